@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>A box along the axes that holds something.</summary>
+public readonly record struct Bounds(Vector3 Min, Vector3 Max)
+{
+    /// <summary>Holds nothing; joined with anything it gives that.</summary>
+    public static readonly Bounds Empty = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
+
+    public static Bounds Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
+
+    public bool IsEmpty => Min.X > Max.X;
+    public Vector3 Center => IsEmpty ? Vector3.Zero : (Min + Max) / 2;
+    public Vector3 Size => IsEmpty ? Vector3.Zero : Max - Min;
+    public Vector3 Extents => Size / 2;
+
+    public Bounds Join(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+    public Bounds Join(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
+    public Bounds Grow(float by) => IsEmpty ? this : new(Min - new Vector3(by), Max + new Vector3(by));
+
+    public bool Contains(Vector3 point) => Vector3.Min(Min, point) == Min && Vector3.Max(Max, point) == Max;
+
+    /// <summary>The box along the axes around this one after it was moved, turned or scaled.</summary>
+    public Bounds Transform(in Matrix4x4 matrix)
+    {
+        if (IsEmpty)
+            return this;
+        var extents = Extents;
+        var center = Vector3.Transform(Center, matrix);
+        var reach = Vector3.Abs(new(matrix.M11, matrix.M12, matrix.M13)) * extents.X
+            + Vector3.Abs(new(matrix.M21, matrix.M22, matrix.M23)) * extents.Y
+            + Vector3.Abs(new(matrix.M31, matrix.M32, matrix.M33)) * extents.Z;
+        return new(center - reach, center + reach);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+public enum ClearMode
+{
+    /// <summary>The sky of the camera's lighting.</summary>
+    Sky,
+    Color,
+    /// <summary>Keeps the picture of the camera before, forgets how near it was.</summary>
+    Depth,
+    Nothing,
+}
+
+/// <summary>One camera of this frame, as the renderer needs it.</summary>
+public sealed class CameraView
+{
+    public string Name { get; set; } = "";
+    public Matrix4x4 View { get; set; } = Matrix4x4.Identity;
+    /// <summary>Depth from 0 to 1, as System.Numerics makes it.</summary>
+    public Matrix4x4 Projection { get; set; } = Matrix4x4.Identity;
+    public Vector3 Position { get; set; }
+    public float Near { get; set; } = 0.1f;
+    public float Far { get; set; } = 1000;
+
+    /// <summary>What shadows centre on: the thing looked at.</summary>
+    public Vector3 Focus { get; set; }
+
+    /// <summary>One bit a layer.</summary>
+    public uint Layers { get; set; } = uint.MaxValue;
+    public ClearMode Clear { get; set; }
+    public Color ClearColor { get; set; } = Color.Black;
+
+    /// <summary>None = the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Lower is drawn earlier; cameras with a target come before those of the window anyway.</summary>
+    public float Order { get; set; }
+    public Lighting Lighting { get; set; } = new();
+    public List<PostPass> PostPasses { get; } = [];
+
+    /// <summary>Draws everything with this one material.</summary>
+    public Material? ReplacementMaterial { get; set; }
+
+    public Matrix4x4 ViewProjection => View * Projection;
+
+    public void LookAt(Vector3 from, Vector3 to, Vector3? up = null)
+    {
+        Position = from;
+        Focus = to;
+        View = Matrix4x4.CreateLookAtLeftHanded(from, to, up ?? Vector3.UnitY);
+    }
+
+    public void SetPerspective(float verticalDegrees, float aspect, float near, float far)
+    {
+        (Near, Far) = (near, far);
+        Projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(verticalDegrees * MathF.PI / 180, aspect, near, far);
+    }
+
+    public void SetOrthographic(float height, float aspect, float near, float far)
+    {
+        (Near, Far) = (near, far);
+        Projection = Matrix4x4.CreateOrthographicLeftHanded(height * aspect, height, near, far);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>One thing to be drawn in this frame.</summary>
+public struct DrawCommand
+{
+    public Mesh Mesh;
+    public Material Material;
+    public Matrix4x4 World;
+    public Bounds Bounds;
+    public byte Layer;
+    public bool CastsShadow;
+    public bool ReceivesShadow;
+    public DrawKind Kind;
+
+    /// <summary>Where its bones, copies or particles begin in the list, and how many there are.</summary>
+    public int First;
+    public int Count;
+
+    /// <summary>Values of this one thing that go before its material's.</summary>
+    public ShaderValues? Overrides;
+}
+
+public enum DrawKind : byte
+{
+    Single,
+    /// <summary>Bent by bones.</summary>
+    Skinned,
+    /// <summary>Many copies at once.</summary>
+    Instanced,
+    /// <summary>Small pictures that always face the camera.</summary>
+    Particles,
+}
+
+/// <summary>A small picture that faces the camera; stretched along its velocity when it has one.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct ParticleInstance
+{
+    public Vector3 Position;
+    public float Size;
+    public Vector3 Stretch;
+    public float Rotation;
+    public Vector4 Color;
+}

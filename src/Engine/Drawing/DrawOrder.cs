@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>
+/// What one camera sees, in the order it is best drawn: by queue; opaque things grouped by shader and material, from
+/// near to far; see-through ones from far to near.
+/// </summary>
+public sealed class DrawOrder
+{
+    private (ulong Key, int Index)[] _entries = [];
+
+    public int Count { get; private set; }
+    public int this[int place] => _entries[place].Index;
+
+    public void Fill(DrawList list, CameraView camera) => Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
+
+    /// <summary>What may throw a shadow into the box that the sun looks at.</summary>
+    public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
+
+    private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly)
+    {
+        var commands = list.Commands;
+        if (_entries.Length < commands.Length)
+            _entries = new (ulong, int)[Math.Max(64, commands.Length * 2)];
+        Count = 0;
+        for (int i = 0; i < commands.Length; i++)
+        {
+            ref readonly var command = ref commands[i];
+            if ((camera.Layers >> command.Layer & 1) == 0 || shadowsOnly && !command.CastsShadow || !IsVisible(command.Bounds, viewProjection))
+                continue;
+            float distance = Vector3.Distance(command.Bounds.Center, camera.Position);
+            _entries[Count++] = (Key(command.Material, distance), i);
+        }
+        _entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
+    }
+
+    private static ulong Key(Material material, float distance)
+    {
+        // A positive float keeps its order when its bits are read as a number.
+        uint far = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
+        uint queue = (uint)Math.Clamp(material.RenderQueue, 0, 0xFFFF);
+        uint group = (uint)(material.Shader.Length * 31 + material.GetHashCode()) & 0xFFFF;
+        return queue >= 2500
+            ? (ulong)queue << 48 | (ulong)~far << 16
+            : (ulong)queue << 48 | (ulong)group << 32 | far;
+    }
+
+    /// <summary>False only when the whole box lies outside one side of the view.</summary>
+    public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection)
+    {
+        if (bounds.IsEmpty)
+            return false;
+        Span<int> outside = stackalloc int[6];
+        outside.Clear();
+        for (int corner = 0; corner < 8; corner++)
+        {
+            var point = new Vector3(
+                (corner & 1) == 0 ? bounds.Min.X : bounds.Max.X,
+                (corner & 2) == 0 ? bounds.Min.Y : bounds.Max.Y,
+                (corner & 4) == 0 ? bounds.Min.Z : bounds.Max.Z);
+            var clip = Vector4.Transform(point, viewProjection);
+            if (clip.X < -clip.W) outside[0]++;
+            if (clip.X > clip.W) outside[1]++;
+            if (clip.Y < -clip.W) outside[2]++;
+            if (clip.Y > clip.W) outside[3]++;
+            if (clip.Z < 0) outside[4]++;
+            if (clip.Z > clip.W) outside[5]++;
+        }
+        return !outside.Contains(8);
+    }
+}

@@ -1,0 +1,28 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>Draws the lists. The window has one with a graphics card behind it; tests use <see cref="SilentRenderer"/>.</summary>
+public interface IRenderer
+{
+    /// <summary>The 3D part of one frame: first the cameras with a target, then those of the window.</summary>
+    void Draw(DrawList list);
+
+    /// <summary>What a render texture shows, for the interface; valid for this frame. None before it was first drawn.</summary>
+    SKImage? ImageOf(RenderTexture texture);
+}
+
+/// <summary>Draws nothing and remembers what it was asked for.</summary>
+public sealed class SilentRenderer : IRenderer
+{
+    public int Frames { get; private set; }
+    public int LastCommandCount { get; private set; }
+
+    public void Draw(DrawList list)
+    {
+        Frames++;
+        LastCommandCount = list.Commands.Length;
+    }
+
+    public SKImage? ImageOf(RenderTexture texture) => null;
+}

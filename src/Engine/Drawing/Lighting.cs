@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>One sun, the light of the sky and the ground, and the haze: how a whole place is lit.</summary>
+public sealed class Lighting
+{
+    /// <summary>The way the light travels.</summary>
+    public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, -0.6f, 0.6f));
+    public Color SunColor { get; set; } = Color.FromHex("FFD9A8");
+    public float SunIntensity { get; set; } = 1;
+
+    /// <summary>0 = no shadows, 1 = the sun does not reach into them at all.</summary>
+    public float ShadowStrength { get; set; } = 0.9f;
+
+    /// <summary>How far from the camera's point of interest shadows reach, in metres.</summary>
+    public float ShadowDistance { get; set; } = 60;
+
+    /// <summary>Light that comes from above, and what the ground throws back.</summary>
+    public Color SkyColor { get; set; } = Color.FromHex("7C8FB0");
+    public Color GroundColor { get; set; } = Color.FromHex("57493C");
+    public float AmbientIntensity { get; set; } = 1;
+
+    /// <summary>The sky behind everything: at the horizon, and overhead.</summary>
+    public Color HorizonColor { get; set; } = Color.FromHex("C99A74");
+    public Color ZenithColor { get; set; } = Color.FromHex("3B4A68");
+
+    /// <summary>Haze begins at the first distance and is full at the second; 0 = no haze.</summary>
+    public Color FogColor { get; set; } = Color.FromHex("A88B74");
+    public float FogStart { get; set; } = 40;
+    public float FogEnd { get; set; }
+    public float FogDensity { get; set; } = 0.8f;
+
+    /// <summary>Small lights such as fires and signs; those nearest to the camera's target count, eight at most.</summary>
+    public List<PointLight> PointLights { get; } = [];
+}
+
+/// <summary>A light that shines to all sides and ends at its range.</summary>
+public readonly record struct PointLight(Vector3 Position, Color Color, float Range, float Intensity = 1);

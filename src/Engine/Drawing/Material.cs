@@ -1,0 +1,93 @@
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>How a surface mixes with what lies behind it.</summary>
+public enum Blending
+{
+    Opaque,
+    /// <summary>Holes where the texture is clear; otherwise opaque.</summary>
+    Cutout,
+    Alpha,
+    Additive,
+}
+
+/// <summary>
+/// How a surface looks: a shader by name and its values. Several renderers may share one; who wants to change only his
+/// own takes a <see cref="Clone"/> (renderers do so by themselves).
+/// </summary>
+public sealed class Material : ShaderValues
+{
+    private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
+    private int? _renderQueue;
+
+    public Material(string shader, Color? color = null)
+    {
+        Name = shader;
+        Shader = shader;
+        if (color is { } given)
+            Color = given;
+    }
+
+    public string Name { get; set; }
+
+    /// <summary>Name of the shader; may be swapped at any time, the values stay.</summary>
+    public string Shader { get; set; }
+
+    public Blending Blending { get; set; }
+    public bool DoubleSided { get; set; }
+    public bool DepthTest { get; set; } = true;
+
+    /// <summary>Transparent surfaces leave the depth as it was, unless told otherwise.</summary>
+    public bool? DepthWrite { get; set; }
+
+    /// <summary>Lower is drawn earlier. From 2500 on surfaces are drawn from far to near.</summary>
+    public int RenderQueue
+    {
+        get => _renderQueue ?? Blending switch { Blending.Opaque => 2000, Blending.Cutout => 2450, _ => 3000 };
+        set => _renderQueue = value;
+    }
+
+    public Color Color
+    {
+        get => TryGet(s_color, out var value) ? (Color)value : Color.White;
+        set => Set(s_color, value);
+    }
+
+    public Texture? MainTexture
+    {
+        get => GetTexture("_MainTex");
+        set => SetTexture("_MainTex", value);
+    }
+
+    /// <summary>Keywords switch parts of a shader on. The text is what the renderer finds the right program by.</summary>
+    public string Keywords { get; private set; } = "";
+
+    public bool IsKeywordEnabled(string keyword) => _keywords.Contains(keyword);
+
+    public void SetKeyword(string keyword, bool on)
+    {
+        if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword))
+            Keywords = string.Join(' ', _keywords);
+    }
+
+    public void EnableKeyword(string keyword) => SetKeyword(keyword, true);
+    public void DisableKeyword(string keyword) => SetKeyword(keyword, false);
+
+    public Material Clone()
+    {
+        var copy = new Material(Shader)
+        {
+            Name = Name,
+            Blending = Blending,
+            DoubleSided = DoubleSided,
+            DepthTest = DepthTest,
+            DepthWrite = DepthWrite,
+            _renderQueue = _renderQueue,
+        };
+        copy.CopyFrom(this);
+        foreach (string keyword in _keywords)
+            copy.EnableKeyword(keyword);
+        return copy;
+    }
+
+    private static readonly int s_color = ShaderProperty.Id("_Color");
+}

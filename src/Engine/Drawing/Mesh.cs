@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>Triangles with normals, texture places and colours; with bones when it is to be bent by a skeleton.</summary>
+public sealed class Mesh : DrawingResource
+{
+    public Vertex[] Vertices { get; private set; } = [];
+    public int[] Indices { get; private set; } = [];
+
+    /// <summary>One entry a vertex, or none when nothing bends this mesh.</summary>
+    public BoneWeight[] Weights { get; private set; } = [];
+
+    /// <summary>For each bone the way from the mesh's space into that bone's own, at rest.</summary>
+    public Matrix4x4[] BindPoses { get; private set; } = [];
+
+    /// <summary>The bones' names, in the order the weights count them: other skeletons are matched by them.</summary>
+    public string[] BoneNames { get; private set; } = [];
+
+    public Bounds Bounds { get; set; } = Bounds.Empty;
+
+    public bool IsSkinned => Weights.Length > 0;
+
+    public Mesh() { }
+
+    public Mesh(string name, Vertex[] vertices, int[] indices)
+    {
+        Name = name;
+        Set(vertices, indices);
+    }
+
+    /// <summary>Replaces all triangles. The arrays belong to the mesh from now on.</summary>
+    public void Set(Vertex[] vertices, int[] indices)
+    {
+        Vertices = vertices;
+        Indices = indices;
+        var bounds = Bounds.Empty;
+        foreach (ref readonly var vertex in vertices.AsSpan())
+            bounds = bounds.Join(vertex.Position);
+        Bounds = bounds;
+        Changed();
+    }
+
+    public void SetBones(BoneWeight[] weights, Matrix4x4[] bindPoses, string[] boneNames)
+    {
+        if (weights.Length != Vertices.Length)
+            throw new ArgumentException($"{Vertices.Length} vertices need as many weights, not {weights.Length}.");
+        if (bindPoses.Length != boneNames.Length)
+            throw new ArgumentException("Every bone needs a name and a pose at rest.");
+        Weights = weights;
+        BindPoses = bindPoses;
+        BoneNames = boneNames;
+        Changed();
+    }
+
+    /// <summary>Say so after writing into the arrays in place.</summary>
+    public void Touch() => Changed();
+
+    /// <summary>Computes soft normals anew from the triangles.</summary>
+    public void RecalculateNormals()
+    {
+        var vertices = Vertices;
+        foreach (ref var vertex in vertices.AsSpan())
+            vertex.Normal = Vector3.Zero;
+        for (int i = 0; i + 2 < Indices.Length; i += 3)
+        {
+            ref var a = ref vertices[Indices[i]];
+            ref var b = ref vertices[Indices[i + 1]];
+            ref var c = ref vertices[Indices[i + 2]];
+            var normal = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            a.Normal += normal;
+            b.Normal += normal;
+            c.Normal += normal;
+        }
+        foreach (ref var vertex in vertices.AsSpan())
+            vertex.Normal = vertex.Normal.LengthSquared() > 1e-20f ? Vector3.Normalize(vertex.Normal) : Vector3.UnitY;
+        Changed();
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>
+/// Collects triangles for one mesh. Corners are given clockwise as seen from the front, as the left-handed world has it.
+/// </summary>
+public sealed class MeshBuilder
+{
+    private readonly List<Vertex> _vertices = [];
+    private readonly List<int> _indices = [];
+
+    /// <summary>Colour of what is added from now on.</summary>
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Where the next parts go.</summary>
+    public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
+
+    public int VertexCount => _vertices.Count;
+    public bool IsEmpty => _indices.Count == 0;
+
+    public int Add(Vector3 position, Vector3 normal, Vector2 uv = default)
+    {
+        _vertices.Add(new(Vector3.Transform(position, Transform), Vector3.Normalize(Vector3.TransformNormal(normal, Transform)), uv, Color.ToBytes()));
+        return _vertices.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        _indices.Add(a);
+        _indices.Add(b);
+        _indices.Add(c);
+    }
+
+    /// <summary>A flat triangle with a hard edge.</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c)
+    {
+        var normal = Vector3.Cross(b - a, c - a);
+        Triangle(Add(a, normal), Add(b, normal), Add(c, normal));
+    }
+
+    /// <summary>A flat four-sided face; uv runs from a (0, 0) over b (0, 1) and c (1, 1) to d (1, 0).</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        var normal = Vector3.Cross(b - a, c - a);
+        int first = Add(a, normal, new(0, 0));
+        Add(b, normal, new(0, 1));
+        Add(c, normal, new(1, 1));
+        Add(d, normal, new(1, 0));
+        Triangle(first, first + 1, first + 2);
+        Triangle(first, first + 2, first + 3);
+    }
+
+    public void Box(Vector3 center, Vector3 size)
+    {
+        var (x, y, z) = (size.X / 2, size.Y / 2, size.Z / 2);
+        Vector3 At(float sx, float sy, float sz) => center + new Vector3(sx * x, sy * y, sz * z);
+        Quad(At(-1, -1, -1), At(-1, 1, -1), At(1, 1, -1), At(1, -1, -1));
+        Quad(At(1, -1, 1), At(1, 1, 1), At(-1, 1, 1), At(-1, -1, 1));
+        Quad(At(-1, -1, 1), At(-1, 1, 1), At(-1, 1, -1), At(-1, -1, -1));
+        Quad(At(1, -1, -1), At(1, 1, -1), At(1, 1, 1), At(1, -1, 1));
+        Quad(At(-1, 1, -1), At(-1, 1, 1), At(1, 1, 1), At(1, 1, -1));
+        Quad(At(-1, -1, 1), At(-1, -1, -1), At(1, -1, -1), At(1, -1, 1));
+    }
+
+    /// <summary>A round body along a profile of (radius, height) from bottom to top, smooth all round.</summary>
+    public void Lathe(ReadOnlySpan<Vector2> profile, int sides = 16)
+    {
+        int first = _vertices.Count;
+        for (int i = 0; i < profile.Length; i++)
+        {
+            var along = profile[Math.Min(i + 1, profile.Length - 1)] - profile[Math.Max(i - 1, 0)];
+            var slope = along.LengthSquared() > 1e-12f ? Vector2.Normalize(new(along.Y, -along.X)) : Vector2.UnitX;
+            for (int side = 0; side <= sides; side++)
+            {
+                var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+                Add(new(sin * profile[i].X, profile[i].Y, cos * profile[i].X), new(sin * slope.X, slope.Y, cos * slope.X),
+                    new((float)side / sides, (float)i / (profile.Length - 1)));
+            }
+        }
+        int ring = sides + 1;
+        for (int i = 0; i + 1 < profile.Length; i++)
+            for (int side = 0; side < sides; side++)
+            {
+                int a = first + i * ring + side;
+                Triangle(a, a + 1, a + ring + 1);
+                Triangle(a, a + ring + 1, a + ring);
+            }
+    }
+
+    public void Sphere(Vector3 center, float radius, int sides = 20)
+    {
+        var before = Transform;
+        Transform = Matrix4x4.CreateTranslation(center) * before;
+        int rings = Math.Max(4, sides / 2);
+        Span<Vector2> profile = stackalloc Vector2[rings + 1];
+        for (int i = 0; i <= rings; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / rings);
+            profile[i] = new(sin * radius, -cos * radius);
+        }
+        Lathe(profile, sides);
+        Transform = before;
+    }
+
+    /// <summary>Takes over the triangles of a finished mesh.</summary>
+    public void Append(Mesh mesh)
+    {
+        int first = _vertices.Count;
+        var tint = Color;
+        foreach (ref readonly var vertex in mesh.Vertices.AsSpan())
+        {
+            var own = Drawing.Color.FromBytes(vertex.Color);
+            Color = new(own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A * tint.A);
+            Add(vertex.Position, vertex.Normal, vertex.Uv);
+        }
+        Color = tint;
+        foreach (int index in mesh.Indices)
+            _indices.Add(first + index);
+    }
+
+    public Mesh Build(string name) => new(name, [.. _vertices], [.. _indices]);
+
+    public void Clear()
+    {
+        _vertices.Clear();
+        _indices.Clear();
+    }
+}

@@ -1,0 +1,32 @@
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>Something done to a camera's finished picture, in the order of its list.</summary>
+public abstract class PostPass
+{
+    public bool Enabled { get; set; } = true;
+}
+
+/// <summary>Looks every colour up in a table of 32 squares side by side: red to the right, green down, blue from square to square.</summary>
+public sealed class ColorGrading : PostPass
+{
+    public Texture2D? Table { get; set; }
+    public float Amount { get; set; } = 1;
+}
+
+/// <summary>Haze by distance over the whole picture: two ramps, one along the way, one by height above the ground.</summary>
+public sealed class DistanceFog : PostPass
+{
+    public Color Color { get; set; } = Color.FromHex("A88B74");
+    public float Strength { get; set; } = 1;
+    public float Start { get; set; } = 50;
+    public float End { get; set; } = 400;
+    public float HeightStart { get; set; }
+    /// <summary>Above this height the haze has gone; equal to the start = it knows no height.</summary>
+    public float HeightEnd { get; set; }
+}
+
+/// <summary>Draws the picture through a material, which reads it as "_MainTex".</summary>
+public sealed class MaterialPass(Material material) : PostPass
+{
+    public Material Material { get; set; } = material;
+}

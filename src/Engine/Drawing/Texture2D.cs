@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>A picture made of pixels, four bytes each (R, G, B, A; colour not multiplied by alpha), first row on top.</summary>
+public sealed class Texture2D : Texture
+{
+    private SKImage? _image;
+
+    public byte[] Pixels { get; }
+
+    /// <summary>Smaller copies for the distance; wanted for surfaces, not for tables of data.</summary>
+    public bool HasMipmaps { get; init; } = true;
+
+    public Texture2D(string name, int width, int height, byte[]? pixels = null)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        Name = name;
+        Width = width;
+        Height = height;
+        Pixels = pixels ?? new byte[width * height * 4];
+        if (Pixels.Length != width * height * 4)
+            throw new ArgumentException($"{width} × {height} pixels need {width * height * 4} bytes, not {Pixels.Length}.");
+    }
+
+    /// <summary>Reads a PNG or JPEG file from memory; none when the bytes are no picture.</summary>
+    public static Texture2D? FromEncoded(string name, byte[] encoded)
+    {
+        using var data = SKData.CreateCopy(encoded);
+        using var codec = SKCodec.Create(data);
+        if (codec is null || (long)codec.Info.Width * codec.Info.Height > 8192 * 8192)
+            return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* target = pixels)
+                if (codec.GetPixels(info, (nint)target) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                    return null;
+        }
+        return new(name, info.Width, info.Height, pixels);
+    }
+
+    /// <summary>Paints a picture with Skia, for textures that are drawn rather than stored.</summary>
+    public static Texture2D Paint(string name, int width, int height, Action<SKCanvas> paint)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        paint(surface.Canvas);
+        var texture = new Texture2D(name, width, height);
+        unsafe
+        {
+            fixed (byte* target = texture.Pixels)
+                surface.ReadPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)target, width * 4, 0, 0);
+        }
+        return texture;
+    }
+
+    /// <summary>The same picture for the interface; belongs to the texture.</summary>
+    public SKImage Image => _image ??= SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
+
+    /// <summary>Say so after writing into <see cref="Pixels"/>.</summary>
+    public void Apply()
+    {
+        _image?.Dispose();
+        _image = null;
+        Changed();
+    }
+
+    public override void Destroy()
+    {
+        _image?.Dispose();
+        _image = null;
+        base.Destroy();
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>One corner of a mesh, laid out as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv, uint color = 0xFFFFFFFF)
+{
+    public Vector3 Position = position;
+    public Vector3 Normal = normal;
+    public Vector2 Uv = uv;
+    /// <summary>R, G, B, A from the lowest byte on; see <see cref="Color.ToBytes"/>.</summary>
+    public uint Color = color;
+}
+
+/// <summary>Up to four bones that move a corner; the weights add up to 255.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct BoneWeight
+{
+    public ushort Bone0, Bone1, Bone2, Bone3;
+    public byte Weight0, Weight1, Weight2, Weight3;
+
+    public static BoneWeight Single(int bone) => new() { Bone0 = (ushort)bone, Weight0 = 255 };
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Tests.Engine.Drawing;
+
+public class DrawOrderTests
+{
+    private readonly DrawList _list = new();
+    private readonly CameraView _camera = new();
+
+    public DrawOrderTests()
+    {
+        _camera.LookAt(Vector3.Zero, Vector3.UnitZ);
+        _camera.SetPerspective(60, 1, 0.1f, 100);
+    }
+
+    private void Put(Material material, float z, float x = 0, int layer = 0, bool castsShadow = true) =>
+        _list.Draw(Shapes.Box, material, Matrix4x4.CreateTranslation(x, 0, z), layer, castsShadow);
+
+    private int[] Seen()
+    {
+        var order = new DrawOrder();
+        order.Fill(_list, _camera);
+        return [.. Enumerable.Range(0, order.Count).Select(place => order[place])];
+    }
+
+    [Fact]
+    public void Solid_things_come_first_and_near_to_far_then_clear_ones_far_to_near()
+    {
+        var solid = new Material("Lit");
+        var glass = new Material("Lit") { Blending = Blending.Alpha };
+        Put(glass, 5);
+        Put(solid, 20);
+        Put(glass, 30);
+        Put(solid, 10);
+        Assert.Equal([3, 1, 2, 0], Seen());
+    }
+
+    [Theory]
+    [InlineData(5, 0, 0, true)]
+    [InlineData(-5, 0, 0, false)]
+    [InlineData(5, 50, 0, false)]
+    [InlineData(200, 0, 0, false)]
+    [InlineData(5, 0, 7, false)]
+    public void Only_what_lies_in_view_and_on_a_drawn_layer_is_seen(float z, float x, int layer, bool seen)
+    {
+        _camera.Layers = ~(1u << 7);
+        Put(new("Lit"), z, x, layer);
+        Assert.Equal(seen, Seen().Length == 1);
+    }
+
+    [Fact]
+    public void A_filled_list_starts_empty_again_and_keeps_its_globals()
+    {
+        _list.Globals.SetFloat("_WindStrength", 2);
+        _list.DrawInstanced(Shapes.Quad, new("Lit"), [Matrix4x4.Identity, Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
+        _list.Clear();
+        _list.DrawInstanced(Shapes.Quad, new("Lit"), [Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
+        Assert.Equal(0, _list.Commands[0].First);
+        Assert.Equal(1, _list.Matrices.Length);
+        Assert.Equal(2, _list.Globals.GetFloat("_WindStrength"));
+    }
+}

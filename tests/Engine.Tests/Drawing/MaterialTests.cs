@@ -1,0 +1,50 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Tests.Engine.Drawing;
+
+public class MaterialTests
+{
+    [Fact]
+    public void A_copy_changes_alone()
+    {
+        var texture = new Texture2D("wood", 1, 1);
+        var first = new Material("Lit", Color.FromHex("#FF0000")) { MainTexture = texture, Blending = Blending.Cutout };
+        first.EnableKeyword("PLANE_CLIPPING");
+        var copy = first.Clone();
+        copy.Color = Color.White;
+        copy.DisableKeyword("PLANE_CLIPPING");
+        copy.MainTexture = null;
+
+        Assert.Equal(new Color(1, 0, 0), first.Color);
+        Assert.True(first.IsKeywordEnabled("PLANE_CLIPPING"));
+        Assert.Same(texture, first.MainTexture);
+        Assert.Equal(2450, copy.RenderQueue);
+    }
+
+    [Fact]
+    public void Offset_and_scale_of_a_texture_are_kept_apart()
+    {
+        var material = new Material("Lit");
+        material.SetTextureOffset("_Diffuse", new(0.5f, 0));
+        Assert.Equal(Vector2.One, material.GetTextureScale("_Diffuse"));
+        material.SetTextureScale("_Diffuse", new(2, 3));
+        Assert.Equal(new Vector2(0.5f, 0), material.GetTextureOffset("_Diffuse"));
+    }
+
+    [Theory]
+    [InlineData("#E07A3A", true)]
+    [InlineData("E07A3A80", true)]
+    [InlineData("ember", false)]
+    [InlineData("#12345", false)]
+    [InlineData("", false)]
+    public void Colours_are_read_from_text(string text, bool valid)
+    {
+        Assert.Equal(valid, Color.TryFromHex(text, out var color));
+        if (valid)
+            Assert.Equal(0xE0, (int)(color.ToBytes() & 255));
+    }
+
+    [Fact]
+    public void A_broken_picture_is_none() => Assert.Null(Texture2D.FromEncoded("x", [1, 2, 3, 4]));
+}
