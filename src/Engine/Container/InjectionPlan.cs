@@ -1,0 +1,117 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace MorvaneWorld.Engine;
+
+/// <summary>
+/// What a class asks for in its constructor and in its <c>Construct</c> methods (that of the base class first). Read once
+/// per class and kept for the life of the program.
+/// </summary>
+internal sealed class InjectionPlan
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, InjectionPlan> Known = new();
+
+    private readonly Type type;
+    private readonly ConstructorInvoker? constructor;
+    private readonly Need[] constructorNeeds = [];
+    private readonly (MethodInvoker Method, Need[] Needs)[] injections;
+
+    private InjectionPlan(Type type)
+    {
+        this.type = type;
+        var widest = type.IsAbstract
+            ? null
+            : type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+                .Where(candidate => !candidate.IsPrivate)
+                .MaxBy(candidate => (candidate.IsPublic ? 1000 : 0) + candidate.GetParameters().Length);
+        if (widest is not null)
+        {
+            constructor = ConstructorInvoker.Create(widest);
+            constructorNeeds = NeedsOf(widest);
+        }
+
+        var methods = new List<(MethodInvoker, Need[])>();
+        for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
+        {
+            if (level.GetMethods(Declared).FirstOrDefault(method => method.Name == "Construct") is { } method)
+                methods.Insert(0, (MethodInvoker.Create(method), NeedsOf(method)));
+        }
+
+        injections = [.. methods];
+    }
+
+    public static InjectionPlan Of(Type type) => Known.GetOrAdd(type, static t => new InjectionPlan(t));
+
+    public object Construct(Container container, Arguments arguments)
+    {
+        if (constructor is null)
+            throw new InvalidOperationException($"{type.Name} cannot be made: it has no constructor that is open to others.");
+        return constructorNeeds.Length == 0
+            ? constructor.Invoke()
+            : constructor.Invoke(Values(constructorNeeds, container, arguments).AsSpan());
+    }
+
+    public void Inject(Container container, object instance, Arguments arguments)
+    {
+        foreach (var (method, needs) in injections)
+            method.Invoke(instance, Values(needs, container, arguments).AsSpan());
+    }
+
+    private object?[] Values(Need[] needs, Container container, Arguments arguments)
+    {
+        var values = new object?[needs.Length];
+        for (var i = 0; i < needs.Length; i++)
+            values[i] = needs[i].Fill(container, arguments, type);
+        return values;
+    }
+
+    private static Need[] NeedsOf(MethodBase method) => [.. method.GetParameters().Select(Need.Of)];
+
+    /// <summary>One parameter: a value by hand, a binding, a list of all bindings, a way to make new ones, or its default.</summary>
+    private sealed record Need(Type Type, object? Id, bool IsOptional, object? Default, Func<Container, object?, object>? Many)
+    {
+        public static Need Of(ParameterInfo parameter)
+        {
+            var type = parameter.ParameterType;
+            return new Need(
+                type,
+                parameter.GetCustomAttribute<IdAttribute>()?.Id,
+                parameter.HasDefaultValue,
+                parameter.HasDefaultValue ? parameter.DefaultValue : null,
+                ManyOf(type) ?? Factories.Of(type));
+        }
+
+        public object? Fill(Container container, Arguments arguments, Type consumer)
+        {
+            if (arguments.Take(Type) is { } given)
+                return given;
+            if (container.TryResolve(Type, Id, consumer) is { } bound)
+                return bound;
+            if (Many is not null)
+                return Many(container, Id);
+            return IsOptional ? Default : throw new UnboundException(Type, Id, consumer);
+        }
+
+        private static Func<Container, object?, object>? ManyOf(Type type)
+        {
+            var isArray = type.IsArray;
+            var element = isArray
+                ? type.GetElementType()
+                : type.IsGenericType && type.GetGenericTypeDefinition() is var generic
+                    && (generic == typeof(List<>) || generic == typeof(IReadOnlyList<>) || generic == typeof(IEnumerable<>))
+                    ? type.GetGenericArguments()[0]
+                    : null;
+            if (element is null || element.IsValueType)
+                return null;
+            var method = typeof(Need).GetMethod(isArray ? nameof(ArrayOf) : nameof(ListOf), BindingFlags.Static | BindingFlags.NonPublic)!;
+            return method.MakeGenericMethod(element).CreateDelegate<Func<Container, object?, object>>();
+        }
+
+        private static object ListOf<T>(Container container, object? id) => container.ResolveAll<T>(id);
+
+        private static object ArrayOf<T>(Container container, object? id) => container.ResolveAll<T>(id).ToArray();
+    }
+}

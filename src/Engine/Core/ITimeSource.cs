@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace MorvaneWorld.Engine;
+
+/// <summary>Where time comes from: the machine, or a test that turns the clocks by hand.</summary>
+public interface ITimeSource
+{
+    /// <summary>Seconds since some fixed moment; never goes back.</summary>
+    double Seconds { get; }
+
+    /// <summary>The device's own calendar, which its owner may have set wrong.</summary>
+    DateTimeOffset UtcNow { get; }
+}
+
+public sealed class MachineTime : ITimeSource
+{
+    private readonly long start = Stopwatch.GetTimestamp();
+
+    public double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
+
+    public DateTimeOffset UtcNow => DateTimeOffset.UtcNow;
+}
+
+/// <summary>A clock that stands still until it is told to go on.</summary>
+public sealed class ManualTime : ITimeSource
+{
+    public double Seconds { get; private set; }
+
+    public DateTimeOffset UtcNow { get; set; } = new(2026, 6, 1, 18, 0, 0, TimeSpan.Zero);
+
+    public void Advance(double seconds)
+    {
+        Seconds += seconds;
+        UtcNow = UtcNow.AddSeconds(seconds);
+    }
+}

@@ -1,0 +1,56 @@
+namespace MorvaneWorld.Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+    Exception,
+}
+
+public readonly record struct LogEntry(LogLevel Level, string Message, Exception? Exception = null)
+{
+    public override string ToString() =>
+        Exception is null ? $"{Level}: {Message}" : $"{Level}: {Message}{Environment.NewLine}{Exception}";
+}
+
+/// <summary>
+/// Where every part of the program writes what happened. Goes to the error stream unless someone on the same
+/// thread listens: a test collects the lines of its own game that way, while others run beside it.
+/// </summary>
+public static class Log
+{
+    [ThreadStatic]
+    private static Action<LogEntry>? listener;
+
+    /// <summary>Sees every entry of every thread, for example to keep a log file.</summary>
+    public static event Action<LogEntry>? Written;
+
+    /// <summary>Info lines are left out unless asked for, so that a terminal stays readable.</summary>
+    public static bool ShowsInfo { get; set; }
+
+    public static void Info(string message) => Write(new(LogLevel.Info, message));
+
+    public static void Warning(string message) => Write(new(LogLevel.Warning, message));
+
+    public static void Error(string message) => Write(new(LogLevel.Error, message));
+
+    public static void Exception(Exception exception, string where) => Write(new(LogLevel.Exception, where, exception));
+
+    /// <summary>Hands this thread's entries to <paramref name="to"/> until the result is disposed.</summary>
+    public static IDisposable Listen(Action<LogEntry> to)
+    {
+        var before = listener;
+        listener = to;
+        return new Ending(() => listener = before);
+    }
+
+    private static void Write(LogEntry entry)
+    {
+        Written?.Invoke(entry);
+        if (listener is { } own)
+            own(entry);
+        else if (entry.Level != LogLevel.Info || ShowsInfo)
+            Console.Error.WriteLine(entry.ToString());
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine;
+
+/// <summary>
+/// The portrait screen that the game sees, whatever the window's real size. Every coordinate of the game is in its
+/// pixels, from the lower left corner. Only drawing knows the real ones.
+/// </summary>
+public sealed class Screen
+{
+    public const int DefaultWidth = 1125;
+    public const int DefaultHeight = 2436;
+
+    /// <summary>A screen of this shape is 5.5 inches high in the hand.</summary>
+    private const float Inches = 5.5f;
+
+    public int Width { get; private set; } = DefaultWidth;
+
+    public int Height { get; private set; } = DefaultHeight;
+
+    public Vector2 Size => new(Width, Height);
+
+    public float DotsPerInch => Height / Inches;
+
+    public event Action? Resized;
+
+    /// <summary>Another shape of screen, for tests and the gallery.</summary>
+    public void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0)
+            throw new ArgumentOutOfRangeException(nameof(width), $"A screen of {width} × {height} shows nothing.");
+        (Width, Height) = (width, height);
+        Resized?.Invoke();
+    }
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Canceled,
+}
+
+/// <summary>A finger on the screen. The left mouse button is one finger.</summary>
+public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase);

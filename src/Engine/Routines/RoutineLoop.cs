@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace MorvaneWorld.Engine;
+
+/// <summary>Steps every routine once a frame.</summary>
+public sealed class RoutineLoop
+{
+    private readonly LiveList<Routine> routines = new();
+
+    public int Count => routines.Count;
+
+    /// <summary>The first part runs inside this call, up to the first wait.</summary>
+    public Routine Start(IEnumerator steps, Component? owner = null)
+    {
+        var routine = new Routine(steps, owner);
+        if (owner is { IsDestroyed: true } or { Object.ActiveInHierarchy: false })
+        {
+            Log.Warning($"{owner} is not in play, so its routine does not start.");
+            routine.Stop();
+            return routine;
+        }
+
+        routine.Advance();
+        if (!routine.IsDone)
+            routines.Add(routine);
+        return routine;
+    }
+
+    internal void Step()
+    {
+        foreach (var routine in routines)
+        {
+            if (!ReferenceEquals(routine.WaitsFor, Wait.EndOfFrame))
+                routine.Advance();
+            if (routine.IsDone)
+                routines.Remove(routine);
+        }
+    }
+
+    internal void EndFrame()
+    {
+        foreach (var routine in routines)
+        {
+            if (!ReferenceEquals(routine.WaitsFor, Wait.EndOfFrame))
+                continue;
+            routine.Advance();
+            if (routine.IsDone)
+                routines.Remove(routine);
+        }
+    }
+
+    internal void StopOf(Component owner)
+    {
+        if (routines.Count == 0)
+            return;
+        foreach (var routine in routines)
+        {
+            if (routine.Owner == owner)
+                routine.Stop();
+        }
+    }
+
+    internal void StopOf(SceneObject owner)
+    {
+        if (routines.Count == 0)
+            return;
+        foreach (var routine in routines)
+        {
+            if (routine.Owner?.Object == owner)
+                routine.Stop();
+        }
+    }
+
+    internal void StopAll()
+    {
+        foreach (var routine in routines)
+            routine.Stop();
+        routines.Clear();
+    }
+}

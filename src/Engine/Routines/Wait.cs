@@ -1,0 +1,34 @@
+namespace MorvaneWorld.Engine;
+
+/// <summary>
+/// What a routine may yield, beside null (the next frame), another routine's steps, and any <see cref="IAwaitable"/>.
+/// </summary>
+public static class Wait
+{
+    public static readonly object EndOfFrame = new();
+
+    /// <summary>Game time, which stands nearly still in slow motion.</summary>
+    public static IAwaitable Seconds(float seconds)
+    {
+        var clock = Host.Current.Clock;
+        var end = clock.GameTime + seconds;
+        return new Condition(() => clock.GameTime >= end);
+    }
+
+    public static IAwaitable RealSeconds(float seconds)
+    {
+        var clock = Host.Current.Clock;
+        var end = clock.RealTime + seconds;
+        return new Condition(() => clock.RealTime >= end);
+    }
+
+    /// <summary>Tested at once, then once a frame; when it holds at once, the routine goes on in the same frame.</summary>
+    public static IAwaitable Until(Func<bool> condition) => new Condition(condition);
+
+    public static IAwaitable For(Task task) => new Condition(() => task.IsCompleted);
+
+    private sealed class Condition(Func<bool> condition) : IAwaitable
+    {
+        public bool IsDone => condition();
+    }
+}

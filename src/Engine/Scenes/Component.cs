@@ -1,0 +1,191 @@
+namespace MorvaneWorld.Engine;
+
+/// <summary>
+/// A behaviour of a scene object. Its callbacks come in this order: created (once, when first active), enabled, started
+/// (once, before its first update), updates, disabled, destroyed. Only those that a class overrides cost anything.
+/// <para>What a component needs from the game it asks for in a method called <c>Construct</c>, which runs before
+/// <see cref="OnCreated"/>, on inactive objects too.</para>
+/// </summary>
+public abstract class Component
+{
+    private bool isEnabled = true;
+    private List<IDisposable>? owned;
+
+    protected Component() => Callbacks = ComponentCallbacks.Of(GetType());
+
+    public int Id { get; } = Identity.Next();
+
+    public SceneObject Object { get; private set; } = null!;
+
+    public Transform Transform => Object.Transform;
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Switches the callbacks of this component alone. Its routines and subscriptions go on.</summary>
+    public bool Enabled
+    {
+        get => isEnabled;
+        set
+        {
+            if (isEnabled == value)
+                return;
+            isEnabled = value;
+            if (Object is not null)
+                Refresh();
+        }
+    }
+
+    public bool IsActiveAndEnabled => isEnabled && !IsDestroyed && Object is { ActiveInHierarchy: true };
+
+    internal ComponentCallbacks Callbacks { get; }
+
+    internal bool WasCreated { get; private set; }
+
+    internal bool WasStarted { get; set; }
+
+    internal bool IsRunning { get; private set; }
+
+    public sealed override int GetHashCode() => Id;
+
+    public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
+
+    public T? GetComponent<T>()
+        where T : class => Object.GetComponent<T>();
+
+    /// <summary>Ends with this component: a subscription, a loaded asset, a tween.</summary>
+    public void Own(IDisposable thing)
+    {
+        if (IsDestroyed)
+            thing.Dispose();
+        else
+            (owned ??= []).Add(thing);
+    }
+
+    /// <summary>Runs a routine that ends with this component, or when its object is switched off.</summary>
+    public Routine StartRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Start(steps, this);
+
+    public void StopRoutine(Routine? routine) => routine?.Stop();
+
+    public void StopAllRoutines() => Host.Current.Routines.StopOf(this);
+
+    public void Destroy() => Host.Current.Components.MarkDestroyed(this);
+
+    public override string ToString() => Object is null ? GetType().Name : $"{GetType().Name} on \"{Object.Name}\"";
+
+    protected internal virtual void OnCreated()
+    {
+    }
+
+    protected internal virtual void OnEnabled()
+    {
+    }
+
+    protected internal virtual void OnStarted()
+    {
+    }
+
+    protected internal virtual void OnUpdate()
+    {
+    }
+
+    /// <summary>Where animators move things: after routines and tweens, before the late updates.</summary>
+    protected internal virtual void OnAnimate()
+    {
+    }
+
+    protected internal virtual void OnLateUpdate()
+    {
+    }
+
+    /// <summary>With the physics steps, in game time.</summary>
+    protected internal virtual void OnFixedUpdate()
+    {
+    }
+
+    /// <summary>After the cameras have moved: for interface elements that stick to something in the 3D picture.</summary>
+    protected internal virtual void OnFollowPicture()
+    {
+    }
+
+    protected internal virtual void OnDisabled()
+    {
+    }
+
+    protected internal virtual void OnDestroyed()
+    {
+    }
+
+    /// <summary>The program ends; nothing is disabled yet.</summary>
+    protected internal virtual void OnQuit()
+    {
+    }
+
+    /// <summary>The rectangle of an interface element has another size.</summary>
+    protected internal virtual void OnRectChanged()
+    {
+    }
+
+    internal void Attach(SceneObject to) => Object = to;
+
+    /// <summary>Brings the callbacks up to what object and component say now.</summary>
+    internal void Refresh()
+    {
+        var shouldRun = IsActiveAndEnabled;
+        if (Object.ActiveInHierarchy && !WasCreated && !IsDestroyed)
+        {
+            WasCreated = true;
+            Call(OnCreated, nameof(OnCreated));
+            // Creation may have switched its own object off.
+            shouldRun = IsActiveAndEnabled;
+        }
+
+        if (shouldRun == IsRunning)
+            return;
+        IsRunning = shouldRun;
+        var loop = Host.Current.Components;
+        if (shouldRun)
+        {
+            loop.Add(this);
+            Call(OnEnabled, nameof(OnEnabled));
+        }
+        else
+        {
+            loop.Remove(this);
+            Call(OnDisabled, nameof(OnDisabled));
+        }
+    }
+
+    internal void Die()
+    {
+        if (IsDestroyed)
+            return;
+        if (IsRunning)
+        {
+            IsRunning = false;
+            Host.Current.Components.Remove(this);
+            Call(OnDisabled, nameof(OnDisabled));
+        }
+
+        IsDestroyed = true;
+        Host.Current.Routines.StopOf(this);
+        if (WasCreated)
+            Call(OnDestroyed, nameof(OnDestroyed));
+        if (owned is null)
+            return;
+        foreach (var thing in owned)
+            Guard.Run(thing.Dispose, ToString());
+        owned = null;
+    }
+
+    internal void Call(Action callback, string name)
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"{name} of {this}");
+        }
+    }
+}

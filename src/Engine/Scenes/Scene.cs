@@ -1,0 +1,41 @@
+namespace MorvaneWorld.Engine;
+
+/// <summary>A tree of objects that comes and goes as one.</summary>
+public sealed class Scene(string address, int buildIndex)
+{
+    private readonly List<SceneObject> roots = [];
+
+    public string Address { get; } = address;
+
+    /// <summary>Place in the program's list of scenes; −1 for one that is known by address only.</summary>
+    public int BuildIndex { get; } = buildIndex;
+
+    public bool IsLoaded { get; internal set; }
+
+    public IReadOnlyList<SceneObject> Roots => roots;
+
+    public T? Find<T>(bool includeInactive = false)
+        where T : class =>
+        roots.Select(root => root.GetComponentInChildren<T>(includeInactive)).FirstOrDefault(found => found is not null);
+
+    internal void Add(SceneObject root)
+    {
+        root.rootScene?.Remove(root);
+        root.rootScene = this;
+        roots.Add(root);
+    }
+
+    internal void Remove(SceneObject root)
+    {
+        roots.Remove(root);
+        if (root.rootScene == this)
+            root.rootScene = null;
+    }
+
+    internal void Unload()
+    {
+        IsLoaded = false;
+        while (roots.Count > 0)
+            roots[^1].DestroyNow();
+    }
+}

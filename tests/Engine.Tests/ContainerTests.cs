@@ -1,0 +1,153 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Tests.Engine;
+
+public class ContainerTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private interface IModule
+    {
+        string Name { get; }
+    }
+
+    private sealed class Sword(string name, int sharpness) : IModule, ITickable
+    {
+        public string Name => name;
+
+        public int Sharpness => sharpness;
+
+        public int Ticks { get; private set; }
+
+        public void Tick() => Ticks++;
+    }
+
+    private sealed class Bag
+    {
+        public Purse Purse { get; private set; } = null!;
+
+        public void Construct(Purse purse) => Purse = purse;
+    }
+
+    private sealed class Purse
+    {
+        public Bag Bag { get; private set; } = null!;
+
+        public void Construct(Bag bag) => Bag = bag;
+    }
+
+    private sealed class Smith(IReadOnlyList<IModule> tools, Func<string, Sword> forge, [Id("town")] string town, Bag? bag = null)
+    {
+        public IReadOnlyList<IModule> Tools => tools;
+
+        public Sword Forge(string name) => forge(name);
+
+        public string Town => town;
+
+        public Bag? Bag => bag;
+    }
+
+    [Fact]
+    public void OneSingleUnderSeveralTypesIsTicked()
+    {
+        var container = new Container();
+        container.Bind<Sword>().AndInterfaces().As<IModule>("start").With("Edge", 7);
+        container.Complete();
+        game.Frame();
+
+        var sword = container.Resolve<Sword>();
+        Assert.Same(sword, container.Resolve<IModule>());
+        Assert.Same(sword, Assert.Single(container.ResolveAll<IModule>("start")));
+        Assert.Equal((7, 1), (sword.Sharpness, sword.Ticks));
+
+        container.Dispose();
+        game.Frame();
+        Assert.Equal(1, sword.Ticks);
+    }
+
+    [Fact]
+    public void CirclesClose()
+    {
+        var container = new Container();
+        container.Bind<Bag>();
+        container.Bind<Purse>();
+        var bag = container.Resolve<Bag>();
+        Assert.Same(bag, bag.Purse.Bag);
+    }
+
+    [Fact]
+    public void ListsComeInBindingOrderParentsFirst()
+    {
+        var parent = new Container();
+        parent.Bind<IModule, Sword>().With("old", 1);
+        var child = new Container(parent);
+        child.Bind<IModule, Sword>().With("new", 2);
+        child.BindInstance(3);
+        child.BindInstance("Grey Ford", "town");
+
+        var smith = child.Create<Smith>();
+
+        Assert.Equal(["old", "new"], smith.Tools.Select(tool => tool.Name));
+        Assert.Equal("new", child.Resolve<IModule>().Name);
+        Assert.Equal(3, smith.Forge("third").Sharpness);
+        Assert.Equal("Grey Ford", smith.Town);
+        Assert.Null(smith.Bag);
+    }
+
+    [Fact]
+    public void WhatIsMissingIsNamed()
+    {
+        var container = new Container();
+        var error = Assert.Throws<UnboundException>(() => container.Create<Smith>());
+        Assert.Contains("town", error.Message);
+        Assert.Null(container.TryResolve<Sword>());
+    }
+
+    private sealed class Visitor : Component
+    {
+        public List<string> Calls { get; } = [];
+
+        public void Construct(Bag bag) => Calls.Add("injected");
+
+        protected override void OnCreated() => Calls.Add("created");
+
+        protected override void OnEnabled() => Calls.Add("enabled");
+
+        protected override void OnStarted() => Calls.Add("started");
+
+        protected override void OnUpdate() => Calls.Add("update");
+
+        protected override void OnDisabled() => Calls.Add("disabled");
+
+        protected override void OnDestroyed() => Calls.Add("destroyed");
+    }
+
+    [Fact]
+    public void ACopyIsInjectedBeforeItIsCreatedAndLivesInOrder()
+    {
+        var container = new Container();
+        container.Bind<Bag>();
+        container.Bind<Purse>();
+        Template inn = () =>
+        {
+            var root = new SceneObject("Inn");
+            new SceneObject("Guest", root).Add<Visitor>();
+            new SceneObject("Cellar", root) { ActiveSelf = false }.Add<Visitor>();
+            return root;
+        };
+
+        var copy = inn.Copy(container: container);
+        var guest = copy.Find("Guest")!.Require<Visitor>();
+        var hidden = copy.Find("Cellar")!.Require<Visitor>();
+        game.Frame();
+        copy.Destroy();
+        game.Frame();
+
+        Assert.Equal("Inn(Clone)", copy.Name);
+        Assert.Equal(["injected", "created", "enabled", "started", "update", "update", "disabled", "destroyed"], guest.Calls);
+        Assert.Equal(["injected"], hidden.Calls);
+        Assert.True(guest.IsDestroyed);
+    }
+}

@@ -1,0 +1,193 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Tests.Engine;
+
+public class HostTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly List<string> steps = [];
+
+    public void Dispose() => game.Dispose();
+
+    private sealed class Probe : Component
+    {
+        public Action<string> Tell { get; set; } = _ => { };
+
+        protected override void OnUpdate() => Tell("update");
+
+        protected override void OnAnimate() => Tell("animate");
+
+        protected override void OnLateUpdate() => Tell("late");
+
+        protected override void OnFollowPicture() => Tell("follow");
+    }
+
+    private sealed class Counter : IFixedTickable, ITickable
+    {
+        public int Fixed { get; private set; }
+
+        public int Frames { get; private set; }
+
+        public void FixedTick() => Fixed++;
+
+        public void Tick() => Frames++;
+    }
+
+    [Fact]
+    public void AFrameKeepsItsOrder()
+    {
+        new SceneObject("probe").Add<Probe>().Tell = steps.Add;
+        game.Host.On(FramePhase.Draw, () => steps.Add("draw"));
+        game.Host.On(FramePhase.Cameras, () => steps.Add("cameras"));
+        game.Host.Routines.Start(Routine());
+        Tween.To(() => 0f, _ => steps.Add("tween"), 1f, 10f);
+        game.Host.MainThread.Enqueue(() => steps.Add("queue"));
+
+        game.Frame();
+
+        Assert.Equal(["queue", "update", "routine", "tween", "animate", "late", "cameras", "follow", "draw", "end"], steps);
+
+        IEnumerator Routine()
+        {
+            yield return null;
+            steps.Add("routine");
+            yield return Wait.EndOfFrame;
+            steps.Add("end");
+        }
+    }
+
+    [Fact]
+    public void ALongFrameIsBoundedAndSlowMotionLeavesFixedTicksAlone()
+    {
+        var counter = new Counter();
+        game.Host.Ticks.Add((IFixedTickable)counter);
+        game.Frame();
+        game.Frame(2);
+        Assert.Equal(5, counter.Fixed);
+        Assert.Equal(Clock.LongestFrame, game.Host.Clock.FrameTime);
+
+        game.Host.Clock.TimeScale = 0.001f;
+        game.Frames(50, 0.02);
+        Assert.InRange(counter.Fixed, 54, 56);
+        Assert.InRange(game.Host.Clock.GameTime, 0.1, 0.102);
+    }
+
+    [Fact]
+    public void WhileAwayOnlyQueueAndFixedTicksRun()
+    {
+        var counter = new Counter();
+        game.Host.Ticks.Add((IFixedTickable)counter);
+        game.Host.Ticks.Add((ITickable)counter);
+        var told = new List<string>();
+        game.Host.Paused += paused => told.Add($"pause {paused}");
+        game.Host.FocusChanged += focused => told.Add($"focus {focused}");
+        game.Frame();
+        var real = game.Host.Clock.RealTime;
+
+        game.Host.Leave();
+        game.Frames(20, 0.05);
+        game.Host.Return();
+        game.Frame(0.5);
+
+        Assert.Equal(["focus False", "pause True", "pause False", "focus True"], told);
+        Assert.Equal(2, counter.Frames);
+        Assert.True(counter.Fixed >= 49);
+        Assert.Equal(0f, game.Host.Clock.FrameTime);
+        Assert.Equal(real + 0.5, game.Host.Clock.RealTime, 3);
+    }
+
+    [Fact]
+    public void ARestartFromInsideAHandlerLeavesNothingOfTheOldGame()
+    {
+        var boots = 0;
+        game.Host.Scenes.Register(0, "first", () => new SceneObject("probe").Add<Probe>().Tell = steps.Add);
+        game.Host.Boot = () =>
+        {
+            boots++;
+            game.Host.Scenes.Load(0);
+        };
+        game.Host.Start();
+        for (var i = 0; i < 3; i++)
+        {
+            game.Frames(2);
+            game.Host.Routines.Start(Forever());
+            Tween.Call(1000, () => { });
+            game.Host.MainThread.Enqueue(game.Host.RequestRestart);
+            game.Frame();
+        }
+
+        game.Frame();
+        steps.Clear();
+        game.Frame();
+
+        Assert.Equal(4, boots);
+        Assert.Equal(["update", "animate", "late", "follow"], steps);
+        Assert.Equal((0, 0), (game.Host.Routines.Count, game.Host.Tweens.Count));
+        Assert.Empty(game.Log);
+
+        static IEnumerator Forever()
+        {
+            while (true)
+                yield return null;
+        }
+    }
+
+    [Fact]
+    public void AQuickClickIsNeverLost()
+    {
+        var input = game.Host.Input;
+        input.PressPointer(new(10, 20));
+        input.ReleasePointer(new(10, 20));
+        input.PressPointer(new(30, 20));
+        input.ReleasePointer(new(30, 20));
+        var phases = new List<(TouchPhase, float)>();
+        for (var i = 0; i < 6; i++)
+        {
+            game.Frame(1 / 15.0);
+            phases.AddRange(input.Touches.Select(touch => (touch.Phase, touch.Position.X)));
+        }
+
+        Assert.Equal([(TouchPhase.Began, 10), (TouchPhase.Ended, 10), (TouchPhase.Began, 30), (TouchPhase.Ended, 30)], phases);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(30, 60, 0)]
+    [InlineData(330, 200, 45)]
+    [InlineData(90, 30, 0)]
+    public void EulerAnglesComeBack(float x, float y, float z)
+    {
+        var back = Rotation.Euler(x, y, z).ToEuler();
+        Assert.Equal(1f, MathF.Abs(Quaternion.Dot(Rotation.Euler(back), Rotation.Euler(x, y, z))), 4);
+    }
+
+    [Fact]
+    public void TurnsFollowTheWorldsHand()
+    {
+        Assert.True(Vector3.Distance(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, Rotation.Euler(0, 90, 0))) < 1e-5);
+        Assert.True(Vector3.Distance(-Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, Rotation.Euler(90, 0, 0))) < 1e-5);
+        var looking = Vector3.Normalize(new Vector3(1, -2, 3));
+        Assert.True(Vector3.Distance(looking, Vector3.Transform(Vector3.UnitZ, Rotation.Look(looking))) < 1e-5);
+    }
+
+    [Fact]
+    public void ReparentingKeepsTheWorldPoseOnRequest()
+    {
+        var parent = new SceneObject("parent");
+        parent.Transform.SetPose(new(5, 0, 0), Rotation.Euler(0, 90, 0));
+        parent.Transform.LocalScale = new(2, 2, 2);
+        var child = new SceneObject("child");
+        child.Transform.Position = new(1, 2, 3);
+
+        child.Transform.SetParent(parent.Transform);
+        Assert.True(Vector3.Distance(new(1, 2, 3), child.Transform.Position) < 1e-4);
+        Assert.True(Vector3.Distance(Vector3.One, child.Transform.WorldScale) < 1e-4);
+
+        child.Transform.SetParent(null, keepWorldPose: false);
+        child.Transform.LocalPosition = new(0, 0, 1);
+        child.Transform.SetParent(parent.Transform, keepWorldPose: false);
+        Assert.True(Vector3.Distance(new(7, 0, 0), child.Transform.Position) < 1e-4);
+    }
+}

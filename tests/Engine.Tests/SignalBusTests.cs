@@ -1,0 +1,102 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Tests.Engine;
+
+public class SignalBusTests
+{
+    private readonly SignalBus bus = new();
+    private readonly List<string> heard = [];
+
+    private record Greeting(string Text);
+
+    private sealed record LoudGreeting(string Text) : Greeting(Text);
+
+    [Fact]
+    public void DeliversInOrderToExactTypeAndId()
+    {
+        bus.Subscribe<Greeting>(g => heard.Add("first " + g.Text));
+        bus.Subscribe<Greeting>(() => heard.Add("second"));
+        bus.Subscribe<Greeting>(g => heard.Add("door " + g.Text), "door");
+        bus.Subscribe<LoudGreeting>(g => heard.Add("loud " + g.Text));
+
+        bus.Fire(new Greeting("a"));
+        bus.Fire(new Greeting("b"), "door");
+        bus.Fire<Greeting>(new LoudGreeting("c"));
+
+        Assert.Equal(["first a", "second", "door b", "loud c"], heard);
+    }
+
+    [Fact]
+    public void HandlersMayComeAndGoWhileItFires()
+    {
+        IDisposable? third = null;
+        Action<Greeting> once = null!;
+        once = g =>
+        {
+            heard.Add("once");
+            bus.Unsubscribe(once);
+            third!.Dispose();
+            bus.Subscribe<Greeting>(() => heard.Add("late"));
+            if (g.Text == "outer")
+                bus.Fire(new Greeting("inner"));
+        };
+        bus.Subscribe(once);
+        bus.Subscribe<Greeting>(g => heard.Add("stays " + g.Text));
+        third = bus.Subscribe<Greeting>(() => heard.Add("removed"));
+
+        bus.Fire(new Greeting("outer"));
+
+        Assert.Equal(["once", "stays inner", "late", "stays outer"], heard);
+    }
+
+    [Fact]
+    public void TheSameMethodCountsOnce()
+    {
+        bus.Subscribe<Greeting>(Hear);
+        bus.Subscribe<Greeting>(Hear);
+        bus.Fire(new Greeting("x"));
+        Assert.Single(heard);
+
+        void Hear(Greeting g) => heard.Add(g.Text);
+    }
+
+    [Fact]
+    public void AThrowingHandlerReachesTheFirerOnlyWhenItWants()
+    {
+        using var game = new TestGame();
+        bus.Subscribe<Greeting>(() => throw new InvalidOperationException("no"));
+        bus.Subscribe<Greeting>(() => heard.Add("behind"));
+
+        Assert.Throws<InvalidOperationException>(() => bus.Fire(new Greeting("x")));
+        bus.SafeFire(new Greeting("x"));
+
+        Assert.Empty(heard);
+        Assert.Equal(LogLevel.Exception, Assert.Single(game.Log).Level);
+    }
+
+    [Fact]
+    public void ASubscriptionEndsWithItsComponentOrScope()
+    {
+        using var game = new TestGame();
+        var root = new Container();
+        var scope = new Container(root);
+        var listener = new SceneObject("listener").Add<Listener>();
+        root.Signals.Subscribe<Greeting>(listener.Hear);
+        scope.Signals.Subscribe<Greeting>(() => heard.Add("scope"));
+
+        root.Signals.Fire(new Greeting("1"));
+        listener.Object.DestroyNow();
+        scope.Dispose();
+        root.Signals.Fire(new Greeting("2"));
+
+        Assert.Equal(["1"], listener.Heard);
+        Assert.Equal(["scope"], heard);
+    }
+
+    private sealed class Listener : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        public void Hear(Greeting greeting) => Heard.Add(greeting.Text);
+    }
+}

@@ -1,0 +1,38 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Tests.Engine;
+
+/// <summary>A game whose clock a test turns by hand, and whose log it can read.</summary>
+public sealed class TestGame : IDisposable
+{
+    private readonly ManualTime time = new();
+    private readonly IDisposable listening;
+
+    public TestGame()
+    {
+        listening = MorvaneWorld.Engine.Log.Listen(Log.Add);
+        Host = new Host(time);
+    }
+
+    public Host Host { get; }
+
+    public List<LogEntry> Log { get; } = [];
+
+    public void Frame(double seconds = 1 / 60.0)
+    {
+        time.Advance(seconds);
+        Host.Frame();
+    }
+
+    public void Frames(int count, double seconds = 1 / 60.0)
+    {
+        for (var i = 0; i < count; i++)
+            Frame(seconds);
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        listening.Dispose();
+    }
+}
