@@ -1,0 +1,8 @@
+namespace MorvaneWorld.Protocol;
+
+internal static class CombatMethods
+{
+    public static readonly MethodEntry[] All =
+    [
+    ];
+}

@@ -1,0 +1,8 @@
+namespace MorvaneWorld.Protocol;
+
+internal static class EncounterMethods
+{
+    public static readonly MethodEntry[] All =
+    [
+    ];
+}

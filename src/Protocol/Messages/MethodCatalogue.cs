@@ -1,0 +1,36 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Every method that client and server understand, found by its id.</summary>
+public static class MethodCatalogue
+{
+    private static readonly MethodEntry?[] ById = Merge(
+        MapMethods.All,
+        CombatMethods.All,
+        AlchemyMethods.All,
+        InventoryMethods.All,
+        EncounterMethods.All,
+        ProfileMethods.All,
+        StoryMethods.All,
+        FriendsMethods.All,
+        ShopMethods.All,
+        AccountMethods.All);
+
+    public static IEnumerable<MethodEntry> All => ById.OfType<MethodEntry>();
+
+    /// <summary>Nothing for an id that nobody speaks.</summary>
+    public static MethodEntry? Find(int methodId) => (uint)methodId < (uint)ById.Length ? ById[methodId] : null;
+
+    public static MethodEntry? Find(Method method) => Find((int)method);
+
+    private static MethodEntry?[] Merge(params IReadOnlyList<MethodEntry>[] tables)
+    {
+        var byId = new MethodEntry?[(int)Enum.GetValues<Method>().Max() + 1];
+        foreach (var entry in tables.SelectMany(table => table))
+        {
+            if (byId[(int)entry.Method] is not null) throw new InvalidOperationException($"{entry.Method} is listed twice");
+            byId[(int)entry.Method] = entry;
+        }
+
+        return byId;
+    }
+}

@@ -1,0 +1,190 @@
+using System.Buffers.Binary;
+using System.Diagnostics.CodeAnalysis;
+using System.Text;
+
+namespace MorvaneWorld.Protocol;
+
+/// <summary>
+/// A byte array of fixed size with a place to read and a place to write; what lies between them is unread.
+/// All numbers are big-endian. A read or write that does not fit throws and moves nothing.
+/// One thread at a time may use a buffer.
+/// </summary>
+public sealed class ByteBuffer
+{
+    public const int INT_SIZE = 4;
+    public const int LONG_SIZE = 8;
+
+    private const int DumpedOnEachSide = 128;
+
+    private readonly byte[] _data;
+    private int _readPosition;
+    private int _writePosition;
+    private int _readMark;
+    private int _writeMark;
+
+    /// <summary>An empty buffer with room for <paramref name="capacity"/> bytes.</summary>
+    public ByteBuffer(int capacity) => _data = capacity == 0 ? [] : new byte[capacity];
+
+    /// <summary>Wraps <paramref name="data"/> without copying; all of it is unread.</summary>
+    public ByteBuffer(byte[] data)
+    {
+        _data = data;
+        _writePosition = data.Length;
+    }
+
+    public int Capacity => _data.Length;
+
+    /// <summary>The unread bytes, left unread.</summary>
+    public ReadOnlySpan<byte> Unread => _data.AsSpan(_readPosition, _writePosition - _readPosition);
+
+    /// <summary>The room behind the last written byte. Fill it from the start, then call <see cref="Advance"/>.</summary>
+    public Memory<byte> Free => _data.AsMemory(_writePosition);
+
+    /// <summary>Counts bytes that were put into <see cref="Free"/> as written.</summary>
+    public void Advance(int written) => TakeRoom(written);
+
+    public int RemainingToRead() => _writePosition - _readPosition;
+
+    public byte ReadByte() => Take(1)[0];
+    public int ReadInt() => BinaryPrimitives.ReadInt32BigEndian(Take(INT_SIZE));
+    public uint ReadUInt() => (uint)ReadInt();
+    public long ReadLong() => BinaryPrimitives.ReadInt64BigEndian(Take(LONG_SIZE));
+    public ulong ReadULong() => (ulong)ReadLong();
+    public float ReadFloat() => BitConverter.Int32BitsToSingle(ReadInt());
+    public double ReadDouble() => BitConverter.Int64BitsToDouble(ReadLong());
+
+    public string ReadString() => Encoding.UTF8.GetString(ReadCounted());
+
+    /// <summary>Reads a byte count and gives the bytes behind it, without copying.</summary>
+    public ReadOnlySpan<byte> ReadCounted()
+    {
+        if (RemainingToRead() < INT_SIZE) ThrowReadOverflow(INT_SIZE);
+        var count = BinaryPrimitives.ReadInt32BigEndian(Unread);
+        if (count < 0 || count > RemainingToRead() - INT_SIZE)
+        {
+            // The count itself is left unread too: a failed read consumes nothing.
+            ThrowReadOverflow(count < 0 ? count : (long)count + INT_SIZE);
+        }
+
+        _readPosition += INT_SIZE;
+        return Take(count);
+    }
+
+    /// <summary>Reads a count and appends that many numbers to <paramref name="list"/>.</summary>
+    public void ReadList(List<int> list)
+    {
+        var count = ReadInt();
+        if (count > RemainingToRead() / INT_SIZE) ThrowReadOverflow((long)count * INT_SIZE);
+        for (var i = 0; i < count; i++) list.Add(ReadInt());
+    }
+
+    /// <summary>Copies as many unread bytes as there are and fit; never fails.</summary>
+    public int Read(Span<byte> data)
+    {
+        var count = Math.Min(data.Length, RemainingToRead());
+        Take(count).CopyTo(data);
+        return count;
+    }
+
+    /// <summary>Takes all unread bytes.</summary>
+    public byte[] GetByteArray() => Take(RemainingToRead()).ToArray();
+
+    /// <summary>Reads <paramref name="count"/> bytes without copying them; the span is valid until the buffer is written again.</summary>
+    public ReadOnlySpan<byte> Take(int count)
+    {
+        var from = _readPosition;
+        if ((uint)count > (uint)(_writePosition - from)) ThrowReadOverflow(count);
+        _readPosition = from + count;
+        return _data.AsSpan(from, count);
+    }
+
+    /// <summary>Rewinds, without any check: a frame is read anew each time it is sent.</summary>
+    public void SetReadPosition(int position) => _readPosition = position;
+
+    public void MarkRead() => _readMark = _readPosition;
+    public void RevertRead() => _readPosition = _readMark;
+
+    public void WriteByte(byte value) => TakeRoom(1)[0] = value;
+    public void WriteInt(int value) => BinaryPrimitives.WriteInt32BigEndian(TakeRoom(INT_SIZE), value);
+    public void WriteUInt(uint value) => WriteInt((int)value);
+    public void WriteLong(long value) => BinaryPrimitives.WriteInt64BigEndian(TakeRoom(LONG_SIZE), value);
+    public void WriteULong(ulong value) => WriteLong((long)value);
+    public void WriteFloat(float value) => WriteInt(BitConverter.SingleToInt32Bits(value));
+    public void WriteDouble(double value) => WriteLong(BitConverter.DoubleToInt64Bits(value));
+
+    public void WriteString(string value) => WriteText(value, Encoding.UTF8);
+
+    /// <summary>Writes the text's byte count in <paramref name="encoding"/>, then the bytes.</summary>
+    public void WriteText(string value, Encoding encoding)
+    {
+        var count = encoding.GetByteCount(value);
+        var room = TakeRoom(INT_SIZE + count);
+        BinaryPrimitives.WriteInt32BigEndian(room, count);
+        encoding.GetBytes(value, room[INT_SIZE..]);
+    }
+
+    public int Write(ReadOnlySpan<byte> data)
+    {
+        data.CopyTo(TakeRoom(data.Length));
+        return data.Length;
+    }
+
+    public int Write(byte[] data, int offset, int length) => Write(data.AsSpan(offset, length));
+
+    /// <summary>Takes all unread bytes of another buffer.</summary>
+    public int Write(ByteBuffer other)
+    {
+        var count = Write(other.Unread);
+        other._readPosition = other._writePosition;
+        return count;
+    }
+
+    /// <summary>Room for <paramref name="count"/> bytes, counted as written.</summary>
+    public Span<byte> TakeRoom(int count)
+    {
+        var from = _writePosition;
+        if ((uint)count > (uint)(_data.Length - from)) ThrowWriteOverflow(count);
+        _writePosition = from + count;
+        return _data.AsSpan(from, count);
+    }
+
+    public void MarkWrite() => _writeMark = _writePosition;
+    public void RevertWrite() => _writePosition = _writeMark;
+
+    /// <summary>Moves the unread bytes to the start, so that the room behind them can be filled again.</summary>
+    public void Compact()
+    {
+        var count = RemainingToRead();
+        if (_readPosition > 0) Unread.CopyTo(_data);
+        _readPosition = 0;
+        _writePosition = count;
+    }
+
+    /// <summary>Forgets everything; the bytes themselves stay until they are overwritten.</summary>
+    public void Clear() => _readPosition = _writePosition = 0;
+
+    [DoesNotReturn]
+    internal void ThrowReadOverflow(long count) => throw new ByteBufferOverflowException(
+        $"Tried to read {count} bytes, but only {RemainingToRead()} available. {Positions()}  _bb_{GetOverflowExceptionMessage(_readPosition)}");
+
+    [DoesNotReturn]
+    private void ThrowWriteOverflow(int count) => throw new ByteBufferOverflowException(
+        $"Tried to write {count} bytes, but only {Capacity - _writePosition} available.{Positions()} _bb_{GetOverflowExceptionMessage(_writePosition)}");
+
+    private string Positions() =>
+        $"Buffer size: {_data.Length} .Buffer capacity: {Capacity} ,Reading position: {_readPosition} ,Writing position: {_writePosition}";
+
+    /// <summary>The bytes around <paramref name="position"/> as decimal numbers; "#" stands before the last one that was used.</summary>
+    private string GetOverflowExceptionMessage(int position)
+    {
+        var dump = new StringBuilder();
+        var end = Math.Min(position + DumpedOnEachSide, _data.Length);
+        for (var i = Math.Max(0, position - DumpedOnEachSide); i < end; i++)
+        {
+            if (i == position - 1) dump.Append('#');
+            dump.Append(_data[i]).Append(',');
+        }
+
+        return dump.ToString();
+    }
+}

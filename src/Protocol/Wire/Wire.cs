@@ -1,0 +1,379 @@
+using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace MorvaneWorld.Protocol;
+
+/// <summary>
+/// Carries records over the wire, in whichever direction. Every record and message is written down once, in its
+/// <see cref="WireRecord.Describe"/>, and client and server use that same description, so that they cannot drift:
+/// <code>
+/// public sealed class GetBadgeResponse() : MethodMessageResponseBase(Method.GetBadge)
+/// {
+///     public bool Success { get; set; }
+///     public int Rank { get; set; }
+///     public IReadOnlyList&lt;int&gt; Monsters { get; set; } = [];
+///
+///     public override void Describe(Wire wire)
+///     {
+///         Success = wire.Bool(Success);
+///         Rank = wire.Int(Rank);
+///         Monsters = wire.List(Monsters);
+///     }
+/// }
+/// </code>
+/// Each word takes the field's value and gives it back: writing, the value passes through unchanged; reading, what
+/// arrived comes back instead.
+/// <list type="bullet">
+/// <item><b>A failed answer has its full length</b>: fields behind the flag are described whatever it says.</item>
+/// <item><b>An answer that ends after a failed flag</b> says so: <c>if (!(Success = wire.Bool(Success))) return;</c></item>
+/// <item><b>An answer fresh from its constructor is the failed one.</b> Where 0 means success, the code starts as another value.</item>
+/// <item>A value held otherwise than sent is turned both ways in its line: <c>Time = wire.Long(Time * 1000, "Time") / 1000;</c></item>
+/// <item>Only lists, texts and records may be absent in memory; on the wire they are then empty.</item>
+/// </list>
+/// Messages are listed in a table of <see cref="MethodEntry"/> per feature, and those in <see cref="MethodCatalogue"/>.
+/// </summary>
+public sealed class Wire
+{
+    private enum Way { Read, Write, Print }
+
+    [ThreadStatic] private static ByteBuffer? _scratch;
+
+    private readonly Way _way;
+    private readonly ByteBuffer _buffer;
+    private readonly Printer? _printer;
+
+    private Wire(Way way, ByteBuffer buffer, Printer? printer = null)
+    {
+        _way = way;
+        _buffer = buffer;
+        _printer = printer;
+    }
+
+    /// <summary>For what is worked out from the fields after they have arrived.</summary>
+    public bool IsReading => _way == Way.Read;
+
+    /// <summary>Fills <paramref name="record"/> from the buffer's unread bytes.</summary>
+    public static T Read<T>(ByteBuffer from, T record) where T : WireRecord
+    {
+        record.Describe(new Wire(Way.Read, from));
+        return record;
+    }
+
+    /// <summary>Writes <paramref name="record"/> behind what the buffer already holds.</summary>
+    public static void Write(ByteBuffer into, WireRecord record) => record.Describe(new Wire(Way.Write, into));
+
+    /// <summary>A buffer of exactly the record's size with the record in it.</summary>
+    public static ByteBuffer Serialize(WireRecord record)
+    {
+        var scratch = _scratch ??= new ByteBuffer(Frame.MAX_PAYLOAD);
+        scratch.Clear();
+        Write(scratch, record);
+        return new ByteBuffer(scratch.GetByteArray());
+    }
+
+    internal static string Print(WireRecord record)
+    {
+        var printer = new Printer();
+        printer.Record(new Wire(Way.Print, new ByteBuffer(0), printer), record);
+        return printer.ToString();
+    }
+
+    public byte Byte(byte value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadByte();
+        if (_way == Way.Write) _buffer.WriteByte(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    /// <summary>One byte; only 1 means true.</summary>
+    public bool Bool(bool value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadByte() == 1;
+        if (_way == Way.Write) _buffer.WriteByte(value ? (byte)1 : (byte)0);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    public int Int(int value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadInt();
+        if (_way == Way.Write) _buffer.WriteInt(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    public uint UInt(uint value, [CallerArgumentExpression(nameof(value))] string name = "") => (uint)Int((int)value, name);
+
+    public long Long(long value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadLong();
+        if (_way == Way.Write) _buffer.WriteLong(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    public ulong ULong(ulong value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadULong();
+        if (_way == Way.Write) _buffer.WriteULong(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    public float Float(float value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadFloat();
+        if (_way == Way.Write) _buffer.WriteFloat(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    public double Double(double value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadDouble();
+        if (_way == Way.Write) _buffer.WriteDouble(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    /// <summary>Text in UTF-8 behind its byte count.</summary>
+    public string String(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadString();
+        value ??= "";
+        if (_way == Way.Write) _buffer.WriteString(value);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    /// <summary>Text of single bytes behind its count; what is not ASCII becomes "?".</summary>
+    public string Ascii(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return Encoding.ASCII.GetString(_buffer.ReadCounted());
+        value ??= "";
+        if (_way == Way.Write) _buffer.WriteText(value, Encoding.ASCII);
+        else _printer!.Value(name, value);
+        return value;
+    }
+
+    public byte[] Bytes(byte[]? value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (_way == Way.Read) return _buffer.ReadCounted().ToArray();
+        value ??= [];
+        if (_way == Way.Write)
+        {
+            _buffer.WriteInt(value.Length);
+            _buffer.Write(value);
+        }
+        else _printer!.Value(name, $"{value.Length} bytes");
+
+        return value;
+    }
+
+    /// <summary>An enumeration sent as a byte.</summary>
+    public T ByteEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
+    {
+        if (_way == Way.Print) _printer!.Value(name, value);
+        else if (_way == Way.Write) _buffer.WriteByte((byte)ToInt(value));
+        else return FromInt<T>(_buffer.ReadByte());
+        return value;
+    }
+
+    /// <summary>An enumeration sent as an int. One that holds fewer bits keeps the lowest.</summary>
+    public T IntEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
+    {
+        if (_way == Way.Print) _printer!.Value(name, value);
+        else if (_way == Way.Write) _buffer.WriteInt(ToInt(value));
+        else return FromInt<T>(_buffer.ReadInt());
+        return value;
+    }
+
+    /// <summary>A record inside another: its fields and nothing around them.</summary>
+    public T Record<T>(T? value, [CallerArgumentExpression(nameof(value))] string name = "") where T : WireRecord, new()
+    {
+        if (_way == Way.Read || value is null) value = new T();
+        if (_way == Way.Print) _printer!.Record(this, value, name);
+        else value.Describe(this);
+        return value;
+    }
+
+    /// <summary>
+    /// How many elements follow, for lists that a record walks through by itself. Reading, a count that cannot be
+    /// true is refused: each element takes at least <paramref name="smallest"/> bytes.
+    /// </summary>
+    public int Count(int value, int smallest)
+    {
+        if (_way == Way.Write) _buffer.WriteInt(value);
+        if (_way != Way.Read) return value;
+        var count = Math.Max(0, _buffer.ReadInt());
+        if (count > _buffer.RemainingToRead() / smallest) _buffer.ThrowReadOverflow((long)count * smallest);
+        return count;
+    }
+
+    public IReadOnlyList<int> List(IReadOnlyList<int>? list, [CallerArgumentExpression(nameof(list))] string name = "")
+    {
+        if (_way == Way.Print) return List(list, Word.Int, name);
+        var count = Count(list?.Count ?? 0, ByteBuffer.INT_SIZE);
+        if (count == 0) return [];
+        if (_way == Way.Write)
+        {
+            var room = MemoryMarshal.Cast<byte, int>(_buffer.TakeRoom(count * ByteBuffer.INT_SIZE));
+            for (var i = 0; i < count; i++) room[i] = BigEndian(list![i]);
+            return list!;
+        }
+
+        var numbers = new int[count];
+        var bytes = MemoryMarshal.Cast<byte, int>(_buffer.Take(count * ByteBuffer.INT_SIZE));
+        if (BitConverter.IsLittleEndian) BinaryPrimitives.ReverseEndianness(bytes, numbers);
+        else bytes.CopyTo(numbers);
+        return numbers;
+    }
+
+    public IReadOnlyList<long> List(IReadOnlyList<long>? list, [CallerArgumentExpression(nameof(list))] string name = "") => List(list, Word.Long, name);
+
+    public IReadOnlyList<ulong> List(IReadOnlyList<ulong>? list, [CallerArgumentExpression(nameof(list))] string name = "") => List(list, Word.ULong, name);
+
+    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, [CallerArgumentExpression(nameof(list))] string name = "") where T : WireRecord, new()
+    {
+        if (_way == Way.Print) return List(list, Word.Record<T>(), name);
+        var count = Count(list?.Count ?? 0, Word.Record<T>().Smallest);
+        if (count == 0) return [];
+        if (_way == Way.Write)
+        {
+            for (var i = 0; i < count; i++) list![i].Describe(this);
+            return list!;
+        }
+
+        var records = new T[count];
+        for (var i = 0; i < count; i++)
+        {
+            var record = new T();
+            record.Describe(this);
+            records[i] = record;
+        }
+
+        return records;
+    }
+
+    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, Word<T> word, [CallerArgumentExpression(nameof(list))] string name = "")
+    {
+        _printer?.Open(name);
+        var count = Count(list?.Count ?? 0, word.Smallest);
+        var elements = _way == Way.Read && count > 0 ? new T[count] : null;
+        for (var i = 0; i < count; i++)
+        {
+            if (elements is null) word.Carry(this, list![i]);
+            else elements[i] = word.Carry(this, default!);
+        }
+
+        _printer?.Close();
+        return elements ?? (_way == Way.Read ? [] : list ?? []);
+    }
+
+    /// <summary>A list in which an element stands once.</summary>
+    public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, Word<T> word, [CallerArgumentExpression(nameof(set))] string name = "")
+    {
+        _printer?.Open(name);
+        var count = Count(set?.Count ?? 0, word.Smallest);
+        if (_way == Way.Read)
+        {
+            var elements = new HashSet<T>(count);
+            for (var i = 0; i < count; i++) elements.Add(word.Carry(this, default!));
+            return elements;
+        }
+
+        set ??= new HashSet<T>();
+        foreach (var element in set) word.Carry(this, element);
+        _printer?.Close();
+        return set;
+    }
+
+    /// <summary>Pairs of key and value. A key that comes twice keeps the later value.</summary>
+    public IReadOnlyDictionary<TKey, TValue> Map<TKey, TValue>(
+        IReadOnlyDictionary<TKey, TValue>? map, Word<TKey> key, Word<TValue> value, [CallerArgumentExpression(nameof(map))] string name = "")
+        where TKey : notnull
+    {
+        _printer?.Open(name);
+        var count = Count(map?.Count ?? 0, key.Smallest + value.Smallest);
+        if (_way == Way.Read)
+        {
+            var pairs = new Dictionary<TKey, TValue>(count);
+            for (var i = 0; i < count; i++)
+            {
+                var arrived = key.Carry(this, default!);
+                pairs[arrived] = value.Carry(this, default!);
+            }
+
+            return pairs;
+        }
+
+        map ??= new Dictionary<TKey, TValue>();
+        foreach (var (k, v) in map)
+        {
+            key.Carry(this, k);
+            value.Carry(this, v);
+        }
+
+        _printer?.Close();
+        return map;
+    }
+
+    private static int BigEndian(int value) => BitConverter.IsLittleEndian ? BinaryPrimitives.ReverseEndianness(value) : value;
+
+    private static int ToInt<T>(T value) where T : struct, Enum =>
+        Unsafe.SizeOf<T>() == 1 ? Unsafe.BitCast<T, byte>(value) : Unsafe.BitCast<T, int>(value);
+
+    private static T FromInt<T>(int value) where T : struct, Enum =>
+        Unsafe.SizeOf<T>() == 1 ? Unsafe.BitCast<byte, T>((byte)value) : Unsafe.BitCast<int, T>(value);
+
+    /// <summary>Puts records into words: "Name(Field: value, List: [1, 2])".</summary>
+    private sealed class Printer
+    {
+        private readonly StringBuilder _text = new();
+        private bool _inList;
+        private bool _first = true;
+
+        public void Value<T>(string name, T value)
+        {
+            Begin(name);
+            _text.Append(System.Globalization.CultureInfo.InvariantCulture, $"{value}");
+        }
+
+        public void Record(Wire wire, WireRecord record, string name = "")
+        {
+            if (name != "") Begin(name);
+            var (inList, type) = (_inList, record.GetType().Name);
+            var generic = type.IndexOf('`');
+            _text.Append(generic < 0 ? type : type[..generic]).Append('(');
+            (_inList, _first) = (false, true);
+            record.Describe(wire);
+            _text.Append(')');
+            (_inList, _first) = (inList, false);
+        }
+
+        public void Open(string name)
+        {
+            Begin(name);
+            _text.Append('[');
+            (_inList, _first) = (true, true);
+        }
+
+        public void Close()
+        {
+            _text.Append(']');
+            (_inList, _first) = (false, false);
+        }
+
+        public override string ToString() => _text.ToString();
+
+        private void Begin(string name)
+        {
+            if (!_first) _text.Append(", ");
+            if (!_inList) _text.Append(name).Append(": ");
+            _first = false;
+        }
+    }
+}

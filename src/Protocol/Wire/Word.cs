@@ -1,0 +1,37 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>How one element of a list or map crosses the wire, and the fewest bytes it can take.</summary>
+public sealed class Word<T>(int smallest, Func<Wire, T, T> carry)
+{
+    /// <summary>A count on the wire that claims more elements than could stand behind it is refused before anything is made for them.</summary>
+    public int Smallest { get; } = smallest;
+
+    public Func<Wire, T, T> Carry { get; } = carry;
+}
+
+/// <summary>The words for list elements, keys and values: <c>wire.Map(Facts, Word.Int, Word.Int)</c>.</summary>
+public static class Word
+{
+    public static readonly Word<byte> Byte = new(1, (wire, value) => wire.Byte(value));
+    public static readonly Word<bool> Bool = new(1, (wire, value) => wire.Bool(value));
+    public static readonly Word<int> Int = new(4, (wire, value) => wire.Int(value));
+    public static readonly Word<long> Long = new(8, (wire, value) => wire.Long(value));
+    public static readonly Word<ulong> ULong = new(8, (wire, value) => wire.ULong(value));
+    public static readonly Word<string> String = new(4, (wire, value) => wire.String(value));
+    public static readonly Word<string> Ascii = new(4, (wire, value) => wire.Ascii(value));
+
+    public static Word<T> Record<T>() where T : WireRecord, new() => RecordWord<T>.Word;
+
+    private static class RecordWord<T> where T : WireRecord, new()
+    {
+        public static readonly Word<T> Word = new(Measure(), (wire, value) => wire.Record(value));
+
+        // A record fresh from its constructor holds empty texts and lists and a failed flag: no shorter one exists.
+        private static int Measure()
+        {
+            var buffer = new ByteBuffer(1024);
+            Wire.Write(buffer, new T());
+            return Math.Max(1, buffer.RemainingToRead());
+        }
+    }
+}

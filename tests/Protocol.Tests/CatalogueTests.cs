@@ -1,0 +1,43 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Protocol;
+
+/// <summary>What holds for every message of the protocol, both ways.</summary>
+public class CatalogueTests
+{
+    public static TheoryData<Method> Requests => [.. MethodCatalogue.All.Where(entry => entry.HasRequest).Select(entry => entry.Method)];
+    public static TheoryData<Method> Responses => [.. MethodCatalogue.All.Where(entry => entry.HasResponse).Select(entry => entry.Method)];
+
+    [Theory, MemberData(nameof(Requests))]
+    public void A_request_arrives_as_it_was_sent(Method method)
+    {
+        var entry = MethodCatalogue.Find(method)!;
+        var sent = Sample.Fill(entry.NewRequest());
+        AssertArrives(sent, entry.ReadRequest);
+    }
+
+    [Theory, MemberData(nameof(Responses))]
+    public void An_answer_arrives_as_it_was_sent(Method method)
+    {
+        var entry = MethodCatalogue.Find(method)!;
+        AssertArrives(Sample.Fill(entry.NewFailure()), entry.ReadResponse);
+    }
+
+    [Theory, MemberData(nameof(Responses))]
+    public void A_new_answer_is_a_failed_one(Method method)
+    {
+        var entry = MethodCatalogue.Find(method)!;
+        var failure = entry.NewFailure();
+        AssertArrives(failure, entry.ReadResponse);
+        var flag = failure.GetType().GetProperty("Success") ?? failure.GetType().GetProperty("Result");
+        if (flag?.PropertyType == typeof(bool)) Assert.Equal(false, flag.GetValue(failure));
+    }
+
+    private static void AssertArrives<T>(T sent, Func<ByteBuffer, T> read) where T : WireRecord
+    {
+        var body = Wire.Serialize(sent);
+        Assert.Equal(Sample.Fields(sent), Sample.Fields(read(body)));
+        Assert.Equal(0, body.RemainingToRead());
+        Assert.StartsWith(sent.GetType().Name, sent.ToString());
+    }
+}

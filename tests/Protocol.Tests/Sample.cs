@@ -1,0 +1,62 @@
+using System.Reflection;
+using System.Text.Json;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Protocol;
+
+/// <summary>Fills any record with values that differ from each other and from the defaults, and compares two records field by field.</summary>
+internal sealed class Sample
+{
+    private int _last;
+
+    public static T Fill<T>(T record) where T : notnull
+    {
+        new Sample().FillFields(record);
+        return record;
+    }
+
+    /// <summary>All public fields and properties of a record, as text.</summary>
+    public static string Fields(object record) =>
+        JsonSerializer.Serialize(record, record.GetType(), new JsonSerializerOptions { IncludeFields = true, WriteIndented = true });
+
+    private void FillFields(object record)
+    {
+        for (var type = record.GetType(); type != typeof(object); type = type.BaseType!)
+        {
+            foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
+            {
+                if (property.SetMethod is { } set) set.Invoke(record, [Value(property.PropertyType)]);
+            }
+        }
+    }
+
+    private object Value(Type type)
+    {
+        _last++;
+        if (type == typeof(bool)) return true;
+        if (type == typeof(string)) return $"text {_last}";
+        if (type == typeof(byte[])) return new[] { (byte)_last, (byte)255 };
+        if (type.IsEnum) return Enum.GetValues(type).GetValue(_last % Enum.GetValues(type).Length)!;
+        if (type.IsPrimitive) return Convert.ChangeType(_last, type);
+        if (type.IsGenericType)
+        {
+            var definition = type.GetGenericTypeDefinition();
+            var elements = type.GetGenericArguments();
+            if (definition == typeof(IReadOnlyList<>)) return Collect(typeof(List<>), elements);
+            if (definition == typeof(IReadOnlySet<>)) return Collect(typeof(HashSet<>), elements);
+            if (definition == typeof(IReadOnlyDictionary<,>)) return Collect(typeof(Dictionary<,>), elements);
+        }
+
+        var record = Activator.CreateInstance(type)!;
+        FillFields(record);
+        return record;
+    }
+
+    private object Collect(Type definition, Type[] elements)
+    {
+        var collection = Activator.CreateInstance(definition.MakeGenericType(elements))!;
+        var add = collection.GetType().GetMethod("Add", elements)!;
+        for (var i = 0; i < 3; i++) add.Invoke(collection, [.. elements.Select(Value)]);
+        return collection;
+    }
+}
