@@ -1,0 +1,42 @@
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// The ball seen as a cube: each of its six faces carries a square of coordinates from 0 to 1. The quadratic stretch
+/// between them and the face's plane keeps cells near the middle and at the corners of a face about equally large.
+/// </summary>
+internal static class CubeFace
+{
+    public static int Of(Direction d)
+    {
+        var (x, y, z) = (Math.Abs(d.X), Math.Abs(d.Y), Math.Abs(d.Z));
+        if (x > y)
+            return x >= z ? (d.X < 0 ? 3 : 0) : (d.Z < 0 ? 5 : 2);
+        return y > z ? (d.Y < 0 ? 4 : 1) : (d.Z < 0 ? 5 : 2);
+    }
+
+    /// <summary>Where the ray meets the plane of its face, both values from -1 to 1.</summary>
+    public static (double U, double V) Project(int face, Direction d) => face switch
+    {
+        0 => (d.Y / d.X, d.Z / d.X),
+        1 => (-d.X / d.Y, d.Z / d.Y),
+        2 => (-d.X / d.Z, -d.Y / d.Z),
+        3 => (d.Z / d.X, d.Y / d.X),
+        4 => (d.Z / d.Y, -d.X / d.Y),
+        _ => (-d.Y / d.Z, -d.X / d.Z),
+    };
+
+    /// <summary>The ray through a point of the face's plane. Values beyond ±1 lead on to the next face.</summary>
+    public static Direction Unproject(int face, double u, double v) => face switch
+    {
+        0 => new(1, u, v),
+        1 => new(-u, 1, v),
+        2 => new(-u, -v, 1),
+        3 => new(-1, -v, -u),
+        4 => new(v, -1, -u),
+        _ => new(v, u, -1),
+    };
+
+    public static double Stretch(double u) => u >= 0 ? 0.5 * Math.Sqrt(1 + 3 * u) : 1 - 0.5 * Math.Sqrt(1 - 3 * u);
+
+    public static double Unstretch(double s) => s >= 0.5 ? (4 * s * s - 1) / 3 : (1 - 4 * (1 - s) * (1 - s)) / 3;
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// All that the map shows on one cell. Points are metres to the east (X) and north (Y) of <see cref="Anchor"/>, which is
+/// itself a point of <see cref="Plane"/>: so they stay small and exact however far the plane's middle is.
+/// </summary>
+public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, double North) Anchor)
+{
+    /// <summary>Level of the cells in which maps are loaded, about 500 metres wide.</summary>
+    public const int Level = 14;
+
+    public IReadOnlyList<Road> Roads { get; init; } = [];
+
+    public IReadOnlyList<MapArea> Areas { get; init; } = [];
+
+    public IReadOnlyList<WaterLine> WaterLines { get; init; } = [];
+
+    public IReadOnlyList<House> Houses { get; init; } = [];
+
+    /// <summary>An empty tile with its own plane around the middle of its cell.</summary>
+    public static MapTile Empty(S2CellId cell) => new(cell, new TangentPlane(cell.Centre), (0, 0));
+
+    public S2LatLng ToLatLng(Vector2 point) => Plane.ToLatLng(Anchor.East + point.X, Anchor.North + point.Y);
+
+    /// <summary>The same tile on another plane, usually that of the whole world as the player sees it.</summary>
+    public MapTile On(TangentPlane plane)
+    {
+        if (plane == Plane)
+            return this;
+        var anchor = plane.FromDirection(Plane.ToDirection(Anchor.East, Anchor.North));
+        return new(Cell, plane, anchor)
+        {
+            Roads = [.. Roads.Select(r => r with { Line = Move(r.Line) })],
+            Areas = [.. Areas.Select(a => a with { Parts = [.. a.Parts.Select(MovePolygon)] })],
+            WaterLines = [.. WaterLines.Select(w => w with { Line = Move(w.Line) })],
+            Houses = [.. Houses.Select(h => h with { Ground = MovePolygon(h.Ground) })],
+        };
+
+        Polygon MovePolygon(Polygon p) => new(Move(p.Outline), [.. p.Holes.Select(Move)]);
+
+        Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, p =>
+        {
+            var (east, north) = plane.FromDirection(Plane.ToDirection(Anchor.East + p.X, Anchor.North + p.Y));
+            return new Vector2((float)(east - anchor.East), (float)(north - anchor.North));
+        });
+    }
+}

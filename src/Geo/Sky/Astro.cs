@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Where the sun stands in the sky, and how much of the moon is lit.</summary>
+public static class Astro
+{
+    /// <summary>Altitude of the sun in degrees above which it is day: its upper rim just shows.</summary>
+    public const float SunriseEndSunsetStart = -0.3f;
+
+    /// <summary>Altitude below which it is night.</summary>
+    public const float DawnDusk = -6.0f;
+
+    private const double DegreeToRadian = 0.017453292f;
+    private const double RadianToDegree = 57.29578f;
+    private const double FullTurn = 6.2831855f;
+
+    // Cosine and sine of the tilt of the earth's axis, 23.4392814 degrees.
+    private const double TiltCosine = 0.9174821294152371;
+    private const double TiltSine = 0.39777700059666854;
+
+    private static readonly DateTimeOffset _epoch = new(2000, 1, 1, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>
+    /// X is the altitude above the horizon, Y the azimuth from north through east, both in degrees. Follows the earth's
+    /// mean ellipse around the sun; right to a few hundredths of a degree in this century.
+    /// </summary>
+    public static Vector2 CalculateSunPosition(DateTimeOffset utcTime, double latitude, double longitude)
+    {
+        var days = (utcTime - _epoch).TotalDays;
+        var centuries = days / 36525;
+
+        var meanLongitude = Mod2Pi((centuries * 129597744 / 3600 + 100.46435) * DegreeToRadian);
+        var perihelion = (centuries * 1198.28 / 3600 + 102.94719) * DegreeToRadian;
+        var eccentricity = 0.01671022 - 0.00003804 * centuries;
+        var anomaly = TrueAnomaly(Mod2Pi(meanLongitude - perihelion), eccentricity);
+        var semiMajorAxis = 1.00000011 - 0.00000005 * centuries;
+        var distance = semiMajorAxis * (1 - eccentricity * eccentricity) / (1 + eccentricity * Math.Cos(anomaly));
+
+        // The sun as the earth sees it, first in the plane of the orbit, then in that of the equator.
+        var x = -distance * Math.Cos(anomaly + perihelion);
+        var inOrbit = -distance * Math.Sin(anomaly + perihelion);
+        var (y, z) = (inOrbit * TiltCosine, inOrbit * TiltSine);
+        var rightAscension = Mod2Pi(Math.Atan2(y, x));
+        var declination = Math.Atan(z / Math.Sqrt(x * x + y * y));
+
+        var siderealTime = 280.46063 + 360.98566 * days + 0.000387933 * centuries * centuries
+            - centuries * centuries * centuries / 38710000 + longitude;
+        var hourAngle = Rang(siderealTime) - rightAscension * RadianToDegree;
+        if (hourAngle < 0)
+            hourAngle += 360;
+
+        var (sinHour, cosHour) = Math.SinCos(hourAngle * DegreeToRadian);
+        var (sinLatitude, cosLatitude) = Math.SinCos(latitude * DegreeToRadian);
+        var (sinDeclination, cosDeclination) = Math.SinCos(declination);
+        var sinAltitude = Math.Clamp(sinDeclination * sinLatitude + cosDeclination * cosLatitude * cosHour, -1, 1);
+        var altitude = Math.Asin(sinAltitude);
+        return new((float)(altitude * RadianToDegree), (float)Azimuth());
+
+        double Azimuth()
+        {
+            // At a pole, or with the sun overhead, there is no direction to speak of.
+            var horizontal = Math.Cos(altitude) * cosLatitude;
+            if (Math.Abs(horizontal) < 1e-7)
+                return 0;
+            var cosAzimuth = Math.Clamp((sinDeclination - sinAltitude * sinLatitude) / horizontal, -1, 1);
+            var fromNorth = Math.Acos(cosAzimuth) * RadianToDegree;
+            return sinHour > 0 ? 360 - fromNorth : fromNorth;
+        }
+    }
+
+    /// <summary>The lit part of the moon's disk in percent.</summary>
+    public static double MoonPhase(DateTimeOffset utcTime)
+    {
+        var centuries = (utcTime - _epoch).TotalDays / 36525;
+        var (t2, t3, t4) = (centuries * centuries, Math.Pow(centuries, 3), Math.Pow(centuries, 4));
+        var elongation = Rang(297.8502042 + 445267.1115168 * centuries - 0.00163 * t2 + t3 / 545868 - t4 / 113065000);
+        var sun = Rang(357.5291092 + 35999.0502909 * centuries - 0.0001536 * t2 + t3 / 24490000);
+        var moon = Rang(134.9633114 + 477198.8676313 * centuries + 0.008997 * t2 + t3 / 69699 - t4 / 14712000);
+
+        var phaseAngle = 180 - elongation
+            - 6.289 * Sine(moon)
+            + 2.1 * Sine(sun)
+            - 1.274 * Sine(2 * elongation - moon)
+            - 0.658 * Sine(2 * elongation)
+            - 0.214 * Sine(2 * moon)
+            - 0.11 * Sine(elongation);
+        return (1 + Math.Cos(phaseAngle * Math.PI / 180)) / 2 * 100;
+
+        static double Sine(double degrees) => Math.Sin(degrees * Math.PI / 180);
+    }
+
+    /// <summary>Brings an angle in radians into one turn.</summary>
+    public static double Mod2Pi(double angle)
+    {
+        var turns = angle / FullTurn;
+        return (turns - Math.Floor(turns)) * FullTurn;
+    }
+
+    /// <summary>Where on its ellipse a planet stands when it would have come so far on a circle.</summary>
+    public static double TrueAnomaly(double meanAnomaly, double eccentricity)
+    {
+        var eccentric = meanAnomaly + eccentricity * Math.Sin(meanAnomaly) * (1 + eccentricity * Math.Cos(meanAnomaly));
+        var anomaly = 2 * Math.Atan(Math.Sqrt((1 + eccentricity) / (1 - eccentricity)) * Math.Tan(eccentric / 2));
+        return anomaly < 0 ? anomaly + FullTurn : anomaly;
+    }
+
+    /// <summary>Brings an angle in degrees into one turn.</summary>
+    public static double Rang(double angle)
+    {
+        var within = angle - 360 * Math.Floor(angle / 360);
+        return within < 0 ? within + 360 : within;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class S2CellIdTests
+{
+    private sealed record KnownPlace(S2LatLng Place, ulong Leaf, ulong Level14, ulong Level13, ulong[] Neighbors);
+
+    private static readonly List<KnownPlace> _known = ReadKnownPlaces();
+
+    [Fact]
+    public void Cells_and_neighbours_carry_the_numbers_that_everyone_else_gives_them()
+    {
+        Assert.Equal(120, _known.Count);
+        Assert.All(_known, known =>
+        {
+            var leaf = S2CellId.FromLatLng(known.Place);
+            Assert.Equal(known.Leaf, leaf.Id);
+            Assert.Equal(known.Level14, leaf.ParentForLevel(14).Id);
+            Assert.Equal(known.Level13, leaf.ParentForLevel(13).Id);
+
+            var neighbors = new List<S2CellId>();
+            leaf.GetAllNeighbors(14, neighbors);
+            Assert.Equal(known.Neighbors, neighbors.Select(n => n.Id).Order());
+        });
+    }
+
+    [Fact]
+    public void A_cell_holds_its_middle_and_shares_each_corner_with_its_neighbours()
+    {
+        Assert.All(_known, known =>
+        {
+            var cell = new S2CellId(known.Level14);
+            Assert.Equal(14, cell.Level);
+            Assert.True(cell.IsValid);
+            Assert.Equal(cell, S2CellId.FromLatLng(cell.Centre).ParentForLevel(14));
+
+            var neighbors = new List<S2CellId>();
+            cell.GetAllNeighbors(14, neighbors);
+            foreach (var corner in cell.Corners())
+                Assert.InRange(neighbors.Count(n => n.Corners().Any(c => c.DistanceTo(corner) < 0.01)), 2, 3);
+        });
+    }
+
+    [Fact]
+    public void The_cells_around_a_place_are_those_that_the_circle_touches_nearest_first()
+    {
+        Assert.All(_known, known =>
+        {
+            var cells = S2CellId.Around(known.Place, 14, 1250);
+            Assert.Contains(new S2CellId(known.Level14), cells);
+            Assert.True(cells[0].Contains(known.Place) || cells[0].Corners().Any(c => c.DistanceTo(known.Place) < 0.01));
+            Assert.Equal(cells.Count, cells.Distinct().Count());
+
+            var plane = new TangentPlane(known.Place);
+            for (var degrees = 0; degrees < 360; degrees += 10)
+                for (var metres = 50; metres < 1250; metres += 300)
+                {
+                    var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);
+                    var inside = S2CellId.FromLatLng(plane.ToLatLng(sin * metres, cos * metres)).ParentForLevel(14);
+                    Assert.Contains(inside, cells);
+                }
+        });
+    }
+
+    [Fact]
+    public void An_id_that_is_no_cell_is_told_apart()
+    {
+        Assert.False(new S2CellId(0).IsValid);
+        Assert.False(new S2CellId(ulong.MaxValue).IsValid);
+        Assert.False(new S2CellId(2).IsValid);
+        Assert.Throws<ArgumentOutOfRangeException>(() => new S2CellId(_known[0].Level13).ParentForLevel(14));
+    }
+
+    private static List<KnownPlace> ReadKnownPlaces()
+    {
+        using var reader = new StreamReader(typeof(S2CellIdTests).Assembly.GetManifestResourceStream("known-cells.txt")!);
+        return [.. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(l => l[0] != '#').Select(line =>
+        {
+            var words = line.Split(' ');
+            var place = S2LatLng.FromDegrees(Number(words[0]), Number(words[1]));
+            var cells = words[2..].Select(w => ulong.Parse(w, CultureInfo.InvariantCulture)).ToArray();
+            return new KnownPlace(place, cells[0], cells[1], cells[2], cells[3..]);
+        })];
+
+        static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    }
+}
