@@ -1,3 +1,5 @@
+using MorvaneWorld.Engine.Drawing;
+
 namespace MorvaneWorld.Engine;
 
 /// <summary>
@@ -40,6 +42,8 @@ public sealed class Host : IDisposable
     public Input Input { get; } = new();
 
     public SceneManager Scenes { get; }
+
+    public Picture Picture { get; } = new();
 
     public ComponentLoop Components { get; } = new();
 

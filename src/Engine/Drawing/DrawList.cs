@@ -9,17 +9,17 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 public sealed class DrawList
 {
-    private readonly List<DrawCommand> _commands = [];
-    private readonly List<CameraView> _cameras = [];
-    private readonly List<Matrix4x4> _matrices = [];
-    private readonly List<ParticleInstance> _particles = [];
+    private readonly List<DrawCommand> commands = [];
+    private readonly List<CameraView> cameras = [];
+    private readonly List<Matrix4x4> matrices = [];
+    private readonly List<ParticleInstance> allParticles = [];
 
-    public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(_commands);
-    public List<CameraView> Cameras => _cameras;
+    public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
+    public List<CameraView> Cameras => cameras;
 
     /// <summary>Bones and instances of all commands, one after the other.</summary>
-    public ReadOnlySpan<Matrix4x4> Matrices => CollectionsMarshal.AsSpan(_matrices);
-    public ReadOnlySpan<ParticleInstance> Particles => CollectionsMarshal.AsSpan(_particles);
+    public ReadOnlySpan<Matrix4x4> Matrices => CollectionsMarshal.AsSpan(matrices);
+    public ReadOnlySpan<ParticleInstance> Particles => CollectionsMarshal.AsSpan(allParticles);
 
     /// <summary>Values that every shader may read.</summary>
     public ShaderValues Globals { get; } = new();
@@ -30,14 +30,14 @@ public sealed class DrawList
     /// <summary>Forgets the things and cameras of the frame before; the globals stay.</summary>
     public void Clear()
     {
-        _commands.Clear();
-        _cameras.Clear();
-        _matrices.Clear();
-        _particles.Clear();
+        commands.Clear();
+        cameras.Clear();
+        matrices.Clear();
+        allParticles.Clear();
     }
 
     public void Draw(Mesh mesh, Material material, in Matrix4x4 world, int layer = 0, bool castsShadow = true, bool receivesShadow = true, ShaderValues? overrides = null)
-        => _commands.Add(new()
+        => commands.Add(new()
         {
             Mesh = mesh,
             Material = material,
@@ -52,7 +52,7 @@ public sealed class DrawList
     /// <summary>Bones hold, for each bone of the mesh, the way from the mesh at rest to the world.</summary>
     public void DrawSkinned(Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> bones, Bounds bounds, int layer = 0, bool castsShadow = true, bool receivesShadow = true, ShaderValues? overrides = null)
     {
-        _commands.Add(new()
+        commands.Add(new()
         {
             Mesh = mesh,
             Material = material,
@@ -62,18 +62,18 @@ public sealed class DrawList
             CastsShadow = castsShadow,
             ReceivesShadow = receivesShadow,
             Kind = DrawKind.Skinned,
-            First = _matrices.Count,
+            First = matrices.Count,
             Count = bones.Length,
             Overrides = overrides,
         });
-        _matrices.AddRange(bones);
+        matrices.AddRange(bones);
     }
 
     public void DrawInstanced(Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> places, Bounds bounds, int layer = 0, bool castsShadow = false, bool receivesShadow = true)
     {
         if (places.IsEmpty)
             return;
-        _commands.Add(new()
+        commands.Add(new()
         {
             Mesh = mesh,
             Material = material,
@@ -83,17 +83,17 @@ public sealed class DrawList
             CastsShadow = castsShadow,
             ReceivesShadow = receivesShadow,
             Kind = DrawKind.Instanced,
-            First = _matrices.Count,
+            First = matrices.Count,
             Count = places.Length,
         });
-        _matrices.AddRange(places);
+        matrices.AddRange(places);
     }
 
     public void DrawParticles(Material material, ReadOnlySpan<ParticleInstance> particles, Bounds bounds, int layer = 0)
     {
         if (particles.IsEmpty)
             return;
-        _commands.Add(new()
+        commands.Add(new()
         {
             Mesh = Shapes.Quad,
             Material = material,
@@ -101,9 +101,9 @@ public sealed class DrawList
             Bounds = bounds,
             Layer = (byte)layer,
             Kind = DrawKind.Particles,
-            First = _particles.Count,
+            First = allParticles.Count,
             Count = particles.Length,
         });
-        _particles.AddRange(particles);
+        allParticles.AddRange(particles);
     }
 }

@@ -8,10 +8,10 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 public sealed class DrawOrder
 {
-    private (ulong Key, int Index)[] _entries = [];
+    private (ulong Key, int Index)[] entries = [];
 
     public int Count { get; private set; }
-    public int this[int place] => _entries[place].Index;
+    public int this[int place] => entries[place].Index;
 
     public void Fill(DrawList list, CameraView camera) => Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
 
@@ -21,8 +21,8 @@ public sealed class DrawOrder
     private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly)
     {
         var commands = list.Commands;
-        if (_entries.Length < commands.Length)
-            _entries = new (ulong, int)[Math.Max(64, commands.Length * 2)];
+        if (entries.Length < commands.Length)
+            entries = new (ulong, int)[Math.Max(64, commands.Length * 2)];
         Count = 0;
         for (int i = 0; i < commands.Length; i++)
         {
@@ -30,9 +30,9 @@ public sealed class DrawOrder
             if ((camera.Layers >> command.Layer & 1) == 0 || shadowsOnly && !command.CastsShadow || !IsVisible(command.Bounds, viewProjection))
                 continue;
             float distance = Vector3.Distance(command.Bounds.Center, camera.Position);
-            _entries[Count++] = (Key(command.Material, distance), i);
+            entries[Count++] = (Key(command.Material, distance), i);
         }
-        _entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
+        entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
     }
 
     private static ulong Key(Material material, float distance)

@@ -16,8 +16,8 @@ public enum Blending
 /// </summary>
 public sealed class Material : ShaderValues
 {
-    private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
-    private int? _renderQueue;
+    private readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
+    private int? renderQueue;
 
     public Material(string shader, Color? color = null)
     {
@@ -42,14 +42,14 @@ public sealed class Material : ShaderValues
     /// <summary>Lower is drawn earlier. From 2500 on surfaces are drawn from far to near.</summary>
     public int RenderQueue
     {
-        get => _renderQueue ?? Blending switch { Blending.Opaque => 2000, Blending.Cutout => 2450, _ => 3000 };
-        set => _renderQueue = value;
+        get => renderQueue ?? Blending switch { Blending.Opaque => 2000, Blending.Cutout => 2450, _ => 3000 };
+        set => renderQueue = value;
     }
 
     public Color Color
     {
-        get => TryGet(s_color, out var value) ? (Color)value : Color.White;
-        set => Set(s_color, value);
+        get => TryGet(ColorId, out var value) ? (Color)value : Color.White;
+        set => Set(ColorId, value);
     }
 
     public Texture? MainTexture
@@ -61,12 +61,12 @@ public sealed class Material : ShaderValues
     /// <summary>Keywords switch parts of a shader on. The text is what the renderer finds the right program by.</summary>
     public string Keywords { get; private set; } = "";
 
-    public bool IsKeywordEnabled(string keyword) => _keywords.Contains(keyword);
+    public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);
 
     public void SetKeyword(string keyword, bool on)
     {
-        if (on ? _keywords.Add(keyword) : _keywords.Remove(keyword))
-            Keywords = string.Join(' ', _keywords);
+        if (on ? keywords.Add(keyword) : keywords.Remove(keyword))
+            Keywords = string.Join(' ', keywords);
     }
 
     public void EnableKeyword(string keyword) => SetKeyword(keyword, true);
@@ -81,13 +81,13 @@ public sealed class Material : ShaderValues
             DoubleSided = DoubleSided,
             DepthTest = DepthTest,
             DepthWrite = DepthWrite,
-            _renderQueue = _renderQueue,
+            renderQueue = renderQueue,
         };
         copy.CopyFrom(this);
-        foreach (string keyword in _keywords)
+        foreach (string keyword in keywords)
             copy.EnableKeyword(keyword);
         return copy;
     }
 
-    private static readonly int s_color = ShaderProperty.Id("_Color");
+    private static readonly int ColorId = ShaderProperty.Id("_Color");
 }

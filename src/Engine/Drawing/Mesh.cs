@@ -11,11 +11,8 @@ public sealed class Mesh : DrawingResource
     /// <summary>One entry a vertex, or none when nothing bends this mesh.</summary>
     public BoneWeight[] Weights { get; private set; } = [];
 
-    /// <summary>For each bone the way from the mesh's space into that bone's own, at rest.</summary>
-    public Matrix4x4[] BindPoses { get; private set; } = [];
-
-    /// <summary>The bones' names, in the order the weights count them: other skeletons are matched by them.</summary>
-    public string[] BoneNames { get; private set; } = [];
+    /// <summary>The bones, parents first, in the order the weights count them. Other skeletons are matched by their names.</summary>
+    public MeshBone[] Bones { get; private set; } = [];
 
     public Bounds Bounds { get; set; } = Bounds.Empty;
 
@@ -41,16 +38,20 @@ public sealed class Mesh : DrawingResource
         Changed();
     }
 
-    public void SetBones(BoneWeight[] weights, Matrix4x4[] bindPoses, string[] boneNames)
+    public void SetBones(BoneWeight[] weights, MeshBone[] bones)
     {
         if (weights.Length != Vertices.Length)
             throw new ArgumentException($"{Vertices.Length} vertices need as many weights, not {weights.Length}.");
-        if (bindPoses.Length != boneNames.Length)
-            throw new ArgumentException("Every bone needs a name and a pose at rest.");
         Weights = weights;
-        BindPoses = bindPoses;
-        BoneNames = boneNames;
+        Bones = bones;
         Changed();
+    }
+
+    /// <summary>Where a bone stands below its parent while nothing bends the mesh.</summary>
+    public Matrix4x4 RestPose(int bone)
+    {
+        Matrix4x4.Invert(Bones[bone].BindPose, out var atRest);
+        return Bones[bone].Parent < 0 ? atRest : atRest * Bones[Bones[bone].Parent].BindPose;
     }
 
     /// <summary>Say so after writing into the arrays in place.</summary>

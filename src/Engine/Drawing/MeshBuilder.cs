@@ -7,8 +7,8 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 public sealed class MeshBuilder
 {
-    private readonly List<Vertex> _vertices = [];
-    private readonly List<int> _indices = [];
+    private readonly List<Vertex> vertices = [];
+    private readonly List<int> indices = [];
 
     /// <summary>Colour of what is added from now on.</summary>
     public Color Color { get; set; } = Color.White;
@@ -16,20 +16,20 @@ public sealed class MeshBuilder
     /// <summary>Where the next parts go.</summary>
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
-    public int VertexCount => _vertices.Count;
-    public bool IsEmpty => _indices.Count == 0;
+    public int VertexCount => vertices.Count;
+    public bool IsEmpty => indices.Count == 0;
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv = default)
     {
-        _vertices.Add(new(Vector3.Transform(position, Transform), Vector3.Normalize(Vector3.TransformNormal(normal, Transform)), uv, Color.ToBytes()));
-        return _vertices.Count - 1;
+        vertices.Add(new(Vector3.Transform(position, Transform), Vector3.Normalize(Vector3.TransformNormal(normal, Transform)), uv, Color.ToBytes()));
+        return vertices.Count - 1;
     }
 
     public void Triangle(int a, int b, int c)
     {
-        _indices.Add(a);
-        _indices.Add(b);
-        _indices.Add(c);
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
     }
 
     /// <summary>A flat triangle with a hard edge.</summary>
@@ -66,7 +66,7 @@ public sealed class MeshBuilder
     /// <summary>A round body along a profile of (radius, height) from bottom to top, smooth all round.</summary>
     public void Lathe(ReadOnlySpan<Vector2> profile, int sides = 16)
     {
-        int first = _vertices.Count;
+        int first = vertices.Count;
         for (int i = 0; i < profile.Length; i++)
         {
             var along = profile[Math.Min(i + 1, profile.Length - 1)] - profile[Math.Max(i - 1, 0)];
@@ -106,7 +106,7 @@ public sealed class MeshBuilder
     /// <summary>Takes over the triangles of a finished mesh.</summary>
     public void Append(Mesh mesh)
     {
-        int first = _vertices.Count;
+        int first = vertices.Count;
         var tint = Color;
         foreach (ref readonly var vertex in mesh.Vertices.AsSpan())
         {
@@ -116,14 +116,14 @@ public sealed class MeshBuilder
         }
         Color = tint;
         foreach (int index in mesh.Indices)
-            _indices.Add(first + index);
+            indices.Add(first + index);
     }
 
-    public Mesh Build(string name) => new(name, [.. _vertices], [.. _indices]);
+    public Mesh Build(string name) => new(name, [.. vertices], [.. indices]);
 
     public void Clear()
     {
-        _vertices.Clear();
-        _indices.Clear();
+        vertices.Clear();
+        indices.Clear();
     }
 }

@@ -6,16 +6,16 @@ namespace MorvaneWorld.Engine.Drawing;
 public class ShaderValues
 {
     // A material has a handful of values: walking two short arrays beats any table.
-    private int[] _ids = [];
-    private Vector4[] _values = [];
-    private int[] _textureIds = [];
-    private Texture?[] _textures = [];
+    private int[] ids = [];
+    private Vector4[] values = [];
+    private int[] textureIds = [];
+    private Texture?[] textures = [];
 
     /// <summary>Counts changes, so that the renderer sends only what is new.</summary>
     public int Revision { get; private set; }
 
     public bool HasProperty(string name) => HasProperty(ShaderProperty.Id(name));
-    public bool HasProperty(int id) => Array.IndexOf(_ids, id) >= 0 || Array.IndexOf(_textureIds, id) >= 0;
+    public bool HasProperty(int id) => Array.IndexOf(ids, id) >= 0 || Array.IndexOf(textureIds, id) >= 0;
 
     public void SetFloat(string name, float value) => Set(ShaderProperty.Id(name), new(value, 0, 0, 0));
     public void SetInt(string name, int value) => SetFloat(name, value);
@@ -30,16 +30,16 @@ public class ShaderValues
     public void SetTexture(string name, Texture? texture)
     {
         int id = ShaderProperty.Id(name);
-        int at = Array.IndexOf(_textureIds, id);
+        int at = Array.IndexOf(textureIds, id);
         if (at < 0)
         {
-            at = _textureIds.Length;
-            _textureIds = [.. _textureIds, id];
-            Array.Resize(ref _textures, at + 1);
+            at = textureIds.Length;
+            textureIds = [.. textureIds, id];
+            Array.Resize(ref textures, at + 1);
         }
-        else if (_textures[at] == texture)
+        else if (textures[at] == texture)
             return;
-        _textures[at] = texture;
+        textures[at] = texture;
         Revision++;
     }
 
@@ -55,16 +55,16 @@ public class ShaderValues
 
     public void Set(int id, Vector4 value)
     {
-        int at = Array.IndexOf(_ids, id);
+        int at = Array.IndexOf(ids, id);
         if (at < 0)
         {
-            at = _ids.Length;
-            _ids = [.. _ids, id];
-            Array.Resize(ref _values, at + 1);
+            at = ids.Length;
+            ids = [.. ids, id];
+            Array.Resize(ref values, at + 1);
         }
-        else if (_values[at] == value)
+        else if (values[at] == value)
             return;
-        _values[at] = value;
+        values[at] = value;
         Revision++;
     }
 
@@ -72,24 +72,24 @@ public class ShaderValues
 
     public bool TryGet(int id, out Vector4 value)
     {
-        int at = Array.IndexOf(_ids, id);
-        value = at < 0 ? default : _values[at];
+        int at = Array.IndexOf(ids, id);
+        value = at < 0 ? default : values[at];
         return at >= 0;
     }
 
     public bool TryGetTexture(int id, out Texture? texture)
     {
-        int at = Array.IndexOf(_textureIds, id);
-        texture = at < 0 ? null : _textures[at];
+        int at = Array.IndexOf(textureIds, id);
+        texture = at < 0 ? null : textures[at];
         return at >= 0;
     }
 
     public void CopyFrom(ShaderValues other)
     {
-        _ids = [.. other._ids];
-        _values = [.. other._values];
-        _textureIds = [.. other._textureIds];
-        _textures = [.. other._textures];
+        ids = [.. other.ids];
+        values = [.. other.values];
+        textureIds = [.. other.textureIds];
+        textures = [.. other.textures];
         Revision++;
     }
 }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>A picture made of pixels, four bytes each (R, G, B, A; colour not multiplied by alpha), first row on top.</summary>
 public sealed class Texture2D : Texture
 {
-    private SKImage? _image;
+    private SKImage? image;
 
     public byte[] Pixels { get; }
 
@@ -58,20 +58,20 @@ public sealed class Texture2D : Texture
     }
 
     /// <summary>The same picture for the interface; belongs to the texture.</summary>
-    public SKImage Image => _image ??= SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
+    public SKImage Image => image ??= SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
 
     /// <summary>Say so after writing into <see cref="Pixels"/>.</summary>
     public void Apply()
     {
-        _image?.Dispose();
-        _image = null;
+        image?.Dispose();
+        image = null;
         Changed();
     }
 
     public override void Destroy()
     {
-        _image?.Dispose();
-        _image = null;
+        image?.Dispose();
+        image = null;
         base.Destroy();
     }
 }

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>Looks along its object's forward axis. Every screen coordinate is in pixels of the game's screen, from the lower left corner.</summary>
+public sealed class Camera : Component
+{
+    private readonly CameraView view = new();
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+    public float Near { get; set; } = 0.1f;
+    public float Far { get; set; } = 1000;
+    public bool IsOrthographic { get; set; }
+
+    /// <summary>Half the height of what is seen, in metres.</summary>
+    public float OrthographicSize { get; set; } = 5;
+
+    public ClearMode Clear { get; set; }
+    public Color ClearColor { get; set; } = Color.Black;
+
+    /// <summary>The layers drawn, one bit each.</summary>
+    public uint Layers { get; set; } = uint.MaxValue;
+
+    /// <summary>Draws into this instead of the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Lower is drawn earlier.</summary>
+    public float Order { get; set; }
+
+    /// <summary>Its own light; none = that of the whole picture.</summary>
+    public Lighting? Lighting { get; set; }
+
+    /// <summary>Done to the finished picture, in this order.</summary>
+    public List<PostPass> PostPasses => view.PostPasses;
+
+    /// <summary>Draws everything with this one material.</summary>
+    public Material? ReplacementMaterial { get; set; }
+
+    /// <summary>What shadows centre on; without it, a place a little before the camera.</summary>
+    public Vector3? Focus { get; set; }
+
+    /// <summary>Width by height. Follows the target or the screen unless it is set.</summary>
+    public float Aspect
+    {
+        get => aspect ?? (Target is { } target ? (float)target.Width / target.Height : ScreenSize.X / ScreenSize.Y);
+        set => aspect = value;
+    }
+
+    private float? aspect;
+
+    private static Vector2 ScreenSize => Host.Current.Screen.Size;
+
+    public Matrix4x4 ViewMatrix => Matrix4x4.CreateLookAtLeftHanded(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
+
+    public Matrix4x4 ProjectionMatrix => IsOrthographic
+        ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicSize * 2 * Aspect, OrthographicSize * 2, Near, Far)
+        : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * Rotation.Radians, Aspect, Near, Far);
+
+    /// <summary>0 to 1 from the lower left corner; z is the distance along the view.</summary>
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Vector3.Transform(point, ViewMatrix);
+        var clip = Vector4.Transform(seen, ProjectionMatrix);
+        float w = IsOrthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
+        return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        float halfHeight = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Rotation.Radians / 2) * point.Z;
+        var seen = new Vector3((point.X * 2 - 1) * halfHeight * Aspect, (point.Y * 2 - 1) * halfHeight, point.Z);
+        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+    }
+
+    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(ScreenSize, 1);
+
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(ScreenSize, 1));
+
+    public Ray ScreenToRay(Vector2 point)
+    {
+        var near = ScreenToWorld(new(point, Near));
+        var far = ScreenToWorld(new(point, Far));
+        return new(near, Vector3.Normalize(far - near));
+    }
+
+    internal CameraView Look(Lighting worldLight)
+    {
+        view.Name = Object.Name;
+        view.Position = Transform.Position;
+        view.View = ViewMatrix;
+        view.Projection = ProjectionMatrix;
+        (view.Near, view.Far) = (Near, Far);
+        view.Clear = Clear;
+        view.ClearColor = ClearColor;
+        view.Layers = Layers;
+        view.Target = Target;
+        view.Order = Order;
+        view.Lighting = Lighting ?? worldLight;
+        view.ReplacementMaterial = ReplacementMaterial;
+        view.Focus = Focus ?? Transform.Position + Transform.Forward * view.Lighting.ShadowDistance / 2;
+        return view;
+    }
+
+    protected internal override void OnEnabled() => Host.Current.Picture.Add(this);
+    protected internal override void OnDisabled() => Host.Current.Picture.Remove(this);
+}

@@ -1,0 +1,15 @@
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>Shows a stiff mesh where its object stands.</summary>
+public class MeshRenderer : Renderer
+{
+    public Mesh? Mesh { get; set; }
+
+    public override Bounds Bounds => Mesh?.Bounds.Transform(Transform.World) ?? Bounds.Empty;
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Mesh is { IsDestroyed: false } mesh)
+            list.Draw(mesh, SharedMaterial, Transform.World, Object.Layer, CastsShadow, ReceivesShadow);
+    }
+}

@@ -1,0 +1,59 @@
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>
+/// What a running game shows: everything that wants to be drawn, the cameras that look at it, the light, and the
+/// interface in front. Once a frame <see cref="Collect"/> writes it down for the renderer.
+/// </summary>
+public sealed class Picture
+{
+    private readonly LiveList<Renderer> renderers = new();
+    private readonly LiveList<Camera> cameras = new();
+
+    public DrawList List { get; } = new();
+
+    /// <summary>Values that every shader reads by name.</summary>
+    public ShaderValues Globals => List.Globals;
+
+    /// <summary>The light of every camera that has none of its own.</summary>
+    public Lighting Lighting { get; set; } = new();
+
+    public RenderTexturePool Textures { get; } = new();
+
+    /// <summary>Paints the interface over the cameras' pictures.</summary>
+    public IUiPainter? Interface { get; set; }
+
+    public IEnumerable<Camera> Cameras
+    {
+        get
+        {
+            foreach (var camera in cameras)
+                yield return camera;
+        }
+    }
+
+    public DrawList Collect(Clock clock)
+    {
+        List.Clear();
+        List.Time = (float)(clock.GameTime % 3600);
+        foreach (var renderer in renderers)
+        {
+            try
+            {
+                renderer.Draw(List);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"drawing of {renderer}");
+            }
+        }
+
+        foreach (var camera in cameras)
+            List.Cameras.Add(camera.Look(Lighting));
+        return List;
+    }
+
+    internal void Add(Renderer renderer) => renderers.Add(renderer);
+    internal void Remove(Renderer renderer) => renderers.Remove(renderer);
+    internal void Add(Camera camera) => cameras.Add(camera);
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+}

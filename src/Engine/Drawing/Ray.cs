@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>A half-line; the direction has length 1.</summary>
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where it meets the flat ground of a height; none when it looks away from it.</summary>
+    public Vector3? AtHeight(float y)
+    {
+        if (MathF.Abs(Direction.Y) < 1e-6f)
+            return null;
+        float distance = (y - Origin.Y) / Direction.Y;
+        return distance > 0 ? At(distance) : null;
+    }
+}

@@ -1,0 +1,33 @@
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>A component that shows something in the 3D picture.</summary>
+public abstract class Renderer : Component
+{
+    private Material? ownMaterial;
+    private Material sharedMaterial = new("Lit");
+
+    /// <summary>The look that others may share. Writing to it changes them all.</summary>
+    public Material SharedMaterial
+    {
+        get => ownMaterial ?? sharedMaterial;
+        set => (sharedMaterial, ownMaterial) = (value, null);
+    }
+
+    /// <summary>The look of this renderer alone: a copy is made when it is first asked for.</summary>
+    public Material Material
+    {
+        get => ownMaterial ??= sharedMaterial.Clone();
+        set => (sharedMaterial, ownMaterial) = (value, value);
+    }
+
+    public bool CastsShadow { get; set; } = true;
+    public bool ReceivesShadow { get; set; } = true;
+
+    /// <summary>The box in the world that holds what is drawn.</summary>
+    public abstract Bounds Bounds { get; }
+
+    protected internal abstract void Draw(DrawList list);
+
+    protected internal override void OnEnabled() => Host.Current.Picture.Add(this);
+    protected internal override void OnDisabled() => Host.Current.Picture.Remove(this);
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>
+/// Shows a mesh bent by the objects of a skeleton. Several renderers may hang on one skeleton: bones are found by name,
+/// so armour made for a body follows every body of that build.
+/// </summary>
+public sealed class SkinnedMeshRenderer : Renderer
+{
+    private Matrix4x4[] pose = [];
+
+    public Mesh? Mesh { get; private set; }
+
+    /// <summary>One object a bone of the mesh, in its order.</summary>
+    public Transform[] Bones { get; private set; } = [];
+
+    public Transform? RootBone { get; private set; }
+
+    /// <summary>Shows a mesh on the skeleton below a root. Bones that the skeleton lacks are made below their parent's namesake.</summary>
+    public void Bind(Mesh mesh, Transform root)
+    {
+        var bones = new Transform[mesh.Bones.Length];
+        for (int i = 0; i < bones.Length; i++)
+            bones[i] = Find(root, mesh.Bones[i].Name) ?? Make(mesh, i, root, bones);
+        Mesh = mesh;
+        Bones = bones;
+        RootBone = root;
+        pose = new Matrix4x4[bones.Length];
+    }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (Mesh is null || Bones.Length == 0)
+                return Bounds.Empty;
+            // Every bone stays near the body; half a body more covers the reach of skin around it.
+            var bounds = Bounds.Empty;
+            foreach (var bone in Bones)
+                bounds = bounds.Join(bone.Position);
+            return bounds.Grow(Mesh.Bounds.Extents.Length() * 0.5f * MathF.Abs(Transform.WorldScale.Y));
+        }
+    }
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Mesh is not { IsDestroyed: false } mesh)
+            return;
+        for (int i = 0; i < pose.Length; i++)
+            pose[i] = mesh.Bones[i].BindPose * Bones[i].World;
+        list.DrawSkinned(mesh, SharedMaterial, pose, Bounds, Object.Layer, CastsShadow, ReceivesShadow);
+    }
+
+    private static Transform? Find(Transform at, string name)
+    {
+        if (at.Object.Name == name)
+            return at;
+        foreach (var child in at.Children)
+        {
+            if (Find(child, name) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    private static Transform Make(Mesh mesh, int index, Transform root, Transform[] made)
+    {
+        var bone = mesh.Bones[index];
+        var above = bone.Parent >= 0 ? made[bone.Parent] : root;
+        var transform = new SceneObject(bone.Name, above.Object).Transform;
+        if (Matrix4x4.Decompose(mesh.RestPose(index), out var scale, out var rotation, out var position))
+            (transform.LocalScale, transform.LocalRotation, transform.LocalPosition) = (scale, rotation, position);
+        return transform;
+    }
+}
