@@ -1,0 +1,78 @@
+namespace MorvaneWorld.Protocol.StaticData;
+
+// Skills, levels, statistics and passes.
+public sealed partial class Container
+{
+    /// <summary>A skill: 0 none, 1 combat, 2 signs, 3 alchemy, 4 features.</summary>
+    public sealed class Skill : StandardItem
+    {
+        public string Icon = "";
+        public int SkillCategoryId;
+    }
+
+    /// <summary>A skill that has to be learnt before another.</summary>
+    public sealed class SkillRequirement
+    {
+        public int SkillId;
+        public int RequiredSkillId;
+    }
+
+    /// <summary>A level and what it takes.</summary>
+    public sealed class LevelUp
+    {
+        public int Id;
+        public int ExpThreshold;
+        public int SkillPoints;
+    }
+
+    /// <summary>How much a bundle adds to one statistic.</summary>
+    public sealed class BasicStatBundleConfiguration
+    {
+        public int BasicStatBundleId;
+        public int BasicStatId;
+        public int Amount;
+    }
+
+    /// <summary>A ladder of conditions with rewards: 0 none, 1 one-time, 2 weekly, 3 monthly. Pass 1 holds the levels.</summary>
+    public sealed class Pass : StandardItem
+    {
+        public int PassIntervalId;
+    }
+
+    /// <summary>A step of a pass. For experience (type 2) the order is the level, the value what it takes from the level before.</summary>
+    public sealed class PassCondition
+    {
+        public int Id;
+        public int PassId;
+        public int PassOrder;
+        public int PassConditionTypeId;
+        public int PassConditionRequirementTypeId;
+        public int PassConditionValue;
+    }
+
+    /// <summary>A reward of a step: type 1 comes by itself, 2 has to be claimed.</summary>
+    public sealed class PassReward
+    {
+        public int PassConditionId;
+        public int PassRewardTypeId;
+        public int ItemTypeId;
+        public int ItemId;
+        public int Amount;
+    }
+
+    /// <summary>A trophy.</summary>
+    public sealed class Achievement : StandardItem
+    {
+        public int ContractId;
+    }
+
+    /// <summary>A reward that comes with a trophy.</summary>
+    public sealed class AchievementReward
+    {
+        public int Id;
+        public int AchievementId;
+        public int RewardTypeId;
+        public int RewardId;
+        public int Amount;
+    }
+}

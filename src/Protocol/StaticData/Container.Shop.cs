@@ -1,0 +1,85 @@
+namespace MorvaneWorld.Protocol.StaticData;
+
+// Offers and prices.
+public sealed partial class Container
+{
+    /// <summary>An offer of the shop. With a price point it costs real money, otherwise the price counts.</summary>
+    public sealed class ShopBundle
+    {
+        public int Id;
+        public int Price;
+        public int CurrencyTypeId;
+        public int Discount;
+        public int DailyDiscount;
+        public int Permanent;
+        public int LayoutPriority;
+        public int OneTime;
+        public int Dev;
+        public int? InAppPriceId;
+        public string Name = "";
+        public string Icon = "";
+        public string Description = "";
+        public string LayoutType = "";
+        public string LayoutUnderlay = "";
+    }
+
+    /// <summary>When an offer can be had: seconds since 1970, or -1 for open.</summary>
+    public sealed class ShopBundleAvailability
+    {
+        public int Id;
+        public int ShopBundleId;
+        public int AvailableSinceTimestamp;
+        public int AvailableToTimestamp;
+    }
+
+    /// <summary>What the player must own, or must not own, to see an offer.</summary>
+    public sealed class ShopBundleAvailabilityData
+    {
+        public int ShopBundleAvailabilityId;
+        public int ConditionType;
+        public int ItemTypeId;
+        public int Value;
+    }
+
+    /// <summary>A tab of the shop that shows an offer.</summary>
+    public sealed class ShopBundleLayoutGroupNameCategory
+    {
+        public int ShopBundleId;
+        public string LayoutGroupNameMainCategory = "";
+        public string LayoutGroupNameSubCategory = "";
+    }
+
+    /// <summary>Something that an offer contains.</summary>
+    public sealed class ShopBundleItemStack
+    {
+        public int ShopBundleId;
+        public int ItemTypeId;
+        public int Amount;
+        public int ItemId;
+    }
+
+    /// <summary>The price of a single item.</summary>
+    public sealed class ShopItem
+    {
+        public int ItemId;
+        public int Price;
+    }
+
+    /// <summary>A price point in real money.</summary>
+    public sealed class InAppPrice
+    {
+        public int Id;
+        public int Amount;
+        public string Name = "";
+        public string ProductType = "";
+    }
+
+    /// <summary>What a price point is called in one store.</summary>
+    public sealed class InAppPricePerShop
+    {
+        public int InAppPriceId;
+        public string Name = "";
+        public string ShopName = "";
+        public string ShopPriceId = "";
+    }
+}

@@ -1,0 +1,54 @@
+namespace MorvaneWorld.Protocol.StaticData;
+
+// Quests and the ways through them.
+public sealed partial class Container
+{
+    /// <summary>A season of the story.</summary>
+    public sealed class Season
+    {
+        public int Id;
+        public string Name = "";
+    }
+
+    /// <summary>A quest of the story.</summary>
+    public sealed class Quest
+    {
+        public int Id;
+        public int SeasonId;
+        public string Name = "";
+        public string JournalLog = "";
+        public string ActivationCriteria = "";
+    }
+
+    /// <summary>One quest follows another.</summary>
+    public sealed class QuestEdge
+    {
+        public int FromQuestId;
+        public int ToQuestId;
+    }
+
+    /// <summary>A step of a quest.</summary>
+    public sealed class QuestNode
+    {
+        public int Id;
+        public int QuestId;
+        public string Name = "";
+        public string ActivationCriteria = "";
+    }
+
+    /// <summary>An exit of a step. An endpoint ends the quest.</summary>
+    public sealed class QuestNodeOutput
+    {
+        public int Id;
+        public int QuestNodeId;
+        public string Name = "";
+        public int Endpoint;
+    }
+
+    /// <summary>Where an exit of a step leads.</summary>
+    public sealed class QuestNodeEdge
+    {
+        public int FromQuestNodeOutputId;
+        public int ToQuestNodeId;
+    }
+}

@@ -1,0 +1,68 @@
+using System.IO.Compression;
+using System.Text.Json;
+
+namespace MorvaneWorld.Protocol.StaticData;
+
+/// <summary>
+/// The static data as a document: JSON with one list of rows a table, packed with gzip when it travels.
+/// Reading is patient with single rows and tables, which it reports and passes over. A text that breaks off or is no
+/// JSON at all throws a <see cref="JsonException"/> or an <see cref="InvalidDataException"/>.
+/// </summary>
+public static class StaticDataDocument
+{
+    /// <summary>What a document may unpack to.</summary>
+    public const long SizeLimit = 64 * 1024 * 1024;
+
+    private static readonly Dictionary<string, Table> ByKey = Tables.All.ToDictionary(table => table.Key);
+
+    /// <summary>The whole document as it travels. A table that it lacks is reported and stays empty.</summary>
+    public static Container ReadPacked(Stream packed, Action<StaticDataFault>? report = null)
+    {
+        using var json = new GZipStream(packed, CompressionMode.Decompress, leaveOpen: true);
+        var container = new Container();
+        var present = ReadInto(container, json, report);
+        foreach (var table in Tables.All)
+            if (!present.Contains(table.Key)) report?.Invoke(new StaticDataFault(table.Key, null, "is missing"));
+        return container;
+    }
+
+    /// <summary>Adds the tables of a JSON text, which need not hold all of them; answers which it held.</summary>
+    public static IReadOnlySet<string> ReadInto(Container container, Stream json, Action<StaticDataFault>? report = null)
+    {
+        var present = new HashSet<string>();
+        var tokens = new JsonTokens(json, SizeLimit);
+        if (!tokens.Next() || tokens.Current.TokenType != JsonTokenType.StartObject)
+            throw new JsonException("The static data does not begin with an object.");
+        while (tokens.Next() && tokens.Current.TokenType == JsonTokenType.PropertyName)
+        {
+            var key = tokens.Current.GetString()!;
+            tokens.Next();
+            if (ByKey.TryGetValue(key, out var table))
+            {
+                table.Read(ref tokens, container, report);
+                present.Add(key);
+            }
+            else tokens.Skip();
+        }
+        return present;
+    }
+
+    public static void WritePacked(Container container, Stream packed)
+    {
+        using var gzip = new GZipStream(packed, CompressionLevel.Optimal, leaveOpen: true);
+        Write(container, gzip);
+    }
+
+    /// <summary>All tables as JSON, the empty ones too.</summary>
+    public static void Write(Container container, Stream json)
+    {
+        using var writer = new Utf8JsonWriter(json);
+        writer.WriteStartObject();
+        foreach (var table in Tables.All)
+        {
+            table.Write(writer, container);
+            if (writer.BytesPending > 64 * 1024) writer.Flush();
+        }
+        writer.WriteEndObject();
+    }
+}
