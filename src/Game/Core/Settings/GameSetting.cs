@@ -1,0 +1,30 @@
+namespace MorvaneWorld.Core;
+
+/// <summary>One choice of the player: read once, kept in memory, written through on every change.</summary>
+public abstract class GameSetting<T>(string key, IPersistentDataController dataController, T defaultValue) : IGameSetting
+{
+    private T value = dataController.GetKey<T>(key, out var stored) ? stored! : defaultValue;
+
+    /// <summary>Raised after every <see cref="Set"/>, also when the value stays the same.</summary>
+    public event Action<T>? Changed;
+
+    public string Key { get; } = key;
+
+    public T Get() => value;
+
+    public void Set(T newValue)
+    {
+        value = newValue;
+        dataController.SaveKey(Key, newValue);
+        Changed?.Invoke(value);
+    }
+}
+
+public sealed class BoolGameSetting(string key, IPersistentDataController dataController, bool defaultValue)
+    : GameSetting<bool>(key, dataController, defaultValue)
+{
+    public bool IsEnabled => Get();
+}
+
+public sealed class IntGameSetting(string key, IPersistentDataController dataController, int defaultValue)
+    : GameSetting<int>(key, dataController, defaultValue);

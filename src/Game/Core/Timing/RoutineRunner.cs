@@ -1,0 +1,18 @@
+using System.Collections;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>Runs routines for code that is no component. They end with the scenes of the game.</summary>
+public static class RoutineRunner
+{
+    public static Routine PlayRoutine(IEnumerator routine) => FindOrMakeHost().StartRoutine(routine);
+
+    public static void StopRoutine(Routine? handle) => handle?.Stop();
+
+    private static RoutineRunnerHost FindOrMakeHost() =>
+        Host.Current.Scenes.Find<RoutineRunnerHost>()
+        ?? new SceneObject(nameof(RoutineRunnerHost)).Add<RoutineRunnerHost>();
+
+    private sealed class RoutineRunnerHost : Component;
+}

@@ -1,0 +1,13 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.GlobalSignals;
+
+/// <summary>Nothing reacts to the player's hands until the same requester sends <see cref="UnblockInput"/>.</summary>
+public sealed record BlockInput(object Value) : SimpleSignal<object>(Value);
+
+public sealed record UnblockInput(object Value) : SimpleSignal<object>(Value);
+
+/// <summary>Something that the player waits for takes long.</summary>
+public sealed record ShowPendingIndicator(object Trigger);
+
+public sealed record HidePendingIndicator(object Trigger);

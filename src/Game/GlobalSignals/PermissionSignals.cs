@@ -1,0 +1,9 @@
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.GlobalSignals;
+
+/// <summary>Somebody should explain to the player what a permission is for, and ask.</summary>
+public sealed record AskUserForPermission(Permission Permission);
+
+/// <summary>How it ended.</summary>
+public sealed record RequestPermissionResult(Permission Permission, bool HasPermission);

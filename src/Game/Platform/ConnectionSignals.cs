@@ -1,0 +1,19 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Platform;
+
+public enum ConnectionState
+{
+    Connected = 0,
+    NoDataAccessOnPhone = 1,
+    NoConnectionToGameServer = 2,
+    NoConnectionToInternet = 3,
+}
+
+public sealed record ConnectionStatusChanged(ConnectionState Value) : SimpleSignal<ConnectionState>(Value);
+
+/// <summary>Where the game server is, and the player's id as he may tell it to others. Fired from any thread.</summary>
+public sealed record ConnectionInfoChanged(string Host, int Port, string MorvaneId);
+
+/// <summary>False while a cutscene or an encounter must not be disturbed by questions about the connection.</summary>
+public sealed record ToggleConnectionHandler(bool Value) : SimpleSignal<bool>(Value);

@@ -1,0 +1,3 @@
+namespace MorvaneWorld.Platform;
+
+public sealed record GameplaySessionEndedSignal;

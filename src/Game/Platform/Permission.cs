@@ -1,0 +1,20 @@
+namespace MorvaneWorld.Platform;
+
+/// <summary>What the player may allow or refuse.</summary>
+public enum Permission
+{
+    None = 0,
+    Location = 1,
+    Camera = 2,
+    Gallery = 3,
+    SystemNotifications = 4,
+    AppTracking = 5,
+}
+
+public enum PermissionState
+{
+    Unknown = 0,
+    ShouldAskUser = 1,
+    Granted = 2,
+    Denied = 3,
+}

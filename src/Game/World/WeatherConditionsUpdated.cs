@@ -1,0 +1,3 @@
+namespace MorvaneWorld.World;
+
+public sealed record WeatherConditionsUpdated;
