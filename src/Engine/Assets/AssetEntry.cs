@@ -1,0 +1,31 @@
+namespace MorvaneWorld.Engine.Assets;
+
+/// <summary>One asset that can be loaded, under however many addresses. Made when first asked for, then shared.</summary>
+internal sealed class AssetEntry(Func<Task<object>> make)
+{
+    private Task<object>? asset;
+
+    /// <summary>How many loads hold it.</summary>
+    public int Users { get; set; }
+
+    public Task<object> Get()
+    {
+        // A failed attempt is not kept: the next request tries again.
+        if (asset is null or { IsFaulted: true } or { IsCanceled: true })
+            asset = make();
+        return asset;
+    }
+
+    public void Forget()
+    {
+        if (asset is { IsCompletedSuccessfully: true } made)
+        {
+            if (made.Result is Drawing.DrawingResource resource)
+                resource.Destroy();
+            else
+                (made.Result as IDisposable)?.Dispose();
+        }
+
+        asset = null;
+    }
+}

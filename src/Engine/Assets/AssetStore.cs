@@ -1,0 +1,97 @@
+namespace MorvaneWorld.Engine.Assets;
+
+/// <summary>
+/// Loads assets by address. What is at hand is delivered inside the call, the rest on the main thread later. Every load
+/// ends, a failed one too.
+/// </summary>
+public sealed class AssetStore(AssetTable table)
+{
+    private readonly HashSet<AssetLoad> running = [];
+
+    public AssetTable Table { get; } = table;
+
+    /// <summary>Whether any load is on its way.</summary>
+    public bool IsBusy => running.Count > 0;
+
+    public AssetHandle<T> Load<T>(string address)
+        where T : class
+    {
+        AssetEntry? entry = null;
+        Exception? failure = null;
+        try
+        {
+            entry = Table.Find(address);
+        }
+        catch (Exception exception)
+        {
+            failure = exception;
+        }
+
+        var load = new AssetLoad(entry, address);
+        var handle = new AssetHandle(load).As<T>();
+        if (entry is null)
+        {
+            Fail(load, failure ?? new UnknownAssetException(address));
+            return handle;
+        }
+
+        entry.Users++;
+        Task<object> making;
+        try
+        {
+            making = entry.Get();
+        }
+        catch (Exception exception)
+        {
+            making = Task.FromException<object>(exception);
+        }
+
+        if (making.IsCompleted)
+        {
+            Finish(load, making, typeof(T));
+            return handle;
+        }
+
+        running.Add(load);
+        var mainThread = Host.Current.MainThread;
+        making.ContinueWith(
+            done => mainThread.Enqueue(() =>
+            {
+                if (running.Remove(load))
+                    Finish(load, done, typeof(T));
+            }),
+            TaskScheduler.Default);
+        return handle;
+    }
+
+    /// <summary>The asset is not needed any more. A load that still runs stays silent from now on.</summary>
+    public void Release(AssetHandle handle)
+    {
+        if (handle.Load is not { IsReleased: false } load)
+            return;
+        running.Remove(load);
+        if (load.Status != AssetStatus.Failed)
+            load.Entry!.Users--;
+        load.Release();
+    }
+
+    private static void Finish(AssetLoad load, Task<object> made, Type wanted)
+    {
+        if (made.IsFaulted || made.IsCanceled)
+            Fail(load, made.Exception?.GetBaseException() ?? new TaskCanceledException(made));
+        else if (made.Result is null)
+            Fail(load, new UnknownAssetException(load.Address));
+        else if (!wanted.IsInstanceOfType(made.Result))
+            Fail(load, new WrongAssetException(load.Address, made.Result, wanted));
+        else
+            load.Succeed(made.Result);
+    }
+
+    private static void Fail(AssetLoad load, Exception why)
+    {
+        if (load.Entry is { } entry)
+            entry.Users--;
+        Log.Exception(why, $"loading \"{load.Address}\"");
+        load.Fail(why);
+    }
+}

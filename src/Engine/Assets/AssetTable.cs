@@ -1,0 +1,75 @@
+namespace MorvaneWorld.Engine.Assets;
+
+/// <summary>
+/// All addresses that lead to something. An address is only ever looked up here, whatever server or document it came
+/// from; it is never made into a file path. Upper and lower case are the same.
+/// <code>
+/// table.Add("…/characters/difficulty/easy.asset", () => new DifficultySettings { … });
+/// table.AddTemplate("…/map/nest/prefab_nest.prefab", NestTemplates.Nest);
+/// table.AddSlow("…/drowner_hq.prefab", () => Creatures.Drowner());      // on another thread
+/// table.AddParts("…/items.spriteatlas", name => ItemIcons.Find(name));  // "…/items.spriteatlas[swallow]"
+/// </code>
+/// </summary>
+public sealed class AssetTable
+{
+    private readonly Dictionary<string, AssetEntry> entries = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, Func<string, object?>> parts = new(StringComparer.OrdinalIgnoreCase);
+
+    public IEnumerable<string> Addresses => entries.Keys;
+
+    /// <summary>Made inside the first request, on the main thread.</summary>
+    public void Add<T>(string address, Func<T> make)
+        where T : class => Add(address, new AssetEntry(() => Task.FromResult<object>(make())));
+
+    /// <summary>An asset that exists already.</summary>
+    public void Add(string address, object asset) => Add(address, () => asset);
+
+    /// <summary>A method that builds an object tree; each copy runs it anew.</summary>
+    public void AddTemplate(string address, Template template) => Add(address, () => template);
+
+    /// <summary>Made on another thread: for what would hold up a frame.</summary>
+    public void AddSlow<T>(string address, Func<T> make)
+        where T : class => Add(address, new AssetEntry(() => Task.Run<object>(make)));
+
+    public void AddAsync<T>(string address, Func<Task<T>> make)
+        where T : class => Add(address, new AssetEntry(async () => await make().ConfigureAwait(false)));
+
+    /// <summary>
+    /// A collection whose members are addressed as "address[name]". The function gets the name as it was asked for and
+    /// answers nothing for one that it does not know.
+    /// </summary>
+    public void AddParts(string address, Func<string, object?> find) => parts[address] = find;
+
+    /// <summary>Another address for an entry that is there already.</summary>
+    public void AddAlias(string address, string existing) =>
+        Add(address, entries.GetValueOrDefault(existing) ?? throw new UnknownAssetException(existing));
+
+    public bool Contains(string address) => Find(address) is not null;
+
+    /// <summary>Forgets what was made and nobody holds any more. It is made anew when asked for.</summary>
+    public void DropUnused()
+    {
+        foreach (var entry in entries.Values)
+        {
+            if (entry.Users == 0)
+                entry.Forget();
+        }
+    }
+
+    internal AssetEntry? Find(string address)
+    {
+        if (entries.TryGetValue(address, out var entry))
+            return entry;
+        var bracket = address.LastIndexOf('[');
+        if (bracket <= 0 || !address.EndsWith(']') || !parts.TryGetValue(address[..bracket], out var find))
+            return null;
+        var part = find(address[(bracket + 1)..^1]);
+        return part is null ? null : entries[address] = new AssetEntry(() => Task.FromResult(part));
+    }
+
+    private void Add(string address, AssetEntry entry)
+    {
+        if (!entries.TryAdd(address, entry))
+            throw new ArgumentException($"There is already an asset at \"{address}\".");
+    }
+}

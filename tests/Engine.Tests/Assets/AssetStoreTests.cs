@@ -1,0 +1,119 @@
+using MorvaneWorld.Engine.Assets;
+
+namespace MorvaneWorld.Tests.Engine.Assets;
+
+public sealed class AssetStoreTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly AssetTable table = new();
+    private readonly AssetStore store;
+
+    public AssetStoreTests() => store = new AssetStore(table);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void WhatIsAtHandArrivesInsideTheCallWhateverTheCaseOfItsAddress()
+    {
+        var made = 0;
+        table.Add("assets/Sword.asset", () => $"sword {++made}");
+        table.AddAlias("assets/blade.asset", "assets/sword.asset");
+
+        var handle = store.Load<string>("ASSETS/sword.ASSET");
+        string? delivered = null;
+        handle.WhenDone(done => delivered = done.Result);
+
+        Assert.Equal("sword 1", delivered);
+        Assert.Equal("sword 1", store.Load<string>("assets/blade.asset").Result);
+        Assert.False(store.IsBusy);
+    }
+
+    [Fact]
+    public void ASlowLoadKeepsTheStoreBusyUntilItArrivesOnTheMainThread()
+    {
+        var making = new TaskCompletionSource<string>();
+        table.AddAsync("slow", () => making.Task);
+        var thread = 0;
+        var handle = store.Load<string>("slow");
+        handle.WhenDone(_ => thread = Environment.CurrentManagedThreadId);
+        Assert.Equal((AssetStatus.None, false, true), (handle.Status, handle.IsDone, store.IsBusy));
+
+        making.SetResult("there");
+        FrameUntil(() => handle.IsDone);
+
+        Assert.Equal((AssetStatus.Succeeded, "there", false), (handle.Status, handle.Result, store.IsBusy));
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+
+    [Fact]
+    public void WhatIsReleasedWhileLoadingDeliversNothing()
+    {
+        var making = new TaskCompletionSource<string>();
+        table.AddAsync("slow", () => making.Task);
+        var released = store.Load<string>("slow");
+        var kept = store.Load<string>("slow");
+        var calls = 0;
+        released.WhenDone(_ => calls++);
+
+        store.Release(released);
+        Assert.Equal((false, true), (released.IsValid, released.IsDone));
+        making.SetResult("there");
+        FrameUntil(() => kept.IsDone);
+
+        Assert.Equal(0, calls);
+        Assert.False(store.IsBusy);
+    }
+
+    [Theory]
+    [InlineData("missing", "There is no asset at \"missing\".")]
+    [InlineData("../sword", "There is no asset at \"../sword\".")]
+    [InlineData("broken", "no steel")]
+    [InlineData("number", "\"number\" is a Version, not a String.")]
+    [InlineData("atlas[none]", "There is no asset at \"atlas[none]\".")]
+    public void EveryFailedLoadEndsAndSaysWhy(string address, string why)
+    {
+        table.Add("broken", string () => throw new InvalidOperationException("no steel"));
+        table.Add("number", new Version(1, 0));
+        table.AddParts("atlas", _ => null);
+
+        var handle = store.Load<string>(address);
+        var told = 0;
+        handle.WhenDone(_ => told++);
+
+        Assert.Equal((AssetStatus.Failed, true, 1), (handle.Status, handle.IsDone, told));
+        Assert.Equal(why, handle.Failure!.Message);
+        Assert.False(store.IsBusy);
+        Assert.Single(game.Log);
+    }
+
+    [Fact]
+    public void PartsOfACollectionAreFoundByName()
+    {
+        table.AddParts("items.spriteatlas", name => name == "swallow" ? "a bird" : null);
+        Assert.Equal("a bird", store.Load<string>("Items.spriteatlas[swallow]").Result);
+    }
+
+    [Fact]
+    public void OnlyWhatNobodyHoldsIsDropped()
+    {
+        var made = 0;
+        table.Add("held", () => $"held {++made}");
+        var first = store.Load<string>("held");
+        var second = store.Load<string>("held");
+        store.Release(first);
+        store.Release(first);
+        table.DropUnused();
+        Assert.Equal("held 1", second.Result);
+
+        store.Release(second);
+        table.DropUnused();
+        Assert.Equal("held 2", store.Load<string>("held").Result);
+    }
+
+    private void FrameUntil(Func<bool> done) =>
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            game.Frame();
+            return done();
+        }, 5000));
+}

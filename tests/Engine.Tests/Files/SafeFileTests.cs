@@ -1,0 +1,44 @@
+using MorvaneWorld.Engine.Files;
+
+namespace MorvaneWorld.Tests.Engine.Files;
+
+public sealed class SafeFileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("morvane").FullName;
+    private readonly IDisposable listening = MorvaneWorld.Engine.Log.Listen(_ => { });
+
+    private string Place => Path.Combine(folder, "profile", "preferences");
+
+    public void Dispose()
+    {
+        listening.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void TheNewContentReplacesTheOldAndNothingElseIsLeft()
+    {
+        Assert.Null(SafeFile.ReadText(Place));
+        SafeFile.Write(Place, "one");
+        SafeFile.Write(Place, "two");
+
+        Assert.Equal("two", SafeFile.ReadText(Place));
+        Assert.Equal(["preferences", "preferences.previous"],
+            Directory.GetFiles(Path.GetDirectoryName(Place)!).Select(Path.GetFileName).Order());
+    }
+
+    [Fact]
+    public void ADamagedFileReadsAsNoneAndIsKeptAside()
+    {
+        SafeFile.Write(Place, "41");
+        SafeFile.Write(Place, "4?");
+
+        Assert.Null(SafeFile.Read(Place, Number));
+        Assert.Equal("4?", File.ReadAllText(Place + ".damaged"));
+
+        SafeFile.Write(Place, "4?");
+        Assert.Equal("41", SafeFile.Read(Place, Number, orPrevious: true));
+
+        static string? Number(byte[] content) => int.Parse(System.Text.Encoding.UTF8.GetString(content)).ToString();
+    }
+}
