@@ -1,0 +1,36 @@
+using System.Net;
+
+namespace MorvaneWorld.Server;
+
+public sealed record ServerOptions
+{
+    /// <summary>The port that settings and players' addresses mean when they name none.</summary>
+    public const int DefaultGamePort = 4253;
+
+    /// <summary>Where the players are kept.</summary>
+    public required string PlayersFolder { get; init; }
+
+    /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "data");
+
+    /// <summary>Only this machine unless someone says otherwise: the game's traffic is not encrypted.</summary>
+    public IPAddress Interface { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes any free port; the same holds for the other two.</summary>
+    public int GamePort { get; init; }
+
+    public int HttpPort { get; init; }
+
+    public int TimePort { get; init; }
+
+    /// <summary>Same seed, same world.</summary>
+    public int Seed { get; init; }
+
+    /// <summary>Allows what only developers may do: monsters and gold out of thin air.</summary>
+    public bool Developer { get; init; }
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Called from any thread. No line ever holds a player's secret.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+}

@@ -1,0 +1,15 @@
+using System.Text;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <param name="Path">Without the query, unescaped.</param>
+internal sealed record HttpRequest(string Method, string Path, byte[] Body);
+
+internal sealed record HttpAnswer(int Status, string ContentType, byte[] Body)
+{
+    public static HttpAnswer NotFound { get; } = Text(404, "Not found");
+
+    public static HttpAnswer Text(int status, string text) => new(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));
+
+    public static HttpAnswer Json(string json) => new(200, "application/json; charset=utf-8", Encoding.UTF8.GetBytes(json));
+}

@@ -1,0 +1,132 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>
+/// Accepts connections and looks after each until it ends. Disposing closes all of them and waits for their work, so
+/// that neither a socket nor a task is left behind.
+/// </summary>
+internal sealed class Listener : IDisposable
+{
+    private const int MaxConnections = 2000;
+    private static readonly TimeSpan StopLimit = TimeSpan.FromSeconds(5);
+
+    private readonly Socket listening;
+    private readonly Func<Socket, CancellationToken, Task> serve;
+    private readonly Action<string> log;
+    private readonly CancellationTokenSource stopping = new();
+    private readonly Dictionary<Socket, Task> connections = [];
+    private readonly Task accepting;
+
+    public Listener(IPEndPoint at, Func<Socket, CancellationToken, Task> serve, Action<string> log)
+    {
+        this.serve = serve;
+        this.log = log;
+        listening = new Socket(at.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            listening.Bind(at);
+            listening.Listen(512);
+        }
+        catch
+        {
+            listening.Dispose();
+            throw;
+        }
+        EndPoint = (IPEndPoint)listening.LocalEndPoint!;
+        accepting = Task.Run(Accept);
+    }
+
+    public IPEndPoint EndPoint { get; }
+
+    /// <summary>Ends every connection; new ones are still welcome.</summary>
+    public void DropAll()
+    {
+        lock (connections)
+            foreach (var socket in connections.Keys)
+                Close(socket);
+    }
+
+    public void Dispose()
+    {
+        stopping.Cancel();
+        listening.Dispose();
+        accepting.Wait(StopLimit);
+        Task[] open;
+        lock (connections)
+            open = [.. connections.Values];
+        DropAll();
+        if (!Task.WaitAll(open, StopLimit))
+            log("A connection did not end in time.");
+        stopping.Dispose();
+    }
+
+    private async Task Accept()
+    {
+        while (!stopping.IsCancellationRequested)
+        {
+            Socket socket;
+            try
+            {
+                socket = await listening.AcceptAsync(stopping.Token);
+            }
+            catch (Exception e) when (e is OperationCanceledException or ObjectDisposedException)
+            {
+                return;
+            }
+            catch (SocketException e)
+            {
+                // The caller gave up between knocking and entering, or the machine is short of handles.
+                log($"Could not accept a connection: {e.SocketErrorCode}.");
+                await Task.Delay(20);
+                continue;
+            }
+            socket.NoDelay = true;
+            lock (connections)
+            {
+                if (connections.Count >= MaxConnections)
+                {
+                    socket.Dispose();
+                    continue;
+                }
+                connections[socket] = Task.Run(() => Serve(socket));
+            }
+        }
+    }
+
+    private async Task Serve(Socket socket)
+    {
+        try
+        {
+            await serve(socket, stopping.Token);
+        }
+        catch (Exception e) when (e is SocketException or IOException or OperationCanceledException or ObjectDisposedException)
+        {
+            // The other side has gone, or we are stopping.
+        }
+        catch (Exception e)
+        {
+            log($"A connection ended with an error: {e}");
+        }
+        finally
+        {
+            Close(socket);
+            socket.Dispose();
+            lock (connections)
+                connections.Remove(socket);
+        }
+    }
+
+    private static void Close(Socket socket)
+    {
+        try
+        {
+            socket.Shutdown(SocketShutdown.Both);
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // Already gone.
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>Tells the time as network time servers do, by the server's own clock.</summary>
+internal sealed class TimeService : IDisposable
+{
+    private const int PacketSize = 48;
+    private const int ClientMode = 3;
+    private const int ServerMode = 4;
+    private const int OriginateTime = 24;
+    private const int ReceiveTime = 32;
+    private const int TransmitTime = 40;
+    private static readonly DateTimeOffset Epoch = new(1900, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly Socket socket;
+    private readonly ServerClock clock;
+    private readonly CancellationTokenSource stopping = new();
+    private readonly Task answering;
+
+    public TimeService(IPEndPoint at, ServerClock clock)
+    {
+        this.clock = clock;
+        socket = new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        try
+        {
+            socket.Bind(at);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+        EndPoint = (IPEndPoint)socket.LocalEndPoint!;
+        answering = Task.Run(Answer);
+    }
+
+    public IPEndPoint EndPoint { get; }
+
+    public void Dispose()
+    {
+        stopping.Cancel();
+        answering.Wait();
+        socket.Dispose();
+        stopping.Dispose();
+    }
+
+    private async Task Answer()
+    {
+        var packet = new byte[PacketSize];
+        var anyone = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetworkV6 ? IPAddress.IPv6Any : IPAddress.Any, 0);
+        while (!stopping.IsCancellationRequested)
+        {
+            try
+            {
+                var received = await socket.ReceiveFromAsync(packet, anyone, stopping.Token);
+                if (received.ReceivedBytes < PacketSize || (packet[0] & 7) != ClientMode)
+                    continue;
+                Fill(packet);
+                await socket.SendToAsync(packet, received.RemoteEndPoint, stopping.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                return;
+            }
+            catch (SocketException)
+            {
+                // A longer datagram than anyone should send, or an asker who has gone.
+            }
+        }
+    }
+
+    private void Fill(Span<byte> packet)
+    {
+        var version = packet[0] >> 3 & 7;
+        var askedAt = BinaryPrimitives.ReadUInt64BigEndian(packet[TransmitTime..]);
+        var now = Stamp(clock.Now);
+        packet.Clear();
+        packet[0] = (byte)(version << 3 | ServerMode);
+        packet[1] = 1; // Stratum: we are the source.
+        packet[2] = 4;
+        packet[3] = 0xEC; // Precise to about a microsecond.
+        "LOCL"u8.CopyTo(packet[12..]);
+        BinaryPrimitives.WriteUInt64BigEndian(packet[16..], now);
+        BinaryPrimitives.WriteUInt64BigEndian(packet[OriginateTime..], askedAt);
+        BinaryPrimitives.WriteUInt64BigEndian(packet[ReceiveTime..], now);
+        BinaryPrimitives.WriteUInt64BigEndian(packet[TransmitTime..], now);
+    }
+
+    /// <summary>32 bits of seconds since 1900, 32 bits of fraction. The seconds wrap in 2036, as the format has it.</summary>
+    private static ulong Stamp(DateTimeOffset time)
+    {
+        var ticks = (time - Epoch).Ticks;
+        var seconds = ticks / TimeSpan.TicksPerSecond;
+        var fraction = (ulong)(ticks % TimeSpan.TicksPerSecond << 32) / TimeSpan.TicksPerSecond;
+        return (ulong)seconds << 32 | fraction;
+    }
+}
