@@ -10,6 +10,7 @@ public static class MethodCatalogue
         InventoryMethods.All,
         EncounterMethods.All,
         ProfileMethods.All,
+        ContractMethods.All,
         StoryMethods.All,
         FriendsMethods.All,
         ShopMethods.All,

@@ -20,7 +20,15 @@ public static class Word
     public static readonly Word<string> String = new(4, (wire, value) => wire.String(value));
     public static readonly Word<string> Ascii = new(4, (wire, value) => wire.Ascii(value));
 
+    /// <summary>An enumeration sent as an int.</summary>
+    public static Word<T> IntEnum<T>() where T : struct, Enum => IntEnumWord<T>.Word;
+
     public static Word<T> Record<T>() where T : WireRecord, new() => RecordWord<T>.Word;
+
+    private static class IntEnumWord<T> where T : struct, Enum
+    {
+        public static readonly Word<T> Word = new(ByteBuffer.INT_SIZE, (wire, value) => wire.IntEnum(value));
+    }
 
     private static class RecordWord<T> where T : WireRecord, new()
     {

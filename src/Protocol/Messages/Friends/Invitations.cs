@@ -1,0 +1,21 @@
+namespace MorvaneWorld.Protocol;
+
+// Each names the other player, and each answer names that player again.
+
+public sealed class AddFriendRequest(long playerId = 0) : LongRequest(Method.AddFriend, playerId);
+
+public sealed class AddFriendResponse(bool result = false, long playerId = 0) : BooleanLongResponse(Method.AddFriend, result, playerId);
+
+public sealed class AcceptFriendInvitationRequest(long playerId = 0) : LongRequest(Method.AcceptFriendInvitation, playerId);
+
+public sealed class AcceptFriendInvitationResponse(bool result = false, long playerId = 0)
+    : BooleanLongResponse(Method.AcceptFriendInvitation, result, playerId);
+
+public sealed class RejectFriendInvitationRequest(long playerId = 0) : LongRequest(Method.RejectFriendInvitation, playerId);
+
+public sealed class RejectFriendInvitationResponse(bool result = false, long playerId = 0)
+    : BooleanLongResponse(Method.RejectFriendInvitation, result, playerId);
+
+public sealed class DeleteFriendRequest(long playerId = 0) : LongRequest(Method.DeleteFriend, playerId);
+
+public sealed class DeleteFriendResponse(bool result = false, long playerId = 0) : BooleanLongResponse(Method.DeleteFriend, result, playerId);

@@ -1,0 +1,44 @@
+namespace MorvaneWorld.Protocol;
+
+public sealed class GetKilledMonstersRequest() : MethodMessageRequestBase(Method.GetKilledMonsters);
+
+/// <summary>What the player knows of monsters, by their ids in the catalogue. Has no flag.</summary>
+public sealed class GetKilledMonstersResponse() : MethodMessageResponseBase(Method.GetKilledMonsters)
+{
+    public IReadOnlyDictionary<int, int> KilledMonsters { get; set; } = new Dictionary<int, int>();
+
+    /// <summary>The last tier of knowledge whose reward was claimed; a missing monster means none.</summary>
+    public IReadOnlyDictionary<int, int> ClaimedMonsterKnowledgeTiers { get; set; } = new Dictionary<int, int>();
+
+    public override void Describe(Wire wire)
+    {
+        KilledMonsters = wire.Map(KilledMonsters, Word.Int, Word.Int);
+        ClaimedMonsterKnowledgeTiers = wire.Map(ClaimedMonsterKnowledgeTiers, Word.Int, Word.Int);
+    }
+}
+
+public sealed class ClaimMonsterKnowledgeRewardRequest(int monsterId = 0) : MethodMessageRequestBase(Method.ClaimMonsterKnowledgeReward)
+{
+    public int MonsterId { get; private set; } = monsterId;
+
+    public override void Describe(Wire wire) => MonsterId = wire.Int(MonsterId);
+}
+
+public sealed class ClaimMonsterKnowledgeRewardResponse() : MethodMessageResponseBase(Method.ClaimMonsterKnowledgeReward)
+{
+    public bool Success { get; set; }
+    public int MonsterId { get; set; }
+
+    /// <summary>How much of the currency below the tier pays.</summary>
+    public int Reward { get; set; }
+
+    public int RewardCurrencyTypeId { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        Success = wire.Bool(Success);
+        MonsterId = wire.Int(MonsterId);
+        Reward = wire.Int(Reward);
+        RewardCurrencyTypeId = wire.Int(RewardCurrencyTypeId);
+    }
+}

@@ -1,0 +1,63 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Asks for all that the player is and owns, once at every start.</summary>
+public sealed class GetInitialPlayerDataRequest() : MethodMessageRequestBase(Method.GetInitialPlayerData);
+
+/// <summary>
+/// A run of sections, each a method id and the body that a direct answer of that method would have. Sections carry no
+/// length: whoever meets an id that cannot be a section knows nothing of the bytes behind it, and stops.
+/// </summary>
+public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(Method.GetInitialPlayerData)
+{
+    private static readonly (int First, int Last)[] SectionIds =
+    [
+        (3, 11), (18, 30), (38, 39), (41, 44), (46, 53), (55, 66), (68, 72), (74, 86), (89, 108), (110, 114),
+        (117, 117), (122, 122), (127, 129), (131, 131),
+    ];
+
+    private readonly Dictionary<Method, IMethodMessageResponse> _responses = [];
+    private string? _fault;
+
+    public IReadOnlyDictionary<Method, IMethodMessageResponse> Responses => _responses;
+
+    /// <summary>Why reading ended early; nothing when the batch was read whole. What came before is kept.</summary>
+    public string? Fault => _fault;
+
+    public static bool IsSection(int methodId) => SectionIds.Any(ids => methodId >= ids.First && methodId <= ids.Last);
+
+    public GetInitialPlayerDataResponse Add(MethodMessageResponseBase section)
+    {
+        if (!IsSection((int)section.GetMethodId())) throw new ArgumentException($"{section.GetMethodId()} cannot stand in the batch");
+        _responses[section.GetMethodId()] = section;
+        return this;
+    }
+
+    public override void Describe(Wire wire)
+    {
+        var count = wire.Count(_responses.Count, ByteBuffer.INT_SIZE);
+        if (wire.IsReading) Read(wire, count);
+        else foreach (var (method, section) in _responses)
+        {
+            wire.Int((int)method, "Method");
+            ((MethodMessageResponseBase)section).Describe(wire);
+        }
+    }
+
+    private void Read(Wire wire, int count)
+    {
+        _responses.Clear();
+        while (count-- > 0)
+        {
+            var method = (Method)wire.Int(0);
+            if (!IsSection((int)method) || MethodCatalogue.Find(method) is not { HasResponse: true } entry)
+            {
+                _fault = $"NonFatalError: GetInitialDataResponse: no handler for method {method}";
+                return;
+            }
+
+            var section = entry.NewFailure();
+            section.Describe(wire);
+            _responses[method] = section;
+        }
+    }
+}

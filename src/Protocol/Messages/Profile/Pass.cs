@@ -1,0 +1,76 @@
+namespace MorvaneWorld.Protocol;
+
+public sealed class GetPassProgressRequest(int passId = 0) : MethodMessageRequestBase(Method.GetPassProgress)
+{
+    public int PassId { get; private set; } = passId;
+
+    public override void Describe(Wire wire) => PassId = wire.Int(PassId);
+}
+
+/// <summary>Ends after a failed flag. Orders and progress of 0 are as good as missing.</summary>
+public sealed class GetPassProgressResponse() : MethodMessageResponseBase(Method.GetPassProgress)
+{
+    private static readonly Word<IReadOnlySet<int>> Orders = new(ByteBuffer.INT_SIZE, (wire, orders) => wire.Set(orders, Word.Int));
+
+    public bool Result { get; set; }
+    public int PassId { get; set; } = -1;
+
+    /// <summary>The order number of the last slot reached.</summary>
+    public IReadOnlyDictionary<PassConditionType, int> AchievedSlots { get; set; } = new Dictionary<PassConditionType, int>();
+
+    /// <summary>What has been gathered towards the next slot.</summary>
+    public IReadOnlyDictionary<PassConditionType, int> ConditionTypeCurrentProgress { get; set; } = new Dictionary<PassConditionType, int>();
+
+    /// <summary>The order numbers of reached slots whose rewards wait to be claimed.</summary>
+    public IReadOnlyDictionary<PassConditionType, IReadOnlySet<int>> ConditionTypeNotAcquiredConsumables { get; set; } =
+        new Dictionary<PassConditionType, IReadOnlySet<int>>();
+
+    public override void Describe(Wire wire)
+    {
+        if (!(Result = wire.Bool(Result))) return;
+        PassId = wire.Int(PassId);
+        AchievedSlots = Positive(wire, wire.Map(AchievedSlots, Word.IntEnum<PassConditionType>(), Word.Int));
+        ConditionTypeCurrentProgress = Positive(wire, wire.Map(ConditionTypeCurrentProgress, Word.IntEnum<PassConditionType>(), Word.Int));
+        ConditionTypeNotAcquiredConsumables = wire.Map(ConditionTypeNotAcquiredConsumables, Word.IntEnum<PassConditionType>(), Orders);
+    }
+
+    private static IReadOnlyDictionary<PassConditionType, int> Positive(Wire wire, IReadOnlyDictionary<PassConditionType, int> map) =>
+        wire.IsReading ? map.Where(pair => pair.Value > 0).ToDictionary() : map;
+}
+
+public sealed class ClaimPassSlotRewardsRequest(int passId = 0, int passTypeId = 0, int passSlotOrder = 0)
+    : MethodMessageRequestBase(Method.ClaimPassSlotRewards)
+{
+    public int PassId { get; private set; } = passId;
+
+    /// <summary>A <see cref="PassConditionType"/>.</summary>
+    public int PassTypeId { get; private set; } = passTypeId;
+
+    public int PassSlotOrder { get; private set; } = passSlotOrder;
+
+    public override void Describe(Wire wire)
+    {
+        PassId = wire.Int(PassId);
+        PassTypeId = wire.Int(PassTypeId);
+        PassSlotOrder = wire.Int(PassSlotOrder);
+    }
+}
+
+/// <summary>Ends after a failed flag.</summary>
+public sealed class ClaimPassSlotRewardsResponse() : MethodMessageResponseBase(Method.ClaimPassSlotRewards)
+{
+    public bool Result { get; set; }
+    public int PassId { get; set; } = -1;
+    public int PassConditionTypeId { get; set; } = -1;
+    public int PassOrder { get; set; } = -1;
+    public IReadOnlyList<DailyQuestReward> Rewards { get; set; } = [];
+
+    public override void Describe(Wire wire)
+    {
+        if (!(Result = wire.Bool(Result))) return;
+        PassId = wire.Int(PassId);
+        PassConditionTypeId = wire.Int(PassConditionTypeId);
+        PassOrder = wire.Int(PassOrder);
+        Rewards = wire.List(Rewards);
+    }
+}

@@ -1,0 +1,31 @@
+namespace MorvaneWorld.Protocol;
+
+public sealed class GetFinishedSeasonQuestsRequest() : MethodMessageRequestBase(Method.GetFinishedSeasonQuests);
+
+/// <summary>How far the player has come in the story. Has no flag.</summary>
+public sealed class GetFinishedSeasonQuestsResponse() : MethodMessageResponseBase(Method.GetFinishedSeasonQuests)
+{
+    public int CurrentSeason { get; set; }
+    public IReadOnlySet<int> FinishedQuests { get; set; } = new HashSet<int>();
+
+    /// <summary><see cref="TrackQuestRequest.NONE"/> when no quest is tracked.</summary>
+    public int TrackedQuestId { get; set; }
+
+    public IReadOnlyList<int> ActiveQuestIdList { get; set; } = [];
+
+    public override void Describe(Wire wire)
+    {
+        CurrentSeason = wire.Int(CurrentSeason);
+        FinishedQuests = wire.Set(FinishedQuests, Word.Int);
+        TrackedQuestId = wire.Int(TrackedQuestId);
+        ActiveQuestIdList = wire.List(ActiveQuestIdList);
+    }
+}
+
+public sealed class TrackQuestRequest(int questId = 0) : IntRequest(Method.TrackQuest, questId)
+{
+    /// <summary>Track no quest.</summary>
+    public const int NONE = -1;
+}
+
+public sealed class TrackQuestResponse(bool result = false, int questId = 0) : IntResponse(Method.TrackQuest, result, questId);

@@ -1,0 +1,128 @@
+using System.Buffers.Binary;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Protocol;
+
+/// <summary>Bytes written by hand for the messages of the player's life, so that both sides cannot be wrong together.</summary>
+public class PlayerMessageTests
+{
+    public static TheoryData<MethodMessageRequestBase, byte[]> Requests => new()
+    {
+        { new GetPlayerInfoRequest(), [] },
+        { new SetGenderRequest(1), [1] },
+        { new TrackQuestRequest(TrackQuestRequest.NONE), Ints(-1) },
+        { new BuyShopBundleRequest(7, 258), [0, 0, 0, 7, 0, 0, 0, 0, 0, 0, 1, 2] },
+        { new SetFactsRequest(new Dictionary<int, int> { [1] = 10, [2] = 20, [3] = 30 }), Ints(6, 1, 10, 2, 20, 3, 30) },
+        { new BuyAutoEquipItemsRequest([], [9], 7), Ints(0, 1, 9, 7) },
+        { new LogRequest<object>(new { }), [0, 0, 0, 2, (byte)'{', (byte)'}'] },
+        { new SetNameRequest("é"), [0, 0, 0, 2, 0xC3, 0xA9] },
+    };
+
+    [Theory, MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]
+    public void A_request_is_these_bytes(MethodMessageRequestBase request, byte[] bytes) =>
+        Assert.Equal(bytes, request.Serialize().GetByteArray());
+
+    [Fact]
+    public void A_store_purchase_takes_32_bytes_and_its_texts_and_receipt()
+    {
+        var model = new BuyShopInAppBundleRequestModel { ShopName = "Fake", IsoCurrencyCode = "EUR", Receipt = [1, 2, 3, 4, 5] };
+        Assert.Equal(32 + 4 + 3 + 5, new BuyShopInAppBundleRequest(model).Serialize().Capacity);
+    }
+
+    [Theory]
+    [InlineData("4.99", 499)]
+    [InlineData("0.999", 99)]
+    [InlineData("1.15", 115)]
+    [InlineData("0", 0)]
+    public void A_price_is_sent_in_hundredths(string price, int sent) =>
+        Assert.Equal(sent, BuyShopInAppBundleRequestModel.InHundredths(decimal.Parse(price, System.Globalization.CultureInfo.InvariantCulture)));
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(255, false)]
+    public void Only_1_means_success(byte flag, bool result) =>
+        Assert.Equal(result, Read<PingResponse>(Method.Ping, [flag]).Result);
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Claiming_a_contract_succeeds_with_0(int code, bool success) =>
+        Assert.Equal(success, Read<ClaimDailyContractResponse>(Method.ClaimDailyQuest, Ints(code, 5)).Success);
+
+    [Fact]
+    public void Player_info_without_statistics_ends_with_the_hard_currency()
+    {
+        byte[] body = [1, .. Ints(0, 100, 5, 3), 1, 1, .. Ints(0, 42)];
+        var info = Read<GetPlayerInfoResponse>(Method.GetPlayerInfo, body);
+        Assert.Equal([new(2, 100), new(3, 42)], info.PlayerStateChanges);
+        Assert.Equal((Gender.Female, true, 3), (info.Gender, info.TutorialFinished, info.Head));
+    }
+
+    [Theory]
+    [InlineData(4, 2)]
+    [InlineData(3, 2)]
+    [InlineData(0, 0)]
+    [InlineData(-4, 0)]
+    public void Trophies_are_counted_in_numbers_and_read_in_pairs(int numbers, int trophies) =>
+        Assert.Equal(trophies, Read<GetAchievementsResponse>(Method.GetAchievements, [1, .. Ints(numbers, 1, 10, 2, 20)]).Achievements.Count);
+
+    [Fact]
+    public void Pass_progress_of_nothing_is_left_out()
+    {
+        byte[] body = [1, .. Ints(1, 2, 1, 7, 2, 0, 1, 2, 0, 0)];
+        var progress = Read<GetPassProgressResponse>(Method.GetPassProgress, body);
+        Assert.Equal(7, progress.AchievedSlots[PassConditionType.Exclusive]);
+        Assert.DoesNotContain(PassConditionType.Experience, progress.AchievedSlots.Keys);
+        Assert.Empty(progress.ConditionTypeCurrentProgress);
+    }
+
+    [Theory]
+    [InlineData(Method.GetPassProgress)]
+    [InlineData(Method.ClaimPassSlotRewards)]
+    [InlineData(Method.GetMonsterEventProgress)]
+    [InlineData(Method.ClaimMonsterEvent)]
+    [InlineData(Method.GetCurrentObjective)]
+    [InlineData(Method.SetCurrentObjective)]
+    public void These_answers_end_after_a_failed_flag(Method method) =>
+        Assert.Equal(1, Wire.Serialize(MethodCatalogue.Find(method)!.NewFailure()).Capacity);
+
+    [Fact]
+    public void Only_currencies_of_a_friends_answer_reach_the_wallet()
+    {
+        byte[] body = [0, 0, 0, 0, 0, 0, 0, 9, .. Ints(0, 2, 3, 5, 100, 10, 2, 100)];
+        Assert.Equal([new(2, 100)], Read<GetFriendsResponse>(Method.GetFriends, body).PlayerStateChanges);
+    }
+
+    [Fact]
+    public void A_friends_answer_of_nobody_is_16_bytes() =>
+        Assert.Equal(16, Wire.Serialize(new GetFriendsResponse()).Capacity);
+
+    [Theory]
+    [InlineData(Method.GetAllFacts)]
+    [InlineData(Method.GetFacts)]
+    public void The_later_value_of_a_repeated_fact_holds(Method method)
+    {
+        var facts = MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(Ints(2, 5, 1, 5, 2)));
+        Assert.Equal(2, facts is GetAllFactsResponse all ? all.Facts[5] : ((GetFactsResponse)facts).Facts[5]);
+    }
+
+    [Theory]
+    [InlineData(Method.GetSkills)]
+    [InlineData(Method.GetAllFacts)]
+    [InlineData(Method.GetKilledMonsters)]
+    [InlineData(Method.GetInitialPlayerData)]
+    public void A_count_that_the_bytes_cannot_hold_is_refused(Method method) =>
+        Assert.Throws<ByteBufferOverflowException>(() => MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(Ints(int.MaxValue, 1))));
+
+    private static T Read<T>(Method method, byte[] body) where T : MethodMessageResponseBase =>
+        (T)MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(body));
+
+    internal static byte[] Ints(params ReadOnlySpan<int> numbers)
+    {
+        var bytes = new byte[numbers.Length * 4];
+        for (var i = 0; i < numbers.Length; i++) BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(i * 4), numbers[i]);
+        return bytes;
+    }
+}
