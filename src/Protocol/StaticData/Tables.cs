@@ -183,7 +183,7 @@ internal static class Tables
         Of("armors", c => c.Armors, PrioritizedPrefabItem),
         Of("customization_heads", c => c.CustomizationHeads, StandardPrefabItem),
         Of("daily_quest_rewards", c => c.DailyQuestRewards,
-            new Shape<DailyQuestReward>().Int("id", r => ref r.Id).Int("daily_quest_id", r => ref r.DailyQuestId)
+            new Shape<Container.DailyQuestReward>().Int("id", r => ref r.Id).Int("daily_quest_id", r => ref r.DailyQuestId)
                 .Int("reward_type_id", r => ref r.RewardTypeId).Int("reward_id", r => ref r.RewardId)
                 .Int("amount", r => ref r.Amount).Int("morvane_rank_id", r => ref r.MorvaneRankId)),
         Of("swords", c => c.Swords,
@@ -227,7 +227,7 @@ internal static class Tables
                 .Int("reward_type_id", r => ref r.RewardTypeId).Int("reward_id", r => ref r.RewardId)
                 .Int("amount", r => ref r.Amount)),
         Of("currency_types", c => c.CurrencyTypes,
-            new Shape<CurrencyType>().Int("id", r => ref r.Id).Text("name", r => ref r.Name)),
+            new Shape<Container.CurrencyType>().Int("id", r => ref r.Id).Text("name", r => ref r.Name)),
         Of("basic_stats", c => c.BasicStats, StandardItem),
         Of("basic_stats_bundles", c => c.BasicStatsBundles, StandardItem),
         Of("basic_stats_bundles_configurations", c => c.BasicStatsBundlesConfigurations,

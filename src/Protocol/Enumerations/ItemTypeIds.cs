@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Protocol;
 
-/// <summary>Says in which catalogue the id beside it is to be looked up.</summary>
+/// <summary>What kind of thing an item id names. Every message that speaks of an item sends both.</summary>
 public enum ItemTypeIds
 {
     Unspecified = 0,
