@@ -4,6 +4,9 @@ namespace MorvaneWorld.Engine.Drawing;
 public abstract class PostPass
 {
     public bool Enabled { get; set; } = true;
+
+    /// <summary>What its shader reads; the renderer fills it.</summary>
+    public ShaderValues Values { get; } = new();
 }
 
 /// <summary>Looks every colour up in a table of 32 squares side by side: red to the right, green down, blue from square to square.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-public enum PixelFormat
+public enum TextureFormat
 {
     /// <summary>Four bytes a pixel.</summary>
     Color32,
@@ -11,7 +11,7 @@ public enum PixelFormat
 /// <summary>A picture that a camera draws into. It may be shown on surfaces and inside the interface.</summary>
 public sealed class RenderTexture : Texture
 {
-    public RenderTexture(string name, int width, int height, int depthBits = 16, PixelFormat format = PixelFormat.Color32)
+    public RenderTexture(string name, int width, int height, int depthBits = 16, TextureFormat format = TextureFormat.Color32)
     {
         Name = name;
         Width = Math.Max(1, width);
@@ -22,7 +22,7 @@ public sealed class RenderTexture : Texture
 
     /// <summary>0 = without depth.</summary>
     public int DepthBits { get; }
-    public PixelFormat Format { get; }
+    public TextureFormat Format { get; }
 
     /// <summary>
     /// Sizes are view pixels; what people look at is drawn with the window's real pixels. Tables that shaders look things

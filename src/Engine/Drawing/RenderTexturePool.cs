@@ -5,7 +5,7 @@ public sealed class RenderTexturePool
 {
     private readonly List<RenderTexture> free = [];
 
-    public RenderTexture Rent(string name, int width, int height, int depthBits = 16, PixelFormat format = PixelFormat.Color32)
+    public RenderTexture Rent(string name, int width, int height, int depthBits = 16, TextureFormat format = TextureFormat.Color32)
     {
         int at = free.FindIndex(t => t.Width == width && t.Height == height && t.DepthBits == depthBits && t.Format == format);
         if (at < 0)

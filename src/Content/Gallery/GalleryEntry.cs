@@ -1,0 +1,26 @@
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>
+/// Something that can be looked at by itself: a window, a panel, a creature, an effect. Each entry is a class of its own;
+/// the gallery finds them all.
+/// </summary>
+public abstract class GalleryEntry
+{
+    /// <summary>What it is called on the command line.</summary>
+    public abstract string Name { get; }
+
+    public abstract string About { get; }
+
+    /// <summary>Builds it in the current host. Nothing else runs there.</summary>
+    public abstract void Open();
+
+    public static IReadOnlyList<GalleryEntry> All { get; } =
+    [
+        .. typeof(GalleryEntry).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
+            .Select(type => (GalleryEntry)Activator.CreateInstance(type)!)
+            .OrderBy(entry => entry.Name, StringComparer.Ordinal),
+    ];
+
+    public static GalleryEntry? Find(string name) => All.FirstOrDefault(entry => entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+}

@@ -1,0 +1,77 @@
+#ifdef SHADOW
+void main() {
+#ifdef CUTOUT
+    Surface s = Surface(_Color.rgb, 1.0, vec3(0, 1, 0), vec3(0), 0.0, 0.0, 1.0, 0.0, 1.0);
+    surface(s);
+    if (s.alpha < _Cutoff)
+        discard;
+#endif
+    result = vec4(1);
+}
+#else
+
+float sunlight(vec3 position, vec3 normal) {
+    if (SunDirection.w <= 0.0 || ReceivesShadow == 0.0)
+        return 1.0;
+    float slope = 1.0 - abs(dot(normal, SunDirection.xyz));
+    vec4 seen = SunViewProjection * vec4(position + normal * FogRange.z * (0.8 + 2.4 * slope), 1);
+    vec3 at = seen.xyz * 0.5 + 0.5;
+    vec2 edge = smoothstep(vec2(0.5), vec2(0.42), abs(at.xy - 0.5));
+    if (edge.x * edge.y <= 0.0 || at.z > 1.0)
+        return 1.0;
+    float texel = 1.0 / float(textureSize(SunShadow, 0).x);
+    float light = 0.0;
+    light += texture(SunShadow, vec3(at.xy + vec2(-0.9, -0.4) * texel * 1.6, at.z));
+    light += texture(SunShadow, vec3(at.xy + vec2(0.4, -0.9) * texel * 1.6, at.z));
+    light += texture(SunShadow, vec3(at.xy + vec2(0.9, 0.4) * texel * 1.6, at.z));
+    light += texture(SunShadow, vec3(at.xy + vec2(-0.4, 0.9) * texel * 1.6, at.z));
+    return mix(1.0, light * 0.25, SunDirection.w * edge.x * edge.y);
+}
+
+void main() {
+    vec3 normal = normalize(worldNormal);
+    vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
+#ifdef DOUBLE_SIDED
+    if (dot(normal, toEye) < 0.0)
+        normal = -normal;
+#endif
+    Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 1.0);
+    surface(s);
+#ifdef CUTOUT
+    if (s.alpha < _Cutoff)
+        discard;
+    s.alpha = 1.0;
+#endif
+    vec3 color = toLight(s.color);
+    if (s.lit > 0.0) {
+        float facing = dot(s.normal, -SunDirection.xyz);
+        float shadow = sunlight(worldPosition, s.normal);
+        // Light wraps a little around the form and then falls in one soft step, as a brush would lay it.
+        float sun = smoothstep(-0.12, 0.72, facing) * shadow;
+        sun += s.through * max(-facing, 0.0) * shadow;
+        float up = s.normal.y * 0.5 + 0.5;
+        vec3 light = SunColor.rgb * sun + mix(GroundColor.rgb, SkyColor.rgb, up);
+        for (int i = 0; i < int(FogRange.w); i++) {
+            vec3 way = LightPositions[i].xyz - worldPosition;
+            float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
+            light += LightColors[i].rgb * near * near * (dot(normalize(way), s.normal) * 0.5 + 0.5);
+        }
+        vec3 shaded = color * light;
+        float edge = 1.0 - max(dot(s.normal, toEye), 0.0);
+        shaded += SkyColor.rgb * s.rim * smoothstep(0.55, 1.0, edge) * (0.35 + 0.65 * up);
+        if (s.gloss > 0.0) {
+            vec3 half_ = normalize(toEye - SunDirection.xyz);
+            float shine = pow(max(dot(s.normal, half_), 0.0), mix(8.0, 90.0, s.gloss));
+            shaded += SunColor.rgb * shine * s.gloss * shadow * 0.9;
+            shaded += toLight(skyToward(reflect(-toEye, s.normal))) * s.gloss * edge * edge * 0.5;
+        }
+        color = mix(color, shaded, s.lit);
+    }
+    color = toScreen(color + toLight(s.glow));
+    if (FogRange.y > 0.0) {
+        float far = smoothstep(FogRange.x, FogRange.y, distance(CameraPosition.xyz, worldPosition)) * FogColor.w * s.fog;
+        color = mix(color, FogColor.rgb, far);
+    }
+    result = vec4(color, s.alpha);
+}
+#endif

@@ -1,0 +1,59 @@
+// What one camera sees in one frame; the same for every shader.
+layout(std140) uniform Frame {
+    mat4 View;
+    mat4 ViewProjection;
+    mat4 InverseViewProjection;
+    mat4 SunViewProjection;
+    vec4 CameraPosition;    // w: seconds of game time
+    vec4 SunDirection;      // the way the light travels; w: strength of shadows
+    vec4 SunColor;
+    vec4 SkyColor;
+    vec4 GroundColor;
+    vec4 HorizonColor;
+    vec4 ZenithColor;
+    vec4 FogColor;          // w: how much it hides at most
+    vec4 FogRange;          // start, end, size of one shadow pixel in metres, number of small lights
+    vec4 LightPositions[8]; // w: range
+    vec4 LightColors[8];
+};
+
+#define Time CameraPosition.w
+
+// Colours travel as the eye reads them and are mixed as light: squares are close enough to the real curve.
+vec3 toLight(vec3 c) { return c * c; }
+vec3 toScreen(vec3 c) { return sqrt(max(c, 0.0)); }
+
+float hash(vec2 p) {
+    vec3 q = fract(vec3(p.xyx) * 0.1031);
+    q += dot(q, q.yzx + 33.33);
+    return fract((q.x + q.y) * q.z);
+}
+
+float hash(vec3 p) {
+    p = fract(p * 0.1031);
+    p += dot(p, p.zyx + 31.32);
+    return fract((p.x + p.y) * p.z);
+}
+
+float noise(vec2 p) {
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
+float noise(vec3 p) {
+    vec3 i = floor(p), f = fract(p);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(
+        mix(mix(hash(i), hash(i + vec3(1, 0, 0)), f.x), mix(hash(i + vec3(0, 1, 0)), hash(i + vec3(1, 1, 0)), f.x), f.y),
+        mix(mix(hash(i + vec3(0, 0, 1)), hash(i + vec3(1, 0, 1)), f.x), mix(hash(i + vec3(0, 1, 1)), hash(i + vec3(1, 1, 1)), f.x), f.y), f.z);
+}
+
+vec3 skyToward(vec3 direction) {
+    float up = max(direction.y, 0.0);
+    vec3 sky = mix(HorizonColor.rgb, ZenithColor.rgb, 1.0 - exp(-up * 4.0));
+    // A glow around the sun, wider near the horizon.
+    float sun = max(dot(direction, -SunDirection.xyz), 0.0);
+    sky += toScreen(SunColor.rgb) * (pow(sun, 6.0) * 0.16 + pow(sun, 90.0) * 0.35);
+    return mix(sky, HorizonColor.rgb * 0.55, smoothstep(0.0, -0.35, direction.y));
+}

@@ -1,0 +1,43 @@
+layout(location = 0) in vec3 inPosition;
+layout(location = 1) in vec3 inNormal;
+layout(location = 2) in vec2 inUv;
+layout(location = 3) in vec4 inColor;
+
+uniform mat4 World;
+
+#ifdef SKINNED
+layout(location = 4) in uvec4 inBones;
+layout(location = 5) in vec4 inWeights;
+// Three rows a bone: the fourth is always 0, 0, 0, 1.
+layout(std140) uniform Bones { vec4 BoneRows[1023]; };
+
+mat4 boneOf(uint i) {
+    vec4 x = BoneRows[i * 3u], y = BoneRows[i * 3u + 1u], z = BoneRows[i * 3u + 2u];
+    return mat4(x.x, y.x, z.x, 0, x.y, y.y, z.y, 0, x.z, y.z, z.z, 0, x.w, y.w, z.w, 1);
+}
+#endif
+
+#ifdef INSTANCED
+layout(location = 6) in mat4 inPlace;
+#endif
+
+#ifdef PARTICLES
+layout(location = 6) in vec4 inCenter;  // w: size
+layout(location = 7) in vec4 inStretch; // w: turn
+layout(location = 8) in vec4 inTint;
+#endif
+
+struct Corner {
+    vec3 position; // in the world
+    vec3 normal;
+    vec2 uv;
+    vec4 color;
+    vec3 local;    // before it was placed
+    vec3 origin;   // where the object stands
+};
+
+out vec3 worldPosition;
+out vec3 localPosition;
+out vec3 worldNormal;
+out vec2 uv;
+out vec4 vertexColor;

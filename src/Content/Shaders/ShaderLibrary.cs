@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Text;
+
+namespace MorvaneWorld.Content.Shaders;
+
+/// <summary>
+/// The texts of all shaders. A file in "Surfaces" says how a surface looks and may bend its corners; a file in "Screen"
+/// says the colour of each place of a picture. All that they share stands in "Include" and is put around them here.
+/// </summary>
+public static class ShaderLibrary
+{
+    private static readonly ConcurrentDictionary<string, string?> Texts = new(StringComparer.Ordinal);
+
+    /// <summary>Folders in front of a name do not count: "Morvane/Map/Water" is "Water".</summary>
+    private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
+
+    public static bool HasSurface(string name) => Read($"Surfaces/{Plain(name)}") is not null;
+
+    /// <summary>Whether a surface moves its corners, so that its shadow needs a program of its own.</summary>
+    public static bool MovesCorners(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
+
+    /// <summary>Vertex and fragment text of a surface; the words become switches of the preprocessor.</summary>
+    public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
+    {
+        if (Read($"Surfaces/{Plain(name)}") is not { } surface)
+            return null;
+        var words = switches.ToArray();
+        return (Join([.. words, "VERTEX_STAGE"], "Include/Frame", "Include/Vertex", MovesCorners(name) ? surface : "", "Include/VertexMain"),
+            Join([.. words, "FRAGMENT_STAGE"], "Include/Frame", "Include/Fragment", surface, "Include/FragmentMain"));
+    }
+
+    public static (string Vertex, string Fragment)? Screen(string name) =>
+        Read($"Screen/{Plain(name)}") is not { } picture
+            ? null
+            : (Join([], "Include/ScreenVertex"), Join([], "Include/Frame", "Include/ScreenFragment", picture, "Include/ScreenMain"));
+
+    private static string Join(string[] switches, params ReadOnlySpan<string> parts)
+    {
+        var text = new StringBuilder("#version 330 core\n");
+        foreach (string word in switches)
+            text.Append("#define ").Append(word).Append('\n');
+        foreach (string part in parts)
+            text.Append("#line 1\n").Append(part.StartsWith("Include/", StringComparison.Ordinal) ? Read(part) : part).Append('\n');
+        return text.ToString();
+    }
+
+    private static string? Read(string path) => Texts.GetOrAdd(path, static at =>
+    {
+        using var stream = typeof(ShaderLibrary).Assembly.GetManifestResourceStream($"shaders/{at}");
+        if (stream is null)
+            return null;
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    });
+}

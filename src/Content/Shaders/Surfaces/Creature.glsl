@@ -1,0 +1,39 @@
+// Living things: painted skin and fur over vertex colours. The colour's alpha below one half makes it shine like horn or
+// wet flesh; 0 glows, as eyes do.
+uniform float _Fur = 0.5;
+uniform float _Outline;
+uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
+uniform float _EmissiveBlink;
+uniform vec4 _FadeColor = vec4(0);
+uniform float _Amount;          // how much of it has burnt away
+uniform vec4 _DissolveColor = vec4(0.95, 0.55, 0.2, 1);
+
+void surface(inout Surface s) {
+    vec3 p = localPosition;
+    float broad = noise(p * 7.0);
+    float strands = noise(p * vec3(34.0, 9.0, 34.0) + broad * 3.0);
+    float fine = noise(p * 60.0);
+    float stroke = (strands - 0.5) * 0.34 * _Fur + (broad - 0.5) * 0.3 + (fine - 0.5) * 0.12 * _Fur;
+    s.color *= 1.0 + stroke;
+    float gloss = 1.0 - smoothstep(0.2, 0.75, vertexColor.a);
+    s.gloss = gloss * 0.7;
+    s.rim = 0.5;
+    // Bumps follow the strokes, so that light breaks on them.
+    vec3 bump = vec3(noise(p * 30.0 + 5.0), noise(p * 30.0 + 17.0), noise(p * 30.0 + 31.0)) - 0.5;
+    s.normal = normalize(s.normal + bump * 0.35 * _Fur * (1.0 - gloss));
+    if (vertexColor.a < 0.1)
+        s.glow = s.color * 1.3;
+    s.glow += vec3(_EmissiveBlink * 0.12);
+    s.alpha = _Color.a;
+    s.color = mix(s.color, _FadeColor.rgb, _FadeColor.a);
+    if (_Outline > 0.0) {
+        vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
+        s.glow += _OutlineColor.rgb * _Outline * pow(1.0 - max(dot(s.normal, toEye), 0.0), 3.0);
+    }
+    if (_Amount > 0.0) {
+        float burn = noise(p * 11.0) * 0.7 + fine * 0.3 - _Amount * 1.1;
+        if (burn < 0.0)
+            discard;
+        s.glow += _DissolveColor.rgb * smoothstep(0.09, 0.0, burn) * 1.4;
+    }
+}

@@ -1,0 +1,13 @@
+// Anything solid: colour, texture and vertex colours under the sun.
+uniform float _Gloss;
+uniform float _Rim = 0.25;
+uniform vec4 _Emission;
+
+void surface(inout Surface s) {
+    vec4 texel = mainTexture();
+    s.color *= texel.rgb;
+    s.alpha *= texel.a * vertexColor.a;
+    s.gloss = _Gloss;
+    s.rim = _Rim;
+    s.glow = _Emission.rgb;
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>What every shader knows about the camera and the light; the layout of "Frame" in the shaders.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct FrameValues
+{
+    private const int MostLights = 8;
+
+    /// <summary>System.Numerics has depth from 0 to 1, GL from −1 to 1.</summary>
+    private static readonly Matrix4x4 StretchDepth = new(
+        1, 0, 0, 0,
+        0, 1, 0, 0,
+        0, 0, 2, 0,
+        0, 0, -1, 1);
+
+    public Matrix4x4 View;
+    public Matrix4x4 ViewProjection;
+    public Matrix4x4 InverseViewProjection;
+    public Matrix4x4 SunViewProjection;
+    public Vector4 CameraPosition;
+    public Vector4 SunDirection;
+    public Vector4 SunColor;
+    public Vector4 SkyColor;
+    public Vector4 GroundColor;
+    public Vector4 HorizonColor;
+    public Vector4 ZenithColor;
+    public Vector4 FogColor;
+    public Vector4 FogRange;
+    public Lights LightPositions;
+    public Lights LightColors;
+
+    [InlineArray(MostLights)]
+    public struct Lights
+    {
+        private Vector4 first;
+    }
+
+    public static FrameValues Of(CameraView camera, in Matrix4x4 sun, float shadowTexel, float time)
+    {
+        var light = camera.Lighting;
+        var values = new FrameValues
+        {
+            View = camera.View,
+            ViewProjection = camera.ViewProjection * StretchDepth,
+            SunViewProjection = sun * StretchDepth,
+            CameraPosition = new(camera.Position, time),
+            SunDirection = new(Vector3.Normalize(light.SunDirection), shadowTexel > 0 ? light.ShadowStrength : 0),
+            SunColor = AsLight(light.SunColor) * light.SunIntensity,
+            SkyColor = AsLight(light.SkyColor) * light.AmbientIntensity,
+            GroundColor = AsLight(light.GroundColor) * light.AmbientIntensity,
+            HorizonColor = light.HorizonColor,
+            ZenithColor = light.ZenithColor,
+            FogColor = light.FogColor.WithAlpha(light.FogDensity),
+            FogRange = new(light.FogStart, light.FogEnd, shadowTexel, Math.Min(light.PointLights.Count, MostLights)),
+        };
+        Matrix4x4.Invert(values.ViewProjection, out values.InverseViewProjection);
+        // With more than eight, those that lie nearest to what is looked at.
+        var lights = light.PointLights.Count <= MostLights
+            ? light.PointLights
+            : [.. light.PointLights.OrderBy(l => Vector3.DistanceSquared(l.Position, camera.Focus)).Take(MostLights)];
+        for (int i = 0; i < lights.Count; i++)
+        {
+            values.LightPositions[i] = new(lights[i].Position, lights[i].Range);
+            values.LightColors[i] = AsLight(lights[i].Color) * lights[i].Intensity;
+        }
+        return values;
+    }
+
+    private static Vector4 AsLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 1);
+}

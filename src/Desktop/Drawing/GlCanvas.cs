@@ -1,0 +1,51 @@
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>Where cameras of one size draw: several samples a pixel, so that edges are smooth. Resolved into pictures.</summary>
+internal sealed class GlCanvas : IDisposable
+{
+    private readonly GL gl;
+    private readonly GlTrash trash;
+    private readonly uint color;
+    private readonly uint depth;
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Framebuffer { get; }
+    public int LastUse { get; set; }
+
+    public GlCanvas(GL gl, GlTrash trash, int width, int height, int samples)
+    {
+        (this.gl, this.trash) = (gl, trash);
+        (Width, Height) = (width, height);
+        Framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
+        depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples);
+    }
+
+    private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
+    {
+        uint name = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);
+        return name;
+    }
+
+    public void ResolveInto(GlPicture picture, bool withDepth)
+    {
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
+        var parts = withDepth && picture.Depth != 0 ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
+        gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);
+    }
+
+    public void Dispose()
+    {
+        trash.Add(GlTrash.Kind.Framebuffer, Framebuffer);
+        trash.Add(GlTrash.Kind.Renderbuffer, color);
+        trash.Add(GlTrash.Kind.Renderbuffer, depth);
+    }
+}

@@ -1,0 +1,64 @@
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>A texture that can be drawn into, with its depth beside it when asked for.</summary>
+internal sealed unsafe class GlPicture : IDisposable
+{
+    private readonly GlTrash trash;
+
+    public int Width { get; }
+    public int Height { get; }
+    public uint Framebuffer { get; }
+    public uint Color { get; }
+    public uint Depth { get; }
+
+    /// <summary>The same picture for Skia, made on demand.</summary>
+    public SKImage? Image { get; set; }
+
+    public GlPicture(GL gl, GlTrash trash, int width, int height, bool withDepth)
+    {
+        this.trash = trash;
+        (Width, Height) = (width, height);
+        Framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
+        Color = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, Color);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        Filter(gl, TextureMinFilter.Linear);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Color, 0);
+        if (!withDepth)
+            return;
+        Depth = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, Depth);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.DepthComponent24, (uint)width, (uint)height, 0, PixelFormat.DepthComponent, PixelType.UnsignedInt, null);
+        Filter(gl, TextureMinFilter.Nearest);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, TextureTarget.Texture2D, Depth, 0);
+    }
+
+    private static void Filter(GL gl, TextureMinFilter filter)
+    {
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+    }
+
+    ~GlPicture() => Free();
+
+    public void Dispose()
+    {
+        Image?.Dispose();
+        Image = null;
+        Free();
+        GC.SuppressFinalize(this);
+    }
+
+    private void Free()
+    {
+        trash.Add(GlTrash.Kind.Framebuffer, Framebuffer);
+        trash.Add(GlTrash.Kind.Texture, Color);
+        trash.Add(GlTrash.Kind.Texture, Depth);
+    }
+}

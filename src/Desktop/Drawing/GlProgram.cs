@@ -1,0 +1,133 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>A compiled shader and the values it was last given: only what has changed is sent.</summary>
+internal sealed unsafe class GlProgram
+{
+    public const uint FrameBlock = 0;
+    public const uint BonesBlock = 1;
+
+    private readonly GL gl;
+    private readonly uint name;
+    private readonly Value[] values;
+    private readonly Sampler[] samplers;
+    private readonly int world;
+    private readonly int receivesShadow;
+    private float receives = -1;
+
+    private sealed class Value(int location, int property, UniformType type, Vector4 given)
+    {
+        public readonly int Location = location;
+        public readonly int Property = property;
+        public readonly UniformType Type = type;
+        /// <summary>What the shader's text gives it: holds while nobody sets it.</summary>
+        public readonly Vector4 Default = given;
+        public Vector4 Sent = given;
+    }
+
+    private readonly record struct Sampler(int Property, int Unit);
+
+    public GlProgram(GL gl, string vertex, string fragment)
+    {
+        this.gl = gl;
+        name = gl.CreateProgram();
+        uint vertexShader = Compile(ShaderType.VertexShader, vertex), fragmentShader = Compile(ShaderType.FragmentShader, fragment);
+        gl.AttachShader(name, vertexShader);
+        gl.AttachShader(name, fragmentShader);
+        gl.LinkProgram(name);
+        gl.DeleteShader(vertexShader);
+        gl.DeleteShader(fragmentShader);
+        if (gl.GetProgram(name, ProgramPropertyARB.LinkStatus) == 0)
+            throw new InvalidOperationException($"The shader does not link: {gl.GetProgramInfoLog(name)}");
+
+        Join("Frame", FrameBlock);
+        Join("Bones", BonesBlock);
+        gl.UseProgram(name);
+        world = gl.GetUniformLocation(name, "World");
+        receivesShadow = gl.GetUniformLocation(name, "ReceivesShadow");
+        var foundValues = new List<Value>();
+        var foundSamplers = new List<Sampler>();
+        int count = gl.GetProgram(name, ProgramPropertyARB.ActiveUniforms);
+        for (uint i = 0; i < count; i++)
+        {
+            string text = gl.GetActiveUniform(name, i, out _, out var type);
+            int location = gl.GetUniformLocation(name, text);
+            if (location < 0 || location == world || location == receivesShadow)
+                continue;
+            if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
+            {
+                int unit = foundSamplers.Count;
+                foundSamplers.Add(new(ShaderProperty.Id(text), unit));
+                gl.Uniform1(location, unit);
+            }
+            else
+            {
+                Vector4 given = default;
+                gl.GetUniform(name, location, (float*)&given);
+                foundValues.Add(new(location, ShaderProperty.Id(text), type, given));
+            }
+        }
+        values = [.. foundValues];
+        samplers = [.. foundSamplers];
+    }
+
+    private void Join(string block, uint place)
+    {
+        uint index = gl.GetUniformBlockIndex(name, block);
+        if (index != uint.MaxValue)
+            gl.UniformBlockBinding(name, index, place);
+    }
+
+    private uint Compile(ShaderType type, string text)
+    {
+        uint shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, text);
+        gl.CompileShader(shader);
+        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+            throw new InvalidOperationException($"The {type} does not compile: {gl.GetShaderInfoLog(shader)}");
+        return shader;
+    }
+
+    public void Use() => gl.UseProgram(name);
+
+    public void SetObject(in Matrix4x4 matrix, bool isShadowed)
+    {
+        fixed (Matrix4x4* start = &matrix)
+            gl.UniformMatrix4(world, 1, false, (float*)start);
+        float now = isShadowed ? 1 : 0;
+        if (receives == now || receivesShadow < 0)
+            return;
+        receives = now;
+        gl.Uniform1(receivesShadow, now);
+    }
+
+    /// <summary>The thing's own values come first, then its material's, then those of the whole picture.</summary>
+    public void Apply(ShaderValues? own, ShaderValues material, ShaderValues globals, GlTextures textures)
+    {
+        foreach (var value in values)
+        {
+            if (!(own?.TryGet(value.Property, out var now) ?? false) && !material.TryGet(value.Property, out now) && !globals.TryGet(value.Property, out now))
+                now = value.Default;
+            if (now == value.Sent)
+                continue;
+            value.Sent = now;
+            switch (value.Type)
+            {
+                case UniformType.Float: gl.Uniform1(value.Location, now.X); break;
+                case UniformType.Int or UniformType.Bool: gl.Uniform1(value.Location, (int)now.X); break;
+                case UniformType.FloatVec2: gl.Uniform2(value.Location, now.X, now.Y); break;
+                case UniformType.FloatVec3: gl.Uniform3(value.Location, now.X, now.Y, now.Z); break;
+                case UniformType.FloatVec4: gl.Uniform4(value.Location, now.X, now.Y, now.Z, now.W); break;
+            }
+        }
+        foreach (var sampler in samplers)
+        {
+            if (!(own?.TryGetTexture(sampler.Property, out var texture) ?? false) && !material.TryGetTexture(sampler.Property, out texture))
+                globals.TryGetTexture(sampler.Property, out texture);
+            textures.Bind(sampler.Unit, sampler.Property, texture);
+        }
+    }
+}

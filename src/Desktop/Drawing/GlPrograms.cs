@@ -1,0 +1,75 @@
+using MorvaneWorld.Content.Shaders;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>Compiles each shader once for every way it is used.</summary>
+internal sealed class GlPrograms(GL gl)
+{
+    private readonly Dictionary<Use, GlProgram> surfaces = [];
+    private readonly Dictionary<string, GlProgram> screens = [];
+
+    private readonly record struct Use(string Shader, string Keywords, DrawKind Kind, bool Cutout, bool DoubleSided, bool Shadow);
+
+    public GlProgram Surface(Material material, DrawKind kind, bool shadow)
+    {
+        var use = new Use(material.Shader, material.Keywords, kind, material.Blending == Blending.Cutout, material.DoubleSided, shadow);
+        if (surfaces.TryGetValue(use, out var known))
+            return known;
+        // The shadow of a solid thing that keeps its form looks the same whatever covers it.
+        if (shadow && !use.Cutout && use.Shader != "Lit" && !ShaderLibrary.MovesCorners(use.Shader))
+            return surfaces[use] = Surface(new Material("Lit"), kind, shadow: true);
+        return surfaces[use] = Make(use);
+    }
+
+    public GlProgram Screen(string name)
+    {
+        if (screens.TryGetValue(name, out var known))
+            return known;
+        try
+        {
+            var (vertex, fragment) = ShaderLibrary.Screen(name) ?? throw new InvalidOperationException("There is no such shader.");
+            return screens[name] = new(gl, vertex, fragment);
+        }
+        catch (InvalidOperationException exception) when (name != "Copy")
+        {
+            Log.Exception(exception, $"shader \"{name}\"");
+            return screens[name] = Screen("Copy");
+        }
+    }
+
+    private GlProgram Make(Use use)
+    {
+        try
+        {
+            var (vertex, fragment) = ShaderLibrary.Surface(use.Shader, Switches(use)) ?? throw new InvalidOperationException("There is no such shader.");
+            return new(gl, vertex, fragment);
+        }
+        catch (InvalidOperationException exception) when (use.Shader != "Unlit")
+        {
+            // A thing with a broken shader is better seen in plain colours than not at all.
+            Log.Exception(exception, $"shader \"{use.Shader}\"");
+            return Make(use with { Shader = "Unlit", Keywords = "" });
+        }
+    }
+
+    private static IEnumerable<string> Switches(Use use)
+    {
+        foreach (string word in use.Keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            yield return word;
+        if (use.Kind == DrawKind.Skinned)
+            yield return "SKINNED";
+        if (use.Kind == DrawKind.Instanced)
+            yield return "INSTANCED";
+        if (use.Kind == DrawKind.Particles)
+            yield return "PARTICLES";
+        if (use.Cutout)
+            yield return "CUTOUT";
+        if (use.DoubleSided)
+            yield return "DOUBLE_SIDED";
+        if (use.Shadow)
+            yield return "SHADOW";
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>What changes with every frame: the camera's values, bones, places of copies, particles.</summary>
+internal sealed unsafe class GlStreams
+{
+    /// <summary>Three rows for each of 341 bones: what the smallest guaranteed block holds.</summary>
+    private const int BlockBytes = 16384;
+    public const int MostBones = 341;
+
+    private readonly GL gl;
+    private readonly uint frame;
+    private readonly uint bones;
+    private readonly int alignment;
+    private readonly List<int> offsets = [];
+    private Vector4[] rows = new Vector4[4096];
+
+    public uint Places { get; }
+    public uint Particles { get; }
+
+    public GlStreams(GL gl)
+    {
+        this.gl = gl;
+        frame = gl.GenBuffer();
+        bones = gl.GenBuffer();
+        Places = gl.GenBuffer();
+        Particles = gl.GenBuffer();
+        alignment = Math.Max(16, gl.GetInteger(GetPName.UniformBufferOffsetAlignment)) / 16;
+    }
+
+    public void SetFrame(in FrameValues values)
+    {
+        gl.BindBuffer(BufferTargetARB.UniformBuffer, frame);
+        fixed (FrameValues* start = &values)
+            gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), start, BufferUsageARB.StreamDraw);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, GlProgram.FrameBlock, frame);
+    }
+
+    /// <summary>Sends everything of a list at once, before its cameras draw.</summary>
+    public void Send(DrawList list)
+    {
+        bool hasCopies = false;
+        int used = 0;
+        offsets.Clear();
+        foreach (ref readonly var command in list.Commands)
+        {
+            hasCopies |= command.Kind == DrawKind.Instanced;
+            offsets.Add(used);
+            if (command.Kind != DrawKind.Skinned)
+                continue;
+            int count = Math.Min(command.Count, MostBones);
+            int end = used + count * 3;
+            if (end + BlockBytes / 16 > rows.Length)
+                Array.Resize(ref rows, (end + BlockBytes / 16) * 2);
+            foreach (ref readonly var bone in list.Matrices.Slice(command.First, count))
+            {
+                rows[used++] = new(bone.M11, bone.M21, bone.M31, bone.M41);
+                rows[used++] = new(bone.M12, bone.M22, bone.M32, bone.M42);
+                rows[used++] = new(bone.M13, bone.M23, bone.M33, bone.M43);
+            }
+            used = (used + alignment - 1) / alignment * alignment;
+        }
+        if (used > 0)
+            Fill(BufferTargetARB.UniformBuffer, bones, new ReadOnlySpan<Vector4>(rows, 0, used + BlockBytes / 16));
+        if (hasCopies)
+            Fill(BufferTargetARB.ArrayBuffer, Places, list.Matrices);
+        if (list.Particles.Length > 0)
+            Fill(BufferTargetARB.ArrayBuffer, Particles, list.Particles);
+    }
+
+    public void BindBones(int command) =>
+        gl.BindBufferRange(BufferTargetARB.UniformBuffer, GlProgram.BonesBlock, bones, offsets[command] * 16, BlockBytes);
+
+    private void Fill<T>(BufferTargetARB target, uint buffer, ReadOnlySpan<T> data)
+        where T : unmanaged
+    {
+        gl.BindBuffer(target, buffer);
+        fixed (T* start = &MemoryMarshal.GetReference(data))
+            gl.BufferData(target, (nuint)(data.Length * sizeof(T)), start, BufferUsageARB.StreamDraw);
+    }
+}

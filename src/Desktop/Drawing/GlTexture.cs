@@ -1,0 +1,47 @@
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>A texture on the graphics card.</summary>
+internal sealed unsafe class GlTexture : IDisposable
+{
+    private readonly GL gl;
+    private readonly GlTrash trash;
+
+    public uint Name { get; }
+    public int Version { get; private set; } = -1;
+
+    public GlTexture(GL gl, GlTrash trash)
+    {
+        (this.gl, this.trash) = (gl, trash);
+        Name = gl.GenTexture();
+    }
+
+    ~GlTexture() => trash.Add(GlTrash.Kind.Texture, Name);
+
+    /// <summary>Leaves the texture bound to the active unit.</summary>
+    public void Upload(Texture2D texture)
+    {
+        Version = texture.Version;
+        gl.BindTexture(TextureTarget.Texture2D, Name);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        fixed (byte* pixels = texture.Pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        if (texture.HasMipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        var wrap = texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge;
+        var small = texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
+        var large = texture.Smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)small);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)large);
+    }
+
+    public void Dispose()
+    {
+        trash.Add(GlTrash.Kind.Texture, Name);
+        GC.SuppressFinalize(this);
+    }
+}

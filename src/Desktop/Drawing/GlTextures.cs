@@ -1,0 +1,64 @@
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+using Texture = MorvaneWorld.Engine.Drawing.Texture;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>Brings textures to the graphics card when they are first needed, and remembers what is bound where.</summary>
+internal sealed class GlTextures
+{
+    private readonly GL gl;
+    private readonly GlTrash trash;
+    private readonly uint[] bound = new uint[16];
+    private readonly Dictionary<int, uint> fixedNames = [];
+    private readonly Texture2D white = new("white", 1, 1, [255, 255, 255, 255]) { HasMipmaps = false };
+    private int active = -1;
+
+    public GlTextures(GL gl, GlTrash trash) => (this.gl, this.trash) = (gl, trash);
+
+    /// <summary>A texture that the renderer itself provides under a name, such as the sun's shadows.</summary>
+    public void Provide(string name, uint texture) => fixedNames[ShaderProperty.Id(name)] = texture;
+
+    public void Withdraw(string name) => fixedNames.Remove(ShaderProperty.Id(name));
+
+    /// <summary>Others may have bound anything meanwhile.</summary>
+    public void Forget()
+    {
+        Array.Fill(bound, uint.MaxValue);
+        active = -1;
+    }
+
+    public void Bind(int unit, int property, Texture? texture)
+    {
+        uint name = fixedNames.TryGetValue(property, out uint provided) ? provided : NameOf(texture, unit);
+        if (bound[unit] == name)
+            return;
+        Activate(unit);
+        gl.BindTexture(TextureTarget.Texture2D, name);
+        bound[unit] = name;
+    }
+
+    private uint NameOf(Texture? texture, int unit)
+    {
+        if (texture is RenderTexture { Backing: GlPicture picture })
+            return picture.Color;
+        var image = texture is Texture2D { IsDestroyed: false } given ? given : white;
+        if (image.Backing is not GlTexture made)
+            image.Backing = made = new GlTexture(gl, trash);
+        if (made.Version != image.Version)
+        {
+            Activate(unit);
+            made.Upload(image);
+            bound[unit] = made.Name;
+        }
+        return made.Name;
+    }
+
+    private void Activate(int unit)
+    {
+        if (active == unit)
+            return;
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        active = unit;
+    }
+}

@@ -1,0 +1,48 @@
+using MorvaneWorld.Desktop.Window;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>Skia on the window's own picture, for the interface.</summary>
+internal sealed class InterfaceSurface : IDisposable
+{
+    private readonly GRGlInterface functions;
+    private SKSurface? surface;
+    private (int, int) size;
+
+    public InterfaceSurface()
+    {
+        functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : GameWindow.ProcAddress(name))
+            ?? throw new WindowException("The interface cannot be drawn on this machine's OpenGL.");
+        Graphics = GRContext.CreateGl(functions) ?? throw new WindowException("The interface cannot be drawn on this machine's OpenGL.");
+    }
+
+    public GRContext Graphics { get; }
+
+    /// <summary>The canvas over the whole window. The 3D picture was drawn before it with the same GL context.</summary>
+    public SKCanvas Begin(int width, int height)
+    {
+        Graphics.ResetContext();
+        if (surface is null || size != (width, height))
+        {
+            surface?.Dispose();
+            size = (width, height);
+            const uint rgba8 = 0x8058;
+            using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, rgba8));
+            surface = SKSurface.Create(Graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+                ?? throw new WindowException($"The interface cannot be drawn at {width} × {height}.");
+        }
+        surface.Canvas.RestoreToCount(1);
+        surface.Canvas.ResetMatrix();
+        return surface.Canvas;
+    }
+
+    public void End() => Graphics.Flush();
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        Graphics.Dispose();
+        functions.Dispose();
+    }
+}

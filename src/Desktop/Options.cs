@@ -1,0 +1,79 @@
+using System.Globalization;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record Options
+{
+    public const string Help = """
+        Morvane World
+
+          MorvaneWorld.Desktop                    play
+          MorvaneWorld.Desktop gallery            list the gallery
+          MorvaneWorld.Desktop gallery NAME       open one entry of it
+
+          --shot FILE.png    save a picture of the window and end
+          --at-frame N       … of this frame (60 if not said)
+          --at playing       … of the first frame with the map
+          --yes              answer the questions of a first start by itself
+          --data DIR         the player's folder
+          --size WxH         size of the window
+          --mute             no sound
+          --seed N           the same chances every time
+          --dev              console and debug panels
+          --help             this text
+        """;
+
+    public bool WantsHelp { get; init; }
+    public bool Gallery { get; init; }
+    public string? Entry { get; init; }
+    public string? Shot { get; init; }
+    public int AtFrame { get; init; } = 60;
+    public bool AtPlaying { get; init; }
+    public bool Yes { get; init; }
+    public string? Data { get; init; }
+    public (int Width, int Height)? Size { get; init; }
+    public bool Mute { get; init; }
+    public int? Seed { get; init; }
+    public bool Dev { get; init; }
+
+    /// <summary>Throws with a line for the player when something is not understood.</summary>
+    public static Options Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string word = arguments[i];
+            string Next() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{word} needs a value.");
+            int Number() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{word} needs a number.");
+            options = word switch
+            {
+                "--help" or "-h" => options with { WantsHelp = true },
+                "gallery" when !options.Gallery => options with { Gallery = true },
+                "--shot" => options with { Shot = Next(), Yes = true },
+                "--at-frame" => options with { AtFrame = Math.Max(1, Number()) },
+                "--at" => Next() == "playing" ? options with { AtPlaying = true } : throw new FormatException("--at knows only \"playing\"."),
+                "--yes" => options with { Yes = true },
+                "--data" => options with { Data = Next() },
+                "--size" => options with { Size = ParseSize(Next()) },
+                "--mute" => options with { Mute = true },
+                "--seed" => options with { Seed = Number() },
+                "--dev" => options with { Dev = true },
+                _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },
+                _ => throw new FormatException($"\"{word}\" is not understood; --help says what is."),
+            };
+        }
+        return options;
+    }
+
+    private static (int, int) ParseSize(string text)
+    {
+        var parts = text.Split('x');
+        return parts.Length == 2
+            && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width)
+            && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
+            && width is >= 1 and <= 16384 && height is >= 1 and <= 16384
+            ? (width, height)
+            : throw new FormatException($"\"{text}\" is no size; 600x1300 is one.");
+    }
+}

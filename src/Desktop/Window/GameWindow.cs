@@ -1,0 +1,150 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace MorvaneWorld.Desktop.Window;
+
+/// <summary>The window with its GL context. It hands what the player does to a host's <see cref="Input"/>.</summary>
+internal sealed unsafe class GameWindow : IDisposable
+{
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private bool isTyping;
+    private bool isMinimized;
+
+    /// <param name="size">In the system's own units; none = as high as the display allows.</param>
+    public GameWindow(string title, (int Width, int Height)? size)
+    {
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new WindowException($"No window can be opened here: {SDL_GetError()}");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        var (width, height) = size ?? BestSize();
+        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window is null)
+            throw new WindowException($"The window does not open: {SDL_GetError()}");
+        context = SDL_GL_CreateContext(window);
+        if (context is null)
+            throw new WindowException($"This machine cannot draw with OpenGL 3.3: {SDL_GetError()}");
+        SDL_SetWindowMinimumSize(window, 200, 200);
+        SDL_GL_SetSwapInterval(1);
+        Gl = GL.GetApi(ProcAddress);
+    }
+
+    public GL Gl { get; }
+
+    /// <summary>The player closed the window.</summary>
+    public bool IsClosing { get; private set; }
+
+    public bool IsAway { get; private set; }
+
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    public static nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
+
+    /// <summary>Hands over all events that came since the last call.</summary>
+    public void Read(Input input, Vector2 screen)
+    {
+        if (input.TextHasFocus != isTyping)
+        {
+            isTyping = input.TextHasFocus;
+            if (isTyping)
+                SDL_StartTextInput(window);
+            else
+                SDL_StopTextInput(window);
+        }
+        var (width, height) = PixelSize;
+        var box = Letterbox.Fit(width, height, screen);
+        float density = SDL_GetWindowPixelDensity(window);
+        if (density <= 0)
+            density = 1;
+        Vector2 At(float x, float y) => box.ToScreen(x * density, y * density);
+
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    IsClosing = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                    (IsAway, isMinimized) = (true, true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimized:
+                    (IsAway, isMinimized) = (false, false);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    input.ReleaseAll();
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                    input.MovePointer(At(e.motion.x, e.motion.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                    Press(input, e.button.Button, At(e.button.x, e.button.y));
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                    var up = At(e.button.x, e.button.y);
+                    input.MovePointer(up);
+                    input.ReleasePointer(up);
+                    break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                    input.TurnWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                    if (Keys.From(e.key.scancode, e.key.key) is var down and not Key.None)
+                        input.PressKey(down, e.key.repeat);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_UP:
+                    input.ReleaseKey(Keys.From(e.key.scancode, e.key.key));
+                    break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                    input.Type(e.text.GetText() ?? "");
+                    break;
+            }
+        }
+    }
+
+    private static void Press(Input input, SDLButton button, Vector2 at)
+    {
+        input.MovePointer(at);
+        if (button == SDLButton.SDL_BUTTON_LEFT)
+            input.PressPointer(at);
+        else if (button == SDLButton.SDL_BUTTON_RIGHT)
+            input.ClickSecondary(at);
+    }
+
+    public void Swap() => SDL_GL_SwapWindow(window);
+
+    private static (int, int) BestSize()
+    {
+        SDL_Rect room;
+        int height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h * 9 / 10, 400, 1400) : 1200;
+        return (height * Screen.DefaultWidth / Screen.DefaultHeight, height);
+    }
+
+    public void Dispose()
+    {
+        if (context is not null)
+            SDL_GL_DestroyContext(context);
+        if (window is not null)
+            SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

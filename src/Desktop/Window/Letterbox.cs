@@ -1,0 +1,20 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Window;
+
+/// <summary>Where the game's portrait screen lies in a window of any size: as large as it fits, in the middle.</summary>
+internal readonly record struct Letterbox(SKRectI View, float Scale, int WindowHeight)
+{
+    public static Letterbox Fit(int windowWidth, int windowHeight, Vector2 screen)
+    {
+        float scale = Math.Min(windowWidth / screen.X, windowHeight / screen.Y);
+        int width = Math.Clamp((int)MathF.Round(screen.X * scale), 1, Math.Max(1, windowWidth));
+        int height = Math.Clamp((int)MathF.Round(screen.Y * scale), 1, Math.Max(1, windowHeight));
+        int left = (windowWidth - width) / 2, top = (windowHeight - height) / 2;
+        return new(new(left, top, left + width, top + height), scale, windowHeight);
+    }
+
+    /// <summary>From real pixels, counted from the upper left corner of the window, to those of the game's screen, counted from its lower left.</summary>
+    public Vector2 ToScreen(float x, float y) => new((x - View.Left) / Scale, (View.Bottom - y) / Scale);
+}

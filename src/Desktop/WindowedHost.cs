@@ -1,0 +1,107 @@
+using System.Diagnostics;
+using MorvaneWorld.Desktop.Drawing;
+using MorvaneWorld.Desktop.Window;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>Shows a running host in a window: hands it the player's input, draws its picture, keeps its pace.</summary>
+internal sealed class WindowedHost : IDisposable
+{
+    private readonly Host host;
+    private readonly GameWindow window;
+    private readonly GlRenderer renderer;
+    private readonly InterfaceSurface surface;
+    private readonly long start = Stopwatch.GetTimestamp();
+    private int frames;
+
+    public WindowedHost(Host host, GameWindow window)
+    {
+        (this.host, this.window) = (host, window);
+        surface = new();
+        string card = window.Gl.GetStringS(StringName.Renderer) ?? "";
+        bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
+        renderer = new(window.Gl, isSoftware ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
+        host.Input.Clipboard = new SystemClipboard();
+        host.On(FramePhase.Draw, Draw);
+    }
+
+    /// <summary>Asked after each frame with its number; the answer true ends the loop. The picture is complete, but not yet on the screen.</summary>
+    public Func<int, bool>? AfterDrawing { get; set; }
+
+    public void Run(Action<double>? turnClock = null)
+    {
+        bool isDone = false;
+        while (!isDone && !host.QuitRequested)
+        {
+            long begin = Stopwatch.GetTimestamp();
+            window.Read(host.Input, host.Screen.Size);
+            if (window.IsClosing)
+                break;
+            if (window.IsAway != host.Clock.IsAway)
+            {
+                if (window.IsAway)
+                    host.Leave();
+                else
+                    host.Return();
+            }
+            turnClock?.Invoke(1.0 / 60);
+            int drawn = frames;
+            host.Frame();
+            if (frames != drawn)
+            {
+                isDone = AfterDrawing?.Invoke(frames) ?? false;
+                window.Swap();
+            }
+            if (turnClock is null)
+                Rest(begin);
+        }
+        host.Quit();
+    }
+
+    public SKImage TakePicture()
+    {
+        var (width, height) = window.PixelSize;
+        return Screenshot.Take(window.Gl, width, height);
+    }
+
+    private void Draw()
+    {
+        var (width, height) = window.PixelSize;
+        var box = Letterbox.Fit(width, height, host.Screen.Size);
+        (renderer.View, renderer.Scale, renderer.WindowHeight) = (box.View, box.Scale, height);
+        var gl = window.Gl;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ColorMask(true, true, true, true);
+        gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        renderer.Draw(host.Picture.Collect(host.Clock));
+        if (host.Picture.Interface is { } painter)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            painter.Paint(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
+            surface.End();
+        }
+        if (frames++ == 0)
+            Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s of them with the window.");
+    }
+
+    /// <summary>Waits until the next frame is due; away from the game 20 passes a second keep the connection alive.</summary>
+    private void Rest(long begin)
+    {
+        double length = host.Clock.IsAway ? 0.05 : 1.0 / host.TargetFrameRate;
+        double left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
+        if (left > 0.0015)
+            Thread.Sleep((int)(left * 1000));
+    }
+
+    public void Dispose()
+    {
+        surface.Dispose();
+        window.Dispose();
+    }
+}

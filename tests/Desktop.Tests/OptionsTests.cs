@@ -1,0 +1,26 @@
+using MorvaneWorld.Desktop;
+
+namespace MorvaneWorld.Tests.Desktop;
+
+public class OptionsTests
+{
+    [Fact]
+    public void Everything_said_is_understood()
+    {
+        var options = Options.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev".Split(' '));
+        Assert.Equal(new()
+        {
+            Gallery = true, Entry = "meadow", Shot = "a.png", AtFrame = 3, Yes = true, Size = (600, 1300), Seed = -4, Data = "x", Mute = true, Dev = true,
+        }, options);
+    }
+
+    [Theory]
+    [InlineData("--shoot a.png")]
+    [InlineData("--shot")]
+    [InlineData("--size 600")]
+    [InlineData("--size 0x100")]
+    [InlineData("--at-frame soon")]
+    [InlineData("--at lunch")]
+    [InlineData("meadow")]
+    public void What_is_not_understood_is_said(string line) => Assert.Throws<FormatException>(() => Options.Parse(line.Split(' ')));
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace MorvaneWorld.Tests.Desktop;
+
+public class WindowTests
+{
+    /// <summary>Starts the program as a player would, and looks at what its window shows.</summary>
+    [Fact]
+    public async Task A_real_window_shows_a_lit_scene()
+    {
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
+            Assert.Skip("There is no screen here.");
+        string file = Path.Combine(Path.GetTempPath(), $"morvane-{Guid.NewGuid():N}.png");
+        try
+        {
+            var (code, errors) = await Run("gallery", "materials", "--shot", file, "--at-frame", "2", "--size", "300x650");
+            Assert.True(code == 0 && errors == "", $"Ended with {code}: {errors}");
+            using var picture = SKBitmap.Decode(file);
+            Assert.Equal((300, 650), (picture.Width, picture.Height));
+            var sky = picture.GetPixel(150, 40);
+            var ball = picture.GetPixel(150, 330);
+            Assert.True(sky.Red > sky.Blue, $"An evening sky is warm, not {sky}.");
+            Assert.True(ball.Blue > ball.Red, $"The polished ball is blue, not {ball}.");
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Fact]
+    public async Task An_unknown_word_ends_the_program_with_a_clear_line()
+    {
+        var (code, errors) = await Run("--nonsense");
+        Assert.Equal(1, code);
+        Assert.Contains("--nonsense", errors, StringComparison.Ordinal);
+    }
+
+    private static async Task<(int Code, string Errors)> Run(params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "MorvaneWorld.Desktop.dll"), .. arguments])
+        {
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+        };
+        using var process = Process.Start(start)!;
+        using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+        try
+        {
+            var errors = process.StandardError.ReadToEndAsync(limit.Token);
+            await process.StandardOutput.ReadToEndAsync(limit.Token);
+            await process.WaitForExitAsync(limit.Token);
+            return (process.ExitCode, await errors);
+        }
+        catch (OperationCanceledException)
+        {
+            process.Kill(entireProcessTree: true);
+            throw;
+        }
+    }
+}
