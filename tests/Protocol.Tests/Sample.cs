@@ -12,12 +12,23 @@ internal sealed class Sample
     public static T Fill<T>(T record) where T : notnull
     {
         new Sample().FillFields(record);
+        if (record is GetLocationsByCellResponse cells) PutAtKnownPlace(cells);
         return record;
     }
 
     /// <summary>All public fields and properties of a record, as text.</summary>
     public static string Fields(object record) =>
         JsonSerializer.Serialize(record, record.GetType(), new JsonSerializerOptions { IncludeFields = true, WriteIndented = true });
+
+    /// <summary>What stands at a place that the answer does not know is dropped on arrival.</summary>
+    private static void PutAtKnownPlace(GetLocationsByCellResponse answer)
+    {
+        var known = answer.LocationMap.Values.First()[0].PlaceId;
+        foreach (var placement in answer.MonsterPlacements) placement.PlaceId = known;
+        foreach (var placement in answer.HerbPlacements) placement.PlaceId = known;
+        foreach (var placement in answer.QuestNodeInstancePlacements) placement.PlaceId = known;
+        foreach (var placement in answer.NestPlacements) placement.PlaceId = known;
+    }
 
     private void FillFields(object record)
     {

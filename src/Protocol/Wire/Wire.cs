@@ -194,7 +194,7 @@ public sealed class Wire
     /// <summary>A record inside another: its fields and nothing around them.</summary>
     public T Record<T>(T? value, [CallerArgumentExpression(nameof(value))] string name = "") where T : WireRecord, new()
     {
-        if (_way == Way.Read || value is null) value = new T();
+        value ??= new T();
         if (_way == Way.Print) _printer!.Record(this, value, name);
         else value.Describe(this);
         return value;
@@ -319,6 +319,20 @@ public sealed class Wire
 
         _printer?.Close();
         return map;
+    }
+
+    /// <summary>A list of records that carry their own key. One that comes twice counts as it came last.</summary>
+    public IReadOnlyDictionary<TKey, T> Keyed<TKey, T>(
+        IReadOnlyDictionary<TKey, T>? map, Func<T, TKey> key, [CallerArgumentExpression(nameof(map))] string name = "")
+        where TKey : notnull
+        where T : WireRecord, new()
+    {
+        IReadOnlyList<T> listed = map is null ? [] : [.. map.Values];
+        var records = List(listed, name);
+        if (_way != Way.Read) return map ?? new Dictionary<TKey, T>();
+        var byKey = new Dictionary<TKey, T>(records.Count);
+        foreach (var record in records) byKey[key(record)] = record;
+        return byKey;
     }
 
     private static int BigEndian(int value) => BitConverter.IsLittleEndian ? BinaryPrimitives.ReverseEndianness(value) : value;

@@ -25,6 +25,10 @@ public static class Word
 
     public static Word<T> Record<T>() where T : WireRecord, new() => RecordWord<T>.Word;
 
+    public static Word<IReadOnlyList<T>> List<T>() where T : WireRecord, new() => RecordWord<T>.List;
+
+    public static Word<IReadOnlySet<T>> Set<T>(Word<T> word) => new(4, (wire, value) => wire.Set(value, word));
+
     private static class IntEnumWord<T> where T : struct, Enum
     {
         public static readonly Word<T> Word = new(ByteBuffer.INT_SIZE, (wire, value) => wire.IntEnum(value));
@@ -33,6 +37,8 @@ public static class Word
     private static class RecordWord<T> where T : WireRecord, new()
     {
         public static readonly Word<T> Word = new(Measure(), (wire, value) => wire.Record(value));
+
+        public static readonly Word<IReadOnlyList<T>> List = new(4, (wire, value) => wire.List(value));
 
         // A record fresh from its constructor holds empty texts and lists and a failed flag: no shorter one exists.
         private static int Measure()

@@ -1,0 +1,21 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Asks for the monster at one place.</summary>
+public sealed class GetMonsterInstanceRequest(string placeId = "") : MethodMessageRequestBase(Method.GetMonsterInstance)
+{
+    public string PlaceId { get; private set; } = placeId;
+
+    public override void Describe(Wire wire) => PlaceId = wire.Ascii(PlaceId);
+}
+
+/// <summary>Ends after a failed flag.</summary>
+public sealed class GetMonsterInstanceResponse() : MethodMessageResponseBase(Method.GetMonsterInstance)
+{
+    public bool Success { get; set; }
+    public Placement<MapMonster>? MonsterPlacement { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        if (Success = wire.Bool(Success)) MonsterPlacement = wire.Record(MonsterPlacement);
+    }
+}

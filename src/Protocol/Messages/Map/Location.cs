@@ -1,0 +1,26 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>A place on the map at which things can stand.</summary>
+public sealed class Location : WireRecord
+{
+    /// <summary>The level of the S2 cells by which places are asked for.</summary>
+    public const int CELL_LEVEL = 14;
+
+    public string PlaceId { get; set; } = "";
+
+    /// <summary>In degrees.</summary>
+    public float Latitude { get; set; }
+
+    /// <summary>In degrees.</summary>
+    public float Longitude { get; set; }
+
+    public IReadOnlyList<int> Biomes { get; set; } = [];
+
+    public override void Describe(Wire wire)
+    {
+        PlaceId = wire.Ascii(PlaceId);
+        Latitude = wire.Float(Latitude);
+        Longitude = wire.Float(Longitude);
+        Biomes = wire.List(Biomes);
+    }
+}

@@ -1,0 +1,18 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>A herb on the map.</summary>
+public sealed class MapHerb : WireRecord, IMapEntity
+{
+    public long InstanceId { get; set; }
+    public int Type { get; set; }
+
+    /// <summary>Unix seconds from which it can be gathered (again).</summary>
+    public int SpawnTime { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        InstanceId = wire.Long(InstanceId);
+        Type = wire.Int(Type);
+        SpawnTime = wire.Int(SpawnTime);
+    }
+}

@@ -1,0 +1,24 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Asks for a nearer place for a quest point.</summary>
+public sealed class RelocateQuestRequest(long questNodeInstanceId = 0) : LongRequest(Method.RelocateQuest, questNodeInstanceId);
+
+public sealed class RelocateQuestResponse() : MethodMessageResponseBase(Method.RelocateQuest)
+{
+    public bool Success { get; set; }
+    public IReadOnlyList<Location> Locations { get; set; } = [];
+
+    /// <summary>All quest points that are now active.</summary>
+    public IReadOnlyList<QuestNodeInstance> QuestNodeInstances { get; set; } = [];
+
+    /// <summary>Seconds that a quest point stays, by its instance id.</summary>
+    public IReadOnlyDictionary<long, int> ExpiringQuestNodeInstances { get; set; } = new Dictionary<long, int>();
+
+    public override void Describe(Wire wire)
+    {
+        Success = wire.Bool(Success);
+        Locations = wire.List(Locations);
+        QuestNodeInstances = wire.List(QuestNodeInstances);
+        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, Word.Long, Word.Int);
+    }
+}
