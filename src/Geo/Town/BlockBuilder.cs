@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Fills one block between streets: lots along its sides, houses on them, and what grows behind.</summary>
+internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
+{
+    private const float SmallestHouse = 24;
+
+    private Dice _dice = dice;
+    private ulong _nextId = firstId;
+
+    public List<House> Houses { get; } = [];
+
+    public List<MapArea> Areas { get; } = [];
+
+    public void Build(List<BlockPoint> block)
+    {
+        var outline = BlockCutter.Outline(block);
+        if (style.Grounds.Length > 0 && Shrinking.Shrink(outline, i => block[i].HalfWidth + 0.5f) is { } ground)
+            AddArea(style.Grounds[_dice.Below(style.Grounds.Length)], ground);
+        if (style.Building == Building.None || Shrinking.Shrink(outline, i => block[i].HalfWidth + style.Pavement) is not { } front)
+            return;
+
+        front = WithoutStubs(front);
+        if (front.Length < 3)
+            return;
+        var wanted = _dice.Between(style.LotDepth);
+        var depth = MathF.Min(wanted, Shrinking.Depth(front, wanted) * 0.97f);
+        if (depth < 4)
+            return;
+
+        AddLots(front, depth);
+        if (style.Building == Building.Rows && _dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard && Flat.SignedArea(yard) > 250)
+            AddArea(AreaKind.Meadow, yard);
+    }
+
+    /// <summary>The open place in the middle of the quarter.</summary>
+    public void BuildHeart(List<BlockPoint> block, AreaKind kind)
+    {
+        var outline = BlockCutter.Outline(block);
+        if (Shrinking.Shrink(outline, i => block[i].HalfWidth) is not { } ground)
+            return;
+        var middle = Flat.Centroid(ground);
+        switch (kind)
+        {
+            case AreaKind.Water:
+                AddPond(ground, middle);
+                break;
+            case AreaKind.Square:
+                AddArea(kind, ground);
+                AddChurch(ground, middle);
+                break;
+            default:
+                AddArea(kind, ground);
+                break;
+        }
+    }
+
+    private void AddLots(Vector2[] front, float depth)
+    {
+        var back = Flat.Beside(front, depth, closed: true);
+        for (var i = 0; i < front.Length; i++)
+        {
+            var next = (i + 1) % front.Length;
+            var (a, b, c, d) = (front[i], front[next], back[next], back[i]);
+            var length = Vector2.Distance(a, b);
+            var along = (b - a) / length;
+            if (length < 4 || Vector2.Dot(c - d, along) < length * 0.12f)
+                continue;
+
+            var count = Math.Max(1, (int)MathF.Round(length / _dice.Between(style.LotWidth)));
+            for (var k = 0; k < count; k++)
+            {
+                var (from, to) = ((float)k / count, (k + 1f) / count);
+                Vector2[] lot = [Vector2.Lerp(a, b, from), Vector2.Lerp(a, b, to), Vector2.Lerp(d, c, to), Vector2.Lerp(d, c, from)];
+                if (!_dice.Chance(style.Built))
+                    continue;
+                if (style.Building == Building.Detached)
+                    AddDetached(front, lot, along);
+                else
+                    AddInRow(front, lot, isCorner: k == 0 || k == count - 1);
+            }
+        }
+    }
+
+    private void AddInRow(Vector2[] front, Vector2[] lot, bool isCorner)
+    {
+        if (!isCorner)
+        {
+            var depth = _dice.Between(0.8f, 1);
+            lot[2] = Vector2.Lerp(lot[1], lot[2], depth);
+            lot[3] = Vector2.Lerp(lot[0], lot[3], depth);
+        }
+
+        AddHouse(front, lot, 0.3f);
+    }
+
+    private void AddDetached(Vector2[] front, Vector2[] lot, Vector2 along)
+    {
+        var inwards = Flat.Left(along);
+        var lotWidth = MathF.Min(Vector2.Distance(lot[0], lot[1]), Vector2.Distance(lot[2], lot[3]));
+        var lotDepth = Vector2.Dot(lot[3] - lot[0], inwards);
+        var (width, depth) = (lotWidth * _dice.Between(0.5f, 0.68f), lotDepth * _dice.Between(0.33f, 0.42f));
+        if (width < 5 || depth < 5)
+            return;
+        var start = Flat.Middle(lot) - along * width / 2 - inwards * (lotDepth * _dice.Between(0.2f, 0.3f));
+        AddHouse(front, [start, start + along * width, start + along * width + inwards * depth, start + inwards * depth], 0);
+    }
+
+    private void AddHouse(Vector2[] front, Vector2[] ground, float slack)
+    {
+        if (Flat.SignedArea(ground) < SmallestHouse || !IsConvex(ground))
+            return;
+        var middle = Flat.Middle(ground);
+        foreach (var corner in ground)
+            if (!Flat.Contains(front, Vector2.Lerp(corner, middle, 0.02f)))
+                return;
+        foreach (var house in Houses)
+            if (Vector2.DistanceSquared(house.Ground.Outline[0], ground[0]) < 150 * 150 && Flat.Overlap(house.Ground.Outline, ground, slack + 0.05f))
+                return;
+
+        Houses.Add(new(_nextId++, new(ground), _dice.Between(style.Height), style.Roofs[_dice.Below(style.Roofs.Length)]));
+    }
+
+    private void AddChurch(Vector2[] ground, Vector2 middle)
+    {
+        // The nave points east, as it should, and shrinks until it leaves room to walk around it.
+        foreach (var size in new[] { 1f, 0.8f, 0.65f, 0.5f })
+        {
+            var (length, breadth, tower) = (17 * size, 6.5f * size, 4 * size);
+            Vector2[] nave = Box(middle + new Vector2(tower, 0), length, breadth);
+            Vector2[] steeple = Box(middle - new Vector2(length, 0), tower, tower);
+            if (nave.Concat(steeple).Any(p => !Flat.Contains(ground, p) || Flat.DistanceToLine(p, ground, closed: true) < 5))
+                continue;
+            Houses.Add(new(_nextId++, new(nave), 13 * size, RoofKind.Gabled));
+            Houses.Add(new(_nextId++, new(steeple), 27 * size, RoofKind.Spire));
+            return;
+        }
+
+        static Vector2[] Box(Vector2 middle, float x, float y) =>
+            [middle + new Vector2(-x, -y), middle + new Vector2(x, -y), middle + new Vector2(x, y), middle + new Vector2(-x, y)];
+    }
+
+    private void AddPond(Vector2[] ground, Vector2 middle)
+    {
+        var room = Flat.DistanceToLine(middle, ground, closed: true) - 6;
+        if (room < 10 || !Flat.Contains(ground, middle))
+        {
+            AddArea(AreaKind.Park, ground);
+            return;
+        }
+
+        const int points = 24;
+        var (wave, second) = (_dice.Between(0, MathF.Tau), _dice.Between(0, MathF.Tau));
+        var shore = new Vector2[points];
+        for (var i = 0; i < points; i++)
+        {
+            var angle = i * MathF.Tau / points;
+            var (sin, cos) = MathF.SinCos(angle);
+            var reach = room * (0.76f + 0.14f * MathF.Sin(2 * angle + wave) + 0.1f * MathF.Sin(3 * angle + second));
+            shore[i] = middle + new Vector2(cos, sin) * reach;
+        }
+
+        AddArea(AreaKind.Water, shore);
+        Areas.Add(new(_nextId++, AreaKind.Park, [new(ground, [[.. shore.Reverse()]])]));
+    }
+
+    private void AddArea(AreaKind kind, Vector2[] outline) => Areas.Add(new(_nextId++, kind, [new(outline)]));
+
+    /// <summary>Drops corners that hardly turn and sides too short for a house, so that walls run on straight.</summary>
+    private static Vector2[] WithoutStubs(Vector2[] ring)
+    {
+        var kept = new List<Vector2>(ring);
+        for (var i = 0; i < kept.Count && kept.Count > 3;)
+        {
+            var (before, at, after) = (kept[(i + kept.Count - 1) % kept.Count], kept[i], kept[(i + 1) % kept.Count]);
+            var deviation = Vector2.Distance(at, Flat.NearestOnSegment(at, before, after));
+            if (deviation < 0.25f || Vector2.Distance(at, after) < 4 && deviation < 1.5f && Flat.Cross(at - before, after - at) < 0)
+                kept.RemoveAt(i);
+            else
+                i++;
+        }
+
+        return [.. kept];
+    }
+
+    private static bool IsConvex(Vector2[] ring)
+    {
+        for (var i = 0; i < ring.Length; i++)
+            if (Flat.Cross(ring[(i + 1) % ring.Length] - ring[i], ring[(i + 2) % ring.Length] - ring[(i + 1) % ring.Length]) <= 0)
+                return false;
+        return true;
+    }
+}

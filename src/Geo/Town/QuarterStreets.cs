@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// A corner of a block: the street that runs from here to the next one is so wide (half of it), and a gate asks for a
+/// street to start here.
+/// </summary>
+internal readonly record struct BlockPoint(Vector2 At, float HalfWidth, bool IsGate = false);
+
+/// <summary>
+/// The streets around a quarter, and what is left inside them. Along a street the quarter ends in its middle; along the
+/// river it ends at a quay.
+/// </summary>
+internal sealed class QuarterStreets
+{
+    /// <summary>Breadth of the generated river.</summary>
+    public const float RiverWidth = 60;
+
+    private const float QuayDistance = RiverWidth / 2 + 9;
+    private const RoadUsage Quay = RoadUsage.Road;
+
+    private readonly TownPlan _plan;
+    private readonly S2CellId _cell;
+    private readonly TangentPlane _plane;
+    private readonly Border[] _borders;
+    private readonly Vector2[][] _lines;
+
+    public QuarterStreets(TownPlan plan, S2CellId cell, TangentPlane plane)
+    {
+        (_plan, _cell, _plane) = (plan, cell, plane);
+        _borders = [.. Enumerable.Range(0, 4).Select(side => plan.BorderOf(cell, side))];
+        _lines = [.. _borders.Select(b => Lay(b.Line))];
+        Build();
+    }
+
+    public List<BlockPoint> Ring { get; } = [];
+
+    public List<Road> Roads { get; } = [];
+
+    public List<WaterLine> Rivers { get; } = [];
+
+    private void Build()
+    {
+        // Where all sides are river, the quay is one closed line; otherwise start behind a street.
+        var first = Array.FindIndex(_borders, b => !b.IsRiver);
+        if (first < 0)
+            AddQuay(0, 4);
+        else
+            for (var step = 0; step < 4;)
+            {
+                var side = (first + step) % 4;
+                var count = 1;
+                if (_borders[side].IsRiver)
+                    while (step + count < 4 && _borders[(side + count) % 4].IsRiver)
+                        count++;
+                if (_borders[side].IsRiver)
+                    AddQuay(side, count);
+                else
+                    AddStreet(side);
+                step += count;
+            }
+
+        for (var side = 0; side < 4; side++)
+            if (_borders[side] is { IsRiver: true, IsOwn: true } river)
+            {
+                Rivers.Add(new(river.Key, _lines[side], RiverWidth));
+                if (river.HasBridge)
+                    AddBridge(river, _lines[side]);
+            }
+    }
+
+    private void AddStreet(int side)
+    {
+        var border = _borders[side];
+        var line = _lines[side];
+        var (start, end) = (Landing(side, false), Landing(side, true));
+        var onLand = Between(line, start, end);
+        var half = RoadWidth.Of(border.Usage) / 2;
+        for (var i = 0; i < onLand.Length - 1; i++)
+            Ring.Add(new(onLand[i], half, onLand[i] == line[border.Gate]));
+        if (end < line.Length - 1 && !_borders[(side + 1) % 4].IsRiver)
+            AddCornerQuay(side, onLand[^1]);
+
+        if (!border.IsOwn)
+            return;
+        Roads.Add(new(border.Key, border.Usage, onLand));
+        if (start > 0 && _plan.CrossingAt(_cell, side).IsBridged)
+            Roads.Add(new(border.Key + 1, border.Usage, Between(line, 0, start), IsBridge: true));
+        if (end < line.Length - 1 && _plan.CrossingAt(_cell, (side + 1) % 4).IsBridged)
+            Roads.Add(new(border.Key + 2, border.Usage, Between(line, end, line.Length - 1), IsBridge: true));
+    }
+
+    /// <summary>The quay along one or more sides that are river, from the street before them to the one behind.</summary>
+    private void AddQuay(int side, int count)
+    {
+        var isClosed = count == 4;
+        var middle = new List<Vector2>();
+        var gates = new List<Vector2>();
+        for (var k = 0; k < count; k++)
+        {
+            var (border, line) = (_borders[(side + k) % 4], _lines[(side + k) % 4]);
+            middle.AddRange(line.AsSpan(k == 0 ? 0 : 1, line.Length - (k == 0 ? 0 : 1)));
+            if (border.HasBridge)
+                gates.Add(line[border.Gate]);
+        }
+
+        if (isClosed)
+            middle.RemoveAt(middle.Count - 1);
+
+        var water = middle.ToArray();
+        var quay = Flat.Beside(water, QuayDistance, isClosed);
+        var points = new List<(Vector2 At, bool IsGate)>();
+        for (var i = 0; i < quay.Length; i++)
+            points.Add((quay[i], gates.Contains(water[i])));
+
+        if (!isClosed)
+        {
+            // Both ends meet the streets where those reach the bank, the same point for the quarter across the street.
+            var (before, after) = ((side + 3) % 4, (side + count) % 4);
+            var from = PointAt(_lines[before], Landing(before, true));
+            var to = PointAt(_lines[after], Landing(after, false));
+            var clear = Vector2.Distance(water[0], water[1]) * 0.8f;
+            points.RemoveAll(p => !p.IsGate && (Vector2.Distance(p.At, from) < clear || Vector2.Distance(p.At, to) < clear));
+            points.RemoveAt(0);
+            points.RemoveAt(points.Count - 1);
+            points.Insert(0, (from, false));
+            points.Add((to, false));
+        }
+
+        var half = RoadWidth.Of(Quay) / 2;
+        for (var i = 0; i < points.Count - (isClosed ? 0 : 1); i++)
+            Ring.Add(new(points[i].At, half, points[i].IsGate));
+        var road = points.Select(p => p.At);
+        Roads.Add(new(_cell.Id + (ulong)side, Quay, [.. isClosed ? road.Append(points[0].At) : road]));
+    }
+
+    /// <summary>The river bends past this corner only: the quay joins the two streets that end there.</summary>
+    private void AddCornerQuay(int side, Vector2 from)
+    {
+        var next = (side + 1) % 4;
+        var to = PointAt(_lines[next], Landing(next, false));
+        var corner = _lines[next][0];
+        var middle = corner + Vector2.Normalize((from + to) / 2 - corner) * QuayDistance;
+        Ring.Add(new(from, RoadWidth.Of(Quay) / 2));
+        Ring.Add(new(middle, RoadWidth.Of(Quay) / 2));
+        Roads.Add(new(_cell.Id + 8 + (ulong)side, Quay, [from, middle, to]));
+    }
+
+    private void AddBridge(Border river, Vector2[] line)
+    {
+        var across = Flat.Beside(line.AsSpan(river.Gate - 1, 3), QuayDistance)[1] - line[river.Gate];
+        Roads.Add(new(river.Key + 1, Quay, [line[river.Gate] + across, line[river.Gate] - across], IsBridge: true));
+    }
+
+    /// <summary>
+    /// How far along its line (in points) a street reaches dry ground at one of its ends: 0 or the last point, unless the
+    /// river runs through that corner.
+    /// </summary>
+    private float Landing(int side, bool atEnd)
+    {
+        var line = _lines[side];
+        var crossing = _plan.CrossingAt(_cell, atEnd ? (side + 1) % 4 : side);
+        if (!crossing.HasRiver)
+            return atEnd ? line.Length - 1 : 0;
+
+        var rivers = crossing.Spokes.Where(s => s.IsRiver).Select(s => Lay(_plan.BorderOf(s.Left, s.Side).Line)).ToArray();
+        var step = atEnd ? -0.125f : 0.125f;
+        var position = atEnd ? line.Length - 1f : 0;
+        while (position + step >= 0 && position + step <= line.Length - 1
+               && rivers.Any(r => Flat.DistanceToLine(PointAt(line, position), r) < QuayDistance))
+            position += step;
+        return position;
+    }
+
+    private static Vector2 PointAt(Vector2[] line, float position)
+    {
+        var before = (int)position;
+        return before >= line.Length - 1 ? line[^1] : Vector2.Lerp(line[before], line[before + 1], position - before);
+    }
+
+    private static Vector2[] Between(Vector2[] line, float start, float end)
+    {
+        var part = new List<Vector2> { PointAt(line, start) };
+        for (var i = (int)start + 1; i < end; i++)
+            part.Add(line[i]);
+        part.Add(PointAt(line, end));
+        return [.. part];
+    }
+
+    private Vector2[] Lay(Direction[] line) => Array.ConvertAll(line, d =>
+    {
+        var (east, north) = _plane.FromDirection(d);
+        return new Vector2((float)east, (float)north);
+    });
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class GeneratedTownTests
+{
+    /// <summary>A capital, a pole, the date line, a corner of the cube that the cells come from, the southern half.</summary>
+    public static TheoryData<double, double, long> Places => new()
+    {
+        { 52.23, 21.01, 0 },
+        { 90, 0, 0 },
+        { -17.5, 179.9999, 3 },
+        { 35.264389682754654, 45, 1 },
+        { -33.92, 18.42, -5 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void Houses_stand_beside_the_streets_never_on_them_or_in_water(double lat, double lng, long seed)
+    {
+        var map = new MapChecks(new GeneratedTown(seed), S2LatLng.FromDegrees(lat, lng), 650);
+        Assert.Empty(map.MisplacedHouses());
+        Assert.All(map.Tiles, tile => Assert.True(tile.Roads.Sum(r => Length(r.Line)) > 1000));
+        Assert.True(map.Houses.Count > 150, "A town has houses.");
+
+        var ids = map.Tiles.SelectMany(t => t.Roads.Concat<MapFeature>(t.Houses).Concat(t.Areas).Concat(t.WaterLines)).Select(f => f.Id).ToList();
+        Assert.Equal(ids.Count, ids.Distinct().Count());
+    }
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void From_every_street_one_can_walk_to_every_other_over_the_borders_of_the_cells(double lat, double lng, long seed)
+    {
+        var place = S2LatLng.FromDegrees(lat, lng);
+        var map = new MapChecks(new GeneratedTown(seed), place, 650);
+
+        // Two streets are joined where an end of one lies on the other.
+        var group = Enumerable.Range(0, map.Roads.Count).ToArray();
+        for (var i = 0; i < group.Length; i++)
+            for (var k = 0; k < group.Length; k++)
+                if (Root(i) != Root(k) && Touches(map.Roads[i].Line, map.Roads[k].Line))
+                    group[Root(i)] = Root(k);
+
+        var largest = Enumerable.Range(0, group.Length).GroupBy(Root).Max(g => g.Count());
+        Assert.InRange(largest, group.Length * 0.93, group.Length);
+
+        int Root(int road) => group[road] == road ? road : group[road] = Root(group[road]);
+
+        static bool Touches(Vector2[] one, Vector2[] other)
+        {
+            for (var i = 1; i < other.Length; i++)
+                if (MapChecks.ToPoint(one[0], other[i - 1], other[i]) < 0.2f || MapChecks.ToPoint(one[^1], other[i - 1], other[i]) < 0.2f)
+                    return true;
+            return false;
+        }
+    }
+
+    [Fact]
+    public void The_same_seed_builds_the_same_town_and_another_seed_another()
+    {
+        var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(MapTile.Level);
+        var (first, again, other) = (new GeneratedTown(7).Load(cell), new GeneratedTown(7).Load(cell), new GeneratedTown(8).Load(cell));
+        Assert.Equal(Describe(first), Describe(again));
+        Assert.NotEqual(Describe(first), Describe(other));
+
+        static string Describe(MapTile tile) =>
+            string.Join(';', tile.Roads.Select(r => $"{r.Id} {r.Usage} {string.Join(' ', r.Line)}").Concat(tile.Houses.Select(h => $"{h.Id} {string.Join(' ', h.Ground.Outline)}")));
+    }
+
+    private static float Length(Vector2[] line) => Enumerable.Range(1, line.Length - 1).Sum(i => Vector2.Distance(line[i - 1], line[i]));
+}
