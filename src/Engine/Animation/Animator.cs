@@ -1,0 +1,295 @@
+namespace MorvaneWorld.Engine.Animation;
+
+/// <summary>
+/// Plays an <see cref="AnimatorPlan"/> on its object: walks through states as its parameters tell it, moves what their
+/// clips move, and calls what happens in them. On an object that is destroyed or switched off every call does nothing; an
+/// object that is switched on again begins anew.
+/// </summary>
+public sealed class Animator : Component
+{
+    private readonly Dictionary<int, float> values = [];
+    private readonly Dictionary<Clip, Clip> overrides = [];
+    private readonly Dictionary<string, Transform?> found = [];
+    private readonly List<(LayerPlay Layer, ClipEvent? Event)> happened = [];
+    private LayerPlay[] layers = [];
+    private bool beginsAnew = true;
+
+    public Animator()
+    {
+    }
+
+    public Animator(AnimatorPlan plan) => Plan = plan;
+
+    public AnimatorPlan? Plan
+    {
+        get;
+        set
+        {
+            if (value is not null)
+                Check(value);
+            field = value;
+            if (IsActiveAndEnabled)
+                Rebind();
+            else
+                beginsAnew = true;
+        }
+    }
+
+    /// <summary>0 stops it where it is; nothing happens in it then.</summary>
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>Runs on while the game is slowed down: for windows and everything else in front of the picture.</summary>
+    public bool IsUnscaled { get; set; }
+
+    public int LayerCount => layers.Length;
+
+    /// <summary>Counts the calls of <see cref="Rebind"/>, for motions that remember the parts they move.</summary>
+    public int Binding { get; private set; }
+
+    /// <summary>The clips it may play, replacements in place of what they replace.</summary>
+    public IEnumerable<Clip> Clips => Plan?.Clips.Select(Actual) ?? [];
+
+    public IEnumerable<AnimatorParameter> Parameters => Plan?.Parameters ?? [];
+
+    /// <summary>Every clip of the plan with what is played in its place, itself unless replaced.</summary>
+    public IEnumerable<(Clip Base, Clip Replacement)> Overrides =>
+        Plan?.Clips.Select(clip => (clip, Actual(clip))) ?? [];
+
+    private bool IsInPlay => !IsDestroyed && Object is { ActiveInHierarchy: true };
+
+    /// <summary>The number under which a parameter or state is known beside its name.</summary>
+    public static int Hash(string name)
+    {
+        var hash = 2166136261u;
+        foreach (var letter in name)
+            hash = (hash ^ letter) * 16777619u;
+        return (int)hash;
+    }
+
+    public void SetTrigger(string name) => Set(Hash(name), 1f);
+
+    public void SetTrigger(int hash) => Set(hash, 1f);
+
+    public void ResetTrigger(string name) => Set(Hash(name), 0f);
+
+    public void ResetTrigger(int hash) => Set(hash, 0f);
+
+    public void SetBool(string name, bool value) => Set(Hash(name), value ? 1f : 0f);
+
+    public void SetBool(int hash, bool value) => Set(hash, value ? 1f : 0f);
+
+    public bool GetBool(string name) => GetFloat(name) != 0f;
+
+    public bool GetBool(int hash) => GetFloat(hash) != 0f;
+
+    public void SetFloat(string name, float value) => Set(Hash(name), value);
+
+    public void SetFloat(int hash, float value) => Set(hash, value);
+
+    public float GetFloat(string name) => GetFloat(Hash(name));
+
+    public float GetFloat(int hash) => values.GetValueOrDefault(hash);
+
+    /// <summary>-1 when there is none of that name.</summary>
+    public int GetLayerIndex(string name) => Array.FindIndex(layers, layer => layer.Plan.Name == name);
+
+    public float GetLayerWeight(int layer) => layer >= 0 && layer < layers.Length ? layers[layer].Weight : 0f;
+
+    public void SetLayerWeight(int layer, float weight)
+    {
+        if (IsInPlay && layer >= 0 && layer < layers.Length)
+            layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
+    }
+
+    /// <summary>During a fade this is still the state that is being left.</summary>
+    public AnimatorStateInfo GetState(int layer = 0) =>
+        layer >= 0 && layer < layers.Length ? layers[layer].Describe(layers[layer].Current) : new("", 0f, 0f, false);
+
+    public AnimatorStateInfo? GetNextState(int layer = 0) =>
+        layer >= 0 && layer < layers.Length && layers[layer].Next is { } next ? layers[layer].Describe(next) : null;
+
+    public bool IsInTransition(int layer = 0) => layer >= 0 && layer < layers.Length && layers[layer].Next is not null;
+
+    public bool HasState(string name, int layer = 0) =>
+        layer >= 0 && layer < layers.Length && layers[layer].Plan.Find(Hash(name)) is not null;
+
+    /// <summary>Goes to a state at once, in the first layer that has it unless one is named.</summary>
+    /// <param name="from">The part of it that is skipped, 0 to 1; nothing in there happens.</param>
+    public void Play(string state, int? layer = null, float from = 0f) => CrossFade(Hash(state), 0f, layer, from);
+
+    public void Play(int hash, int? layer = null, float from = 0f) => CrossFade(hash, 0f, layer, from);
+
+    public void CrossFade(string state, float seconds, int? layer = null, float from = 0f) =>
+        CrossFade(Hash(state), seconds, layer, from);
+
+    public void CrossFade(int hash, float seconds, int? layer = null, float from = 0f)
+    {
+        if (!IsInPlay)
+            return;
+        for (var i = layer ?? 0; i < (layer + 1 ?? layers.Length) && i < layers.Length; i++)
+        {
+            if (i < 0 || layers[i].Plan.Find(hash) is not { } state)
+                continue;
+            layers[i].Play(state, seconds, from);
+            return;
+        }
+    }
+
+    /// <summary>Plays the current state from its start.</summary>
+    public void Rewind(int layer = 0)
+    {
+        if (IsInPlay && layer >= 0 && layer < layers.Length)
+            layers[layer].Play(layers[layer].Current.State, 0f, 0f);
+    }
+
+    /// <summary>Begins anew with all parameters as the plan has them, and looks for the moved parts again.</summary>
+    public void Rebind()
+    {
+        if (!IsInPlay)
+            return;
+        beginsAnew = false;
+        Binding++;
+        found.Clear();
+        happened.Clear();
+        values.Clear();
+        if (Plan is null)
+        {
+            layers = [];
+            return;
+        }
+
+        foreach (var parameter in Plan.Parameters)
+            values[Hash(parameter.Name)] = parameter.Default;
+        layers = [.. Plan.Layers.Select(layer => new LayerPlay(this, layer))];
+        Apply();
+    }
+
+    /// <summary>Plays a replacement wherever the plan has the base clip; nothing takes the replacement back.</summary>
+    public void Override(Clip baseClip, Clip? replacement)
+    {
+        if (replacement is null || replacement == baseClip)
+            overrides.Remove(baseClip);
+        else
+            overrides[baseClip] = replacement;
+    }
+
+    /// <summary>The part of this name at or below the animator's object; remembered until the next <see cref="Rebind"/>.</summary>
+    public Transform? Part(string name)
+    {
+        if (!found.TryGetValue(name, out var part) || part is { Object.IsDestroyed: true })
+            found[name] = part = Object.Find(name)?.Transform;
+        return part;
+    }
+
+    /// <summary>Goes on by some seconds now; otherwise each frame does it.</summary>
+    public void Advance(float seconds)
+    {
+        foreach (var layer in layers)
+            layer.Advance(seconds * MathF.Max(0f, Speed));
+        Apply();
+        RaiseEvents();
+    }
+
+    internal Clip Actual(Clip clip) => overrides.GetValueOrDefault(clip, clip);
+
+    internal bool Hold(When[] conditions)
+    {
+        foreach (var condition in conditions)
+        {
+            if (!condition.Holds(GetFloat(condition.Hash)))
+                return false;
+        }
+
+        return true;
+    }
+
+    internal bool HasTrigger(When[] conditions) =>
+        Array.Exists(conditions, condition => IsTrigger(condition.Parameter));
+
+    internal void UseTrigger(string parameter)
+    {
+        if (IsTrigger(parameter))
+            values[Hash(parameter)] = 0f;
+    }
+
+    internal void Happen(LayerPlay layer, ClipEvent happening) => happened.Add((layer, happening));
+
+    /// <summary>What a layer passed in this frame, and nobody has heard yet, does not happen.</summary>
+    internal void Drop(LayerPlay layer)
+    {
+        for (var i = 0; i < happened.Count; i++)
+        {
+            if (happened[i].Layer == layer)
+                happened[i] = (layer, null);
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        // Anew only when the object was away: a component that was merely disabled goes on where it stopped.
+        if (beginsAnew)
+            Rebind();
+    }
+
+    protected internal override void OnDisabled() => beginsAnew |= !Object.ActiveInHierarchy;
+
+    protected internal override void OnAnimate()
+    {
+        var clock = Host.Current.Clock;
+        Advance(IsUnscaled ? clock.UnscaledFrameTime : clock.FrameTime);
+    }
+
+    private static void Check(AnimatorPlan plan)
+    {
+        foreach (var layer in plan.Layers)
+        {
+            var changes = layer.FromAnywhere.Concat(layer.States.SelectMany(state => state.Changes)).ToArray();
+            if (layer.States.Count == 0)
+                throw new ArgumentException($"Layer \"{layer.Name}\" has no state.");
+            if (Array.Find(changes, change => layer.Find(Hash(change.Target)) is null) is { } lost)
+                throw new ArgumentException($"Layer \"{layer.Name}\" has no state \"{lost.Target}\" to go to.");
+            foreach (var condition in changes.SelectMany(change => change.Conditions))
+            {
+                if (!plan.Parameters.Any(parameter => parameter.Name == condition.Parameter))
+                    throw new ArgumentException($"The plan has no parameter \"{condition.Parameter}\".");
+            }
+        }
+    }
+
+    private bool IsTrigger(string name)
+    {
+        foreach (var parameter in Plan!.Parameters)
+        {
+            if (parameter.Name == name)
+                return parameter.Kind == ParameterKind.Trigger;
+        }
+
+        return false;
+    }
+
+    private void Set(int hash, float value)
+    {
+        if (IsInPlay && values.ContainsKey(hash))
+            values[hash] = value;
+    }
+
+    private void Apply()
+    {
+        foreach (var layer in layers)
+            layer.Apply();
+    }
+
+    private void RaiseEvents()
+    {
+        // What is called may play, rebind or destroy this animator.
+        for (var i = 0; i < happened.Count; i++)
+        {
+            if (!IsInPlay)
+                break;
+            if (happened[i].Event is { } happening)
+                EventCalls.Raise(Object, happening);
+        }
+
+        happened.Clear();
+    }
+}

@@ -1,0 +1,62 @@
+namespace MorvaneWorld.Engine.Animation;
+
+/// <summary>
+/// Parameters and layers of states: all that several animators may share. Written once, played by any number of
+/// <see cref="Animator"/>s.
+/// </summary>
+public sealed class AnimatorPlan
+{
+    private readonly List<AnimatorParameter> parameters = [];
+    private readonly List<LayerPlan> layers = [];
+
+    public IReadOnlyList<AnimatorParameter> Parameters => parameters;
+
+    public IReadOnlyList<LayerPlan> Layers => layers;
+
+    /// <summary>Every clip of every state, each once.</summary>
+    public IEnumerable<Clip> Clips =>
+        layers.SelectMany(layer => layer.States).SelectMany(state => state.Clips).Select(entry => entry.Clip).Distinct();
+
+    /// <summary>
+    /// The plan of most interface elements: a state for each clip, begun by a trigger of the same name. It rests in the
+    /// empty state "Empty" at first.
+    /// </summary>
+    public static AnimatorPlan ByTriggers(params Clip[] clips)
+    {
+        var plan = new AnimatorPlan();
+        var layer = plan.Layer("Base");
+        layer.State("Empty");
+        foreach (var clip in clips)
+        {
+            plan.Trigger(clip.Name);
+            layer.State(clip.Name, clip);
+            layer.Any(clip.Name, 0f, clip.Name);
+        }
+
+        return plan;
+    }
+
+    public AnimatorPlan Trigger(params string[] names) => Add(names, ParameterKind.Trigger);
+
+    public AnimatorPlan Bool(params string[] names) => Add(names, ParameterKind.Bool);
+
+    public AnimatorPlan Float(string name, float value = 0f)
+    {
+        parameters.Add(new AnimatorParameter(name, ParameterKind.Float, value));
+        return this;
+    }
+
+    public LayerPlan Layer(string name, float weight = 1f)
+    {
+        var layer = new LayerPlan(name, weight);
+        layers.Add(layer);
+        return layer;
+    }
+
+    private AnimatorPlan Add(string[] names, ParameterKind kind)
+    {
+        foreach (var name in names)
+            parameters.Add(new AnimatorParameter(name, kind));
+        return this;
+    }
+}

@@ -1,0 +1,60 @@
+namespace MorvaneWorld.Engine.Animation;
+
+/// <summary>The way out of a state. Without <see cref="After"/> it is open at any time.</summary>
+public sealed record StateChange(string Target, float Fade, float? After, When[] Conditions);
+
+/// <summary>
+/// A state of a layer: what plays in it and where it leads.
+/// <code>
+/// layer.State("attack", attackClip).Then("idle", fade: 0.1f);
+/// layer.State("idle", idleClip).To("walk", 0.2f, When.Above("Speed", 0.1f));
+/// </code>
+/// </summary>
+public sealed class AnimatorState
+{
+    private readonly List<StateChange> changes = [];
+    private readonly List<(float At, Clip Clip)> clips = [];
+
+    internal AnimatorState(string name) => Name = name;
+
+    public string Name { get; }
+
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>What plays. With several, the two nearest to the parameter's value are mixed.</summary>
+    public IReadOnlyList<(float At, Clip Clip)> Clips => clips;
+
+    /// <summary>Hash of the parameter that chooses between the clips.</summary>
+    public int? BlendParameter { get; private set; }
+
+    public IReadOnlyList<StateChange> Changes => changes;
+
+    /// <summary>As soon as the conditions hold.</summary>
+    public AnimatorState To(string target, float fade, params When[] conditions)
+    {
+        if (conditions.Length == 0)
+            throw new ArgumentException($"\"{Name}\" would be left for \"{target}\" at once; Then waits for its end.");
+        changes.Add(new StateChange(target, fade, null, conditions));
+        return this;
+    }
+
+    /// <summary>When the state has played so many times (1 = to its end), and the conditions hold.</summary>
+    public AnimatorState Then(string target, float fade = 0f, float after = 1f, params When[] conditions)
+    {
+        changes.Add(new StateChange(target, fade, after, conditions));
+        return this;
+    }
+
+    internal AnimatorState Plays(Clip clip)
+    {
+        clips.Add((0f, clip));
+        return this;
+    }
+
+    internal AnimatorState Blends(string parameter, (float At, Clip Clip)[] between)
+    {
+        BlendParameter = Animator.Hash(parameter);
+        clips.AddRange(between.OrderBy(entry => entry.At));
+        return this;
+    }
+}

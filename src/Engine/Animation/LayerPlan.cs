@@ -1,0 +1,44 @@
+namespace MorvaneWorld.Engine.Animation;
+
+/// <summary>One layer of states, of which exactly one is current. Later layers lie over earlier ones.</summary>
+public sealed class LayerPlan
+{
+    private readonly List<AnimatorState> states = [];
+    private readonly List<StateChange> fromAnywhere = [];
+
+    internal LayerPlan(string name, float weight) => (Name, Weight) = (name, weight);
+
+    public string Name { get; }
+
+    public float Weight { get; }
+
+    /// <summary>The first one is where it begins.</summary>
+    public IReadOnlyList<AnimatorState> States => states;
+
+    public IReadOnlyList<StateChange> FromAnywhere => fromAnywhere;
+
+    /// <summary>A state that plays a clip, or nothing at all.</summary>
+    public AnimatorState State(string name, Clip? clip = null)
+    {
+        var state = new AnimatorState(name);
+        states.Add(state);
+        return clip is null ? state : state.Plays(clip);
+    }
+
+    /// <summary>A state between several clips, chosen by a number: standing, walking, running by speed.</summary>
+    public AnimatorState Blend(string name, string parameter, params (float At, Clip Clip)[] clips)
+    {
+        var state = new AnimatorState(name).Blends(parameter, clips);
+        states.Add(state);
+        return state;
+    }
+
+    /// <summary>Whatever the current state is. One that a bool asks for is not begun anew while it plays.</summary>
+    public LayerPlan Any(string target, float fade, params When[] conditions)
+    {
+        fromAnywhere.Add(new StateChange(target, fade, null, conditions));
+        return this;
+    }
+
+    public AnimatorState? Find(int hash) => states.Find(state => Animator.Hash(state.Name) == hash);
+}

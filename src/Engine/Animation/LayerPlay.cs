@@ -1,0 +1,245 @@
+namespace MorvaneWorld.Engine.Animation;
+
+/// <summary>Where one animator is in one layer: its current state, and the one that it fades to.</summary>
+internal sealed class LayerPlay
+{
+    /// <summary>States without length may lead in a circle; a frame follows them no further than this.</summary>
+    private const int MostChanges = 32;
+
+    private readonly Animator animator;
+    private float fadeLength;
+    private float fadeTime;
+
+    public LayerPlay(Animator animator, LayerPlan plan)
+    {
+        this.animator = animator;
+        Plan = plan;
+        Weight = plan.Weight;
+        Current = Enter(plan.States[0], 0.0);
+    }
+
+    public LayerPlan Plan { get; }
+
+    public float Weight { get; set; }
+
+    public StatePlay Current { get; private set; }
+
+    public StatePlay? Next { get; private set; }
+
+    public void Play(AnimatorState state, float fade, float from)
+    {
+        animator.Drop(this);
+        Current.IsSilent = true;
+        if (Next is { } halfWay)
+        {
+            halfWay.IsSilent = true;
+            // What was fading in is nearer to the picture once it has passed the middle.
+            if (fadeTime > fadeLength / 2f)
+                Current = halfWay;
+        }
+
+        Begin(Enter(state, from), fade);
+    }
+
+    public void Advance(float seconds)
+    {
+        for (var changes = 0; changes < MostChanges; changes++)
+        {
+            if (Next is null && FindChange() is { } change)
+                Take(change);
+            if (seconds <= 0f)
+                return;
+            if (Next is { } next)
+            {
+                var step = MathF.Min(seconds, fadeLength - fadeTime);
+                Move(Current, step);
+                Move(next, step);
+                fadeTime += step;
+                seconds -= step;
+                if (fadeTime < fadeLength)
+                    return;
+                Current = next;
+                Next = null;
+            }
+            else
+            {
+                seconds -= MoveToNextWayOut(seconds);
+            }
+        }
+    }
+
+    /// <summary>Moves the object to where the states say, later ones over earlier ones.</summary>
+    public void Apply()
+    {
+        if (Weight <= 0f)
+            return;
+        var fadedIn = Next is null ? 0f : fadeTime / fadeLength;
+        Apply(Current, Weight * (1f - fadedIn), Weight * fadedIn);
+        if (Next is { } next)
+            Apply(next, Weight * fadedIn, 0f);
+    }
+
+    public AnimatorStateInfo Describe(StatePlay play)
+    {
+        var clip = Heaviest(play.State);
+        return new AnimatorStateInfo(play.State.Name, (float)play.Phase, Length(play.State), clip is { Loops: true });
+    }
+
+    private StatePlay Enter(AnimatorState state, double phase)
+    {
+        foreach (var (_, clip) in state.Clips)
+            animator.Actual(clip).Begin(animator);
+        return new StatePlay(state, phase);
+    }
+
+    private void Begin(StatePlay play, float fade)
+    {
+        if (fade > 0f)
+        {
+            (fadeTime, fadeLength) = (0f, fade);
+            Next = play;
+        }
+        else
+        {
+            Current = play;
+            Next = null;
+        }
+    }
+
+    private void Take(StateChange change)
+    {
+        foreach (var condition in change.Conditions)
+            animator.UseTrigger(condition.Parameter);
+        // Whoever leaves before the end hears nothing more; after the end the last events may lie in the fade.
+        Current.IsSilent = change.After is null;
+        Begin(Enter(Plan.Find(Animator.Hash(change.Target))!, 0.0), change.Fade);
+    }
+
+    private StateChange? FindChange()
+    {
+        foreach (var change in Plan.FromAnywhere)
+        {
+            if (animator.Hold(change.Conditions)
+                && (change.Target != Current.State.Name || animator.HasTrigger(change.Conditions)))
+                return change;
+        }
+
+        foreach (var change in Current.State.Changes)
+        {
+            if (Current.Phase >= (change.After ?? 0f) && animator.Hold(change.Conditions))
+                return change;
+        }
+
+        return null;
+    }
+
+    /// <summary>Stops exactly where the state may be left, so that the rest of a long frame belongs to the next one.</summary>
+    private float MoveToNextWayOut(float seconds)
+    {
+        var rate = Rate(Current.State);
+        var end = double.PositiveInfinity;
+        foreach (var change in Current.State.Changes)
+        {
+            if (change.After is { } after && after > Current.Phase && after < end && animator.Hold(change.Conditions))
+                end = after;
+        }
+
+        if (Current.Phase + seconds * rate < end)
+        {
+            Move(Current, seconds);
+            return seconds;
+        }
+
+        var step = (float)((end - Current.Phase) / rate);
+        MoveTo(Current, end);
+        return step;
+    }
+
+    private void Move(StatePlay play, float seconds)
+    {
+        var rate = Rate(play.State);
+        if (seconds > 0f && rate > 0.0)
+            MoveTo(play, double.IsPositiveInfinity(rate) ? Math.Max(1.0, play.Phase) : play.Phase + seconds * rate);
+    }
+
+    private void MoveTo(StatePlay play, double phase)
+    {
+        var from = play.Phase;
+        play.Phase = phase;
+        if (!play.IsSilent && Heaviest(play.State) is { Events.Count: > 0 } clip)
+            Collect(play, clip, from, phase);
+        play.IsFresh = false;
+    }
+
+    private void Collect(StatePlay play, Clip clip, double from, double to)
+    {
+        var lastRound = clip.Loops ? Math.Floor(to) : 0.0;
+        for (var round = clip.Loops ? Math.Floor(from) - 1.0 : 0.0; round <= lastRound; round++)
+        {
+            foreach (var happening in clip.Events)
+            {
+                var at = round + (clip.Length > 0f ? (double)happening.Time / clip.Length : 0.0);
+                if (at <= to && (at > from || (play.IsFresh && at == from)))
+                    animator.Happen(this, happening);
+            }
+        }
+    }
+
+    /// <summary>Rounds a second; infinite for a state without length.</summary>
+    private double Rate(AnimatorState state)
+    {
+        var length = Length(state);
+        return length > 0f ? Math.Max(0f, state.Speed) / length : double.PositiveInfinity;
+    }
+
+    private float Length(AnimatorState state)
+    {
+        var (first, second, share) = Mix(state);
+        return second is null ? first?.Length ?? 0f : float.Lerp(first!.Length, second.Length, share);
+    }
+
+    private Clip? Heaviest(AnimatorState state)
+    {
+        var (first, second, share) = Mix(state);
+        return second is not null && share > 0.5f ? second : first;
+    }
+
+    /// <summary>The one or two clips that the state's parameter asks for, and the share of the second.</summary>
+    private (Clip? First, Clip? Second, float Share) Mix(AnimatorState state)
+    {
+        var clips = state.Clips;
+        if (clips.Count == 0)
+            return default;
+        if (state.BlendParameter is not { } parameter || clips.Count == 1)
+            return (animator.Actual(clips[0].Clip), null, 0f);
+        var value = animator.GetFloat(parameter);
+        var next = 0;
+        while (next < clips.Count && clips[next].At <= value)
+            next++;
+        if (next == 0 || next == clips.Count)
+            return (animator.Actual(clips[Math.Max(0, next - 1)].Clip), null, 0f);
+        var (before, after) = (clips[next - 1], clips[next]);
+        return (animator.Actual(before.Clip), animator.Actual(after.Clip), (value - before.At) / (after.At - before.At));
+    }
+
+    /// <param name="share">Its part of the finished pose.</param>
+    /// <param name="later">The part of those applied after it. They take from what it leaves, so it must put in more.</param>
+    private void Apply(StatePlay play, float share, float later)
+    {
+        var (first, second, mix) = Mix(play.State);
+        if (first is null)
+            return;
+        ApplyClip(first, play.Phase, share * (1f - mix), later + share * mix);
+        if (second is not null)
+            ApplyClip(second, play.Phase, share * mix, later);
+    }
+
+    private void ApplyClip(Clip clip, double phase, float share, float later)
+    {
+        var weight = later >= 1f ? 0f : share / (1f - later);
+        if (weight <= 0f)
+            return;
+        var place = clip.Loops ? phase - Math.Floor(phase) : Math.Min(phase, 1.0);
+        clip.Apply(animator, (float)(place * clip.Length), weight);
+    }
+}

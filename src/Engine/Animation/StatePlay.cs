@@ -1,0 +1,16 @@
+namespace MorvaneWorld.Engine.Animation;
+
+/// <summary>One stay in a state.</summary>
+internal sealed class StatePlay(AnimatorState state, double phase)
+{
+    public AnimatorState State { get; } = state;
+
+    /// <summary>How often it has played; the fraction is the place in the clip.</summary>
+    public double Phase { get; set; } = phase;
+
+    /// <summary>Nothing of it has passed yet, so events at the very start are still to come.</summary>
+    public bool IsFresh { get; set; } = true;
+
+    /// <summary>It fades out before its end: what would still come of its events does not.</summary>
+    public bool IsSilent { get; set; }
+}
