@@ -1,7 +1,12 @@
+using MorvaneWorld.Ui;
+
 namespace MorvaneWorld.GlobalSignals;
 
-/// <summary>A step of the start-up begins: job so-and-so of so many, with the key of its text and the text itself.</summary>
-public sealed record OnGameInitializing(int JobNumber, int JobsCount, string SlugDisplayInfo, string DisplayInfo);
+/// <summary>A step of the start-up begins: job so-and-so of so many, with the term of its text and the text itself.</summary>
+public sealed record OnGameInitializing(int JobNumber, int JobsCount, string SlugDisplayInfo)
+{
+    public string DisplayInfo { get; } = Texts.Translate(SlugDisplayInfo);
+}
 
 /// <summary>A download that the start-up waits for: its bytes, and the seconds that its bar takes to fill.</summary>
 public sealed record OnGameInitializingDownload(int Size, float Time);

@@ -5,5 +5,5 @@ namespace MorvaneWorld.World;
 /// <summary>Knows through which camera the player sees the world at the moment.</summary>
 public interface ICameraSource
 {
-    CameraView CurrentCamera { get; }
+    Camera CurrentCamera { get; }
 }

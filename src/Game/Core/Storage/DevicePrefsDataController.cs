@@ -1,0 +1,46 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>The game's way to the <see cref="Preferences"/> of this device.</summary>
+public sealed class DevicePrefsDataController : PersistentDataControllerBase, IDisposable
+{
+    /// <summary>What belongs to the device and not to the account that plays on it.</summary>
+    private static readonly string[] ProtectedKeys =
+        ["AppleCachedAccountId", "AppleCachedEmail", "FirstTimeAppStartUpDate", "FirstDayFightCount"];
+
+    private readonly Preferences preferences;
+
+    public DevicePrefsDataController(Preferences preferences)
+    {
+        this.preferences = preferences;
+        Host.Current.Quitting += WriteToDisk;
+    }
+
+    public override bool HasKey(string key) => preferences.Has(key);
+
+    public override float GetFloat(string key) => preferences.Get<float>(key);
+
+    public override int GetInt(string key) => preferences.Get<int>(key);
+
+    public override string GetString(string key) => preferences.Get<string>(key) ?? "";
+
+    public override void ClearKey(string key) => preferences.Remove(key);
+
+    public override void ClearAllData() => preferences.KeepOnly(ProtectedKeys);
+
+    public void Dispose()
+    {
+        Host.Current.Quitting -= WriteToDisk;
+        WriteToDisk();
+    }
+
+    protected override void Write(string key, string text) => preferences.Set(key, text);
+
+    protected override void Write(string key, int number) => preferences.Set(key, number);
+
+    protected override void Write(string key, float fraction) => preferences.Set(key, fraction);
+
+    /// <summary>A full disk must not end the game; the values stay in memory and are written next time.</summary>
+    protected override void WriteToDisk() => Guard.Run(preferences.Save, "saving the preferences");
+}

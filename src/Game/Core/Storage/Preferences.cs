@@ -1,0 +1,81 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using MorvaneWorld.Engine.Files;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>
+/// The device's small values: each key has a text, a whole number or a fraction. They live in memory and go to one file,
+/// which a crash in the middle of writing cannot harm.
+/// </summary>
+public sealed class Preferences
+{
+    private static readonly JsonSerializerOptions Format = new()
+    {
+        WriteIndented = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+
+    private readonly string path;
+    private Dictionary<string, object> values = [];
+    private bool hasChanged;
+
+    public Preferences(string path)
+    {
+        this.path = path;
+        if (SafeFile.Read(path, Parse, orPrevious: true) is not { } document)
+            return;
+        foreach (var (key, text) in document.Texts)
+            values[key] = text;
+        foreach (var (key, number) in document.Numbers)
+            values[key] = number;
+        foreach (var (key, fraction) in document.Fractions)
+            values[key] = fraction;
+    }
+
+    public bool Has(string key) => values.ContainsKey(key);
+
+    /// <summary>The value, if there is one of this kind.</summary>
+    public T? Get<T>(string key) => values.TryGetValue(key, out var value) && value is T wanted ? wanted : default;
+
+    public void Set(string key, string value) => Change(key, value);
+
+    public void Set(string key, int value) => Change(key, value);
+
+    public void Set(string key, float value) => Change(key, value);
+
+    public void Remove(string key) => hasChanged |= values.Remove(key);
+
+    /// <summary>Forgets all other keys, on the disk too. There is no moment at which these are lost.</summary>
+    public void KeepOnly(IEnumerable<string> keys)
+    {
+        values = keys.Where(values.ContainsKey).ToDictionary(key => key, key => values[key]);
+        hasChanged = true;
+        Save();
+    }
+
+    public void Save()
+    {
+        if (!hasChanged)
+            return;
+        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(
+            new Document(All<string>(), All<int>(), All<float>()), Format));
+        hasChanged = false;
+    }
+
+    private void Change(string key, object value)
+    {
+        if (values.TryGetValue(key, out var old) && old.Equals(value))
+            return;
+        values[key] = value;
+        hasChanged = true;
+    }
+
+    private Dictionary<string, T> All<T>() =>
+        values.Where(pair => pair.Value is T).ToDictionary(pair => pair.Key, pair => (T)pair.Value);
+
+    private static Document? Parse(byte[] bytes) => JsonSerializer.Deserialize<Document>(bytes, Format);
+
+    private sealed record Document(
+        Dictionary<string, string> Texts, Dictionary<string, int> Numbers, Dictionary<string, float> Fractions);
+}

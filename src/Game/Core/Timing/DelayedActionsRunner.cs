@@ -1,0 +1,38 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+public sealed class DelayedActionsRunner : IDelayedActionsRunner, IFixedTickable
+{
+    private readonly Dictionary<int, DelayedAction> waiting = [];
+
+    public int QueueAction(Action? action, float delay)
+    {
+        var key = Identity.Next();
+        waiting.Add(key, new DelayedAction(action) { TimeToCall = delay });
+        return key;
+    }
+
+    public void StopAction(int key) => waiting.Remove(key);
+
+    public void FixedTick()
+    {
+        if (waiting.Count == 0)
+            return;
+        // What an action queues waits for the next tick; what it stops no longer runs in this one.
+        foreach (var (key, entry) in waiting.ToArray())
+        {
+            entry.TimeToCall -= Clock.FixedStep;
+            if (entry.TimeToCall > 0 || !waiting.Remove(key) || entry.Action is null)
+                continue;
+            Guard.Run(entry.Action, "a delayed action");
+        }
+    }
+
+    private sealed class DelayedAction(Action? action)
+    {
+        public Action? Action { get; } = action;
+
+        public float TimeToCall { get; set; }
+    }
+}

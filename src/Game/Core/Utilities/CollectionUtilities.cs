@@ -1,0 +1,43 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+public static class CollectionUtilities
+{
+    /// <summary>The value, or an exception that names the key.</summary>
+    public static V TryGet<K, V>(this IReadOnlyDictionary<K, V> map, K key) =>
+        map.TryGetValue(key, out var value)
+            ? value
+            : throw new KeyNotFoundException($"Cannot find a {typeof(V).Name} with {typeof(K).Name} key: {key}");
+
+    public static T GetSum<T>(this IReadOnlyList<T> list)
+        where T : INumber<T>
+    {
+        var sum = T.Zero;
+        for (var i = 0; i < list.Count; i++)
+            sum += list[i];
+        return sum;
+    }
+
+    public static void AddElementsToCountMap<T>(this Dictionary<T, int> countMap, IEnumerable<T> list)
+        where T : notnull
+    {
+        foreach (var element in list)
+            CollectionsMarshal.GetValueRefOrAddDefault(countMap, element, out _)++;
+    }
+
+    public static void Shuffle<T>(this T[] array) => Random.Shared.Shuffle(array);
+
+    public static T RandomEnumValue<T>()
+        where T : struct, Enum => Random.Shared.GetItems(Enum.GetValues<T>(), 1)[0];
+
+    /// <summary>Puts the objects of these components in the order of the list.</summary>
+    public static void SetComponentListSiblingIndexes<T>(this IReadOnlyList<T> list)
+        where T : Component
+    {
+        for (var i = 0; i < list.Count; i++)
+            list[i].Transform.SiblingIndex = i;
+    }
+}

@@ -1,0 +1,28 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>A model that knows itself where it wants to be looked at.</summary>
+public interface ITrackingTarget
+{
+    void Initialize();
+
+    Transform GetTrackingTarget();
+}
+
+/// <summary>Finds the place on a model that a camera or a character looks at.</summary>
+public static class LookAtHelper
+{
+    public const string LOOK_AT_BONE_TAG = "Camera Tracking";
+
+    public static Transform? GetModelBoneToLookAt(SceneObject model)
+    {
+        if (model.GetComponentInChildren<ITrackingTarget>() is not { } helper)
+            return GetTaggedLookAt(model);
+        helper.Initialize();
+        return helper.GetTrackingTarget();
+    }
+
+    public static Transform? GetTaggedLookAt(SceneObject model) =>
+        model.FindByTag(LOOK_AT_BONE_TAG, includeInactive: true)?.Transform;
+}

@@ -1,0 +1,25 @@
+namespace MorvaneWorld.Core;
+
+public static class NumberUtilities
+{
+    /// <summary>The remainder from 0 up to <paramref name="m"/>, for negative numbers too.</summary>
+    public static int Modulo(this int x, int m) => m == 0 ? x : ((x % m) + m) % m;
+
+    public static float Modulo(this float x, float m) => ((x % m) + m) % m;
+
+    public static bool GetRandomBool() => Random.Shared.Next(2) == 0;
+
+    public static TimeSpan GetRandomTimeSpan(int secondsAheadMin, int secondsAheadMax) =>
+        TimeSpan.FromSeconds(Random.Shared.Next(secondsAheadMin, secondsAheadMax));
+
+    /// <summary>How far away a moment is; negative when it has passed.</summary>
+    public static TimeSpan FromUnix(long unixTime, DateTimeOffset now) => DateTimeOffset.FromUnixTimeSeconds(unixTime) - now;
+}
+
+/// <summary>Sets of flags in whole numbers.</summary>
+public static class BitwiseUtilities
+{
+    public static bool Contains(int one, int two) => (two & ~one) == 0;
+
+    public static bool Overlaps(int one, int two) => (one & two) != 0;
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace MorvaneWorld.Core;
+
+public static class TextExtensions
+{
+    /// <summary>The pieces that end with the separator; what follows the last one is left out.</summary>
+    public static List<string> Substrings(this string? source, char split) =>
+        source is null ? [] : [.. source.Split(split)[..^1]];
+
+    public static string ReplaceFirst(this string text, string search, string replace) =>
+        text.IndexOf(search, StringComparison.Ordinal) is >= 0 and var at
+            ? string.Concat(text.AsSpan(0, at), replace, text.AsSpan(at + search.Length))
+            : text;
+
+    /// <summary>Lines without their ends, whichever system wrote them.</summary>
+    public static IEnumerable<string> SplitToLines(this string? input)
+    {
+        using var reader = new StringReader(input ?? "");
+        while (reader.ReadLine() is { } line)
+            yield return line;
+    }
+
+    /// <summary>Cuts after each delimiter and keeps it with the piece before.</summary>
+    public static List<string> SplitAndKeep(this string s, params string[] delimiters)
+    {
+        List<string> pieces = [s];
+        foreach (var delimiter in delimiters)
+        {
+            for (var i = 0; i < pieces.Count; i++)
+            {
+                var end = pieces[i].IndexOf(delimiter, StringComparison.Ordinal) + delimiter.Length;
+                if (end < delimiter.Length || end >= pieces[i].Length)
+                    continue;
+                pieces.Insert(i + 1, pieces[i][end..]);
+                pieces[i] = pieces[i][..end];
+            }
+        }
+
+        return pieces;
+    }
+
+    /// <summary>
+    /// Cuts a text into plain pieces and marked ones, such as "{{img=…}}", in their order. A mark that does not end takes
+    /// the rest.
+    /// </summary>
+    public static void SplitBetween(this string s, string firstDelimiter, string lastDelimiter, List<string> texts)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(s);
+        ArgumentException.ThrowIfNullOrEmpty(firstDelimiter);
+        ArgumentException.ThrowIfNullOrEmpty(lastDelimiter);
+        texts.Clear();
+        for (var at = 0; at < s.Length;)
+        {
+            var start = s.IndexOf(firstDelimiter, at, StringComparison.Ordinal);
+            if (start < 0)
+                start = s.Length;
+            if (start > at)
+                texts.Add(s[at..start]);
+            if (start == s.Length)
+                return;
+            var end = s.IndexOf(lastDelimiter, start + firstDelimiter.Length, StringComparison.Ordinal);
+            at = end < 0 ? s.Length : end + lastDelimiter.Length;
+            texts.Add(s[start..at]);
+        }
+    }
+
+    /// <summary>A title as part of an address: "The Old Mill!" becomes "the-old-mill".</summary>
+    public static string Slugify(this string input)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(input);
+        return string.Concat(input.Where(c => char.IsLetterOrDigit(c) || c == ' ').Select(c => c == ' ' ? '-' : char.ToLowerInvariant(c)));
+    }
+
+    /// <summary>Reads "(1, 2.5, -3)", with or without the brackets.</summary>
+    public static Vector3? StringToVector3(this string text)
+    {
+        if (text.StartsWith('(') && text.EndsWith(')'))
+            text = text[1..^1];
+        var parts = text.Split(',');
+        return parts.Length == 3 && Read(parts[0], out var x) && Read(parts[1], out var y) && Read(parts[2], out var z)
+            ? new Vector3(x, y, z)
+            : null;
+
+        static bool Read(string part, out float value) =>
+            float.TryParse(part, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    }
+}

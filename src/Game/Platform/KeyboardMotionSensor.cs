@@ -1,0 +1,17 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>A desktop is never turned upside down; holding L lowers it as a walker lowers his phone.</summary>
+public sealed class KeyboardMotionSensor : IMotionSensor
+{
+    public Vector3 Gravity
+    {
+        get
+        {
+            var input = Host.Current.Input;
+            return input.IsHeld(Key.L) && !input.TextHasFocus ? Vector3.UnitY : -Vector3.UnitY;
+        }
+    }
+}

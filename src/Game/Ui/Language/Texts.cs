@@ -1,0 +1,83 @@
+using System.Text.Json;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A language of the game: its code, such as "de", and its English name.</summary>
+public sealed record Language(string Code, string Name);
+
+/// <summary>
+/// Every text that the player reads, by term and language. They lie in data/texts: a folder for each language, a file for
+/// each feature. A term without a text shows itself.
+/// </summary>
+public sealed class Texts
+{
+    private readonly IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> byLanguage;
+    private readonly HashSet<string> missing = [];
+    private IReadOnlyDictionary<string, string> texts;
+
+    public Texts(IReadOnlyList<Language> languages, IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> byLanguage)
+    {
+        Languages = languages;
+        this.byLanguage = byLanguage;
+        Current = languages[0];
+        texts = byLanguage[Current.Code];
+    }
+
+    /// <summary>Those that can be chosen; the first is the one for everybody else.</summary>
+    public IReadOnlyList<Language> Languages { get; }
+
+    public Language Current { get; private set; }
+
+    public string this[string term]
+    {
+        get
+        {
+            if (texts.TryGetValue(term, out var text) || byLanguage[Languages[0].Code].TryGetValue(term, out text))
+                return text;
+            lock (missing)
+            {
+                if (term.Length > 0 && missing.Add(term))
+                    Log.Warning($"There is no text for \"{term}\".");
+            }
+
+            return term;
+        }
+    }
+
+    /// <summary>The text in the language of the game that runs on this thread.</summary>
+    public static string Translate(string term) =>
+        Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known) ? ((Texts)known)[term] : term;
+
+    public bool Knows(string term) => texts.ContainsKey(term);
+
+    public void Choose(Language language)
+    {
+        Current = language;
+        texts = byLanguage[language.Code];
+    }
+
+    public static Texts Read(string folder)
+    {
+        var languages = JsonSerializer.Deserialize<Language[]>(
+            File.ReadAllBytes(Path.Combine(folder, "languages.json")), JsonSerializerOptions.Web)!;
+        return new Texts(languages, languages.ToDictionary(
+            language => language.Code,
+            language => ReadLanguage(Path.Combine(folder, language.Code))));
+    }
+
+    private static IReadOnlyDictionary<string, string> ReadLanguage(string folder)
+    {
+        var all = new Dictionary<string, string>();
+        foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        {
+            foreach (var (term, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))!)
+            {
+                if (!all.TryAdd(term, text))
+                    Log.Warning($"\"{term}\" has two texts; the one in {Path.GetFileName(file)} is not used.");
+            }
+        }
+
+        return all;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Moments and durations as the player reads them.</summary>
+public static partial class TimeUtilities
+{
+    public const int SECONDS_IN_HOUR = 3600;
+    public const int SECONDS_IN_MINUTE = 60;
+    public const int HOURS_IN_DAY = 24;
+
+    public static DateTime UnixTimeStampToDateTime(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime;
+
+    /// <summary>The first day/month/year in a text; now, when there is none.</summary>
+    public static DateTime ParseDateTime(string dateString, DateTimeKind kind) =>
+        DateTime.TryParseExact(DayMonthYear().Match(dateString).Value, "dd/MM/yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+            ? DateTime.SpecifyKind(date, kind)
+            : DateTime.UtcNow;
+
+    /// <summary>"12:34", or "01:02:05" from an hour on.</summary>
+    public static string SecondsToTime(int timeInSeconds)
+    {
+        var minutesAndSeconds = $"{timeInSeconds % SECONDS_IN_HOUR / SECONDS_IN_MINUTE:00}:{timeInSeconds % SECONDS_IN_MINUTE:00}";
+        return timeInSeconds < SECONDS_IN_HOUR ? minutesAndSeconds : $"{timeInSeconds / SECONDS_IN_HOUR:00}:{minutesAndSeconds}";
+    }
+
+    /// <summary>"1 h 30 min".</summary>
+    public static string SecondsToTimeLong(int timeInSeconds)
+    {
+        var (hours, rest) = Math.DivRem(timeInSeconds, SECONDS_IN_HOUR);
+        return string.Join(' ', Parts());
+
+        IEnumerable<string> Parts()
+        {
+            if (hours > 0)
+                yield return $"{hours} {Texts.Translate("COMMON/HOURS_ABBREVATION")}";
+            if (rest > 0)
+                yield return $"{rest / SECONDS_IN_MINUTE} {Texts.Translate("COMMON/MINUTES_ABBREVATION")}";
+        }
+    }
+
+    /// <summary>Hours and minutes of a time of day: "5:07".</summary>
+    public static string TimeSpanToTime(TimeSpan duration) => $"{duration.Hours}:{duration.Minutes:00}";
+
+    /// <summary>"04:05", "03:04:05", and days as hours: "26:03:04".</summary>
+    public static string TimeSpanToTime2(TimeSpan duration)
+    {
+        var hours = duration.Hours + duration.Days * HOURS_IN_DAY;
+        var minutesAndSeconds = $"{duration.Minutes:00}:{duration.Seconds:00}";
+        return hours > 0 ? $"{hours:00}:{minutesAndSeconds}" : minutesAndSeconds;
+    }
+
+    [GeneratedRegex(@"\d\d/\d\d/\d\d\d\d", RegexOptions.CultureInvariant)]
+    private static partial Regex DayMonthYear();
+}

@@ -1,0 +1,38 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Tests.Game.Core;
+
+public sealed class RecordFilesTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+    private readonly RecordFiles files = new();
+
+    private sealed record Purchase(string Id, int[] Items);
+
+    [Fact]
+    public void A_record_comes_back_as_it_was()
+    {
+        files.Serialize(new Purchase("a", [1, 2]), folder.File("backup"));
+        var read = files.Deserialize<Purchase>(folder.File("backup"))!;
+        Assert.Equal("a", read.Id);
+        Assert.Equal([1, 2], read.Items);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"Version\":1,\"Record\":{\"Id\":")]
+    [InlineData("{\"Version\":2,\"Record\":{\"Id\":\"a\"}}")]
+    public void A_damaged_file_is_no_record_and_is_kept_aside(string content)
+    {
+        using var silence = MorvaneWorld.Engine.Log.Listen(_ => { });
+        File.WriteAllText(folder.File("backup"), content);
+
+        Assert.Null(files.Deserialize<Purchase>(folder.File("backup")));
+        Assert.Contains(Directory.GetFiles(folder.Path), path => File.ReadAllText(path) == content);
+    }
+
+    [Fact]
+    public void No_file_is_no_record() => Assert.Null(files.Deserialize<Purchase>(folder.File("nothing")));
+
+    public void Dispose() => folder.Dispose();
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Core;
+
+public sealed class UtilitiesTests
+{
+    [Theory]
+    [InlineData("1.3.102", 1L << 48 | 3L << 32 | 102)]
+    [InlineData("2.0.0", 2L << 48)]
+    [InlineData("1.3", 0)]
+    [InlineData("1.3.1.2", 0)]
+    [InlineData("1.x.2", 0)]
+    [InlineData("", 0)]
+    public void Versions_pack_into_one_number(string version, long packed) =>
+        Assert.Equal(packed, ApplicationInfo.GetVersionAsLong(version));
+
+    [Fact]
+    public void Sizes_read_as_people_write_them()
+    {
+        using var game = new TestGame();
+        game.Host.Lasting[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", "."));
+
+        Assert.Equal(
+            ["512.0B", "0.5kB", "1.5kB", "0.0B"],
+            new[] { 512, 513, 1536, 0 }.Select(size => SizeFormatter.FormatSize(size)));
+        Assert.Equal(
+            ["0.0 bytes", "1.5 kB", "999.4 kB", "1.0 MB", "-1.5 kB"],
+            new[] { 0, 1536, 1_023_400, 1_048_000, -1536 }.Select(size => SizeFormatter.FormatSize(size, 1)));
+        Assert.Throws<ArgumentOutOfRangeException>(() => SizeFormatter.FormatSize(1, -1));
+
+        game.Host.Lasting[typeof(Texts)] = TextsWith(("COMMON/MEASURE/SEPARATOR", ","));
+        Assert.Equal("1,5 kB", SizeFormatter.FormatSize(1536, 1));
+    }
+
+    [Fact]
+    public void Equal_and_opposite_places_have_a_distance()
+    {
+        var here = S2LatLng.FromDegrees(43.7384, 7.4246);
+        Assert.Equal(0, LocationUtils.LatLngDistance(here, here));
+        Assert.Equal(0, LocationUtils.AverageSpeed(here, S2LatLng.FromDegrees(43.8, 7.4), 0));
+        Assert.InRange(
+            LocationUtils.LatLngDistance(S2LatLng.FromDegrees(0, 0), S2LatLng.FromDegrees(0, 180)), 20_000_000, 20_030_000);
+    }
+
+    [Fact]
+    public void A_line_of_news_is_cut_in_its_order()
+    {
+        var pieces = new List<string>();
+        "a{{img=x}}b{{img=x}}{{img=y".SplitBetween("{{img=", "}}", pieces);
+        Assert.Equal(["a", "{{img=x}}", "b", "{{img=x}}", "{{img=y"], pieces);
+    }
+
+    [Fact]
+    public void Texts_are_cut_and_read()
+    {
+        Assert.Equal(["a", "b"], "a,b,c".Substrings(','));
+        Assert.Empty("abc".Substrings(','));
+        Assert.Equal(["a,", "b;", "c"], "a,b;c".SplitAndKeep(",", ";"));
+        Assert.Equal("the-old-mill-2", "The Old Mill 2!".Slugify());
+        Assert.Equal(new Vector3(1, -2.5f, 300), "(1, -2.5, 3e2)".StringToVector3());
+        Assert.Null("(1, 2)".StringToVector3());
+        Assert.Null("1,x,2".StringToVector3());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(1000)]
+    public void Both_sorts_sort(int count)
+    {
+        var random = new Random(count);
+        var numbers = Enumerable.Range(0, count).Select(_ => random.Next(count / 2 + 1)).ToList();
+        var (quick, slow) = (numbers.ToList(), numbers.ToList());
+        SortAlgorithms.QuickSort(quick);
+        SortAlgorithms.InsertionSort(slow);
+        numbers.Sort();
+        Assert.Equal(numbers, quick);
+        Assert.Equal(numbers, slow);
+    }
+
+    [Fact]
+    public void A_heap_gives_back_the_smallest_first()
+    {
+        var heap = new BinaryHeap<int>(Comparer<int>.Default);
+        Assert.Equal(0, heap.Pop());
+        var random = new Random(1);
+        var numbers = Enumerable.Range(0, 100).Select(_ => random.Next(1, 50)).ToList();
+        numbers.ForEach(heap.Push);
+        Assert.Equal(numbers.Min(), heap.Peek());
+        Assert.Equal(numbers.Order(), numbers.Select(_ => heap.Pop()));
+        Assert.Equal(0, heap.Size());
+    }
+
+    [Fact]
+    public void Children_are_really_reversed()
+    {
+        using var game = new TestGame();
+        var parent = new SceneObject("parent");
+        foreach (var name in new[] { "A", "B", "C", "D" })
+            _ = new SceneObject(name, parent);
+        parent.Transform.ReverseChildren();
+        Assert.Equal(["D", "C", "B", "A"], parent.Transform.Children.Select(child => child.Object.Name));
+    }
+
+    [Fact]
+    public void Only_groups_that_are_switched_on_write()
+    {
+        var lines = new List<string>();
+        using var listening = Log.Listen(entry => lines.Add(entry.Message));
+        var settings = new MWLoggerSettings("""{"_loggerGroups": {"Map": true, "Audio": false, "gui": true}}""");
+        foreach (var group in new[] { MWLoggerGroup.Map, MWLoggerGroup.Audio, MWLoggerGroup.GUI })
+            MWLogger.Write(settings, MWLoggerTags.Warning, group, "hello");
+        Assert.Equal(["#Warning | -Map | hello"], lines);
+    }
+
+    [Theory]
+    [InlineData("game.beta.example", GameEnvironment.Development, 1)]
+    [InlineData("a.test.b.cloud.c", GameEnvironment.Testing, 1)]
+    [InlineData("eu.cloud.example", GameEnvironment.Production, 1)]
+    [InlineData("127.0.0.1", GameEnvironment.Unspecified, 1)]
+    [InlineData("", GameEnvironment.Unspecified, 0)]
+    public void The_server_tells_the_environment(string address, GameEnvironment expected, int signals)
+    {
+        var bus = new SignalBus();
+        var heard = new List<GameEnvironment>();
+        bus.Subscribe<EnvironmentSwitchedSignal>(signal => heard.Add(signal.CurrentEnvironment));
+        var provider = new GameEnvironmentProvider(bus);
+
+        provider.SetEnvironment(address);
+
+        Assert.Equal(expected, provider.CurrentEnvironment);
+        Assert.Equal(Enumerable.Repeat(expected, signals), heard);
+    }
+
+    private static Texts TextsWith(params (string Term, string Text)[] texts) =>
+        new([new Language("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>>
+        {
+            ["en"] = texts.ToDictionary(pair => pair.Term, pair => pair.Text),
+        });
+}
