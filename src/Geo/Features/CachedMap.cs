@@ -1,0 +1,45 @@
+using System.Collections.Concurrent;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Keeps the tiles used last, so that walking to and fro costs nothing. Whoever asks while another thread already builds
+/// the same tile waits for that one. A tile that failed is tried anew the next time.
+/// </summary>
+public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSource
+{
+    private sealed class Entry(Lazy<MapTile> tile)
+    {
+        public readonly Lazy<MapTile> Tile = tile;
+        public long LastUse;
+    }
+
+    private readonly ConcurrentDictionary<S2CellId, Entry> _entries = new();
+    private long _uses;
+
+    public MapTile Load(S2CellId cell)
+    {
+        cell = cell.ParentForLevel(MapTile.Level);
+        var entry = _entries.GetOrAdd(cell, c => new(new(() => source.Load(c))));
+        entry.LastUse = Interlocked.Increment(ref _uses);
+        try
+        {
+            var tile = entry.Tile.Value;
+            if (_entries.Count > capacity)
+                Trim();
+            return tile;
+        }
+        catch
+        {
+            _entries.TryRemove(new(cell, entry));
+            throw;
+        }
+    }
+
+    private void Trim()
+    {
+        // A quarter at once: sorting on every new tile would cost more than it saves.
+        foreach (var (cell, _) in _entries.OrderBy(e => e.Value.LastUse).Take(capacity / 4 + 1).ToList())
+            _entries.TryRemove(cell, out _);
+    }
+}

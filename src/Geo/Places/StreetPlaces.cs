@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// The places of a cell on which the world puts its monsters, herbs and quests: 25 to 40, spread over its streets, never
+/// in a house or in water. They follow from the map alone, so every start finds the same ones. Callable from any thread.
+/// </summary>
+public sealed class StreetPlaces(IMapSource map)
+{
+    public const int Fewest = 25;
+    public const int Most = 40;
+
+    private const float Step = 9;
+    private const float WidestSpacing = 110;
+    private const float NarrowestSpacing = 8;
+
+    private readonly record struct Candidate(S2LatLng Position, Vector2 At, ulong Order);
+
+    /// <summary>Fewer than 25 only where the cell has hardly a street, as on the open sea of a real map.</summary>
+    public IReadOnlyList<StreetPlace> In(S2CellId cell)
+    {
+        cell = cell.ParentForLevel(MapTile.Level);
+        var plane = new TangentPlane(cell.Centre);
+        var surroundings = new List<S2CellId> { cell };
+        cell.GetAllNeighbors(MapTile.Level, surroundings);
+        var tiles = surroundings.Select(c => Surroundings.Of(map.Load(c).On(plane))).ToList();
+
+        var candidates = tiles.SelectMany(t => t.Streets).SelectMany(street => SpotsOn(street, cell, plane))
+            .Where(spot => !tiles.Exists(t => t.IsBlocked(spot.At)))
+            .OrderBy(spot => spot.Order)
+            .ToList();
+        var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (Most - Fewest + 1));
+        return [.. Spread(candidates, wanted).Select(spot =>
+            new StreetPlace(StreetPlace.IdOf(spot.Position), spot.Position, BiomesAt(spot.At, tiles)))];
+    }
+
+    private static IEnumerable<Candidate> SpotsOn(Vector2[] line, S2CellId cell, TangentPlane plane)
+    {
+        var untilNext = Step / 2;
+        for (var i = 1; i < line.Length; i++)
+        {
+            var length = Vector2.Distance(line[i - 1], line[i]);
+            for (; untilNext < length; untilNext += Step)
+            {
+                // Single precision, as places travel: what the game shows is what was tested here.
+                var exact = plane.ToLatLng(At(i, untilNext / length).X, At(i, untilNext / length).Y);
+                var position = S2LatLng.FromDegrees((float)exact.LatDegrees, (float)exact.LngDegrees);
+                var (east, north) = plane.FromLatLng(position);
+                if (cell.Contains(position))
+                    yield return new(position, new((float)east, (float)north), Dice.Mix(S2CellId.FromLatLng(position).Id));
+            }
+
+            untilNext -= length;
+        }
+
+        Vector2 At(int piece, float share) => Vector2.Lerp(line[piece - 1], line[piece], share);
+    }
+
+    /// <summary>As far from each other as the number allows.</summary>
+    private static List<Candidate> Spread(List<Candidate> candidates, int wanted)
+    {
+        var chosen = new List<Candidate>(wanted);
+        for (var spacing = WidestSpacing; chosen.Count < wanted && spacing >= NarrowestSpacing; spacing *= 0.85f)
+            foreach (var candidate in candidates)
+            {
+                if (chosen.Count == wanted)
+                    break;
+                if (!chosen.Exists(c => Vector2.DistanceSquared(c.At, candidate.At) < spacing * spacing))
+                    chosen.Add(candidate);
+            }
+
+        return chosen;
+    }
+
+    private static Biome[] BiomesAt(Vector2 spot, List<Surroundings> tiles)
+    {
+        var biomes = new SortedSet<Biome>();
+        foreach (var tile in tiles)
+            tile.AddBiomes(spot, biomes);
+        return biomes.Count > 0 ? [.. biomes] : [Biome.Neutral];
+    }
+}

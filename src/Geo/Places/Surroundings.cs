@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>What a tile tells about a spot on or near it. All points are on the plane of the cell that is looked at.</summary>
+internal sealed class Surroundings
+{
+    private const float NearWater = 45;
+    private const float NearHouse = 30;
+    private const float NearGreen = 15;
+
+    private readonly record struct Shape(Polygon Ground, Vector2 Low, Vector2 High)
+    {
+        public bool IsWithin(Vector2 spot, float distance) =>
+            spot.X > Low.X - distance && spot.Y > Low.Y - distance && spot.X < High.X + distance && spot.Y < High.Y + distance
+            && (Flat.Contains(Ground, spot) || distance > 0 && Flat.DistanceToLine(spot, Ground.Outline, closed: true) < distance);
+    }
+
+    private readonly List<Shape> _houses = [];
+    private readonly List<(Shape Shape, AreaKind Kind)> _areas = [];
+    private readonly List<(Vector2[] Line, float Width)> _rivers = [];
+
+    public List<Vector2[]> Streets { get; } = [];
+
+    public static Surroundings Of(MapTile tile)
+    {
+        var anchor = new Vector2((float)tile.Anchor.East, (float)tile.Anchor.North);
+        var result = new Surroundings();
+        foreach (var road in tile.Roads)
+            if (IsWalked(road))
+                result.Streets.Add(Move(road.Line));
+        foreach (var house in tile.Houses)
+            result._houses.Add(MoveShape(house.Ground));
+        foreach (var area in tile.Areas)
+            foreach (var part in area.Parts)
+                result._areas.Add((MoveShape(part), area.Kind));
+        foreach (var river in tile.WaterLines)
+            result._rivers.Add((Move(river.Line), river.Width));
+        return result;
+
+        Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, p => p + anchor);
+
+        Shape MoveShape(Polygon polygon)
+        {
+            var ground = new Polygon(Move(polygon.Outline), Array.ConvertAll(polygon.Holes, Move));
+            return new(ground, ground.Outline.Aggregate(Vector2.Min), ground.Outline.Aggregate(Vector2.Max));
+        }
+    }
+
+    public bool IsBlocked(Vector2 spot) =>
+        _houses.Exists(h => h.IsWithin(spot, 1))
+        || _areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
+        || _rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
+
+    public void AddBiomes(Vector2 spot, ISet<Biome> biomes)
+    {
+        foreach (var (shape, kind) in _areas)
+            if (BiomeOf(kind) is { } biome && !biomes.Contains(biome) && shape.IsWithin(spot, kind == AreaKind.Water ? NearWater : NearGreen))
+                biomes.Add(biome);
+        if (!biomes.Contains(Biome.Water) && _rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + NearWater))
+            biomes.Add(Biome.Water);
+        if (!biomes.Contains(Biome.Urban) && _houses.Exists(h => h.IsWithin(spot, NearHouse)))
+            biomes.Add(Biome.Urban);
+    }
+
+    private static bool IsWalked(Road road) => !road.IsBridge && road.Usage
+        is not (RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.Highway or RoadUsage.ControlledAccessHighway);
+
+    private static Biome? BiomeOf(AreaKind kind) => kind switch
+    {
+        AreaKind.Water => Biome.Water,
+        AreaKind.Wood => Biome.Forest,
+        AreaKind.Park or AreaKind.Meadow or AreaKind.Field => Biome.Grass,
+        AreaKind.Square => Biome.Urban,
+        _ => null,
+    };
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class StreetPlacesTests
+{
+    [Theory]
+    [MemberData(nameof(GeneratedTownTests.Places), MemberType = typeof(GeneratedTownTests))]
+    public void A_cell_has_25_to_40_places_on_its_streets_outside_of_houses_and_water(double lat, double lng, long seed)
+    {
+        var place = S2LatLng.FromDegrees(lat, lng);
+        var cell = S2CellId.FromLatLng(place).ParentForLevel(MapTile.Level);
+        var town = new CachedMap(new GeneratedTown(seed));
+        var places = new StreetPlaces(town).In(cell);
+
+        Assert.InRange(places.Count, 25, 40);
+        Assert.Equal(places.Count, places.Select(p => p.Id).Distinct().Count());
+        Assert.All(places, p => Assert.True(cell.Contains(p.Position)));
+        Assert.All(places, p => Assert.NotEmpty(p.Biomes));
+        Assert.All(places, p => Assert.InRange(StreetPlace.Find(p.Id)!.Value.DistanceTo(p.Position), 0, 1));
+
+        var map = new MapChecks(town, cell.Centre, 900);
+        var plane = new TangentPlane(cell.Centre);
+        Assert.All(places, p =>
+        {
+            var (east, north) = plane.FromLatLng(p.Position);
+            var spot = new Vector2((float)east, (float)north);
+            Assert.True(map.Roads.Min(r => MapChecks.Distance(r.Line, [spot])) < 1.5f);
+            Assert.DoesNotContain(map.Houses, h => MapChecks.Inside(h.Ground.Outline, spot));
+            Assert.DoesNotContain(map.Ponds, pond => MapChecks.Inside(pond, spot));
+            Assert.DoesNotContain(map.WaterLines, w => MapChecks.Distance(w.Line, [spot]) < w.Width / 2);
+        });
+    }
+
+    [Fact]
+    public void Places_are_the_same_at_every_start()
+    {
+        var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(47.37, 8.54));
+        var (first, again) = (new StreetPlaces(new GeneratedTown(5)).In(cell), new StreetPlaces(new GeneratedTown(5)).In(cell));
+        Assert.Equal(first.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))), again.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("no place at all!")]
+    [InlineData("0000000000000000")]
+    [InlineData("ffffffffffffffff")]
+    public void What_is_no_place_id_leads_nowhere(string id) => Assert.Null(StreetPlace.Find(id));
+
+    [Fact]
+    public void A_tile_that_failed_is_tried_again_and_one_in_use_is_made_once()
+    {
+        var source = new FailsOnce();
+        var map = new CachedMap(source, capacity: 4);
+        var cells = S2CellId.Around(S2LatLng.FromDegrees(10, 10), MapTile.Level, 2000).Take(10).ToList();
+        Assert.Throws<InvalidOperationException>(() => map.Load(cells[0]));
+        var tile = map.Load(cells[0]);
+        Assert.Same(tile, map.Load(cells[0]));
+        cells.ForEach(c => map.Load(c));
+        Assert.NotSame(tile, map.Load(cells[0]));
+    }
+
+    private sealed class FailsOnce : IMapSource
+    {
+        private bool _failed;
+
+        public MapTile Load(S2CellId cell)
+        {
+            if (_failed)
+                return MapTile.Empty(cell);
+            _failed = true;
+            throw new InvalidOperationException();
+        }
+    }
+}
