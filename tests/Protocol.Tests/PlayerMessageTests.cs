@@ -116,7 +116,7 @@ public class PlayerMessageTests
     public void A_count_that_the_bytes_cannot_hold_is_refused(Method method) =>
         Assert.Throws<ByteBufferOverflowException>(() => MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(Ints(int.MaxValue, 1))));
 
-    private static T Read<T>(Method method, byte[] body) where T : MethodMessageResponseBase =>
+    internal static T Read<T>(Method method, byte[] body) where T : MethodMessageResponseBase =>
         (T)MethodCatalogue.Find(method)!.ReadResponse(new ByteBuffer(body));
 
     internal static byte[] Ints(params ReadOnlySpan<int> numbers)

@@ -13,6 +13,7 @@ internal sealed class Sample
     {
         new Sample().FillFields(record);
         if (record is GetLocationsByCellResponse cells) PutAtKnownPlace(cells);
+        if (record is GetBrewersResponse stations) stations.Brewers = stations.Brewers.Values.ToDictionary(brewer => brewer.SlotId);
         return record;
     }
 

@@ -4,5 +4,17 @@ internal static class AlchemyMethods
 {
     public static readonly MethodEntry[] All =
     [
+        MethodEntry.Of(() => new AddLegacyBrewersRequest(), () => new AddLegacyBrewersResponse()),
+        MethodEntry.Of(() => new ClaimLegacyBrewersRequest(), () => new ClaimLegacyBrewersResponse()),
+        MethodEntry.Of(() => new ClaimRecipeRequest(), () => new ClaimRecipeResponse()),
+        MethodEntry.Of(() => new CraftItemRequest(), () => new CraftItemResponse()),
+        MethodEntry.Of(() => new DecreaseCraftingTimeRequest(), () => new DecreaseCraftingTimeResponse()),
+        MethodEntry.Of(() => new FinishCraftingRequest(), () => new FinishCraftingResponse()),
+        MethodEntry.Of(() => new GetBrewersRequest(), () => new GetBrewersResponse()),
+        MethodEntry.Of(() => new GetCraftingQueueRequest(), () => new GetCraftingQueueResponse()),
+        MethodEntry.Of(() => new GetKnownRecipesRequest(), () => new GetKnownRecipesResponse()),
+        MethodEntry.Of(() => new ReduceBrewerDurabilityRequest(), () => new ReduceBrewerDurabilityResponse()),
+        MethodEntry.Of(() => new RepairBrewerRequest(), () => new RepairBrewerResponse()),
+        MethodEntry.Of(() => new UnlockBrewerRequest(), () => new UnlockBrewerResponse()),
     ];
 }

@@ -1,0 +1,52 @@
+namespace MorvaneWorld.Protocol;
+
+public sealed class GetBrewersRequest() : MethodMessageRequestBase(Method.GetBrewers);
+
+public sealed class GetBrewersResponse() : MethodMessageResponseBase(Method.GetBrewers)
+{
+    public bool Success { get; set; }
+
+    /// <summary>The stations by their slot.</summary>
+    public IReadOnlyDictionary<int, AlchemyBrewer> Brewers { get; set; } = new Dictionary<int, AlchemyBrewer>();
+
+    public override void Describe(Wire wire)
+    {
+        Success = wire.Bool(Success);
+        Brewers = wire.Keyed(Brewers, static brewer => brewer.SlotId);
+    }
+}
+
+/// <summary>Something that is paid for and done to one station.</summary>
+public abstract class BrewerRequest(Method method, int slotId) : IntRequest(method, slotId)
+{
+    public int SlotId => Param;
+}
+
+public abstract class BrewerResponse(Method method, bool success, int slotId) : IntResponse(method, success, slotId)
+{
+    public bool Success => Result;
+    public int SlotId => Param;
+}
+
+/// <summary>Finishes a brew at once.</summary>
+public sealed class DecreaseCraftingTimeRequest(int slotId = 0) : BrewerRequest(Method.DecreaseCraftingTime, slotId);
+
+public sealed class DecreaseCraftingTimeResponse(bool success = false, int slotId = 0)
+    : BrewerResponse(Method.DecreaseCraftingTime, success, slotId);
+
+public sealed class RepairBrewerRequest(int slotId = 0) : BrewerRequest(Method.RepairBrewer, slotId);
+
+public sealed class RepairBrewerResponse(bool success = false, int slotId = 0) : BrewerResponse(Method.RepairBrewer, success, slotId);
+
+public sealed class UnlockBrewerRequest(int slotId = 0) : BrewerRequest(Method.UnlockBrewer, slotId);
+
+public sealed class UnlockBrewerResponse(bool success = false, int slotId = 0) : BrewerResponse(Method.UnlockBrewer, success, slotId);
+
+public sealed class ReduceBrewerDurabilityRequest(int slotId = 0, int durabilityToReduce = 0)
+    : IntIntRequest(Method.ReduceBrewerDurability, slotId, durabilityToReduce)
+{
+    public int SlotId => First;
+    public int DurabilityToReduce => Second;
+}
+
+public sealed class ReduceBrewerDurabilityResponse(bool result = false) : BooleanResponse(Method.ReduceBrewerDurability, result);

@@ -1,0 +1,53 @@
+namespace MorvaneWorld.Protocol;
+
+// The workshop once had another form. Its stations can be handed in; its queue is spoken of but no longer used.
+
+public sealed class ClaimLegacyBrewersRequest() : MethodMessageRequestBase(Method.ClaimLegacyBrewers);
+
+/// <summary>Ends after a failed flag.</summary>
+public sealed class ClaimLegacyBrewersResponse() : MethodMessageResponseBase(Method.ClaimLegacyBrewers)
+{
+    public bool Success { get; set; }
+
+    /// <summary>The slots that were handed in.</summary>
+    public IReadOnlyList<int> RetrofittingBrewers { get; set; } = [];
+
+    public override void Describe(Wire wire)
+    {
+        if (Success = wire.Bool(Success)) RetrofittingBrewers = wire.List(RetrofittingBrewers);
+    }
+}
+
+public sealed class AddLegacyBrewersRequest() : MethodMessageRequestBase(Method.AddLegacyBrewers);
+
+public sealed class AddLegacyBrewersResponse(bool result = false) : BooleanResponse(Method.AddLegacyBrewers, result);
+
+public sealed class GetCraftingQueueRequest() : MethodMessageRequestBase(Method.GetCraftingQueue);
+
+/// <summary>Has no flag.</summary>
+public sealed class GetCraftingQueueResponse() : MethodMessageResponseBase(Method.GetCraftingQueue)
+{
+    public IReadOnlyList<CraftSlot> Queue { get; set; } = [];
+
+    public override void Describe(Wire wire) => Queue = wire.List(Queue);
+}
+
+public sealed class CraftSlot : WireRecord
+{
+    public int RecipeId { get; set; }
+    public int Count { get; set; }
+    public int StartTime { get; set; }
+    public int EndTime { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        RecipeId = wire.Int(RecipeId);
+        Count = wire.Int(Count);
+        StartTime = wire.Int(StartTime);
+        EndTime = wire.Int(EndTime);
+    }
+}
+
+public sealed class FinishCraftingRequest() : MethodMessageRequestBase(Method.FinishCrafting);
+
+public sealed class FinishCraftingResponse(bool result = false) : BooleanResponse(Method.FinishCrafting, result);

@@ -1,0 +1,64 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>How a fight ended. The details are the fight's thirteen counters, or none for a fight that did not take place.</summary>
+public abstract class CombatEndRequestBase(Method method, bool win, IReadOnlyList<int>? details, bool playerSurrendered)
+    : MethodMessageRequestBase(method)
+{
+    public bool Win { get; private set; } = win;
+    public IReadOnlyList<int> Details { get; private set; } = details ?? [];
+    public bool PlayerSurrendered { get; private set; } = playerSurrendered;
+
+    public override void Describe(Wire wire)
+    {
+        Win = wire.Bool(Win);
+        Details = wire.List(Details);
+        PlayerSurrendered = wire.Bool(PlayerSurrendered);
+    }
+}
+
+/// <summary>What a fight brought. Has no flag: a lost fight brings nothing.</summary>
+public abstract class CombatEndResponseBase(Method method) : MethodMessageResponseBase(method)
+{
+    /// <summary>Ingredient ids, one entry per piece.</summary>
+    public IReadOnlyList<int> Loot { get; set; } = [];
+
+    public int BaseExp { get; set; }
+
+    /// <summary>For critical hits.</summary>
+    public int ComboExp { get; set; }
+
+    public int OilExp { get; set; }
+    public int TimeExp { get; set; }
+    public int PerfectParryExp { get; set; }
+
+    /// <summary>For the first of its kind.</summary>
+    public int FirstTimeExp { get; set; }
+
+    public int BoostedExp { get; set; }
+
+    /// <summary>The pack that the player gets, if the catalogue knows it.</summary>
+    public int PackType { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        Loot = wire.List(Loot);
+        BaseExp = wire.Int(BaseExp);
+        ComboExp = wire.Int(ComboExp);
+        OilExp = wire.Int(OilExp);
+        TimeExp = wire.Int(TimeExp);
+        PerfectParryExp = wire.Int(PerfectParryExp);
+        FirstTimeExp = wire.Int(FirstTimeExp);
+        BoostedExp = wire.Int(BoostedExp);
+        PackType = wire.Int(PackType);
+    }
+}
+
+public sealed class CombatEndRequest(bool win = false, IReadOnlyList<int>? details = null, bool playerSurrendered = false)
+    : CombatEndRequestBase(Method.CombatEnd, win, details, playerSurrendered);
+
+public sealed class CombatEndResponse() : CombatEndResponseBase(Method.CombatEnd);
+
+public sealed class CombatEndSummonedMonsterRequest(bool win = false, IReadOnlyList<int>? details = null, bool playerSurrendered = false)
+    : CombatEndRequestBase(Method.CombatEndSummonedMonster, win, details, playerSurrendered);
+
+public sealed class CombatEndSummonedMonsterResponse() : CombatEndResponseBase(Method.CombatEndSummonedMonster);

@@ -1,0 +1,12 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Asks to fight a monster of the map, by its instance id.</summary>
+public sealed class EncounterMonsterRequest(long monsterInstanceId = 0) : LongRequest(Method.EncounterMonster, monsterInstanceId);
+
+public sealed class EncounterMonsterResponse(bool result = false) : BooleanResponse(Method.EncounterMonster, result);
+
+/// <summary>Asks to fight a monster that the player has summoned.</summary>
+public sealed class EncounterSummonedMonsterRequest(long monsterInstanceId = 0)
+    : LongRequest(Method.EncounterSummonedMonster, monsterInstanceId);
+
+public sealed class EncounterSummonedMonsterResponse(bool result = false) : BooleanResponse(Method.EncounterSummonedMonster, result);

@@ -1,0 +1,93 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Protocol;
+
+public class FrameTests
+{
+    private static readonly byte[] Marker = Frame.Marker.ToArray();
+
+    [Fact]
+    public void The_request_to_forget_a_player_is_13_bytes() => Assert.Equal(
+        [.. Marker, 3, 0, 0, 0, 4, 0, 0, 0, 3],
+        Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { MethodId = AuthenticationMethod.REMOVE }));
+
+    [Fact]
+    public void A_handshake_is_these_bytes()
+    {
+        var request = new AuthenticationRequest { ApiVersion = 37, ClientVersion = 0x0102030405060708, DeviceId = "abc" };
+        Assert.Equal(
+            [0, 0, 0, 1, 0, 0, 0, 37, 1, 2, 3, 4, 5, 6, 7, 8, 0, 0, 0, 3, 97, 98, 99, 0, 0, 0, 0],
+            Wire.Serialize(request).GetByteArray());
+    }
+
+    [Fact]
+    public void A_request_is_these_bytes()
+    {
+        var header = new ApiMessage { Type = ApiMessageType.REQUEST, Received = [5], Id = 258, MethodId = (int)Method.Ping };
+        Assert.Equal(
+            [.. Marker, 1, 0, 0, 0, 28, 1, 1, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 5, 0, 0, 0, 0, 0, 0, 1, 2, 0, 0, 0, 141, 9, 9],
+            Frame.ToServer(Channel.API, header, [9, 9]));
+    }
+
+    [Fact]
+    public void An_address_answer_is_these_bytes() => Assert.Equal(
+        [4, 0, 0, 0, 10, 0, 0, 0, 2, 0, 0, 0, 2, 97, 98],
+        Frame.ToClient(Channel.STATIC_GAME_DATA, StaticGameDataAnswer.Address("ab")));
+
+    /// <summary>However the stream is cut, the same frames come out, a long one between short ones too.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(true, 7)]
+    [InlineData(false, 4096)]
+    [InlineData(true, 1_000_000)]
+    public void Frames_are_put_together_again(bool fromClient, int cut)
+    {
+        byte[][] bodies = [[], [1], new byte[cut == 1 ? 20_000 : 200_000], [2, 3]];
+        var stream = bodies.SelectMany(body => fromClient
+            ? Frame.ToServer(Channel.API, new AuthenticationAnswer(), body)
+            : Frame.ToClient(Channel.API, new AuthenticationAnswer(), body)).ToArray();
+
+        Assert.Equal(bodies.Select(body => body.Length + 5), Read(new FrameReader(fromClient), stream, cut).Select(frame => frame.Payload.Capacity));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(Frame.MAX_PAYLOAD + 1)]
+    [InlineData(int.MaxValue)]
+    public void A_length_that_cannot_be_is_refused_with_its_header(int length)
+    {
+        var header = new ByteBuffer(Frame.HEADER_SIZE);
+        header.WriteByte((byte)Channel.API);
+        header.WriteInt(length);
+        Assert.Throws<ProtocolException>(() => Read(new FrameReader(false), header.GetByteArray(), 5));
+    }
+
+    [Fact]
+    public void The_longest_frame_arrives()
+    {
+        var frame = Frame.ToClient(Channel.API, new AuthenticationAnswer(), new byte[Frame.MAX_PAYLOAD - 5]);
+        Assert.Equal(Frame.MAX_PAYLOAD, Assert.Single(Read(new FrameReader(false), frame, 64 * 1024)).Payload.Capacity);
+        Assert.Throws<ProtocolException>(() => Frame.ToClient(Channel.API, new AuthenticationAnswer(), new byte[Frame.MAX_PAYLOAD - 4]));
+    }
+
+    [Fact]
+    public void Who_does_not_begin_with_the_marker_is_not_the_game() =>
+        Assert.Throws<ProtocolException>(() => Read(new FrameReader(true), "GET / HTTP/1.1\r\n"u8.ToArray(), 16));
+
+    internal static List<Frame> Read(FrameReader reader, ReadOnlySpan<byte> stream, int cut)
+    {
+        var frames = new List<Frame>();
+        while (!stream.IsEmpty)
+        {
+            var room = reader.Room.Span;
+            var count = Math.Min(cut, Math.Min(room.Length, stream.Length));
+            stream[..count].CopyTo(room);
+            stream = stream[count..];
+            reader.Received(count);
+            while (reader.TryRead(out var frame)) frames.Add(frame);
+        }
+
+        return frames;
+    }
+}

@@ -1,0 +1,60 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Protocol;
+
+/// <summary>Whatever arrives, a message is read or refused as a protocol error; nothing else is thrown and no memory is taken for what is not there.</summary>
+public class HostileInputTests
+{
+    public static TheoryData<Method> Methods => [.. MethodCatalogue.All.Select(entry => entry.Method)];
+
+    [Theory, MemberData(nameof(Methods))]
+    public void A_body_cut_anywhere_is_refused(Method method)
+    {
+        foreach (var (whole, read) in Bodies(method))
+        {
+            for (var length = 0; length < whole.Length; length++)
+            {
+                var cut = whole[..length];
+                Assert.ThrowsAny<ProtocolException>(() => read(new ByteBuffer(cut)));
+            }
+        }
+    }
+
+    [Theory, MemberData(nameof(Methods))]
+    public void Any_bytes_are_read_or_refused(Method method)
+    {
+        var random = new Random((int)method);
+        foreach (var (whole, read) in Bodies(method))
+        {
+            for (var round = 0; round < 300; round++)
+            {
+                var bytes = (byte[])whole.Clone();
+                for (var changes = random.Next(1, 4); changes > 0 && bytes.Length > 0; changes--)
+                {
+                    // Counts and lengths stand in four bytes: now and then all of them are set to something huge or negative.
+                    var at = random.Next(bytes.Length);
+                    if (random.Next(2) == 0) bytes[at] = (byte)random.Next(256);
+                    else bytes.AsSpan(at, Math.Min(4, bytes.Length - at)).Fill((byte)(random.Next(2) == 0 ? 0x7F : 0xFF));
+                }
+
+                var before = GC.GetAllocatedBytesForCurrentThread();
+                try
+                {
+                    read(new ByteBuffer(bytes));
+                }
+                catch (ProtocolException)
+                {
+                }
+
+                Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200_000);
+            }
+        }
+    }
+
+    private static IEnumerable<(byte[] Whole, Action<ByteBuffer> Read)> Bodies(Method method)
+    {
+        var entry = MethodCatalogue.Find(method)!;
+        if (entry.HasRequest) yield return (Wire.Serialize(Sample.Fill(entry.NewRequest())).GetByteArray(), body => entry.ReadRequest(body));
+        if (entry.HasResponse) yield return (Wire.Serialize(Sample.Fill(entry.NewFailure())).GetByteArray(), body => entry.ReadResponse(body));
+    }
+}

@@ -1,0 +1,145 @@
+using MorvaneWorld.Protocol;
+using static MorvaneWorld.Tests.Protocol.PlayerMessageTests;
+
+namespace MorvaneWorld.Tests.Protocol;
+
+/// <summary>Bytes written by hand for the messages of map, fight, workshop and bag, so that both sides cannot be wrong together.</summary>
+public class WorldMessageTests
+{
+    private static readonly int[] Counters = [.. Enumerable.Range(0, 13)];
+
+    public static TheoryData<MethodMessageRequestBase, byte[]> Requests => new()
+    {
+        { new GetMonsterInstancesRequest(["ab", "cde"]), [0, 0, 0, 2, 0, 0, 0, 2, 97, 98, 0, 0, 0, 3, 99, 100, 101] },
+        { new CombatEndRequest(true, [258]), [1, 0, 0, 0, 1, 0, 0, 1, 2, 0] },
+        { new UseOilPotionsRequest([7]), Ints(-1, 1, 7) },
+        { new CraftItemRequest(1, 2, ItemTypeIds.Oils), Ints(1, 2, 4) },
+        { new SummonLocalMonstersRequest(16, 5, WireDegrees.FromDegrees(20.25), WireDegrees.FromDegrees(10.5)), Ints(16, 5, 2_025_000, 1_050_000) },
+        { new UseLureRequest(2, 3), Ints(0, 2, 3) },
+        { new UseSensesRequest(4), Ints(4, 0) },
+        { new SellResourcesInventoryItemsRequest(1, 2, 3), Ints(1, 2, 3) },
+    };
+
+    public static TheoryData<WireRecord, int> Sizes => new()
+    {
+        { new GetLocationsByCellRequest([1, 2, 3]), 28 },
+        { new CombatEndRequest(true, Counters), 58 },
+        { new EndNestCombatRequest(false, 1, 2, Counters), 77 },
+        { new CombatEndResponse(), 36 },
+        { new GetInventoryResponse(), 44 },
+        { new GetPlayerModifiersResponse { Modifiers = [new(), new()] }, 48 },
+        { new DropOilResponse(), 9 },
+        { new GatherHerbResponse(), 17 },
+    };
+
+    [Theory, MemberData(nameof(Requests), DisableDiscoveryEnumeration = true)]
+    public void A_request_is_these_bytes(MethodMessageRequestBase request, byte[] bytes) =>
+        Assert.Equal(bytes, request.Serialize().GetByteArray());
+
+    [Theory, MemberData(nameof(Sizes), DisableDiscoveryEnumeration = true)]
+    public void A_message_has_its_length(WireRecord message, int size) => Assert.Equal(size, Wire.Serialize(message).Capacity);
+
+    [Theory]
+    [InlineData(Method.GetMonsterInstance)]
+    [InlineData(Method.EncounterNest)]
+    [InlineData(Method.UseLure)]
+    [InlineData(Method.EndNestCombat)]
+    [InlineData(Method.SummonLocalMonsters)]
+    [InlineData(Method.ClaimLegacyBrewers)]
+    public void These_answers_end_after_a_failed_flag(Method method)
+    {
+        Assert.Equal(1, Wire.Serialize(MethodCatalogue.Find(method)!.NewFailure()).Capacity);
+        var two = new ByteBuffer([2, 0]);
+        MethodCatalogue.Find(method)!.ReadResponse(two);
+        Assert.Equal(1, two.RemainingToRead());
+    }
+
+    [Fact]
+    public void What_stands_at_no_place_of_the_answer_is_dropped_also_from_a_failed_one()
+    {
+        byte[] place = [.. Ints(1), (byte)'a', .. Ints(0, 0, 0)];
+        byte[] monster = [.. Ints(0, 0, 0, 0, 0, 0, 9)];
+        byte[] body =
+        [
+            0, .. Ints(1, 0, 77, 1), .. place,
+            .. Ints(2), 1, .. Ints(1), (byte)'a', .. monster, 1, .. Ints(1), (byte)'z', .. monster,
+            .. Ints(0, 0, 0),
+        ];
+        var answer = Read<GetLocationsByCellResponse>(Method.GetLocationsByCell, body);
+        Assert.False(answer.Success);
+        Assert.Equal("a", answer.LocationMap[77][0].PlaceId);
+        Assert.Equal("a", Assert.Single(answer.MonsterPlacements).PlaceId);
+        Assert.Equal(9, answer.MonsterPlacements[0].Entity!.InstanceId);
+    }
+
+    [Fact]
+    public void A_monster_counts_its_time_in_seconds_and_a_nest_keeps_the_low_byte_of_its_state()
+    {
+        var spawned = new ByteBuffer(28);
+        spawned.WriteLong(1_700_000_000_999);
+        spawned.WriteInt(600);
+        spawned.Write(new byte[16]);
+        var monster = Wire.Read(spawned, new MapMonster());
+        Assert.Equal((1_700_000_000, 1_700_000_600), (monster.SpawnTime, monster.GetRespawnTime()));
+
+        Assert.Equal(NestState.Lured, Wire.Read(new ByteBuffer(Ints(0, 1, 2, 259)), new Nest()).NestState);
+    }
+
+    [Fact]
+    public void Places_are_refilled_in_order_of_time_however_far_apart_and_missing_ones_first()
+    {
+        Placement<MapMonster>? gone = null, empty = new(1, "e", null), soon = At(10), late = At(10 + (1L << 33));
+        Placement<MapMonster>?[] placements = [late, soon, gone, empty];
+        Array.Sort(placements, MapMonster.RespawnComparer);
+        Assert.Equal([soon, late], placements[2..]);
+        Assert.Equal(0, MapMonster.RespawnComparer.Compare(gone, empty));
+
+        static Placement<MapMonster> At(long time) => new(1, "p", new MapMonster { SpawnTime = time });
+    }
+
+    [Fact]
+    public void What_the_player_has_none_of_is_not_in_the_bag()
+    {
+        byte[] body = [.. Ints(3, 1, 5, 2, 0, 3, -2), .. new byte[8 * 4 + 8]];
+        Assert.Equal([1], Read<GetInventoryResponse>(Method.GetInventory, body).IngredientMap.Keys);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_story_adds_a_modifier_with_result_1(int result, bool success)
+    {
+        var answer = Read<AddPlayerModifierResponse>(Method.AddPlayerModifier, Ints(4, result, 8, 100, 200));
+        Assert.Equal(success, answer.Success);
+        Assert.Equal((8, ItemTypeIds.Potions, -1), (answer.Modifier.Id, answer.Modifier.UsedItemTypeId, answer.Modifier.UsedItemId));
+        Assert.Throws<ProtocolException>(() => Read<AddPlayerModifierResponse>(Method.AddPlayerModifier, Ints(3, 1, 2, 3)));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(5, false)]
+    public void Reading_and_removing_modifiers_succeed_with_result_0(int result, bool success)
+    {
+        Assert.Equal(success, Read<GetPlayerModifiersResponse>(Method.GetPlayerModifiers, Ints(result, 0)).Success);
+        Assert.Equal(success, Read<RemovePlayerModifierResponse>(Method.RemovePlayerModifier, Ints(result, 1)).Success);
+    }
+
+    [Fact]
+    public void A_station_seen_twice_and_a_recipe_key_seen_twice_count_as_last()
+    {
+        var brewers = Read<GetBrewersResponse>(Method.GetBrewers, [1, .. Ints(2, 7, 1, 9, -1, 0, 7, 2, 9, -1, 0)]).Brewers;
+        Assert.Equal(2, Assert.Single(brewers).Value.CurrentDurability);
+        brewers[7].UpdateCurrentDurability(-5);
+        Assert.Equal(0, brewers[7].CurrentDurability);
+
+        var recipes = Read<GetKnownRecipesResponse>(Method.GetKnownRecipes, Ints(2, 1, 1, 5, 1, 2, 6, 6)).KnownRecipes;
+        Assert.Equal([6], recipes[1]);
+    }
+
+    [Theory]
+    [InlineData(2.5, 2)]
+    [InlineData(1.5, 2)]
+    [InlineData(-2.5, -2)]
+    public void A_half_is_rounded_to_the_even_neighbour(double scaled, int sent) =>
+        Assert.Equal(sent, WireDegrees.FromDegrees(scaled / 100_000));
+}
