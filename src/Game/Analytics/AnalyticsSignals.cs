@@ -1,0 +1,37 @@
+namespace MorvaneWorld.Analytics;
+
+/// <summary>A line for the field log. Fired from any thread.</summary>
+public readonly record struct LogSignal(string Value);
+
+public enum ErrorSeverity
+{
+    Default = 0,
+    Debug = 1,
+    Info = 2,
+    Warning = 3,
+    Error = 4,
+    Critical = 5,
+}
+
+/// <summary>Something went wrong that developers want to count.</summary>
+public readonly record struct QualityEvent(string Message, ErrorSeverity Severity);
+
+/// <summary>Something happened in the game: a name, and what is worth knowing about it.</summary>
+public record UniversalEvent(
+    string Name,
+    IReadOnlyDictionary<string, string>? StringMap = null,
+    IReadOnlyDictionary<string, bool>? BoolMap = null,
+    IReadOnlyDictionary<string, long>? LongMap = null,
+    IReadOnlyDictionary<string, double>? DoubleMap = null,
+    bool FireBaseOnly = false);
+
+/// <summary>For the service that knows where players come from.</summary>
+public sealed record AFDedicatedEvent(string Name, IReadOnlyDictionary<string, string> Data);
+
+public sealed record GameLoadingStartedSignal;
+
+public sealed record GameLoadingFinishedSignal;
+
+/// <summary>Another quality tier is in force.</summary>
+public readonly record struct QualityChangedSignal(
+    int Level, bool ShowGrass, bool GroundShadowsEnabled, bool SelfShadowsEnabled, int FpsDivider, float RenderScale);

@@ -1,0 +1,13 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>The game's way to its server.</summary>
+public interface IClientWorker
+{
+    /// <summary>
+    /// Sends a request under an id of the caller's own. Never waits: the answer comes as a <see cref="MethodMessage{T}"/>
+    /// with the same id, sooner or later, and exactly once.
+    /// </summary>
+    void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true);
+}
