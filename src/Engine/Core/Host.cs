@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Sound;
 
 namespace MorvaneWorld.Engine;
 
@@ -44,6 +45,8 @@ public sealed class Host : IDisposable
     public SceneManager Scenes { get; }
 
     public Picture Picture { get; } = new();
+
+    public Mixer Sound { get; } = new();
 
     public ComponentLoop Components { get; } = new();
 
@@ -115,6 +118,7 @@ public sealed class Host : IDisposable
             Components.Update();
             Routines.Step();
             Tweens.Advance(Clock);
+            Sound.Advance(Clock.UnscaledFrameTime);
             Components.Animate();
             Run(FramePhase.Timelines);
             Components.LateUpdate();
@@ -214,6 +218,7 @@ public sealed class Host : IDisposable
     {
         Tweens.KillAll();
         Routines.StopAll();
+        Sound.StopAll();
         Scenes.UnloadAll();
         Components.DestroyMarked();
         Ticks.Clear();

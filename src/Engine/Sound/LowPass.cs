@@ -1,0 +1,40 @@
+namespace MorvaneWorld.Engine.Sound;
+
+/// <summary>Takes away what is higher than some frequency, 12 decibels an octave, for two sides at once.</summary>
+internal struct LowPass
+{
+    private float leftBand;
+    private float leftLow;
+    private float rightBand;
+    private float rightLow;
+
+    public void Calm() => this = default;
+
+    public void Apply(Span<float> left, Span<float> right, float cutoff)
+    {
+        // A state-variable filter in its topology-preserving form: stable, also while its frequency moves.
+        var g = MathF.Tan(MathF.PI * Math.Clamp(cutoff, 20f, SoundClip.Rate * 0.45f) / SoundClip.Rate);
+        const float damping = 1.414f;
+        var a = 1f / (1f + g * (g + damping));
+        Side(left, g, a, ref leftBand, ref leftLow);
+        Side(right, g, a, ref rightBand, ref rightLow);
+
+        static void Side(Span<float> samples, float g, float a, ref float band, ref float low)
+        {
+            var (b, l) = (band, low);
+            foreach (ref var sample in samples)
+            {
+                var v3 = sample - l;
+                var v1 = a * b + g * a * v3;
+                var v2 = l + g * v1;
+                b = 2f * v1 - b;
+                l = 2f * v2 - l;
+                sample = v2;
+            }
+
+            // Numbers too small to hear are slow to reckon with.
+            band = MathF.Abs(b) < 1e-15f ? 0f : b;
+            low = MathF.Abs(l) < 1e-15f ? 0f : l;
+        }
+    }
+}

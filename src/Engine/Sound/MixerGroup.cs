@@ -1,0 +1,87 @@
+namespace MorvaneWorld.Engine.Sound;
+
+/// <summary>Sounds that are turned up and down together.</summary>
+public sealed class MixerGroup
+{
+    /// <summary>A low-pass at this many hertz lets everything through.</summary>
+    public const float Open = 20_000f;
+
+    private LowPass filter;
+    private float factor = 1f;
+    private float levelFrom;
+    private float levelTo;
+    private float lowPassFrom = Open;
+    private float lowPassTo = Open;
+
+    internal MixerGroup(string path, MixerGroup? parent, float volume)
+    {
+        Path = path;
+        Parent = parent;
+        Volume = volume;
+        factor = Decibels.ToFactor(volume);
+    }
+
+    /// <summary>From below "Master"; "Master" itself is called so.</summary>
+    public string Path { get; }
+
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+
+    public MixerGroup? Parent { get; }
+
+    /// <summary>Decibels.</summary>
+    public float Volume { get; set; }
+
+    public float Pitch { get; set; } = 1f;
+
+    /// <summary>What the sounds of this group are sped up by, all groups above it included.</summary>
+    internal float WholePitch => Parent is null ? Pitch : Pitch * Parent.WholePitch;
+
+    internal float[] Left { get; } = new float[Mixer.BlockSize];
+
+    internal float[] Right { get; } = new float[Mixer.BlockSize];
+
+    /// <summary>Whether anything was put in since the block began.</summary>
+    internal bool HasSound { get; set; }
+
+    public override string ToString() => Path;
+
+    internal void Aim(SnapshotLevel? at, float progress)
+    {
+        (levelFrom, lowPassFrom) = (float.Lerp(levelFrom, levelTo, progress), Between(progress));
+        (levelTo, lowPassTo) = (at?.Level ?? 0f, at?.LowPass ?? Open);
+    }
+
+    /// <summary>Filters and weighs the block, and hands it up.</summary>
+    /// <param name="progress">How far the mixer is on its way to its snapshot.</param>
+    internal void Finish(int count, float progress, Span<float> left, Span<float> right)
+    {
+        var target = Decibels.ToFactor(Volume) * Decibels.ToFactor(float.Lerp(levelFrom, levelTo, progress));
+        var step = (target - factor) / count;
+        var from = factor;
+        factor = target;
+        if (!HasSound)
+        {
+            filter.Calm();
+            return;
+        }
+
+        HasSound = false;
+        var ownLeft = Left.AsSpan(0, count);
+        var ownRight = Right.AsSpan(0, count);
+        var cutoff = Between(progress);
+        if (cutoff < Open)
+            filter.Apply(ownLeft, ownRight, cutoff);
+        for (var i = 0; i < count; i++)
+        {
+            from += step;
+            left[i] += ownLeft[i] * from;
+            right[i] += ownRight[i] * from;
+        }
+
+        ownLeft.Clear();
+        ownRight.Clear();
+    }
+
+    /// <summary>Heights are heard by their ratio, so the way between two goes by ratio too.</summary>
+    private float Between(float progress) => lowPassFrom * MathF.Pow(lowPassTo / lowPassFrom, progress);
+}

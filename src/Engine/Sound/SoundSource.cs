@@ -1,0 +1,81 @@
+namespace MorvaneWorld.Engine.Sound;
+
+/// <summary>Something that sounds: one clip at a time, and others briefly on top of it. Switched off, it falls silent.</summary>
+public sealed class SoundSource : Component
+{
+    private readonly List<Voice> voices = [];
+
+    public SoundClip? Clip { get; set; }
+
+    /// <summary>None = straight into the master group.</summary>
+    public MixerGroup? Group { get; set; }
+
+    /// <summary>0 to 1; less is silence.</summary>
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>2 = twice as fast and an octave higher.</summary>
+    public float Pitch { get; set; } = 1f;
+
+    /// <summary>-1 left, 1 right.</summary>
+    public float Pan { get; set; }
+
+    public bool Loop { get; set; }
+
+    /// <summary>Until the last sample; a pause changes nothing.</summary>
+    public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping);
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Position
+    {
+        get => Main?.Position ?? 0f;
+        set
+        {
+            if (Main is { } main)
+                main.Position = value;
+        }
+    }
+
+    private Voice? Main => voices.Find(static voice => voice is { IsOneShot: false, IsEnded: false, IsStopping: false });
+
+    private static Mixer Mixer => Host.Current.Sound;
+
+    /// <summary>Plays the clip from its start.</summary>
+    public void Play()
+    {
+        if (Main is { } main)
+            main.IsStopping = true;
+        if (Clip is { } clip)
+            Begin(new Voice(this, clip, 1f, isOneShot: false));
+    }
+
+    /// <summary>Plays another clip once, with the same pitch, pan and group, on top of what plays already.</summary>
+    public void PlayOneShot(SoundClip clip, float volume = 1f) => Begin(new Voice(this, clip, volume, isOneShot: true));
+
+    public void Stop()
+    {
+        foreach (var voice in voices)
+            voice.IsStopping = true;
+        voices.Clear();
+    }
+
+    public void Pause() => SetPaused(true);
+
+    public void Resume() => SetPaused(false);
+
+    protected internal override void OnDisabled() => Stop();
+
+    private void Begin(Voice voice)
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        voices.RemoveAll(static old => old.IsEnded || old.IsStopping);
+        voices.Add(voice);
+        Mixer.Add(voice);
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        foreach (var voice in voices)
+            voice.IsPaused = isPaused;
+    }
+}

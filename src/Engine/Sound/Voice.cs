@@ -1,0 +1,112 @@
+namespace MorvaneWorld.Engine.Sound;
+
+/// <summary>One sounding clip. The game sets its numbers, the mixer's thread reads them and moves it on.</summary>
+internal sealed class Voice(SoundSource source, SoundClip clip, float scale, bool isOneShot)
+{
+    private double place;
+    private float leftFactor = float.NaN;
+    private float rightFactor;
+
+    public SoundClip Clip { get; } = clip;
+
+    public bool IsOneShot { get; } = isOneShot;
+
+    public bool IsPaused { get; set; }
+
+    /// <summary>Falls silent within one block, so that nothing clicks.</summary>
+    public bool IsStopping { get; set; }
+
+    public bool IsEnded { get; private set; }
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Position
+    {
+        get => (float)(place / SoundClip.Rate);
+        set => place = Math.Clamp(value, 0f, Clip.Length) * (double)SoundClip.Rate;
+    }
+
+    public MixerGroup? Group => source.Group;
+
+    /// <summary>Adds its next samples.</summary>
+    public void Mix(Span<float> left, Span<float> right, float groupPitch)
+    {
+        var volume = IsStopping ? 0f : Math.Clamp(source.Volume, 0f, 1f) * scale;
+        var pan = Math.Clamp(source.Pan, -1f, 1f);
+        var (toLeft, toRight) = (volume * MathF.Min(1f, 1f - pan), volume * MathF.Min(1f, 1f + pan));
+        if (float.IsNaN(leftFactor))
+            (leftFactor, rightFactor) = (toLeft, toRight);
+        var stepLeft = (toLeft - leftFactor) / left.Length;
+        var stepRight = (toRight - rightFactor) / left.Length;
+        var speed = Speed(groupPitch);
+        var done = 0;
+        while (done < left.Length && !IsEnded)
+        {
+            var fromLeft = leftFactor + stepLeft * done;
+            var fromRight = rightFactor + stepRight * done;
+            done += speed == 1.0 && place == Math.Floor(place)
+                ? Copy(left[done..], right[done..], fromLeft, fromRight, stepLeft, stepRight)
+                : Stretch(left[done..], right[done..], fromLeft, fromRight, stepLeft, stepRight, speed);
+            WrapOrEnd();
+        }
+
+        (leftFactor, rightFactor) = (toLeft, toRight);
+        IsEnded |= IsStopping;
+    }
+
+    /// <summary>Goes on without being heard.</summary>
+    public void Skip(double seconds, float groupPitch)
+    {
+        place += seconds * SoundClip.Rate * Speed(groupPitch);
+        WrapOrEnd();
+        IsEnded |= IsStopping;
+    }
+
+    private double Speed(float groupPitch) => Math.Clamp(source.Pitch * groupPitch, 0.01f, 16f);
+
+    private void WrapOrEnd()
+    {
+        var length = Clip.Left.Length;
+        if (place < length)
+            return;
+        if (!IsOneShot && source.Loop && length > 0)
+            place %= length;
+        else
+            IsEnded = true;
+    }
+
+    private int Copy(Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight)
+    {
+        var start = (int)place;
+        var count = Math.Min(left.Length, Clip.Left.Length - start);
+        var ownLeft = Clip.Left.AsSpan(start, count);
+        var ownRight = Clip.Right.AsSpan(start, count);
+        for (var i = 0; i < count; i++)
+        {
+            left[i] += ownLeft[i] * (fromLeft + stepLeft * i);
+            right[i] += ownRight[i] * (fromRight + stepRight * i);
+        }
+
+        place += count;
+        return count;
+    }
+
+    private int Stretch(Span<float> left, Span<float> right, float fromLeft, float fromRight, float stepLeft, float stepRight, double speed)
+    {
+        var (allLeft, allRight) = (Clip.Left, Clip.Right);
+        var length = allLeft.Length;
+        var count = (int)Math.Min(left.Length, Math.Ceiling((length - place) / speed));
+        var at = place;
+        for (var i = 0; i < count; i++)
+        {
+            var index = Math.Min((int)at, length - 1);
+            var next = index + 1 < length ? index + 1 : source.Loop ? 0 : index;
+            var part = (float)(at - index);
+            left[i] += (allLeft[index] + (allLeft[next] - allLeft[index]) * part) * (fromLeft + stepLeft * i);
+            right[i] += (allRight[index] + (allRight[next] - allRight[index]) * part) * (fromRight + stepRight * i);
+            at += speed;
+        }
+
+        place = at;
+        return Math.Max(1, count);
+    }
+}

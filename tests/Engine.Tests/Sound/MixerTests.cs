@@ -1,0 +1,175 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Tests.Engine.Sound;
+
+public sealed class MixerTests : IDisposable
+{
+    private static readonly MixerPlan Plan = new(
+        [new("Music"), new("Effects", Volume: -20f), new("Effects/Swords"), new("UI")],
+        [new("Master/Pitch", "Master"), new("UI/UnscaledPitch", "UI")],
+        [new("Base"), new("Under water", new SnapshotLevel("Music", Level: -80f), new SnapshotLevel("Effects", LowPass: 300f))]);
+
+    private readonly TestGame game = new();
+    private readonly Mixer mixer;
+
+    public MixerTests()
+    {
+        mixer = game.Host.Sound;
+        mixer.Configure(Plan);
+        game.Frame();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static SoundClip Steady(float seconds, float level = 0.5f) =>
+        new("steady", [.. Enumerable.Repeat(level, (int)(seconds * SoundClip.Rate))]);
+
+    private static SoundClip Tone(float hertz) => new("tone",
+        [.. Enumerable.Range(0, SoundClip.Rate).Select(i => 0.5f * MathF.Sin(MathF.Tau * hertz * i / SoundClip.Rate))]);
+
+    private SoundSource Play(SoundClip clip, string group = "Master")
+    {
+        var source = new SceneObject("source").Add<SoundSource>();
+        source.Clip = clip;
+        source.Group = mixer.FindGroup(group);
+        source.Play();
+        return source;
+    }
+
+    /// <summary>Left and right of the last moment of a stretch of sound, and the loudest sample of its second half.</summary>
+    private (float Left, float Right, float Peak) Pull(double seconds)
+    {
+        var stereo = new float[(int)(seconds * SoundClip.Rate) * 2];
+        mixer.Pull(stereo);
+        return (stereo[^2], stereo[^1], stereo[(stereo.Length / 2)..].Max(MathF.Abs));
+    }
+
+    [Fact]
+    public void GroupsWeighTheirSoundsAndPanMovesThem()
+    {
+        Play(Steady(1f), "Swords").Pan = 1f;
+        var (left, right, _) = Pull(0.1);
+        Assert.Equal((0f, 0.05f), (left, MathF.Round(right, 4)));
+
+        Assert.True(mixer.Set("Effects/Volume", -80f));
+        Assert.Equal(0f, Pull(0.1).Right);
+        Assert.False(mixer.Set("Thunder/Volume", 0f));
+        Assert.False(mixer.TryGet("Thunder/Volume", out _));
+        Assert.True(mixer.TryGet("UI/UnscaledPitch", out var pitch));
+        Assert.Equal(1f, pitch);
+    }
+
+    [Theory]
+    [InlineData("UI", "UI")]
+    [InlineData("Swords", "Effects/Swords")]
+    [InlineData("ffect", "Effects")]
+    [InlineData("Thunder", null)]
+    [InlineData("", null)]
+    public void GroupsAreFoundByText(string text, string? path) => Assert.Equal(path, mixer.FindGroup(text)?.Path);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASoundEndsInItsTimeWhetherOrNotSomebodyListens(bool hasDevice)
+    {
+        mixer.HasDevice = hasDevice;
+        var source = Play(Steady(0.5f));
+        Pass(0.3);
+        source.Pause();
+        Pass(1);
+        Assert.True(source.IsPlaying);
+        Assert.InRange(source.Position, 0.29f, 0.31f);
+
+        source.Resume();
+        Pass(0.15);
+        Assert.True(source.IsPlaying);
+        Pass(0.1);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0, mixer.SoundingCount);
+
+        void Pass(double seconds)
+        {
+            for (var i = 0; i < Math.Round(seconds / 0.05); i++)
+            {
+                if (hasDevice)
+                    Pull(0.05);
+                game.Frame(0.05);
+            }
+        }
+    }
+
+    [Fact]
+    public void SlowMotionLengthensAllButTheInterface()
+    {
+        mixer.Set("Master/Pitch", 0.5f);
+        mixer.Set("UI/UnscaledPitch", 2f);
+        var sword = Play(Steady(0.5f), "Swords");
+        var button = Play(Steady(0.5f), "UI");
+        Pull(0.6);
+        Assert.Equal((true, false), (sword.IsPlaying, button.IsPlaying));
+        Pull(0.5);
+        Assert.False(sword.IsPlaying);
+    }
+
+    [Fact]
+    public void ASnapshotFiltersAndLeavesNumbersSetByCode()
+    {
+        mixer.Set("Effects/Volume", 0f);
+        mixer.Set("Music/Volume", -6f);
+        Play(Steady(5f), "Music");
+        Assert.True(mixer.TransitionTo("Under water", 0.5f));
+        Assert.False(mixer.TransitionTo("In space", 0.5f));
+        Assert.NotEqual(0f, Pull(0.2).Left);
+        Pull(0.4);
+        Assert.Equal(0f, Pull(0.1).Left);
+        mixer.TryGet("Music/Volume", out var volume);
+        Assert.Equal(-6f, volume);
+
+        var high = Play(Tone(6000f), "Effects");
+        Assert.True(Pull(0.2).Peak < 0.01f);
+        high.Stop();
+        var low = Play(Tone(100f), "Effects");
+        Assert.InRange(Pull(0.2).Peak, 0.4f, 0.51f);
+        low.Stop();
+
+        mixer.TransitionTo("Base", 0f);
+        Pull(0.1);
+        Assert.Equal(0.25f, Pull(0.1).Left, 0.01f);
+    }
+
+    [Fact]
+    public void AnotherClipPlaysOnTopAndCountsAsPlaying()
+    {
+        var source = Play(Steady(0.1f, 0.2f));
+        source.PlayOneShot(Steady(0.3f, 0.3f), 0.5f);
+        Assert.Equal(0.35f, Pull(0.05).Left, 3);
+        Assert.Equal(0.15f, Pull(0.1).Left, 3);
+        Assert.True(source.IsPlaying);
+        source.Enabled = false;
+        Assert.False(source.IsPlaying);
+        Pull(0.02);
+        Assert.Equal(0f, Pull(0.02).Peak);
+    }
+
+    [Fact]
+    public void ManyLoudSoundsStayWithinBounds()
+    {
+        for (var i = 0; i < 60; i++)
+            Play(Steady(1f, 0.9f));
+        Assert.InRange(Pull(0.1).Peak, 0.9f, 1f);
+    }
+
+    [Fact]
+    public void ALoopHasNoGapAndNoEnd()
+    {
+        var source = Play(Steady(0.013f));
+        source.Loop = true;
+        source.Pitch = 1.37f;
+        Pull(0.01);
+        var stereo = new float[4800];
+        mixer.Pull(stereo);
+        Assert.All(stereo, sample => Assert.Equal(0.5f, sample, 4));
+        Assert.True(source.IsPlaying);
+    }
+}
