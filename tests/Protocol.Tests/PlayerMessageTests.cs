@@ -68,6 +68,19 @@ public class PlayerMessageTests
     public void Trophies_are_counted_in_numbers_and_read_in_pairs(int numbers, int trophies) =>
         Assert.Equal(trophies, Read<GetAchievementsResponse>(Method.GetAchievements, [1, .. Ints(numbers, 1, 10, 2, 20)]).Achievements.Count);
 
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(4, 2)]
+    [InlineData(0, 0)]
+    public void Pending_rewards_are_counted_in_numbers_too(int numbers, int items) =>
+        Assert.Equal(items, Read<ResolveRewardsResponse>(Method.ResolveRewards, [1, .. Ints(numbers, 9, 1, 9, 2, 9)]).Items.Count);
+
+    [Theory]
+    [InlineData("ab", 0, 18)]
+    [InlineData("é", 3, 42)]
+    public void The_end_of_a_graph_takes_16_bytes_its_exit_and_8_a_fact(string exit, int facts, int bytes) =>
+        Assert.Equal(bytes, new EndBGRequest(1, exit, Enumerable.Range(0, facts).ToDictionary(fact => fact)).Serialize().Capacity);
+
     [Fact]
     public void Pass_progress_of_nothing_is_left_out()
     {
@@ -85,6 +98,7 @@ public class PlayerMessageTests
     [InlineData(Method.ClaimMonsterEvent)]
     [InlineData(Method.GetCurrentObjective)]
     [InlineData(Method.SetCurrentObjective)]
+    [InlineData(Method.EndBehaviourGraph)]
     public void These_answers_end_after_a_failed_flag(Method method) =>
         Assert.Equal(1, Wire.Serialize(MethodCatalogue.Find(method)!.NewFailure()).Capacity);
 

@@ -21,5 +21,6 @@ internal static class ProfileMethods
         MethodEntry.Response(() => new AchievementReceivedResponse()),
         MethodEntry.Of(() => new GetPassProgressRequest(), () => new GetPassProgressResponse()),
         MethodEntry.Of(() => new ClaimPassSlotRewardsRequest(), () => new ClaimPassSlotRewardsResponse()),
+        MethodEntry.Of(() => new ResolveRewardsRequest(), () => new ResolveRewardsResponse()),
     ];
 }

@@ -1,5 +1,24 @@
 namespace MorvaneWorld.Protocol;
 
+public sealed class GetActiveQuestNodeInstancesRequest() : MethodMessageRequestBase(Method.GetActiveQuestNodeInstances);
+
+/// <summary>Has no flag.</summary>
+public sealed class GetActiveQuestNodeInstancesResponse() : MethodMessageResponseBase(Method.GetActiveQuestNodeInstances)
+{
+    public IReadOnlyList<Location> Locations { get; set; } = [];
+    public IReadOnlyList<QuestNodeInstance> QuestNodeInstances { get; set; } = [];
+
+    /// <summary>Instance id to time to live.</summary>
+    public IReadOnlyDictionary<long, int> ExpiringQuestNodeInstances { get; set; } = new Dictionary<long, int>();
+
+    public override void Describe(Wire wire)
+    {
+        Locations = wire.List(Locations);
+        QuestNodeInstances = wire.List(QuestNodeInstances);
+        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, Word.Long, Word.Int);
+    }
+}
+
 public sealed class GetFinishedSeasonQuestsRequest() : MethodMessageRequestBase(Method.GetFinishedSeasonQuests);
 
 /// <summary>How far the player has come in the story. Has no flag.</summary>

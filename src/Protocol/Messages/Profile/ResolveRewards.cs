@@ -1,0 +1,26 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Asks, once a start, for rewards that were granted while the player was away. The game always sends 1.</summary>
+public sealed class ResolveRewardsRequest(int param = 0) : IntRequest(Method.ResolveRewards, param);
+
+public sealed class ResolveRewardsResponse() : MethodMessageResponseBase(Method.ResolveRewards)
+{
+    public bool Success { get; set; }
+    public IReadOnlyList<AlchemyItem> Items { get; set; } = [];
+
+    public override void Describe(Wire wire)
+    {
+        Success = wire.Bool(Success);
+
+        // What is counted are numbers, two of them an item; an odd one at the end is nobody's.
+        var count = wire.Count(Items.Count * 2, ByteBuffer.INT_SIZE) / 2;
+        var items = wire.IsReading ? new AlchemyItem[count] : Items;
+        for (var i = 0; i < count; i++)
+        {
+            var item = wire.Record(items[i], "Item");
+            if (items is AlchemyItem[] read) read[i] = item;
+        }
+
+        Items = items;
+    }
+}

@@ -1,0 +1,70 @@
+namespace MorvaneWorld.Protocol;
+
+/// <summary>Tells through which exit the player left a quest point's graph, and the facts that changed on the way.</summary>
+public sealed class EndBGRequest(long questNodeInstanceId = 0, string outputName = "", IReadOnlyDictionary<int, int>? facts = null)
+    : MethodMessageRequestBase(Method.EndBehaviourGraph)
+{
+    public long QuestNodeInstanceId { get; private set; } = questNodeInstanceId;
+    public string OutputName { get; private set; } = outputName;
+    public IReadOnlyDictionary<int, int> Facts { get; private set; } = facts ?? new Dictionary<int, int>();
+
+    public override void Describe(Wire wire)
+    {
+        QuestNodeInstanceId = wire.Long(QuestNodeInstanceId);
+        OutputName = wire.String(OutputName);
+        Facts = wire.Map(Facts, Word.Int, Word.Int);
+    }
+}
+
+/// <summary>Where the story goes on, and what the player gained. Item maps hold amounts by item id. Ends after a failed flag.</summary>
+public sealed class EndBehaviourGraphResponse() : MethodMessageResponseBase(Method.EndBehaviourGraph)
+{
+    private static readonly IReadOnlyDictionary<int, int> Nothing = new Dictionary<int, int>();
+
+    public bool Success { get; set; }
+
+    /// <summary>Places whose content changed.</summary>
+    public IReadOnlyList<Location> Locations { get; set; } = [];
+
+    /// <summary>The quest points now active.</summary>
+    public IReadOnlyList<QuestNodeInstance> QuestNodeInstances { get; set; } = [];
+
+    public int Exp { get; set; }
+    public int SoftCurrency { get; set; }
+    public IReadOnlyDictionary<int, int> Potions { get; set; } = Nothing;
+    public IReadOnlyDictionary<int, int> Bombs { get; set; } = Nothing;
+    public IReadOnlyDictionary<int, int> Oils { get; set; } = Nothing;
+    public IReadOnlyDictionary<int, int> Lures { get; set; } = Nothing;
+    public IReadOnlyDictionary<int, int> SensesPotions { get; set; } = Nothing;
+
+    /// <summary>Monster id to kills.</summary>
+    public IReadOnlyDictionary<int, int> BestiaryEntries { get; set; } = Nothing;
+
+    public IReadOnlyDictionary<int, int> Ingredients { get; set; } = Nothing;
+    public IReadOnlyList<int> Armors { get; set; } = [];
+    public IReadOnlyList<int> Swords { get; set; } = [];
+
+    /// <summary>Instance id to time to live.</summary>
+    public IReadOnlyDictionary<long, int> ExpiringQuestNodeInstances { get; set; } = new Dictionary<long, int>();
+
+    public IReadOnlyDictionary<int, int> Currencies => new Dictionary<int, int> { [(int)CurrencyType.SoftCurrency] = SoftCurrency };
+
+    public override void Describe(Wire wire)
+    {
+        if (!(Success = wire.Bool(Success))) return;
+        Locations = wire.List(Locations);
+        QuestNodeInstances = wire.List(QuestNodeInstances);
+        Exp = wire.Int(Exp);
+        SoftCurrency = wire.Int(SoftCurrency);
+        Potions = wire.Map(Potions, Word.Int, Word.Int);
+        Bombs = wire.Map(Bombs, Word.Int, Word.Int);
+        Oils = wire.Map(Oils, Word.Int, Word.Int);
+        Lures = wire.Map(Lures, Word.Int, Word.Int);
+        SensesPotions = wire.Map(SensesPotions, Word.Int, Word.Int);
+        BestiaryEntries = wire.Map(BestiaryEntries, Word.Int, Word.Int);
+        Ingredients = wire.Map(Ingredients, Word.Int, Word.Int);
+        Armors = wire.List(Armors);
+        Swords = wire.List(Swords);
+        ExpiringQuestNodeInstances = wire.Map(ExpiringQuestNodeInstances, Word.Long, Word.Int);
+    }
+}
