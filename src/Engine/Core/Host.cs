@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Engine;
 
@@ -25,6 +26,8 @@ public sealed class Host : IDisposable
     {
         Clock = new Clock(time ?? new MachineTime());
         Scenes = new SceneManager();
+        Ui = new UserInterface(this);
+        Picture.Interface = Ui;
         MakeCurrent();
     }
 
@@ -47,6 +50,9 @@ public sealed class Host : IDisposable
     public Picture Picture { get; } = new();
 
     public Mixer Sound { get; } = new();
+
+    /// <summary>Canvases, layout, pointer and the interface's picture.</summary>
+    public UserInterface Ui { get; }
 
     public ComponentLoop Components { get; } = new();
 
@@ -113,6 +119,7 @@ public sealed class Host : IDisposable
         RunFixedTicks();
         if (!Clock.IsAway)
         {
+            Ui.ReadInput();
             RunPhysicsSteps();
             Ticks.RunFrame();
             Components.Update();
@@ -125,6 +132,7 @@ public sealed class Host : IDisposable
             Run(FramePhase.Cameras);
             Components.FollowPicture();
             Run(FramePhase.Layout);
+            Ui.Layout();
             Run(FramePhase.Draw);
             Routines.EndFrame();
         }

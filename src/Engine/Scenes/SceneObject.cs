@@ -202,6 +202,7 @@ public sealed class SceneObject
                 Host.Current.Routines.StopOf(this);
             for (var i = 0; i < components.Count; i++)
                 components[i].Refresh();
+            Transform.OnActivityChanged();
         }
 
         for (var i = 0; i < Transform.Children.Count; i++)

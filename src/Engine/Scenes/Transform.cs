@@ -166,7 +166,7 @@ public class Transform
             LocalScale = new Vector3(Divide(scale.X, above.X), Divide(scale.Y, above.Y), Divide(scale.Z, above.Z));
         }
 
-        OnParentChanged();
+        OnParentChanged(keepWorldPose);
         if (Object.ActiveInHierarchy != (Object.ActiveSelf && (parent?.Object.ActiveInHierarchy ?? true)))
             Object.RefreshActivity();
 
@@ -218,11 +218,16 @@ public class Transform
         parent.OnChildrenChanged();
     }
 
-    protected virtual void OnParentChanged()
+    protected virtual void OnParentChanged(bool keptWorldPose)
     {
     }
 
     protected virtual void OnChildrenChanged()
+    {
+    }
+
+    /// <summary>The object is in play now, or no longer.</summary>
+    protected internal virtual void OnActivityChanged()
     {
     }
 

@@ -1,0 +1,190 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Words that go on after an element was made. Each gives the element back.</summary>
+public static class ElementExtensions
+{
+    extension(Component component)
+    {
+        /// <summary>The rectangle of the element that it belongs to.</summary>
+        public RectTransform Rect => (RectTransform)component.Transform;
+    }
+
+    /// <summary>Keeps the element in a variable, in the midst of building.</summary>
+    public static T Out<T>(this T element, out T variable)
+        where T : Component => variable = element;
+
+    public static T Named<T>(this T element, string name)
+        where T : Component
+    {
+        element.Object.Name = name;
+        return element;
+    }
+
+    /// <summary>Puts elements below it, behind those that are there.</summary>
+    public static T Holds<T>(this T element, params ReadOnlySpan<Part> children)
+        where T : Component
+    {
+        foreach (var child in children)
+            child.Object?.Transform.SetParent(element.Transform, keepWorldPose: false);
+        return element;
+    }
+
+    public static T Holds<T>(this T element, IEnumerable<Component> children)
+        where T : Component
+    {
+        foreach (var child in children)
+            child.Transform.SetParent(element.Transform, keepWorldPose: false);
+        return element;
+    }
+
+    /// <summary>One more component beside it.</summary>
+    public static T With<T, TOther>(this T element, TOther other)
+        where T : Component
+        where TOther : Component
+    {
+        element.Object.Add(other);
+        return element;
+    }
+
+    public static T Size<T>(this T element, float width, float height)
+        where T : Component
+    {
+        element.Rect.Size = new Vector2(width, height);
+        return element;
+    }
+
+    public static T Width<T>(this T element, float width)
+        where T : Component
+    {
+        element.Rect.Width = width;
+        return element;
+    }
+
+    public static T Height<T>(this T element, float height)
+        where T : Component
+    {
+        element.Rect.Height = height;
+        return element;
+    }
+
+    public static T AtLeast<T>(this T element, float width, float height)
+        where T : Component
+    {
+        element.Rect.MinSize = new Vector2(width, height);
+        return element;
+    }
+
+    /// <summary>Takes a share of the spare room in its row or column.</summary>
+    public static T Grow<T>(this T element, float share = 1f)
+        where T : Component
+    {
+        element.Rect.Grow = share;
+        return element;
+    }
+
+    /// <summary>Lies there across its row or column, wherever the others lie.</summary>
+    public static T Across<T>(this T element, Align align)
+        where T : Component
+    {
+        element.Rect.Align = align;
+        return element;
+    }
+
+    /// <summary>Stays out of its group's layout; follow it with a pin or a stretch.</summary>
+    public static T Free<T>(this T element)
+        where T : Component
+    {
+        element.Rect.IgnoresLayout = true;
+        return element;
+    }
+
+    /// <summary>Hangs on a place of its parent, this far away.</summary>
+    public static T Pin<T>(this T element, Vector2 anchor, float x = 0f, float y = 0f)
+        where T : Component
+    {
+        element.Rect.Pin(anchor, new Vector2(x, y));
+        return element;
+    }
+
+    /// <summary>Fills its parent up to these distances from the sides.</summary>
+    public static T Stretch<T>(this T element, Edges margins = default)
+        where T : Component
+    {
+        element.Rect.Stretch(margins);
+        return element;
+    }
+
+    /// <summary>Becomes as large as what it holds.</summary>
+    public static T Fit<T>(this T element, bool width = true, bool height = true)
+        where T : Component => element.With(new SizeFitter { FitsWidth = width, FitsHeight = height });
+
+    /// <summary>Begins switched off.</summary>
+    public static T Off<T>(this T element)
+        where T : Component
+    {
+        element.Object.ActiveSelf = false;
+        return element;
+    }
+
+    public static T Fade<T>(this T element, float alpha)
+        where T : Component
+    {
+        (element.GetComponent<CanvasGroup>() ?? element.Object.Add<CanvasGroup>()).Alpha = alpha;
+        return element;
+    }
+
+    /// <summary>Hides what reaches over its borders.</summary>
+    public static T Cut<T>(this T element, float corner = 0f)
+        where T : Component => element.With(new Mask { CornerRadius = corner });
+
+    public static T Pad<T>(this T group, Edges padding)
+        where T : LayoutGroup
+    {
+        group.Padding = padding;
+        return group;
+    }
+
+    /// <summary>Where the elements of a row or column lie: along it, and across.</summary>
+    public static T Place<T>(this T group, Align along, Align? across = null)
+        where T : LinearGroup
+    {
+        group.Along = along;
+        group.Across = across ?? group.Across;
+        return group;
+    }
+
+    public static T OnClick<T>(this T button, Action action)
+        where T : Button
+    {
+        button.OnClick(action);
+        return button;
+    }
+
+    public static Label Centered(this Label label)
+    {
+        label.Align = TextAlign.Center;
+        return label;
+    }
+
+    public static Label RightAligned(this Label label)
+    {
+        label.Align = TextAlign.Right;
+        return label;
+    }
+
+    /// <summary>One line, which ends with "…" when there is no room.</summary>
+    public static Label OneLine(this Label label)
+    {
+        label.Wraps = false;
+        return label;
+    }
+
+    /// <summary>Gets smaller, down to this size, before it is cut.</summary>
+    public static Label ShrinkTo(this Label label, float size)
+    {
+        label.ShrinksTo = size;
+        return label;
+    }
+}

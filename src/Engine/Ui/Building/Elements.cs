@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Builds interface elements so that the code looks like the screen. Meant for <c>using static</c>:
+/// <c>Column(24, Title("Grave hound"), Row(24, Button("Leave"), PrimaryButton("Fight").OnClick(fight).Grow()))</c>.
+/// </summary>
+public static class Elements
+{
+    /// <summary>An element with one component; the others of this class are made of it.</summary>
+    public static T Element<T>(string name, params ReadOnlySpan<Part> children)
+        where T : Component, new() => new SceneObject(name, new RectTransform()).Add<T>().Holds(children);
+
+    /// <summary>A sheet of its own at a place in the order of all canvases.</summary>
+    public static UiCanvas Canvas(string name, int? order, params ReadOnlySpan<Part> children)
+    {
+        var rect = new RectTransform();
+        var sheet = new SceneObject(name, rect);
+        rect.Stretch();
+        return sheet.Add(new UiCanvas { Order = order }).Holds(children);
+    }
+
+    /// <summary>Elements below each other.</summary>
+    public static Column Column(float spacing, params ReadOnlySpan<Part> children)
+    {
+        var column = Element<Column>("Column", children);
+        column.Spacing = spacing;
+        return column;
+    }
+
+    /// <summary>Elements beside each other.</summary>
+    public static Row Row(float spacing, params ReadOnlySpan<Part> children)
+    {
+        var row = Element<Row>("Row", children);
+        row.Spacing = spacing;
+        return row;
+    }
+
+    /// <summary>Elements in rows of so many; 0 = as many as fit.</summary>
+    public static Grid Grid(int columns, float spacing, params ReadOnlySpan<Part> children)
+    {
+        var grid = Element<Grid>("Grid", children);
+        (grid.Columns, grid.Spacing) = (columns, spacing);
+        return grid;
+    }
+
+    /// <summary>Elements over each other, each at its anchor.</summary>
+    public static Stack Stack(params ReadOnlySpan<Part> children) => Element<Stack>("Stack", children);
+
+    /// <summary>Room between two elements.</summary>
+    public static CanvasGroup Space(float size)
+    {
+        var space = Element<CanvasGroup>("Space");
+        space.Rect.Size = new Vector2(size, size);
+        return space;
+    }
+
+    /// <summary>Pushes what stands before and after it apart.</summary>
+    public static CanvasGroup Spring() => Space(0f).Grow();
+
+    public static Image Image(Sprite? sprite, float size = 0f)
+    {
+        var image = Element<Image>("Image");
+        image.Sprite = sprite;
+        image.TakesPointer = false;
+        return size > 0f ? image.Size(size, size) : image;
+    }
+
+    public static Label Label(string text, TextStyle style)
+    {
+        var label = Element<Label>("Label");
+        label.Style = style;
+        label.Text = text;
+        return label;
+    }
+
+    public static Box Box(BoxStyle style)
+    {
+        var box = Element<Box>("Box");
+        box.Style = style;
+        return box;
+    }
+}

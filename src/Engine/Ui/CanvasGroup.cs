@@ -1,0 +1,53 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Three separate things for an element and all below it: how visible, whether it works, whether it stops the pointer.</summary>
+public sealed class CanvasGroup : Component
+{
+    /// <summary>At 0 it still stops the pointer.</summary>
+    public float Alpha
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0f, 1f);
+            if (field == value)
+                return;
+            field = value;
+            if (Object is not null && Rect.Canvas is not { IsLayer: true })
+                Host.Current.Ui.MarkStructure(Rect);
+        }
+    } = 1f;
+
+    /// <summary>Off: controls below look and act disabled.</summary>
+    public bool TakesInput
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (Object is null)
+                return;
+            foreach (var control in Object.GetComponentsInChildren<Control>())
+                control.RefreshState();
+        }
+    } = true;
+
+    /// <summary>Off: the pointer passes through to what lies behind.</summary>
+    public bool BlocksPointer { get; set; } = true;
+
+    private RectTransform Rect => (RectTransform)Transform;
+
+    protected internal override void OnEnabled()
+    {
+        Rect.CanvasGroup = this;
+        Host.Current.Ui.MarkStructure(Rect);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Rect.CanvasGroup = null;
+        Host.Current.Ui.MarkStructure(Rect);
+    }
+}

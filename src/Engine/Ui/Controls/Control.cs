@@ -1,0 +1,131 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Something the player works with. It knows its state; how that looks is up to <see cref="Look"/>, which a template sets.
+/// </summary>
+public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect
+{
+    private bool isOver;
+    private bool isDown;
+    private bool isShown;
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>Its own switch. <see cref="IsInteractable"/> also asks the groups above.</summary>
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            RefreshState();
+        }
+    } = true;
+
+    public bool IsInteractable
+    {
+        get
+        {
+            if (!Interactable)
+                return false;
+            for (var at = Rect; at is not null; at = at.ParentRect)
+            {
+                if (at.CanvasGroup is { TakesInput: false })
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    /// <summary>Whether Tab stops here.</summary>
+    public bool TakesFocus { get; set; } = true;
+
+    public ControlState State { get; private set; }
+
+    /// <summary>Shows a state. The second value says that it is to be there at once, without a movement.</summary>
+    public Action<ControlState, bool>? Look
+    {
+        get;
+        set
+        {
+            field = value;
+            if (isShown)
+                value?.Invoke(State, true);
+        }
+    }
+
+    /// <summary>After the state has changed.</summary>
+    public event Action<ControlState>? StateChanged;
+
+    public virtual void OnPointerEnter(PointerEvent pointer)
+    {
+        isOver = true;
+        RefreshState();
+    }
+
+    public virtual void OnPointerExit(PointerEvent pointer)
+    {
+        isOver = false;
+        RefreshState();
+    }
+
+    public virtual void OnPointerDown(PointerEvent pointer)
+    {
+        if (!IsInteractable)
+            return;
+        isDown = true;
+        Host.Current.Ui.Focus.Select(Object);
+        RefreshState();
+    }
+
+    public virtual void OnPointerUp(PointerEvent pointer)
+    {
+        isDown = false;
+        RefreshState();
+    }
+
+    public virtual void OnSelect() => RefreshState();
+
+    public virtual void OnDeselect() => RefreshState();
+
+    /// <summary>Brings the look up to what is true now.</summary>
+    public void RefreshState() => Refresh(atOnce: false);
+
+    protected virtual ControlState FindState()
+    {
+        if (!IsInteractable)
+            return ControlState.Disabled;
+        if (isDown)
+            return isOver ? ControlState.Pressed : ControlState.Highlighted;
+        if (isOver)
+            return ControlState.Highlighted;
+        var focus = Host.Current.Ui.Focus;
+        return focus.CameByKey && focus.Selected == Object ? ControlState.Selected : ControlState.Normal;
+    }
+
+    protected internal override void OnEnabled() => Refresh(atOnce: true);
+
+    protected internal override void OnDisabled()
+    {
+        (isOver, isDown, isShown) = (false, false, false);
+        if (Host.Current.Ui.Focus.Selected == Object)
+            Host.Current.Ui.Focus.Select(null);
+    }
+
+    private void Refresh(bool atOnce)
+    {
+        if (!IsActiveAndEnabled)
+            return;
+        var state = FindState();
+        if (isShown && state == State)
+            return;
+        State = state;
+        var isFirst = !isShown;
+        isShown = true;
+        Look?.Invoke(state, atOnce || isFirst);
+        StateChanged?.Invoke(state);
+    }
+}

@@ -1,0 +1,10 @@
+namespace MorvaneWorld.Engine.Ui;
+
+public enum ControlState
+{
+    Normal,
+    Highlighted,
+    Pressed,
+    Selected,
+    Disabled,
+}

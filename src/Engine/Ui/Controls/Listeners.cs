@@ -1,0 +1,42 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Who wants to hear of something, in order. One that was removed is not called any more, not even in the same round.</summary>
+public sealed class Listeners<T>
+{
+    private readonly LiveList<Action<T>> actions = new();
+
+    public int Count => actions.Count;
+
+    public void Add(Action<T> action) => actions.Add(action);
+
+    public void Remove(Action<T> action) => actions.Remove(action);
+
+    public void RemoveAll() => actions.Clear();
+
+    public void Invoke(T value)
+    {
+        foreach (var action in actions)
+        {
+            try
+            {
+                action(value);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"listener {action.Method.DeclaringType?.Name}.{action.Method.Name}");
+            }
+        }
+    }
+
+    public static Listeners<T> operator +(Listeners<T> listeners, Action<T> action)
+    {
+        listeners.Add(action);
+        return listeners;
+    }
+
+    public static Listeners<T> operator -(Listeners<T> listeners, Action<T> action)
+    {
+        listeners.Remove(action);
+        return listeners;
+    }
+}

@@ -1,0 +1,315 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+public enum ScrollEdge
+{
+    /// <summary>It can be pulled beyond its ends and swings back.</summary>
+    Elastic,
+
+    Hard,
+
+    /// <summary>It goes on without end.</summary>
+    Free,
+}
+
+/// <summary>
+/// A window onto content that is larger than it. The content follows the finger, runs on with its speed and swings back at
+/// the ends; the wheel moves it too. Everything that moves it sets <see cref="Velocity"/> before <see cref="Scrolled"/> is
+/// raised, so that a listener knows the direction.
+/// </summary>
+public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IWheel
+{
+    private Vector2 lastPosition;
+    private Vector2 lastSize;
+    private bool hasMoved = true;
+    private Vector2 wheelLeft;
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>What is scrolled; a child of the viewport.</summary>
+    public RectTransform? Content { get; set; }
+
+    /// <summary>Where the content shows through; the view itself unless set.</summary>
+    public RectTransform Viewport
+    {
+        get => field ?? Rect;
+        set;
+    }
+
+    public bool Vertical { get; set; } = true;
+
+    public bool Horizontal { get; set; }
+
+    public ScrollEdge Edge { get; set; }
+
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>The part of the speed that is left after a second.</summary>
+    public float Deceleration { get; set; } = 0.12f;
+
+    /// <summary>Seconds in which most of the way back to the end is done.</summary>
+    public float Elasticity { get; set; } = 0.1f;
+
+    /// <summary>Units for a whole notch of the wheel.</summary>
+    public float WheelStep { get; set; } = 220f;
+
+    /// <summary>Units a second; y grows upwards, so a positive one goes towards the end of a list.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool IsDragging { get; private set; }
+
+    /// <summary>Where the content stood when the drag began. Shift it together with the content to go on dragging.</summary>
+    public Vector2 DragStart { get; set; }
+
+    /// <summary>Where the finger was then, in the viewport.</summary>
+    protected Vector2 PointerStart { get; private set; }
+
+    /// <summary>After every movement, those by code too. The value is <see cref="Position"/>.</summary>
+    public Listeners<Vector2> Scrolled { get; set; } = new();
+
+    /// <summary>How far it is scrolled: x from 0 (left) to 1, y from 1 (top) to 0.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var (low, high) = Limits();
+            if (Content is null)
+                return new Vector2(0, 1);
+            var at = Content.AnchoredPosition;
+            return new Vector2(
+                high.X > low.X ? Math.Clamp((high.X - at.X) / (high.X - low.X), 0f, 1f) : 0f,
+                high.Y > low.Y ? Math.Clamp((high.Y - at.Y) / (high.Y - low.Y), 0f, 1f) : 1f);
+        }
+
+        set
+        {
+            if (Content is null)
+                return;
+            Host.Current.Ui.RebuildNow();
+            var (low, high) = Limits();
+            var target = Content.AnchoredPosition;
+            if (Horizontal)
+                target.X = high.X - (high.X - low.X) * value.X;
+            if (Vertical)
+                target.Y = high.Y - (high.Y - low.Y) * value.Y;
+            Velocity = Vector2.Zero;
+            wheelLeft = Vector2.Zero;
+            Content.AnchoredPosition = target;
+        }
+    }
+
+    /// <summary>1 = top, 0 = bottom.</summary>
+    public float VerticalPosition
+    {
+        get => Position.Y;
+        set => Position = Position with { Y = value };
+    }
+
+    public float HorizontalPosition
+    {
+        get => Position.X;
+        set => Position = Position with { X = value };
+    }
+
+    /// <summary>The part of the content that can be seen at once, on each axis.</summary>
+    public Vector2 VisiblePart => Content is { } content
+        ? Vector2.Min(Vector2.One, Viewport.Size / Vector2.Max(content.Size, Vector2.One))
+        : Vector2.One;
+
+    /// <summary>Scrolls as little as shows the element whole.</summary>
+    public void Reveal(RectTransform element, float margin = 24f)
+    {
+        if (Content is null)
+            return;
+        Host.Current.Ui.RebuildNow();
+        var view = Viewport.ScreenRect;
+        var wanted = element.ScreenRect;
+        var shift = Vector2.Zero;
+        if (Vertical)
+            shift.Y = wanted.Top + margin > view.Top ? view.Top - wanted.Top - margin : Math.Max(0f, view.Y - wanted.Y + margin);
+        if (Horizontal)
+            shift.X = wanted.X - margin < view.X ? view.X - wanted.X + margin : Math.Min(0f, view.Right - wanted.Right - margin);
+        Velocity = Vector2.Zero;
+        var (low, high) = Limits();
+        Content.AnchoredPosition = Vector2.Clamp(Content.AnchoredPosition + shift / Host.Current.Ui.UnitSize, Vector2.Min(low, high), high);
+    }
+
+    public void StopMovement()
+    {
+        Velocity = Vector2.Zero;
+        wheelLeft = Vector2.Zero;
+    }
+
+    /// <summary>A jump by the bar: listeners of the next event see its direction, then it stands still.</summary>
+    internal void SetVelocityForEvent(Vector2 way)
+    {
+        if (way == Vector2.Zero)
+            return;
+        Velocity = way / Math.Max(0.001f, Host.Current.Clock.UnscaledFrameTime);
+        Tell();
+        Velocity = Vector2.Zero;
+    }
+
+    public virtual void OnPointerDown(PointerEvent pointer) => StopMovement();
+
+    public virtual void OnBeginDrag(PointerEvent pointer)
+    {
+        if (Content is null || Viewport.FromScreen(pointer.Position) is not { } finger)
+            return;
+        IsDragging = true;
+        PointerStart = finger;
+        DragStart = Content.AnchoredPosition;
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        if (!IsDragging || Content is null || Viewport.FromScreen(pointer.Position) is not { } finger)
+            return;
+        var target = DragStart + finger - PointerStart;
+        var beyond = Beyond(target);
+        if (Edge == ScrollEdge.Hard)
+            target += beyond;
+        else if (Edge == ScrollEdge.Elastic)
+            target += beyond - new Vector2(Stretch(beyond.X, Viewport.Size.X), Stretch(beyond.Y, Viewport.Size.Y));
+        MoveTo(target);
+    }
+
+    public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
+
+    public virtual void OnWheel(PointerEvent pointer)
+    {
+        if (IsDragging)
+            return;
+        var way = -pointer.Wheel * 10f * WheelStep;
+        wheelLeft += Vertical ? new Vector2(0, way) : new Vector2(-way, 0);
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (Content is null)
+            return;
+        var seconds = Host.Current.Clock.UnscaledFrameTime;
+        if (seconds > 0f && !IsDragging)
+            RunOn(seconds);
+        if (seconds > 0f && IsDragging && Inertia)
+            Velocity = Vector2.Lerp(Velocity, (Content.AnchoredPosition - lastPosition) / seconds, Math.Min(1f, seconds * 12f));
+        Tell();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        IsDragging = false;
+        StopMovement();
+    }
+
+    /// <summary>The positions of the content at which an end lies at its border: the lowest and the highest on each axis.</summary>
+    protected (Vector2 Low, Vector2 High) Limits()
+    {
+        if (Content is null)
+            return default;
+        var view = Viewport.Rect;
+        var own = Content.Rect;
+        var at = new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y);
+        // Distances that bring the content's sides onto those of the viewport.
+        var toMin = view.Min - (at + own.Min);
+        var toMax = view.Max - (at + own.Max);
+        var anchored = Content.AnchoredPosition;
+        var high = anchored + new Vector2(toMin.X, Math.Max(toMin.Y, toMax.Y));
+        var low = anchored + new Vector2(Math.Min(toMin.X, toMax.X), toMax.Y);
+        return (low, high);
+    }
+
+    /// <summary>The way back to where no empty room shows.</summary>
+    protected Vector2 Beyond(Vector2 target)
+    {
+        if (Edge == ScrollEdge.Free)
+            return Vector2.Zero;
+        var (low, high) = Limits();
+        return new Vector2(
+            Horizontal ? Math.Clamp(target.X, low.X, high.X) - target.X : 0f,
+            Vertical ? Math.Clamp(target.Y, low.Y, high.Y) - target.Y : 0f);
+    }
+
+    private static float Stretch(float beyond, float room) =>
+        room <= 0f ? 0f : (1f - 1f / (Math.Abs(beyond) * 0.55f / room + 1f)) * room * Math.Sign(beyond);
+
+    private void MoveTo(Vector2 target)
+    {
+        if (!Horizontal)
+            target.X = Content!.AnchoredPosition.X;
+        if (!Vertical)
+            target.Y = Content!.AnchoredPosition.Y;
+        Content!.AnchoredPosition = target;
+    }
+
+    private void RunOn(float seconds)
+    {
+        var at = Content!.AnchoredPosition;
+        if (wheelLeft != Vector2.Zero)
+        {
+            // The wheel's way is gone in about a tenth of a second, so that it feels direct and still can be followed.
+            var step = wheelLeft * Math.Min(1f, seconds * 16f);
+            wheelLeft = (wheelLeft - step).Length() < 0.5f ? Vector2.Zero : wheelLeft - step;
+            var target = at + step;
+            target += Beyond(target);
+            Velocity = (target - at) / seconds;
+            MoveTo(target);
+            Tell();
+            Velocity = Vector2.Zero;
+            if (target == at)
+                wheelLeft = Vector2.Zero;
+            return;
+        }
+
+        var back = Beyond(at);
+        if (Velocity == Vector2.Zero && back == Vector2.Zero)
+            return;
+        var speed = Velocity;
+        Advance(ref at.X, ref speed.X, back.X, seconds);
+        Advance(ref at.Y, ref speed.Y, back.Y, seconds);
+        Velocity = speed;
+        MoveTo(at);
+    }
+
+    private void Advance(ref float at, ref float speed, float back, float seconds)
+    {
+        if (back != 0f && Edge == ScrollEdge.Elastic)
+        {
+            // A damped spring: no swing over the end, whatever the length of the frame.
+            var rate = 2f / Math.Max(0.01f, Elasticity);
+            var way = -back;
+            var push = (speed + rate * way) * seconds;
+            var decay = MathF.Exp(-rate * seconds);
+            var rest = (way + push) * decay;
+            speed = (speed - rate * push) * decay;
+            at += back + rest;
+            if (Math.Abs(rest) < 0.5f && Math.Abs(speed) < 20f)
+                (at, speed) = (at - rest, 0f);
+            return;
+        }
+
+        if (!Inertia)
+        {
+            speed = 0f;
+            return;
+        }
+
+        speed *= MathF.Pow(Deceleration, seconds);
+        if (Math.Abs(speed) < 4f)
+            speed = 0f;
+        at += speed * seconds;
+    }
+
+    private void Tell()
+    {
+        var at = Content!.AnchoredPosition;
+        var sizes = Content.Size + Viewport.Size;
+        if (at == lastPosition && sizes == lastSize && !hasMoved)
+            return;
+        (lastPosition, lastSize, hasMoved) = (at, sizes, false);
+        Scrolled.Invoke(Position);
+        // What listeners moved is not a movement of its own.
+        lastPosition = Content.AnchoredPosition;
+    }
+}

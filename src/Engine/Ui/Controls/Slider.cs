@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>A number between two ends, set by dragging or clicking along it.</summary>
+public class Slider : Control, IBeginDrag, IDrag
+{
+    private float value;
+
+    public float Min { get; set; }
+
+    public float Max { get; set; } = 1f;
+
+    public bool WholeNumbers { get; set; }
+
+    /// <summary>Room at both ends that the handle's middle does not reach.</summary>
+    public float EndRoom { get; set; }
+
+    /// <summary>Setting it tells the listeners when it differs.</summary>
+    public float Value
+    {
+        get => value;
+        set => Set(value, tell: true);
+    }
+
+    /// <summary>0 to 1.</summary>
+    public float Part
+    {
+        get => Max > Min ? (value - Min) / (Max - Min) : 0f;
+        set => Value = Min + (Max - Min) * Math.Clamp(value, 0f, 1f);
+    }
+
+    public Listeners<float> Changed { get; set; } = new();
+
+    /// <summary>Shows the part that is reached.</summary>
+    public Action<float>? ShowPart
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.Invoke(Part);
+        }
+    }
+
+    public void SetQuietly(float newValue) => Set(newValue, tell: false);
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        Follow(pointer.Position);
+    }
+
+    public virtual void OnBeginDrag(PointerEvent pointer) => Follow(pointer.Position);
+
+    public virtual void OnDrag(PointerEvent pointer) => Follow(pointer.Position);
+
+    private void Follow(Vector2 point)
+    {
+        if (!IsInteractable || Rect.FromScreen(point) is not { } local)
+            return;
+        var way = Rect.Rect.Width - 2 * EndRoom;
+        if (way > 0f)
+            Part = (local.X - Rect.Rect.X - EndRoom) / way;
+    }
+
+    private void Set(float newValue, bool tell)
+    {
+        newValue = Math.Clamp(newValue, Min, Math.Max(Min, Max));
+        if (WholeNumbers)
+            newValue = MathF.Round(newValue);
+        if (newValue == value)
+            return;
+        value = newValue;
+        ShowPart?.Invoke(Part);
+        if (tell)
+            Changed.Invoke(value);
+    }
+}

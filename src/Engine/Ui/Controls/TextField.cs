@@ -1,0 +1,350 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Text that the player writes: one line or several, with caret, selection and clipboard. Keys are the usual ones; Control with
+/// an arrow goes by words.
+/// </summary>
+public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
+{
+    private int caret;
+    private int mark;
+    private double lastClick;
+    private string beforeEdit = "";
+    private string text = "";
+
+    /// <summary>Shows the text; its marks are off.</summary>
+    public Label? Label { get; set; }
+
+    /// <summary>Seen while the field is empty.</summary>
+    public Label? Hint { get; set; }
+
+    /// <summary>A thin element that stands at the caret.</summary>
+    public RectTransform? CaretMark { get; set; }
+
+    /// <summary>Drawn behind the selected part.</summary>
+    public Sketch? Highlight { get; set; }
+
+    /// <summary>0 = no limit.</summary>
+    public int MaxLength { get; set; }
+
+    public bool IsMultiline { get; set; }
+
+    /// <summary>Asked for each character with the text so far and its place; returns what is to be written, or '\0' for nothing.</summary>
+    public Func<string, int, char, char>? Filter { get; set; }
+
+    public string Text
+    {
+        get => text;
+        set => Replace(value ?? "", tell: true);
+    }
+
+    /// <summary>Where the next character goes, from 0 to the length of the text.</summary>
+    public int Caret
+    {
+        get => caret;
+        set
+        {
+            caret = mark = Math.Clamp(value, 0, Text.Length);
+            Show();
+        }
+    }
+
+    public bool IsFocused => Host.Current.Ui.Focus.Selected == Object;
+
+    /// <summary>After each edit, and after the text was set to something else.</summary>
+    public Listeners<string> Changed { get; set; } = new();
+
+    /// <summary>The field lost the keyboard, or Return was pressed in a single line.</summary>
+    public Listeners<string> EditEnded { get; set; } = new();
+
+    /// <summary>Return was pressed in a single line.</summary>
+    public Listeners<string> Submitted { get; set; } = new();
+
+    private (int Start, int End) Selection => (Math.Min(caret, mark), Math.Max(caret, mark));
+
+    public void SetQuietly(string value) => Replace(value, tell: false);
+
+    public void Activate() => Host.Current.Ui.Focus.Select(Object);
+
+    public void SelectAll()
+    {
+        (mark, caret) = (0, Text.Length);
+        Show();
+    }
+
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        base.OnPointerDown(pointer);
+        if (!IsInteractable || Label?.Rect.FromScreen(pointer.Position) is not { } local)
+            return;
+        caret = mark = Math.Clamp(Label.IndexAt(local), 0, Text.Length);
+        Show();
+    }
+
+    public void OnBeginDrag(PointerEvent pointer)
+    {
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (!IsInteractable || Label?.Rect.FromScreen(pointer.Position) is not { } local)
+            return;
+        caret = Math.Clamp(Label.IndexAt(local), 0, Text.Length);
+        Show();
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        var now = Host.Current.Clock.RealTime;
+        if (now - lastClick < 0.35)
+        {
+            (mark, caret) = (WordStart(caret), WordEnd(caret));
+            Show();
+        }
+
+        lastClick = now;
+    }
+
+    public override void OnSelect()
+    {
+        base.OnSelect();
+        beforeEdit = Text;
+        Host.Current.Input.TextHasFocus = true;
+        if (Host.Current.Ui.Focus.CameByKey)
+            SelectAll();
+        Show();
+    }
+
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        Host.Current.Input.TextHasFocus = false;
+        mark = caret;
+        Show();
+        EditEnded.Invoke(Text);
+    }
+
+    protected override ControlState FindState() => IsInteractable && IsFocused ? ControlState.Selected : base.FindState();
+
+    protected internal override void OnStarted() => Show();
+
+    protected internal override void OnUpdate()
+    {
+        if (!IsFocused)
+            return;
+        var input = Host.Current.Input;
+        foreach (var (key, _) in input.TypedKeys)
+            Press(key, input);
+        if (input.TypedText.Length > 0 && IsFocused)
+            Write(input.TypedText);
+        if (CaretMark is { } line)
+            line.Object.Require<Graphic>().Alpha = Host.Current.Clock.ScreenTime % 1.1 < 0.6 ? 1f : 0.15f;
+    }
+
+    protected internal override void OnRectChanged() => Show();
+
+    /// <summary>Puts text in place of the selection, as one edit.</summary>
+    public void Write(string written)
+    {
+        var (start, end) = Selection;
+        var result = Text.Remove(start, end - start);
+        var at = start;
+        foreach (var typed in written)
+        {
+            if (MaxLength > 0 && result.Length >= MaxLength)
+                break;
+            var character = typed is '\r' or '\t' ? ' ' : typed;
+            if (character == '\n' && !IsMultiline)
+                character = ' ';
+            if (char.IsControl(character) && character != '\n')
+                continue;
+            if (Filter is { } filter)
+                character = filter(result, at, character);
+            if (character != '\0')
+                result = result.Insert(at++, character.ToString());
+        }
+
+        Edit(result, at);
+    }
+
+    private void Press(Key key, Input input)
+    {
+        var isControl = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl);
+        var keepsMark = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
+        var (start, end) = Selection;
+        switch (key)
+        {
+            case Key.Left when start != end && !keepsMark:
+                Go(start, false);
+                break;
+            case Key.Right when start != end && !keepsMark:
+                Go(end, false);
+                break;
+            case Key.Left:
+                Go(isControl ? WordStart(caret - 1) : Before(caret), keepsMark);
+                break;
+            case Key.Right:
+                Go(isControl ? WordEnd(caret + 1) : After(caret), keepsMark);
+                break;
+            case Key.Up or Key.Down when IsMultiline:
+                GoLine(key == Key.Up ? -1 : 1, keepsMark);
+                break;
+            case Key.Home or Key.Up:
+                Go(0, keepsMark);
+                break;
+            case Key.End or Key.Down:
+                Go(Text.Length, keepsMark);
+                break;
+            case Key.Backspace or Key.Delete when start != end:
+                Edit(Text.Remove(start, end - start), start);
+                break;
+            case Key.Backspace when caret > 0:
+                var from = isControl ? WordStart(caret - 1) : Before(caret);
+                Edit(Text.Remove(from, caret - from), from);
+                break;
+            case Key.Delete when caret < Text.Length:
+                Edit(Text.Remove(caret, (isControl ? WordEnd(caret + 1) : After(caret)) - caret), caret);
+                break;
+            case Key.Return when IsMultiline:
+                Write("\n");
+                break;
+            case Key.Return:
+                Submitted.Invoke(Text);
+                Host.Current.Ui.Focus.Select(null);
+                break;
+            case Key.Escape:
+                Replace(beforeEdit, tell: true);
+                Host.Current.Ui.Focus.Select(null);
+                break;
+            case Key.A when isControl:
+                SelectAll();
+                break;
+            case Key.C or Key.X when isControl && start != end:
+                input.Clipboard.Text = Text[start..end];
+                if (key == Key.X)
+                    Edit(Text.Remove(start, end - start), start);
+                break;
+            case Key.V when isControl:
+                Write(input.Clipboard.Text);
+                break;
+        }
+    }
+
+    private void Go(int to, bool keepsMark)
+    {
+        caret = Math.Clamp(to, 0, Text.Length);
+        if (!keepsMark)
+            mark = caret;
+        Show();
+    }
+
+    private void GoLine(int step, bool keepsMark)
+    {
+        if (Label is not { } label)
+            return;
+        var (x, top, height) = label.CaretAt(caret);
+        var own = label.Rect.Rect;
+        Go(label.IndexAt(new System.Numerics.Vector2(own.X + x, own.Top - top - height * (0.5f + step))), keepsMark);
+    }
+
+    private void Edit(string edited, int newCaret)
+    {
+        caret = mark = Math.Clamp(newCaret, 0, edited.Length);
+        Replace(edited, tell: true);
+    }
+
+    private void Replace(string value, bool tell)
+    {
+        if (MaxLength > 0 && value.Length > MaxLength)
+            value = value[..MaxLength];
+        var differs = value != text;
+        text = value;
+        caret = Math.Min(caret, text.Length);
+        mark = Math.Min(mark, text.Length);
+        Show();
+        if (differs && tell)
+            Changed.Invoke(text);
+    }
+
+    private int Before(int at) => at > 1 && char.IsLowSurrogate(Text[at - 1]) ? at - 2 : Math.Max(0, at - 1);
+
+    private int After(int at) => at + 1 < Text.Length && char.IsHighSurrogate(Text[at]) ? at + 2 : Math.Min(Text.Length, at + 1);
+
+    private int WordStart(int at)
+    {
+        at = Math.Clamp(at, 0, Text.Length);
+        while (at > 0 && at < Text.Length && !char.IsLetterOrDigit(Text[at]))
+            at--;
+        while (at > 0 && char.IsLetterOrDigit(Text[at - 1]))
+            at--;
+        return at;
+    }
+
+    private int WordEnd(int at)
+    {
+        at = Math.Clamp(at, 0, Text.Length);
+        while (at < Text.Length && char.IsLetterOrDigit(Text[at]))
+            at++;
+        return at;
+    }
+
+    /// <summary>Brings label, caret and selection up to date, and the caret into view.</summary>
+    private void Show()
+    {
+        if (Label is not { } label || !IsActiveAndEnabled)
+            return;
+        label.Text = Text;
+        if (Hint is { } hint)
+            hint.Object.ActiveSelf = Text.Length == 0;
+        var (x, top, height) = label.CaretAt(caret);
+        if (!IsMultiline && label.Rect.ParentRect is { } window)
+            KeepInView(label, window, x);
+        if (CaretMark is { } line)
+        {
+            line.Object.ActiveSelf = IsFocused;
+            line.AnchoredPosition = new System.Numerics.Vector2(x, -top - height * 0.1f);
+            line.Height = height * 0.8f;
+        }
+
+        if (Highlight is { } highlight)
+        {
+            highlight.Object.ActiveSelf = caret != mark;
+            highlight.Redraw();
+        }
+    }
+
+    private static void KeepInView(Label label, RectTransform window, float x)
+    {
+        var room = window.Size.X;
+        var shift = label.Rect.AnchoredPosition.X;
+        if (x + shift > room - 6f)
+            shift = room - 6f - x;
+        if (x + shift < 0f)
+            shift = -x;
+        label.Rect.AnchoredPosition = label.Rect.AnchoredPosition with { X = Math.Min(0f, shift) };
+    }
+
+    /// <summary>The places behind the selected characters, from the label's upper left corner.</summary>
+    public IEnumerable<(float X, float Top, float Width, float Height)> SelectedAreas()
+    {
+        var (start, end) = Selection;
+        if (Label is not { } label)
+            yield break;
+        for (var i = start; i < end;)
+        {
+            var from = label.CaretAt(i);
+            var last = from;
+            var j = i;
+            while (j < end)
+            {
+                var next = label.CaretAt(j + 1);
+                if (next.Top != from.Top)
+                    break;
+                (last, j) = (next, j + 1);
+            }
+
+            yield return (from.X, from.Top, Math.Max(4f, last.X - from.X), from.Height);
+            i = Math.Max(j, i + 1);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>On or off. In a group at most one is on.</summary>
+public class Toggle : Control, IPointerClick
+{
+    private bool isOn;
+    private ToggleGroup? group;
+
+    /// <summary>Setting it tells the listeners when it differs.</summary>
+    public bool IsOn
+    {
+        get => isOn;
+        set => Set(value, tell: true);
+    }
+
+    public ToggleGroup? Group
+    {
+        get => group;
+        set
+        {
+            group?.Remove(this);
+            group = value;
+            group?.Add(this);
+        }
+    }
+
+    public Listeners<bool> Changed { get; set; } = new();
+
+    /// <summary>Shows on or off; the second value says that it is to be there at once.</summary>
+    public Action<bool, bool>? ShowValue
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.Invoke(isOn, true);
+        }
+    }
+
+    public void SetQuietly(bool value) => Set(value, tell: false);
+
+    public virtual void OnPointerClick(PointerEvent pointer) => Flip();
+
+    public void Flip()
+    {
+        if (IsActiveAndEnabled && IsInteractable)
+            IsOn = !isOn;
+    }
+
+    protected internal override void OnDestroyed() => group?.Remove(this);
+
+    private void Set(bool value, bool tell)
+    {
+        if (isOn == value || (!value && group is not null && !group.MayTurnOff(this)))
+            return;
+        isOn = value;
+        if (value)
+            group?.TurnOthersOff(this, tell);
+        ShowValue?.Invoke(value, !IsActive);
+        if (tell)
+            Changed.Invoke(value);
+    }
+
+    private bool IsActive => Object is not null && IsActiveAndEnabled;
+}

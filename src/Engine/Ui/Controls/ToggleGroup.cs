@@ -1,0 +1,53 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Toggles of which one is on, or none where that is allowed.</summary>
+public sealed class ToggleGroup
+{
+    private readonly List<Toggle> toggles = [];
+    private bool isSwitching;
+
+    public bool MayAllBeOff { get; set; }
+
+    public IReadOnlyList<Toggle> Toggles => toggles;
+
+    public Toggle? Active => toggles.Find(toggle => toggle.IsOn);
+
+    public void TurnAllOff(bool tell = true)
+    {
+        isSwitching = true;
+        foreach (var toggle in toggles.ToArray())
+            TurnOff(toggle, tell);
+        isSwitching = false;
+    }
+
+    internal void Add(Toggle toggle)
+    {
+        toggles.Add(toggle);
+        if (toggle.IsOn)
+            TurnOthersOff(toggle, tell: true);
+    }
+
+    internal void Remove(Toggle toggle) => toggles.Remove(toggle);
+
+    internal bool MayTurnOff(Toggle toggle) => isSwitching || MayAllBeOff || !toggle.IsOn;
+
+    internal void TurnOthersOff(Toggle toggle, bool tell)
+    {
+        isSwitching = true;
+        foreach (var other in toggles.ToArray())
+        {
+            if (other != toggle)
+                TurnOff(other, tell);
+        }
+
+        isSwitching = false;
+    }
+
+    private static void TurnOff(Toggle toggle, bool tell)
+    {
+        if (tell)
+            toggle.IsOn = false;
+        else
+            toggle.SetQuietly(false);
+    }
+}

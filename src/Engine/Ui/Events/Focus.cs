@@ -1,0 +1,79 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Whose turn it is when keys are pressed. A click gives it to a control, Tab moves it on.</summary>
+public sealed class Focus
+{
+    private readonly Host host;
+    private readonly UserInterface ui;
+
+    internal Focus(Host host, UserInterface ui)
+    {
+        this.host = host;
+        this.ui = ui;
+    }
+
+    public SceneObject? Selected { get; private set; }
+
+    /// <summary>Whether keys brought it here: the control should then show that it has it.</summary>
+    public bool CameByKey { get; private set; }
+
+    public void Select(SceneObject? next) => Select(next, byKey: false);
+
+    internal void LeaveUnless(SceneObject? pressed)
+    {
+        if (Selected is not null && Selected != pressed)
+            Select(null);
+    }
+
+    internal void Read(Input input)
+    {
+        if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy))
+            Select(null);
+        foreach (var (key, repeated) in input.TypedKeys)
+        {
+            if (key == Key.Tab)
+                Move(input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1);
+            else if (!repeated && CameByKey && key is Key.Return or Key.Space && !input.TextHasFocus)
+                Selected?.GetComponent<Button>()?.Press();
+        }
+    }
+
+    private void Select(SceneObject? next, bool byKey)
+    {
+        CameByKey = byKey && next is not null;
+        if (Selected == next)
+            return;
+        var last = Selected;
+        Selected = next;
+        if (last is { IsDestroyed: false })
+            Tell<IDeselect>(last, static handler => handler.OnDeselect());
+        if (next is not null && Selected == next)
+            Tell<ISelect>(next, static handler => handler.OnSelect());
+    }
+
+    private static void Tell<T>(SceneObject about, Action<T> call)
+        where T : class
+    {
+        foreach (var component in about.Components.ToArray())
+        {
+            if (component is T handler)
+                Guard.Run(() => call(handler), component.ToString());
+        }
+    }
+
+    /// <summary>To the next control of the front canvas that has any.</summary>
+    private void Move(int step)
+    {
+        for (var i = ui.Layers.Count - 1; i >= 0; i--)
+        {
+            var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
+            controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus);
+            if (controls.Count == 0)
+                continue;
+            var at = controls.FindIndex(control => control.Object == Selected);
+            var next = at < 0 ? (step > 0 ? 0 : controls.Count - 1) : (at + step + controls.Count) % controls.Count;
+            Select(controls[next].Object, byKey: true);
+            return;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>What the pointer does. One and the same object from press to release; keep none of it.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>On the screen.</summary>
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>The way since the frame before.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    public Vector2 PressPosition { get; internal set; }
+
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>Notches of the wheel times 0.1, positive away from the hand.</summary>
+    public float Wheel { get; internal set; }
+
+    /// <summary>The front element under the pointer.</summary>
+    public SceneObject? Over { get; internal set; }
+
+    /// <summary>What took the press.</summary>
+    public SceneObject? Pressed { get; internal set; }
+
+    /// <summary>What is being dragged.</summary>
+    public SceneObject? Dragged { get; internal set; }
+
+    internal SceneObject? ClickTarget { get; set; }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Turns the finger, the mouse and its wheel into events of the elements under them.</summary>
+public sealed class PointerInput
+{
+    /// <summary>Pixels of the screen that a press may wander and still be a click.</summary>
+    public const float DragThreshold = 18f;
+
+    private readonly UserInterface ui;
+    private readonly PointerEvent current = new();
+    private readonly List<RectTransform> hits = [];
+    private readonly List<SceneObject> entered = [];
+    private readonly List<SceneObject> under = [];
+
+    internal PointerInput(UserInterface ui) => this.ui = ui;
+
+    /// <summary>Whether an element of the interface lies under the pointer. The map then leaves the wheel alone.</summary>
+    public bool IsOverElement => hits.Count > 0;
+
+    /// <summary>What lies under the pointer, the front element first; those on ignored layers count as well.</summary>
+    public IReadOnlyList<RectTransform> Under => hits;
+
+    /// <summary>Ends the drag that is going on, as if the finger had let go elsewhere.</summary>
+    public void CancelDrag()
+    {
+        if (current.IsDragging && current.Dragged is { } dragged)
+            Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
+        current.Dragged = null;
+        current.IsDragging = false;
+    }
+
+    /// <summary>Hands a press that goes on to another element, for a view that gives its drag away.</summary>
+    public void PassDragTo(SceneObject other)
+    {
+        if (!current.IsDragging)
+            return;
+        CancelDrag();
+        current.Dragged = other;
+        current.IsDragging = true;
+        Send<IBeginDrag>(other, static (handler, pointer) => handler.OnBeginDrag(pointer));
+    }
+
+    internal void Read(Input input)
+    {
+        var touch = input.Touches.Count > 0 ? input.Touches[0] : (Touch?)null;
+        current.Position = touch?.Position ?? input.PointerPosition;
+        current.Delta = touch?.Delta ?? Vector2.Zero;
+        ui.HitTest(current.Position, hits);
+        current.Over = hits.Count > 0 ? hits[0].Object : null;
+        Hover();
+        if (touch is { Phase: TouchPhase.Began })
+            Press();
+        else if (touch is { Phase: TouchPhase.Moved or TouchPhase.Stationary })
+            Move();
+        else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled } end)
+            Release(end.Phase == TouchPhase.Canceled);
+        if (input.Wheel == 0f)
+            return;
+        current.Wheel = input.Wheel;
+        if (Handler<IWheel>(current.Over) is { } target)
+            Send<IWheel>(target, static (handler, pointer) => handler.OnWheel(pointer));
+    }
+
+    private static SceneObject? Handler<T>(SceneObject? from)
+        where T : class
+    {
+        for (var at = from; at is not null; at = at.Parent)
+        {
+            foreach (var component in at.Components)
+            {
+                if (component is T && component.IsActiveAndEnabled)
+                    return at;
+            }
+        }
+
+        return null;
+    }
+
+    private void Send<T>(SceneObject to, Action<T, PointerEvent> call)
+        where T : class
+    {
+        for (var i = 0; i < to.Components.Count; i++)
+        {
+            var component = to.Components[i];
+            if (component is not T handler || !component.IsActiveAndEnabled)
+                continue;
+            try
+            {
+                call(handler, current);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"{typeof(T).Name} of {component}");
+            }
+        }
+    }
+
+    /// <summary>Tells what the pointer left, then what it came to: the element under it and everything that holds it.</summary>
+    private void Hover()
+    {
+        under.Clear();
+        for (var at = current.Over; at is not null; at = at.Parent)
+            under.Add(at);
+        for (var i = entered.Count - 1; i >= 0; i--)
+        {
+            var left = entered[i];
+            if (!left.IsDestroyed && under.Contains(left))
+                continue;
+            entered.RemoveAt(i);
+            if (!left.IsDestroyed)
+                Send<IPointerExit>(left, static (handler, pointer) => handler.OnPointerExit(pointer));
+        }
+
+        for (var i = under.Count - 1; i >= 0; i--)
+        {
+            if (entered.Contains(under[i]))
+                continue;
+            entered.Add(under[i]);
+            Send<IPointerEnter>(under[i], static (handler, pointer) => handler.OnPointerEnter(pointer));
+        }
+    }
+
+    private void Press()
+    {
+        current.PressPosition = current.Position;
+        current.IsDragging = false;
+        current.Pressed = Handler<IPointerDown>(current.Over);
+        current.ClickTarget = Handler<IPointerClick>(current.Over);
+        current.Dragged = Handler<IDrag>(current.Over);
+        ui.Focus.LeaveUnless(current.Pressed);
+        if (current.Pressed is { } pressed)
+            Send<IPointerDown>(pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
+    }
+
+    private void Move()
+    {
+        if (current.Dragged is { IsDestroyed: true })
+            current.Dragged = null;
+        if (current.Dragged is not { } dragged)
+            return;
+        if (!current.IsDragging)
+        {
+            if (Vector2.Distance(current.Position, current.PressPosition) < DragThreshold)
+                return;
+            current.IsDragging = true;
+            if (current.ClickTarget != dragged)
+                current.ClickTarget = null;
+            if (current.Pressed is { IsDestroyed: false } pressed && pressed != dragged)
+            {
+                Send<IPointerUp>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
+                current.Pressed = null;
+            }
+
+            Send<IBeginDrag>(dragged, static (handler, pointer) => handler.OnBeginDrag(pointer));
+        }
+
+        if (current.Delta != Vector2.Zero && current.Dragged is { } still)
+            Send<IDrag>(still, static (handler, pointer) => handler.OnDrag(pointer));
+    }
+
+    private void Release(bool isCanceled)
+    {
+        if (current.Pressed is { IsDestroyed: false } pressed)
+            Send<IPointerUp>(pressed, static (handler, pointer) => handler.OnPointerUp(pointer));
+        var isTap = !isCanceled && !current.IsDragging;
+        if (isTap && current.ClickTarget is { IsDestroyed: false } target && target == Handler<IPointerClick>(current.Over))
+            Send<IPointerClick>(target, static (handler, pointer) => handler.OnPointerClick(pointer));
+        if (current is { IsDragging: true, Dragged: { IsDestroyed: false } dragged })
+        {
+            if (!isCanceled && Handler<IDrop>(current.Over) is { } place)
+                Send<IDrop>(place, static (handler, pointer) => handler.OnDrop(pointer));
+            Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
+        }
+
+        (current.Pressed, current.ClickTarget, current.Dragged, current.IsDragging) = (null, null, null, false);
+    }
+}

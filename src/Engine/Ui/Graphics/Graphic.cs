@@ -1,0 +1,98 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Something to see on an interface element; an element has one at most. Paints, paths and texts are made in
+/// <see cref="Shape"/>, when the look or the size has changed; <see cref="Paint"/> only draws them.
+/// </summary>
+public abstract class Graphic : Component
+{
+    public RectTransform Rect => (RectTransform)Transform;
+
+    public Color Color
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Repaint();
+        }
+    } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+
+    /// <summary>Whether the pointer meets it, or what lies behind.</summary>
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>Whether what it shows has a size of its own, which layouts then follow.</summary>
+    protected internal virtual bool HasNaturalSize => false;
+
+    protected internal virtual float NaturalWidth => 0f;
+
+    protected internal virtual float NaturalHeight(float width) => 0f;
+
+    /// <summary>How far it paints beyond its rectangle: shadows, glows.</summary>
+    protected internal virtual Edges Overflow => default;
+
+    internal PaintState State { get; } = new();
+
+    /// <summary>Whether a point around the pivot, inside the rectangle, belongs to it.</summary>
+    protected internal virtual bool IsHit(Vector2 point) => true;
+
+    /// <summary>Prepares everything that <see cref="Paint"/> needs.</summary>
+    /// <param name="size">Size of the rectangle.</param>
+    /// <param name="scale">Real pixels for one unit.</param>
+    protected abstract void Shape(Vector2 size, float scale);
+
+    /// <summary>Draws from (0, 0), the upper left corner, to the size given to <see cref="Shape"/>; y grows downwards.</summary>
+    protected abstract void Paint(SKCanvas canvas, float alpha);
+
+    /// <summary>It looks different now.</summary>
+    protected void Repaint()
+    {
+        State.NeedsShaping = true;
+        State.NeedsPainting = true;
+        State.Queue(this);
+    }
+
+    /// <summary>It looks different and wants another size.</summary>
+    protected void Remeasure()
+    {
+        Repaint();
+        if (Object is not null && HasNaturalSize)
+            Rect.MarkLayout();
+    }
+
+    internal void MarkMoved() => State.Queue(this);
+
+    internal void MarkResized() => Repaint();
+
+    internal void RunShape(Vector2 size, float scale) => Shape(size, scale);
+
+    internal void RunPaint(SKCanvas canvas, float alpha) => Paint(canvas, alpha);
+
+    protected internal override void OnEnabled()
+    {
+        Rect.Graphic = this;
+        State.NeedsShaping = true;
+        if (HasNaturalSize)
+            Rect.MarkLayout();
+        Host.Current.Ui.MarkStructure(Rect);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (Rect.Graphic == this)
+            Rect.Graphic = null;
+        Host.Current.Ui.MarkStructure(Rect);
+    }
+}

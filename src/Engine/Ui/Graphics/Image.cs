@@ -1,0 +1,211 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+public enum ImageFill
+{
+    /// <summary>All of it.</summary>
+    Whole,
+
+    /// <summary>From the left.</summary>
+    Horizontal,
+
+    /// <summary>From below.</summary>
+    Vertical,
+
+    /// <summary>Clockwise from above.</summary>
+    Radial,
+}
+
+/// <summary>A sprite, or a plain area of its colour when it has none.</summary>
+public sealed class Image : Graphic
+{
+    private readonly SKPaint paint = new() { IsAntialias = true };
+    private SKImage? picture;
+    private SKColorFilter? tint;
+    private SKPath? pie;
+    private SKRect place;
+    private SKRect visible;
+
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Remeasure();
+        }
+    }
+
+    /// <summary>Shown instead of <see cref="Sprite"/> while there is one.</summary>
+    public Sprite? OverrideSprite
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Fits the picture into the element instead of stretching it.</summary>
+    public bool KeepsAspect
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    } = true;
+
+    public ImageFill Fill
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>How much of it shows, 0 to 1.</summary>
+    public float FillAmount
+    {
+        get;
+        set
+        {
+            value = Math.Clamp(value, 0f, 1f);
+            if (field == value)
+                return;
+            field = value;
+            Repaint();
+        }
+    } = 1f;
+
+    /// <summary>Without its colours, as for things that are not to be had.</summary>
+    public bool IsGrey
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Repaint();
+        }
+    }
+
+    protected internal override bool HasNaturalSize => Sprite is not null;
+
+    protected internal override float NaturalWidth => Sprite?.Size.X ?? 0f;
+
+    protected internal override float NaturalHeight(float width) =>
+        Sprite is not { } sprite ? 0f : KeepsAspect && sprite.Size.X > 0f ? width * sprite.Size.Y / sprite.Size.X : sprite.Size.Y;
+
+    /// <summary>Takes the picture's own size.</summary>
+    public void SetNativeSize()
+    {
+        if (Sprite is { } sprite)
+            Rect.Size = sprite.Size;
+    }
+
+    protected override void Shape(Vector2 size, float scale)
+    {
+        place = new SKRect(0, 0, size.X, size.Y);
+        picture = null;
+        if ((OverrideSprite ?? Sprite) is { } sprite && size is { X: > 0f, Y: > 0f })
+        {
+            if (KeepsAspect && sprite.Border == default && sprite.Size is { X: > 0f, Y: > 0f })
+                place = FitInto(size, sprite.Size);
+            picture = sprite.ImageFor((int)MathF.Round(place.Width * scale), (int)MathF.Round(place.Height * scale));
+        }
+
+        tint?.Dispose();
+        tint = picture is null ? null : MakeTint();
+        paint.ColorFilter = tint;
+        visible = place;
+        pie?.Dispose();
+        pie = null;
+        if (Fill == ImageFill.Horizontal)
+            visible.Right = place.Left + place.Width * FillAmount;
+        else if (Fill == ImageFill.Vertical)
+            visible.Top = place.Bottom - place.Height * FillAmount;
+        else if (Fill == ImageFill.Radial && FillAmount < 1f)
+            pie = Pie();
+    }
+
+    protected override void Paint(SKCanvas canvas, float alpha)
+    {
+        var color = picture is null ? Color.WithAlpha(Color.A * alpha) : Color.White.WithAlpha(Color.A * alpha);
+        if (color.A <= 0f || FillAmount <= 0f)
+            return;
+        paint.Color = color.ToSkia();
+        var isCut = pie is not null || visible != place;
+        if (isCut)
+        {
+            canvas.Save();
+            if (pie is not null)
+                canvas.ClipPath(pie, SKClipOperation.Intersect, antialias: true);
+            else
+                canvas.ClipRect(visible, SKClipOperation.Intersect, antialias: true);
+        }
+
+        if (picture is null)
+            canvas.DrawRect(place, paint);
+        else if ((OverrideSprite ?? Sprite)!.Border is { } border && border != default)
+            canvas.DrawImageNinePatch(picture, new SKRectI((int)border.Left, (int)border.Top, picture.Width - (int)border.Right, picture.Height - (int)border.Bottom), place, SKFilterMode.Linear, paint);
+        else
+            canvas.DrawImage(picture, place, Sampling, paint);
+        if (isCut)
+            canvas.Restore();
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        paint.Dispose();
+        tint?.Dispose();
+        pie?.Dispose();
+    }
+
+    internal static readonly SKSamplingOptions Sampling = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    internal static SKRect FitInto(Vector2 room, Vector2 size)
+    {
+        var factor = Math.Min(room.X / size.X, room.Y / size.Y);
+        var half = size * factor / 2;
+        return new SKRect(room.X / 2 - half.X, room.Y / 2 - half.Y, room.X / 2 + half.X, room.Y / 2 + half.Y);
+    }
+
+    private SKColorFilter? MakeTint()
+    {
+        var isWhite = Color is { R: 1f, G: 1f, B: 1f };
+        if (!IsGrey)
+            return isWhite ? null : SKColorFilter.CreateBlendMode(Color.WithAlpha(1f).ToSkia(), SKBlendMode.Modulate);
+        const float r = 0.26f, g = 0.6f, b = 0.1f;
+        return SKColorFilter.CreateColorMatrix(
+        [
+            r * Color.R, g * Color.R, b * Color.R, 0, 0,
+            r * Color.G, g * Color.G, b * Color.G, 0, 0,
+            r * Color.B, g * Color.B, b * Color.B, 0, 0,
+            0, 0, 0, 1, 0,
+        ]);
+    }
+
+    private SKPath Pie()
+    {
+        using var builder = new SKPathBuilder();
+        var radius = place.Width + place.Height;
+        var around = new SKRect(place.MidX - radius, place.MidY - radius, place.MidX + radius, place.MidY + radius);
+        builder.MoveTo(place.MidX, place.MidY);
+        builder.ArcTo(around, -90, 360 * FillAmount, false);
+        builder.Close();
+        return builder.Detach();
+    }
+}

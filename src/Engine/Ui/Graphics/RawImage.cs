@@ -1,0 +1,98 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>A texture: a picture from a file, or what a camera sees. The latter is painted anew in every frame.</summary>
+public sealed class RawImage : Graphic
+{
+    private readonly SKPaint paint = new() { IsAntialias = true };
+    private SKRoundRect? outline;
+    private SKRect place;
+
+    public Texture? Texture
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Remeasure();
+        }
+    }
+
+    /// <summary>The part of the texture that shows: 0 to 1 from its lower left corner.</summary>
+    public Rect Part
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    } = new(0, 0, 1, 1);
+
+    public float CornerRadius
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
+    protected internal override bool HasNaturalSize => Texture is not null;
+
+    protected internal override float NaturalWidth => Texture?.Width ?? 0f;
+
+    protected internal override float NaturalHeight(float width) => Texture is { Width: > 0 } texture ? width * texture.Height / texture.Width : 0f;
+
+    protected internal override void OnFollowPicture()
+    {
+        if (Texture is RenderTexture)
+            Repaint();
+    }
+
+    protected override void Shape(Vector2 size, float scale)
+    {
+        place = new SKRect(0, 0, size.X, size.Y);
+        if (CornerRadius <= 0f)
+            return;
+        outline ??= new SKRoundRect();
+        outline.SetRect(place, CornerRadius, CornerRadius);
+    }
+
+    protected override void Paint(SKCanvas canvas, float alpha)
+    {
+        var picture = Texture switch
+        {
+            Texture2D texture => texture.Image,
+            RenderTexture texture => Host.Current.Ui.CurrentRenderer?.ImageOf(texture),
+            _ => null,
+        };
+        if (picture is null)
+            return;
+        paint.Color = Color.White.WithAlpha(Color.A * alpha).ToSkia();
+        var part = new SKRect(Part.X * picture.Width, (1 - Part.Top) * picture.Height, Part.Right * picture.Width, (1 - Part.Y) * picture.Height);
+        if (CornerRadius > 0f)
+        {
+            canvas.Save();
+            canvas.ClipRoundRect(outline!, SKClipOperation.Intersect, antialias: true);
+        }
+
+        canvas.DrawImage(picture, part, place, Smooth, paint);
+        if (CornerRadius > 0f)
+            canvas.Restore();
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        paint.Dispose();
+        outline?.Dispose();
+    }
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Whatever a piece of code draws. It draws once for each size and look, and the result is played back.</summary>
+public sealed class Sketch : Graphic
+{
+    private SKPicture? picture;
+    private SKPaint? faint;
+
+    /// <summary>Draws into a rectangle of this size, the upper left corner at (0, 0).</summary>
+    public Action<SKCanvas, Vector2>? Draw
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>How far it draws beyond its rectangle.</summary>
+    public Edges Beyond { get; init; }
+
+    protected internal override Edges Overflow => Beyond;
+
+    /// <summary>What the code looks at has changed.</summary>
+    public void Redraw() => Repaint();
+
+    protected override void Shape(Vector2 size, float scale)
+    {
+        picture?.Dispose();
+        picture = null;
+        if (Draw is null)
+            return;
+        using var recorder = new SKPictureRecorder();
+        Draw(recorder.BeginRecording(new SKRect(-Beyond.Left, -Beyond.Top, size.X + Beyond.Right, size.Y + Beyond.Bottom)), size);
+        picture = recorder.EndRecording();
+    }
+
+    protected override void Paint(SKCanvas canvas, float alpha)
+    {
+        if (picture is null)
+            return;
+        alpha *= Color.A;
+        if (alpha >= 0.999f)
+        {
+            canvas.DrawPicture(picture);
+            return;
+        }
+
+        faint ??= new SKPaint();
+        faint.Color = new SKColor(255, 255, 255, (byte)(alpha * 255));
+        canvas.DrawPicture(picture, faint);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        picture?.Dispose();
+        faint?.Dispose();
+    }
+}

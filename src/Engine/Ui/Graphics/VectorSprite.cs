@@ -1,0 +1,33 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// A picture that is drawn by code and thus sharp in every size. Each size is drawn once; the sizes used last are kept.
+/// </summary>
+/// <param name="draw">Draws into a square or oblong of <paramref name="size"/> units.</param>
+public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> draw) : Sprite(name, size)
+{
+    private const int KeptSizes = 3;
+    private readonly List<SKImage> images = new(KeptSizes);
+
+    public override SKImage ImageFor(int width, int height)
+    {
+        (width, height) = (Math.Clamp(width, 1, 2048), Math.Clamp(height, 1, 2048));
+        for (var i = 0; i < images.Count; i++)
+        {
+            if (images[i].Width == width && images[i].Height == height)
+                return images[i];
+        }
+
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / Size.X, height / Size.Y);
+        draw(surface.Canvas);
+        // Elements may still hold what falls out here: the collector takes it when they are done.
+        if (images.Count == KeptSizes)
+            images.RemoveAt(0);
+        images.Add(surface.Snapshot());
+        return images[^1];
+    }
+}

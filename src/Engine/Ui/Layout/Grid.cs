@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Elements in rows of equal cells. The cells share the width of the grid, or have a size of their own; without a number of
+/// columns as many stand in a row as fit.
+/// </summary>
+public sealed class Grid : LayoutGroup
+{
+    /// <summary>0 = as many as fit.</summary>
+    public int Columns
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>A part that is 0 follows from the room and from what the cells hold.</summary>
+    public Vector2 CellSize
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Free room between two rows, when it is not that between two columns.</summary>
+    public float? RowSpacing
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Where the cells lie when they do not fill the width.</summary>
+    public Align Along
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    protected internal override float MeasureWidth()
+    {
+        var children = Arranged;
+        var width = CellSize.X;
+        if (width == 0f)
+        {
+            foreach (var child in children)
+                width = Math.Max(width, child.PreferredWidth);
+        }
+
+        var columns = Columns > 0 ? Columns : children.Count;
+        return columns * width + Math.Max(0, columns - 1) * Spacing + Padding.Horizontal;
+    }
+
+    protected internal override float MeasureHeight(float width)
+    {
+        var children = Arranged;
+        if (children.Count == 0)
+            return Padding.Vertical;
+        var (columns, cell) = Divide(children, width - Padding.Horizontal);
+        var rows = (children.Count + columns - 1) / columns;
+        return rows * cell.Y + (rows - 1) * (RowSpacing ?? Spacing) + Padding.Vertical;
+    }
+
+    protected internal override void Arrange()
+    {
+        var children = Arranged;
+        if (children.Count == 0)
+            return;
+        var room = Rect.Size.X - Padding.Horizontal;
+        var (columns, cell) = Divide(children, room);
+        var used = columns * cell.X + (columns - 1) * Spacing;
+        var start = Padding.Left + (Along == Align.Center ? (room - used) / 2 : Along == Align.End ? room - used : 0f);
+        for (var i = 0; i < children.Count; i++)
+        {
+            var left = start + i % columns * (cell.X + Spacing);
+            var top = Padding.Top + i / columns * (cell.Y + (RowSpacing ?? Spacing));
+            Put(children[i], left, top, cell.X, cell.Y);
+        }
+    }
+
+    private (int Columns, Vector2 Cell) Divide(List<RectTransform> children, float room)
+    {
+        var width = CellSize.X;
+        if (width == 0f && Columns == 0)
+        {
+            foreach (var child in children)
+                width = Math.Max(width, child.PreferredWidth);
+        }
+
+        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((room + Spacing) / Math.Max(1f, width + Spacing)));
+        if (width == 0f)
+            width = (room - (columns - 1) * Spacing) / columns;
+        var height = CellSize.Y;
+        if (height == 0f)
+        {
+            foreach (var child in children)
+                height = Math.Max(height, child.HeightFor(width));
+        }
+
+        return (columns, new Vector2(width, height));
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Arranges the elements right below its own: widths first, then the heights that follow from them. Inactive elements and
+/// those that ignore layout are passed over.
+/// </summary>
+public abstract class LayoutGroup : Component
+{
+    private readonly List<RectTransform> children = [];
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>Free room along its sides.</summary>
+    public Edges Padding
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Free room between two elements.</summary>
+    public float Spacing
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>The elements it arranges, in their order. Valid until it is asked again.</summary>
+    protected List<RectTransform> Arranged
+    {
+        get
+        {
+            children.Clear();
+            for (var i = 0; i < Transform.Children.Count; i++)
+            {
+                if (Transform.Children[i] is RectTransform { IgnoresLayout: false, Object: { ActiveSelf: true, IsDestroyed: false } } child)
+                    children.Add(child);
+            }
+
+            return children;
+        }
+    }
+
+    protected internal abstract float MeasureWidth();
+
+    protected internal abstract float MeasureHeight(float width);
+
+    protected internal abstract void Arrange();
+
+    /// <summary>Puts a child at a distance from the upper left corner.</summary>
+    protected void Put(RectTransform child, float left, float top, float width, float height)
+    {
+        var own = Rect.Rect;
+        child.Place(new Rect(own.X + left, own.Top - top - height, width, height));
+    }
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        if (Object is not null)
+            Rect.MarkLayout();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Rect.Group = this;
+        Rect.MarkLayout();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (Rect.Group == this)
+            Rect.Group = null;
+    }
+}

@@ -1,0 +1,93 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Elements one after the other. What is left over goes to those that grow.</summary>
+public abstract class LinearGroup : LayoutGroup
+{
+    private float[] lengths = [];
+
+    /// <summary>Where the elements lie along the group when none of them grows.</summary>
+    public Align Along
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Where each lies across the group. An element's own <see cref="RectTransform.Align"/> comes first.</summary>
+    public Align Across
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>
+    /// Deals out the room: a fixed or natural length to each, the rest to those that grow, in proportion. When there is too
+    /// little, those whose length was not set give way.
+    /// </summary>
+    protected Span<float> Share(List<RectTransform> children, float room, bool isVertical, float across = 0f)
+    {
+        if (lengths.Length < children.Count)
+            lengths = new float[Math.Max(children.Count, lengths.Length * 2)];
+        var result = lengths.AsSpan(0, children.Count);
+        room -= Spacing * Math.Max(0, children.Count - 1);
+        float taken = 0f, growing = 0f, yielding = 0f;
+        for (var i = 0; i < result.Length; i++)
+        {
+            var child = children[i];
+            growing += child.Grow;
+            result[i] = child.Grow > 0f ? (isVertical ? child.MinSize.Y : child.MinSize.X)
+                : isVertical ? child.HeightFor(WidthAcross(child, across)) : child.PreferredWidth;
+            taken += result[i];
+            if (child.Grow == 0f && float.IsNaN(isVertical ? child.FixedHeight : child.FixedWidth))
+                yielding += result[i];
+        }
+
+        if (growing > 0f && taken < room)
+            GiveToGrowing(children, result, room, growing, isVertical);
+        else if (taken > room && yielding > 0f && !isVertical)
+            TakeFromYielding(children, result, Math.Min(taken - room, yielding) / yielding);
+        return result;
+    }
+
+    /// <summary>How wide a child of a column gets.</summary>
+    protected float WidthAcross(RectTransform child, float room) =>
+        (child.Align ?? Across) == Align.Stretch && float.IsNaN(child.FixedWidth) ? room : Math.Min(child.PreferredWidth, room);
+
+    protected static float Offset(Align align, float spare) => align switch
+    {
+        Align.Center => spare / 2,
+        Align.End => spare,
+        _ => 0f,
+    };
+
+    protected float Sum(ReadOnlySpan<float> values)
+    {
+        var sum = Spacing * Math.Max(0, values.Length - 1);
+        foreach (var value in values)
+            sum += value;
+        return sum;
+    }
+
+    private static void GiveToGrowing(List<RectTransform> children, Span<float> lengths, float room, float growing, bool isVertical)
+    {
+        for (var i = 0; i < lengths.Length; i++)
+        {
+            if (children[i].Grow == 0f)
+                room -= lengths[i];
+        }
+
+        for (var i = 0; i < lengths.Length; i++)
+        {
+            if (children[i].Grow > 0f)
+                lengths[i] = Math.Max(lengths[i], room * children[i].Grow / growing);
+        }
+    }
+
+    private static void TakeFromYielding(List<RectTransform> children, Span<float> lengths, float part)
+    {
+        for (var i = 0; i < lengths.Length; i++)
+        {
+            if (children[i].Grow == 0f && float.IsNaN(children[i].FixedWidth))
+                lengths[i] = Math.Max(children[i].MinSize.X, lengths[i] * (1 - part));
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>Makes an element as large as its content wants. Inside a layout group the group decides instead.</summary>
+public sealed class SizeFitter : Component
+{
+    public bool FitsWidth
+    {
+        get;
+        set
+        {
+            field = value;
+            Mark();
+        }
+    }
+
+    public bool FitsHeight
+    {
+        get;
+        set
+        {
+            field = value;
+            Mark();
+        }
+    }
+
+    private RectTransform Rect => (RectTransform)Transform;
+
+    internal void Fit()
+    {
+        if (Rect.ParentRect is { Group: not null } && !Rect.IgnoresLayout)
+            return;
+        var size = Rect.Size;
+        if (FitsWidth)
+            size.X = Rect.PreferredWidth;
+        Rect.SetSize(size);
+        if (FitsHeight)
+            size.Y = Rect.HeightFor(size.X);
+        Rect.SetSize(size);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Rect.Fitter = this;
+        Rect.MarkLayout();
+    }
+
+    protected internal override void OnDisabled() => Rect.Fitter = null;
+
+    private void Mark()
+    {
+        if (Object is not null)
+            Rect.MarkLayout();
+    }
+}

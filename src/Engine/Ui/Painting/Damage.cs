@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>The places of a picture that are no longer right: a few rectangles that do not touch.</summary>
+internal sealed class Damage
+{
+    private const int Most = 8;
+    private readonly List<SKRect> places = new(Most + 1);
+
+    public IReadOnlyList<SKRect> Places => places;
+
+    public void Clear() => places.Clear();
+
+    public void Add(SKRect place)
+    {
+        if (place.Right <= place.Left || place.Bottom <= place.Top)
+            return;
+        // Whole pixels and the soft edge around them.
+        place = new SKRect(MathF.Floor(place.Left) - 1, MathF.Floor(place.Top) - 1, MathF.Ceiling(place.Right) + 1, MathF.Ceiling(place.Bottom) + 1);
+        for (var i = places.Count - 1; i >= 0; i--)
+        {
+            if (!Affine.Touch(places[i], place))
+                continue;
+            place = Union(places[i], place);
+            places.RemoveAt(i);
+            // What has grown may touch those that were passed already.
+            i = places.Count;
+        }
+
+        places.Add(place);
+        if (places.Count > Most)
+            JoinNearest();
+    }
+
+    private void JoinNearest()
+    {
+        var (first, second, least) = (0, 1, float.MaxValue);
+        for (var i = 0; i < places.Count; i++)
+        {
+            for (var j = i + 1; j < places.Count; j++)
+            {
+                var grown = Area(Union(places[i], places[j])) - Area(places[i]) - Area(places[j]);
+                if (grown < least)
+                    (first, second, least) = (i, j, grown);
+            }
+        }
+
+        var union = Union(places[first], places[second]);
+        places.RemoveAt(second);
+        places.RemoveAt(first);
+        Add(union);
+    }
+
+    private static float Area(SKRect rect) => rect.Width * rect.Height;
+
+    private static SKRect Union(SKRect a, SKRect b) =>
+        new(Math.Min(a.Left, b.Left), Math.Min(a.Top, b.Top), Math.Max(a.Right, b.Right), Math.Max(a.Bottom, b.Bottom));
+}

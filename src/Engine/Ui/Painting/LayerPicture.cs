@@ -1,0 +1,351 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// The picture of one canvas. It is kept in real pixels and mended only where something changed; moving, growing and fading
+/// the whole canvas does not touch it. A canvas with hardly anything on it is painted straight onto the screen.
+/// </summary>
+internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
+{
+    /// <summary>Up to this many elements are painted anew faster than a picture of the whole screen is copied.</summary>
+    private const int FewElements = 5;
+
+    private readonly List<Step> steps = [];
+    private readonly List<int> openMasks = [];
+    private readonly Damage damage = new();
+    private List<Graphic> graphics = [];
+    private List<Graphic> before = [];
+    private SKSurface? surface;
+    private SKSizeI pixels;
+    private Vector2 corner;
+    private float scale;
+    private int round;
+
+    /// <summary>Elements came, went or changed their order, masks or alpha.</summary>
+    public bool IsStale { get; set; } = true;
+
+    /// <summary>Elements to look at before the next painting.</summary>
+    public List<Graphic> Changed { get; } = [];
+
+    public UiCanvas Canvas => canvas;
+
+    /// <summary>How often something was painted; tests and benchmarks read it.</summary>
+    public int PaintedElements { get; private set; }
+
+    public void Show(in UiFrame frame, float alpha)
+    {
+        Update(frame.Scale * Host.Current.Ui.UnitSize);
+        if (alpha <= 0f || graphics.Count == 0)
+        {
+            return;
+        }
+
+        var onWindow = PlaceOn(frame);
+        if (!canvas.KeepsPicture || graphics.Count <= FewElements)
+        {
+            Release();
+            damage.Clear();
+            PaintInto(frame.Canvas, onWindow, new SKRect(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue), alpha);
+            frame.Canvas.ResetMatrix();
+            return;
+        }
+
+        Mend(frame.Graphics);
+        if (surface is null)
+            return;
+        frame.Canvas.SetMatrix(onWindow);
+        var isStraight = onWindow is { ScaleX: 1f, ScaleY: 1f, SkewX: 0f, SkewY: 0f };
+        Tint.Color = new SKColor(255, 255, 255, (byte)(alpha * 255 + 0.5f));
+        surface.Draw(frame.Canvas, 0, 0, isStraight ? SKSamplingOptions.Default : Soft, Tint);
+        frame.Canvas.ResetMatrix();
+    }
+
+    /// <summary>Gives the memory back; the picture is painted anew when it is next seen.</summary>
+    public void Release()
+    {
+        surface?.Dispose();
+        surface = null;
+    }
+
+    public void Dispose()
+    {
+        Release();
+        foreach (var graphic in graphics)
+            Forget(graphic);
+        graphics.Clear();
+    }
+
+    private static readonly SKSamplingOptions Soft = new(SKFilterMode.Linear);
+
+    [ThreadStatic]
+    private static SKPaint? tint;
+
+    private static SKPaint Tint => tint ??= new SKPaint();
+
+    /// <summary>Brings everything up to date that the next painting needs.</summary>
+    internal void Update(float newScale)
+    {
+        var rect = canvas.Rect.Rect;
+        var size = new SKSizeI((int)MathF.Ceiling(rect.Width * newScale - 0.01f), (int)MathF.Ceiling(rect.Height * newScale - 0.01f));
+        if (newScale != scale || size != pixels)
+        {
+            Release();
+            foreach (var graphic in graphics)
+            {
+                graphic.State.NeedsShaping |= newScale != scale;
+                graphic.State.Queue(graphic);
+            }
+
+            (scale, pixels) = (newScale, size);
+            IsStale = true;
+        }
+
+        corner = new Vector2(rect.X, rect.Top);
+        if (IsStale)
+            Collect();
+        for (var i = 0; i < Changed.Count; i++)
+            Refresh(Changed[i]);
+        Changed.Clear();
+    }
+
+    private void Collect()
+    {
+        IsStale = false;
+        round++;
+        (graphics, before) = (before, graphics);
+        graphics.Clear();
+        steps.Clear();
+        var lastIndex = -1;
+        Visit(canvas.Rect, 1f, new SKRect(0, 0, pixels.Width, pixels.Height), ref lastIndex);
+        foreach (var graphic in before)
+        {
+            if (graphic.State.Layer != this || graphic.State.Round == round)
+                continue;
+            damage.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
+            Forget(graphic);
+        }
+
+        before.Clear();
+    }
+
+    private void Visit(RectTransform rect, float alpha, SKRect clip, ref int lastIndex)
+    {
+        if (!rect.Object.ActiveInHierarchy)
+            return;
+        if (rect != canvas.Rect)
+        {
+            if (rect.Canvas is { } nested && (nested.IsLayer || !nested.IsActiveAndEnabled))
+                return;
+            alpha *= rect.CanvasGroup?.Alpha ?? 1f;
+        }
+
+        // The mask's own graphic is its ground and not cut: shadows stay.
+        if (rect.Graphic is { } graphic)
+            Enter(graphic, alpha, clip, ref lastIndex);
+        var maskStep = -1;
+        if (rect.Mask is { } mask)
+        {
+            maskStep = steps.Count;
+            clip = Cut(mask, rect, clip);
+            steps.Add(new Step(null, mask, 0));
+        }
+
+        var children = rect.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i] is RectTransform child)
+                Visit(child, alpha, clip, ref lastIndex);
+        }
+
+        if (maskStep >= 0)
+            steps[maskStep] = steps[maskStep] with { End = steps.Count };
+    }
+
+    private void Enter(Graphic graphic, float alpha, SKRect clip, ref int lastIndex)
+    {
+        var state = graphic.State;
+        if (state.Layer != this)
+        {
+            state.Layer?.Lose(graphic);
+            state.Layer = this;
+            state.Index = -1;
+            state.Bounds = default;
+            state.NeedsPainting = true;
+            state.Clip = clip;
+            state.Queue(graphic);
+        }
+        else if (state.Index < lastIndex)
+        {
+            // It changed places with a neighbour.
+            state.NeedsPainting = true;
+            state.Queue(graphic);
+        }
+
+        if (state.GroupAlpha != alpha || state.Clip != clip)
+        {
+            damage.Add(Affine.Intersect(state.Bounds, state.Clip));
+            (state.GroupAlpha, state.Clip) = (alpha, clip);
+            state.NeedsPainting = true;
+            state.Queue(graphic);
+        }
+
+        lastIndex = Math.Max(lastIndex, state.Index);
+        state.Index = graphics.Count;
+        state.Round = round;
+        graphics.Add(graphic);
+        steps.Add(new Step(graphic, null, 0));
+    }
+
+    private SKRect Cut(Mask mask, RectTransform rect, SKRect clip)
+    {
+        var matrix = Affine.ToPixels(rect.ToLayer, rect.Rect, corner, scale);
+        var size = new SKRect(0, 0, rect.Size.X, rect.Size.Y);
+        mask.Matrix = matrix;
+        mask.Outline ??= new SKRoundRect();
+        mask.Outline.SetRect(size, mask.CornerRadius, mask.CornerRadius);
+        return mask.Bounds = Affine.Intersect(matrix.Map(size), clip);
+    }
+
+    /// <summary>Looks at one element that may have changed, and notes the places to paint again.</summary>
+    private void Refresh(Graphic graphic)
+    {
+        var state = graphic.State;
+        state.IsQueued = false;
+        if (state.Layer != this)
+            return;
+        var rect = graphic.Rect;
+        var size = rect.Size;
+        if (state.NeedsShaping || state.Size != size)
+        {
+            state.NeedsShaping = false;
+            state.NeedsPainting = true;
+            state.Size = size;
+            try
+            {
+                graphic.RunShape(size, scale);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"shape of {graphic}");
+            }
+        }
+
+        var matrix = Affine.ToPixels(rect.ToLayer, rect.Rect, corner, scale);
+        if (!state.NeedsPainting && matrix == state.Matrix)
+            return;
+        var beyond = graphic.Overflow;
+        var bounds = matrix.Map(new SKRect(-beyond.Left, -beyond.Top, size.X + beyond.Right, size.Y + beyond.Bottom));
+        damage.Add(Affine.Intersect(state.Bounds, state.Clip));
+        damage.Add(Affine.Intersect(bounds, state.Clip));
+        (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, false);
+    }
+
+    private void Mend(GRContext? graphicsCard)
+    {
+        if (surface is null)
+        {
+            var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            if (info.Width <= 0 || info.Height <= 0)
+                return;
+            surface = graphicsCard is null ? SKSurface.Create(info) : SKSurface.Create(graphicsCard, true, info);
+            if (surface is null)
+                return;
+            damage.Clear();
+            damage.Add(new SKRect(0, 0, pixels.Width, pixels.Height));
+        }
+
+        if (damage.Places.Count == 0)
+            return;
+        var target = surface.Canvas;
+        foreach (var place in damage.Places)
+        {
+            target.Save();
+            target.ResetMatrix();
+            target.ClipRect(place);
+            target.Clear(SKColor.Empty);
+            PaintInto(target, SKMatrix.Identity, place, 1f);
+            target.Restore();
+        }
+
+        damage.Clear();
+    }
+
+    private void PaintInto(SKCanvas target, in SKMatrix onto, SKRect place, float alpha)
+    {
+        openMasks.Clear();
+        for (var i = 0; i < steps.Count; i++)
+        {
+            Close(target, i);
+            var step = steps[i];
+            if (step.Mask is { } mask)
+            {
+                if (!Affine.Touch(mask.Bounds, place))
+                {
+                    i = step.End - 1;
+                    continue;
+                }
+
+                target.Save();
+                target.SetMatrix(mask.Matrix.Then(onto));
+                target.ClipRoundRect(mask.Outline!, SKClipOperation.Intersect, antialias: true);
+                openMasks.Add(step.End);
+                continue;
+            }
+
+            var graphic = step.Graphic!;
+            var state = graphic.State;
+            if (state.GroupAlpha <= 0f || !Affine.Touch(state.Bounds, place) || !Affine.Touch(state.Bounds, state.Clip))
+                continue;
+            PaintedElements++;
+            target.SetMatrix(state.Matrix.Then(onto));
+            try
+            {
+                graphic.RunPaint(target, state.GroupAlpha * alpha);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"painting of {graphic}");
+            }
+        }
+
+        Close(target, steps.Count);
+    }
+
+    private void Close(SKCanvas target, int at)
+    {
+        while (openMasks.Count > 0 && openMasks[^1] <= at)
+        {
+            target.Restore();
+            openMasks.RemoveAt(openMasks.Count - 1);
+        }
+    }
+
+    /// <summary>From the picture's pixels to those of the window.</summary>
+    private SKMatrix PlaceOn(in UiFrame frame)
+    {
+        var world = canvas.Rect.World;
+        var toScreen = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+        var matrix = Affine.ToPixels(toScreen, canvas.Rect.Rect, new Vector2(0, Host.Current.Screen.Height), frame.Scale);
+        matrix = Affine.Matrix(1 / scale, 0, 0, 0, 1 / scale, 0).Then(matrix);
+        matrix.TransX += frame.View.Left;
+        matrix.TransY += frame.View.Top;
+        if (MathF.Abs(matrix.ScaleX - 1) < 1e-4f && MathF.Abs(matrix.ScaleY - 1) < 1e-4f && matrix is { SkewX: 0f, SkewY: 0f })
+            matrix = Affine.Matrix(1, 0, MathF.Round(matrix.TransX), 0, 1, MathF.Round(matrix.TransY));
+        return matrix;
+    }
+
+    private void Lose(Graphic graphic) => damage.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
+
+    private static void Forget(Graphic graphic)
+    {
+        graphic.State.Layer = null;
+        graphic.State.IsQueued = false;
+        graphic.State.Bounds = default;
+    }
+
+    /// <summary>Paint a graphic, or cut everything up to another step.</summary>
+    private readonly record struct Step(Graphic? Graphic, Mask? Mask, int End);
+}

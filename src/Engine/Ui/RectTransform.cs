@@ -1,0 +1,471 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// The rectangle of an interface element. Its corners hang on anchors, which are places in the parent's rectangle (0 to 1
+/// on each axis): with both anchors in one place the element keeps its size, with the anchors apart it stretches.
+/// Sizes are right at once, also those of everything below; what layout groups arrange follows at the end of the frame.
+/// </summary>
+public sealed class RectTransform : Transform
+{
+    private Vector2 anchorMin = Anchor.Center;
+    private Vector2 anchorMax = Anchor.Center;
+    private Vector2 pivot = Anchor.Center;
+    private Vector2 sizeDelta = new(100, 100);
+    private Vector2 size = new(100, 100);
+
+    /// <summary>Where the anchors put the pivot when the anchored position is zero.</summary>
+    private Vector2 origin;
+
+    private float knownWidth = float.NaN;
+    private Vector2 knownHeight = new(float.NaN);
+    private Matrix3x2 toLayer;
+    private bool isToLayerKnown;
+
+    /// <summary>Where the lower left corner hangs in the parent's rectangle.</summary>
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Change(ref anchorMin, value);
+    }
+
+    /// <summary>Where the upper right corner hangs in the parent's rectangle.</summary>
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Change(ref anchorMax, value);
+    }
+
+    /// <summary>The place in its own rectangle that stands at <see cref="AnchoredPosition"/>, and that it turns and grows around.</summary>
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set
+        {
+            if (pivot == value)
+                return;
+            pivot = value;
+            Fit();
+            FitChildren();
+            Graphic?.MarkMoved();
+        }
+    }
+
+    /// <summary>The way from the anchors to the pivot.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => new Vector2(LocalPosition.X, LocalPosition.Y) - origin;
+        set => LocalPosition = new Vector3(value + origin, LocalPosition.Z);
+    }
+
+    /// <summary>What the element is larger than the room between its anchors; its size when they lie in one place.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Change(ref sizeDelta, value);
+    }
+
+    /// <summary>From the lower anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => AnchoredPosition - sizeDelta * pivot;
+        set
+        {
+            var moved = value - OffsetMin;
+            SizeDelta -= moved;
+            AnchoredPosition += moved * (Vector2.One - pivot);
+        }
+    }
+
+    /// <summary>From the upper anchor to the upper right corner; negative lies inside.</summary>
+    public Vector2 OffsetMax
+    {
+        get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set
+        {
+            var moved = value - OffsetMax;
+            SizeDelta += moved;
+            AnchoredPosition += moved * pivot;
+        }
+    }
+
+    /// <summary>How large it is. Setting it keeps the anchors, and layout groups respect it.</summary>
+    public Vector2 Size
+    {
+        get => size;
+        set
+        {
+            (FixedWidth, FixedHeight) = (value.X, value.Y);
+            SetSize(value);
+            MarkLayout();
+        }
+    }
+
+    public float Width
+    {
+        get => size.X;
+        set
+        {
+            if (FixedWidth == value && size.X == value)
+                return;
+            FixedWidth = value;
+            SetSize(size with { X = value });
+            MarkLayout();
+        }
+    }
+
+    public float Height
+    {
+        get => size.Y;
+        set
+        {
+            if (FixedHeight == value && size.Y == value)
+                return;
+            FixedHeight = value;
+            SetSize(size with { Y = value });
+            MarkLayout();
+        }
+    }
+
+    /// <summary>Its rectangle around its own pivot.</summary>
+    public Rect Rect => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
+
+    /// <summary>The share of a row's or column's spare room that it takes; 0 = none.</summary>
+    public float Grow
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkLayout();
+        }
+    }
+
+    /// <summary>Never arranged smaller than this.</summary>
+    public Vector2 MinSize
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkLayout();
+        }
+    }
+
+    /// <summary>Where it lies across its row or column, when that is not where the others lie.</summary>
+    public Align? Align
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkLayout();
+        }
+    }
+
+    /// <summary>Layout groups pass over it: it stays where its anchors put it.</summary>
+    public bool IgnoresLayout
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ParentRect?.MarkLayout();
+        }
+    }
+
+    public RectTransform? ParentRect => Parent as RectTransform;
+
+    internal UiCanvas? Canvas { get; set; }
+
+    internal CanvasGroup? CanvasGroup { get; set; }
+
+    internal Graphic? Graphic { get; set; }
+
+    internal Mask? Mask { get; set; }
+
+    internal LayoutGroup? Group { get; set; }
+
+    internal SizeFitter? Fitter { get; set; }
+
+    internal bool NeedsArranging { get; set; }
+
+    internal float FixedWidth { get; private set; } = float.NaN;
+
+    internal float FixedHeight { get; private set; } = float.NaN;
+
+    /// <summary>How wide it wants to be: what was set, else what its content needs.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            if (float.IsNaN(knownWidth))
+            {
+                var wish = !float.IsNaN(FixedWidth) ? FixedWidth
+                    : Group is { } group ? group.MeasureWidth()
+                    : Graphic is { HasNaturalSize: true } graphic ? graphic.NaturalWidth
+                    : anchorMin.X == anchorMax.X ? sizeDelta.X : 0f;
+                knownWidth = Math.Max(wish, MinSize.X);
+            }
+
+            return knownWidth;
+        }
+    }
+
+    /// <summary>How high it wants to be now.</summary>
+    public float PreferredHeight => HeightFor(size.X);
+
+    /// <summary>How high it wants to be when it is this wide.</summary>
+    public float HeightFor(float width)
+    {
+        if (knownHeight.X != width)
+        {
+            var wish = !float.IsNaN(FixedHeight) ? FixedHeight
+                : Group is { } group ? group.MeasureHeight(width)
+                : Graphic is { HasNaturalSize: true } graphic ? graphic.NaturalHeight(width)
+                : anchorMin.Y == anchorMax.Y ? sizeDelta.Y : 0f;
+            knownHeight = new Vector2(width, Math.Max(wish, MinSize.Y));
+        }
+
+        return knownHeight.Y;
+    }
+
+    /// <summary>Lets the content decide again after a size was set.</summary>
+    public void ForgetSize()
+    {
+        (FixedWidth, FixedHeight) = (float.NaN, float.NaN);
+        MarkLayout();
+    }
+
+    /// <summary>Fills the parent, up to these distances from its sides.</summary>
+    public RectTransform Stretch(Edges margins = default)
+    {
+        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        sizeDelta = new Vector2(-margins.Horizontal, -margins.Vertical);
+        Fit();
+        OffsetMin = new Vector2(margins.Left, margins.Bottom);
+        OffsetMax = new Vector2(-margins.Right, -margins.Top);
+        return this;
+    }
+
+    /// <summary>Hangs the same place of its own rectangle on a place of the parent's, this far away.</summary>
+    public RectTransform Pin(Vector2 anchor, Vector2 offset = default)
+    {
+        (anchorMin, anchorMax) = (anchor, anchor);
+        if (!float.IsNaN(FixedWidth))
+            sizeDelta.X = FixedWidth;
+        if (!float.IsNaN(FixedHeight))
+            sizeDelta.Y = FixedHeight;
+        Pivot = anchor;
+        Fit();
+        AnchoredPosition = offset;
+        return this;
+    }
+
+    /// <summary>Another pivot, without moving on the screen.</summary>
+    public void MovePivot(Vector2 to)
+    {
+        var way = Vector3.Transform(new Vector3((to - pivot) * size, 0) * LocalScale, LocalRotation);
+        var place = LocalPosition + way;
+        Pivot = to;
+        LocalPosition = place;
+    }
+
+    /// <summary>The corners in the world, which for the interface is the screen: lower left, upper left, upper right, lower right.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        var rect = Rect;
+        corners[0] = ToWorld(new Vector3(rect.X, rect.Y, 0));
+        corners[1] = ToWorld(new Vector3(rect.X, rect.Top, 0));
+        corners[2] = ToWorld(new Vector3(rect.Right, rect.Top, 0));
+        corners[3] = ToWorld(new Vector3(rect.Right, rect.Y, 0));
+    }
+
+    /// <summary>The upright rectangle on the screen that holds it.</summary>
+    public Rect ScreenRect
+    {
+        get
+        {
+            Span<Vector3> corners = stackalloc Vector3[4];
+            GetWorldCorners(corners);
+            var min = Vector3.Min(Vector3.Min(corners[0], corners[1]), Vector3.Min(corners[2], corners[3]));
+            var max = Vector3.Max(Vector3.Max(corners[0], corners[1]), Vector3.Max(corners[2], corners[3]));
+            return Rect.Between(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
+        }
+    }
+
+    /// <summary>From a point of the screen to one around its own pivot; none when it is squeezed to nothing.</summary>
+    public Vector2? FromScreen(Vector2 point)
+    {
+        var world = World;
+        var flat = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
+        return Matrix3x2.Invert(flat, out var inverse) ? Vector2.Transform(point, inverse) : null;
+    }
+
+    /// <summary>
+    /// What it wants to be has changed. Its parents are arranged anew at the end of the frame, up to the first whose size
+    /// does not follow from what it holds.
+    /// </summary>
+    public void MarkLayout()
+    {
+        for (var at = this; ; at = at.ParentRect!)
+        {
+            at.knownWidth = float.NaN;
+            at.knownHeight = new Vector2(float.NaN);
+            at.NeedsArranging |= at.Group is not null || at.Fitter is not null;
+            if (at.ParentRect is { Group: not null } && !at.IgnoresLayout)
+                continue;
+            if (at.NeedsArranging)
+                Host.Current.Ui.Arrange(at);
+            return;
+        }
+    }
+
+    /// <summary>A layout group puts it here: the rectangle is given in the parent's own space.</summary>
+    internal void Place(Rect at)
+    {
+        if (anchorMin != anchorMax)
+            (anchorMin, anchorMax) = (Anchor.TopLeft, Anchor.TopLeft);
+        SetSize(at.Size);
+        LocalPosition = new Vector3(at.Min + pivot * at.Size, LocalPosition.Z);
+    }
+
+    /// <summary>A stack puts it at its anchor; the anchors stay.</summary>
+    internal void PlaceAnchored(Edges padding, Vector2 room, Vector2 newSize)
+    {
+        SetSize(newSize);
+        var low = new Vector2(padding.Left, padding.Bottom) - (ParentRect?.pivot ?? Vector2.Zero) * (ParentRect?.size ?? Vector2.Zero);
+        var anchor = new Vector2(anchorMin.X == anchorMax.X ? anchorMin.X : 0.5f, anchorMin.Y == anchorMax.Y ? anchorMin.Y : 0.5f);
+        LocalPosition = new Vector3(low + anchor * (room - newSize) + pivot * newSize, LocalPosition.Z);
+    }
+
+    /// <summary>Content decides about the size, through a fitter.</summary>
+    internal void SetSize(Vector2 value)
+    {
+        var room = ParentRect?.size ?? Vector2.Zero;
+        SizeDelta = value - room * (anchorMax - anchorMin);
+    }
+
+    /// <summary>From its own space into that of the canvas that keeps its picture.</summary>
+    internal Matrix3x2 ToLayer
+    {
+        get
+        {
+            if (isToLayerKnown)
+                return toLayer;
+            // Asking for the world pose too makes sure that later changes above are told.
+            _ = World;
+            toLayer = Canvas is { IsLayer: true } ? Matrix3x2.Identity : Flat();
+            if (Canvas is not { IsLayer: true } && ParentRect is { } parent)
+                toLayer *= parent.ToLayer;
+            isToLayerKnown = true;
+            return toLayer;
+        }
+    }
+
+    internal void ForgetLayer() => isToLayerKnown = false;
+
+    protected override void OnPoseChanged()
+    {
+        isToLayerKnown = false;
+        Graphic?.MarkMoved();
+        Mask?.MarkMoved();
+    }
+
+    protected override void OnParentChanged(bool keptWorldPose)
+    {
+        if (keptWorldPose)
+            origin = OriginFor(pivot);
+        Fit();
+        MarkLayout();
+        Host.Current.Ui.MarkStructure(this);
+    }
+
+    protected override void OnChildrenChanged()
+    {
+        if (Group is not null)
+            MarkLayout();
+        Host.Current.Ui.MarkStructure(this);
+    }
+
+    protected internal override void OnActivityChanged()
+    {
+        if (NeedsArranging)
+            Host.Current.Ui.Arrange(this);
+        if (ParentRect is { Group: not null } parent)
+            parent.MarkLayout();
+        Host.Current.Ui.MarkStructure(this);
+    }
+
+    private Matrix3x2 Flat()
+    {
+        var scale = LocalScale;
+        var place = LocalPosition;
+        if (LocalRotation.IsIdentity)
+            return new Matrix3x2(scale.X, 0, 0, scale.Y, place.X, place.Y);
+        var turned = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(LocalRotation);
+        return new Matrix3x2(turned.M11, turned.M12, turned.M21, turned.M22, place.X, place.Y);
+    }
+
+    private void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Fit();
+    }
+
+    private Vector2 OriginFor(Vector2 ownPivot)
+    {
+        if (ParentRect is not { } parent)
+            return Vector2.Zero;
+        return (anchorMin + (anchorMax - anchorMin) * ownPivot - parent.pivot) * parent.size;
+    }
+
+    /// <summary>Brings size and place up to what the anchors and the parent say.</summary>
+    private void Fit()
+    {
+        var newOrigin = OriginFor(pivot);
+        if (newOrigin != origin)
+        {
+            var moved = newOrigin - origin;
+            origin = newOrigin;
+            LocalPosition += new Vector3(moved, 0);
+        }
+
+        var newSize = sizeDelta + (ParentRect?.size ?? Vector2.Zero) * (anchorMax - anchorMin);
+        if (newSize == size)
+            return;
+        size = newSize;
+        FitChildren();
+        Graphic?.MarkResized();
+        Mask?.MarkMoved();
+        if (Group is not null)
+        {
+            NeedsArranging = true;
+            Host.Current.Ui.Arrange(this);
+        }
+
+        for (var i = 0; i < Object.Components.Count; i++)
+        {
+            var component = Object.Components[i];
+            if (component.WasCreated)
+                component.Call(component.OnRectChanged, nameof(component.OnRectChanged));
+        }
+    }
+
+    private void FitChildren()
+    {
+        for (var i = 0; i < Children.Count; i++)
+            (Children[i] as RectTransform)?.Fit();
+    }
+}

@@ -1,0 +1,88 @@
+using System.Collections.Concurrent;
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>One typeface in one weight, with what is needed to set text in it. Lives as long as the process.</summary>
+public sealed class FontFace
+{
+    private static readonly ConcurrentDictionary<string, FontFace?> Files = new(StringComparer.OrdinalIgnoreCase);
+
+    private readonly ConcurrentDictionary<int, bool> covered = new();
+    private readonly Lazy<Font> shaping;
+    private readonly string? file;
+
+    public FontFace(string name, SKTypeface typeface, string? file = null)
+    {
+        Name = name;
+        Typeface = typeface;
+        this.file = file;
+        shaping = new Lazy<Font>(MakeShapingFont);
+        using var font = new SKFont(typeface, 1000);
+        var metrics = font.Metrics;
+        Ascent = -metrics.Ascent / 1000;
+        Descent = metrics.Descent / 1000;
+        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight / 1000 : 0.7f;
+        UnderlineAt = metrics.UnderlinePosition is { } at && at > 0 ? at / 1000 : 0.1f;
+    }
+
+    public string Name { get; }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Above the baseline, for a size of 1; so are the other measures.</summary>
+    public float Ascent { get; }
+
+    public float Descent { get; }
+
+    public float CapHeight { get; }
+
+    public float UnderlineAt { get; }
+
+    /// <summary>The same letters, heavier; itself when there are none.</summary>
+    public FontFace Bold
+    {
+        get
+        {
+            if (field is not null)
+                return field;
+            var cut = file?.LastIndexOf('-') ?? -1;
+            return field = cut < 0 ? this : FromFile(file![..cut] + "-Bold.ttf") ?? this;
+        }
+    }
+
+    /// <summary>The shaper's view of it; sizes are in units of the typeface.</summary>
+    internal Font Shaping => shaping.Value;
+
+    internal float UnitsPerEm => Typeface.UnitsPerEm > 0 ? Typeface.UnitsPerEm : 1000;
+
+    public bool Covers(int character) => covered.GetOrAdd(character, static (c, face) =>
+    {
+        using var font = new SKFont(face.Typeface);
+        return font.GetGlyph(c) != 0;
+    }, this);
+
+    public static FontFace? FromFile(string path) => Files.GetOrAdd(path, static path =>
+    {
+        if (!File.Exists(path) || SKTypeface.FromFile(path) is not { } typeface)
+            return null;
+        return new FontFace(Path.GetFileNameWithoutExtension(path), typeface, path);
+    });
+
+    public override string ToString() => Name;
+
+    private Font MakeShapingFont()
+    {
+        using var stream = Typeface.OpenStream(out var index);
+        var bytes = new byte[stream.Length];
+        stream.Read(bytes, bytes.Length);
+        var memory = System.Runtime.InteropServices.GCHandle.Alloc(bytes, System.Runtime.InteropServices.GCHandleType.Pinned);
+        using var blob = new Blob(memory.AddrOfPinnedObject(), bytes.Length, MemoryMode.ReadOnly, memory.Free);
+        using var face = new Face(blob, index);
+        var font = new Font(face);
+        font.SetScale((int)UnitsPerEm, (int)UnitsPerEm);
+        font.SetFunctionsOpenType();
+        return font;
+    }
+}

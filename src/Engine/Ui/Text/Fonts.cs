@@ -1,0 +1,77 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// The register of fonts by name, in lower case or not. Names that nobody registered are looked for among the files beside
+/// the program, so "OpenSans-Bold" always works.
+/// </summary>
+public sealed class Fonts
+{
+    public const string Regular = "OpenSans-Regular";
+
+    private static readonly ConcurrentDictionary<int, FontFace?> Substitutes = new();
+    private static readonly Lazy<string[]> Families = new(SystemFamilies);
+    private static readonly Lazy<FontFace> Last = new(() => new FontFace("default", SKTypeface.Default));
+
+    private readonly Dictionary<string, FontFace> registered = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Raised after the register has changed; texts then set themselves anew.</summary>
+    public event Action? Changed;
+
+    public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "fonts");
+
+    public void Register(string name, FontFace face)
+    {
+        registered[name] = face;
+        Changed?.Invoke();
+    }
+
+    public void Clear()
+    {
+        registered.Clear();
+        Changed?.Invoke();
+    }
+
+    /// <summary>The font of that name, or none.</summary>
+    public FontFace? Find(string name) => registered.GetValueOrDefault(name) ?? FontFace.FromFile(Path.Combine(Folder, name + ".ttf"));
+
+    /// <summary>Always something to write with.</summary>
+    public FontFace Get(string name) => Find(name) ?? FontFace.FromFile(Path.Combine(Folder, Regular + ".ttf")) ?? Last.Value;
+
+    /// <summary>Whether the font or a substitute can show a character.</summary>
+    public bool CanShow(string name, int character) => For(Get(name), character) is not null;
+
+    /// <summary>The face itself, or one of the system's that knows the character.</summary>
+    internal static FontFace? For(FontFace face, int character) =>
+        face.Covers(character) ? face : Substitutes.GetOrAdd(character, FindSubstitute);
+
+    private static FontFace? FindSubstitute(int character)
+    {
+        // A page of text needs the same few again and again.
+        foreach (var known in Substitutes.Values)
+        {
+            if (known is not null && known.Covers(character))
+                return known;
+        }
+
+        foreach (var family in Families.Value)
+        {
+            if (SKTypeface.FromFamilyName(family) is not { } typeface)
+                continue;
+            using var font = new SKFont(typeface);
+            if (font.GetGlyph(character) != 0)
+                return new FontFace(family, typeface);
+        }
+
+        return null;
+    }
+
+    /// <summary>Plain sans-serif families first, Japanese forms before those of other languages that share the characters.</summary>
+    private static string[] SystemFamilies() =>
+        [.. SKFontManager.Default.GetFontFamilies().OrderByDescending(static name =>
+            (name.Contains("Sans", StringComparison.OrdinalIgnoreCase) ? 4 : 0)
+            + (name.EndsWith("JP", StringComparison.Ordinal) || name.Contains("Gothic") ? 2 : 0)
+            - (name.Contains("Mono", StringComparison.OrdinalIgnoreCase) ? 3 : 0))];
+}

@@ -1,0 +1,353 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// A text. Marks in it make parts bold, coloured, larger, struck or underlined, and set icons and links:
+/// <c>&lt;b&gt; &lt;s&gt; &lt;u&gt; &lt;size=…&gt; &lt;color=…&gt; &lt;#rrggbb&gt; &lt;voffset=…em&gt; &lt;font="…"&gt; &lt;sprite name="…" tint=1&gt; &lt;link="…"&gt; &lt;br&gt;</c>.
+/// </summary>
+public sealed class Label : Graphic
+{
+    private readonly ShapedText shaped = new();
+    private readonly List<TextLine> lines = [];
+    private readonly TextPicture picture = new();
+    private bool isShaped;
+    private float brokenAt = float.NaN;
+    private float naturalWidth = float.NaN;
+
+    public Label() => TakesPointer = false;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            value ??= "";
+            if (field == value)
+                return;
+            field = value;
+            Reset();
+        }
+    } = "";
+
+    /// <summary>Sets the colour as well.</summary>
+    public TextStyle Style
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Color = value.Color;
+            Reset();
+        }
+    } = new();
+
+    public float FontSize
+    {
+        get => Style.Size;
+        set => Style = Style with { Size = value, Color = Color };
+    }
+
+    public TextAlign Align
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
+    public TextPlace Place
+    {
+        get;
+        set
+        {
+            field = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Free room inside its rectangle.</summary>
+    public Edges Margins
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    }
+
+    /// <summary>Whether long texts go on in a further line.</summary>
+    public bool Wraps
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    } = true;
+
+    public TextOverflow Overflowing
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    }
+
+    /// <summary>0 = as many as the height holds.</summary>
+    public int MaxLines
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    }
+
+    /// <summary>The smallest size that the text may shrink to until it fits; 0 = it keeps its size.</summary>
+    public float ShrinksTo
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    }
+
+    /// <summary>Off for outside texts: marks are shown as they were typed.</summary>
+    public bool HasMarks
+    {
+        get;
+        set
+        {
+            field = value;
+            Reset();
+        }
+    } = true;
+
+    /// <summary>Only the first characters are seen, for texts that write themselves; the layout stays.</summary>
+    public int VisibleCharacters
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Repaint();
+        }
+    } = int.MaxValue;
+
+    /// <summary>What is read when the marks are taken away.</summary>
+    public string PlainText
+    {
+        get
+        {
+            Set();
+            return shaped.Text;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            Break(Rect.Size.X - Margins.Horizontal);
+            return lines.Count;
+        }
+    }
+
+    /// <summary>Whether the text does not fit into its rectangle, even shrunken.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            var room = Rect.Size - new Vector2(Margins.Horizontal, Margins.Vertical);
+            var (factor, _) = FindFactor(room);
+            return Fitting(room / factor, out _) < lines.Count || WidestLine() * factor > room.X + 1f;
+        }
+    }
+
+    protected internal override bool HasNaturalSize => true;
+
+    protected internal override float NaturalWidth
+    {
+        get
+        {
+            if (float.IsNaN(naturalWidth))
+            {
+                Break(float.PositiveInfinity);
+                // Rounded up, so that the same text is not broken at its own width.
+                naturalWidth = MathF.Ceiling(WidestLine()) + Margins.Horizontal;
+            }
+
+            return naturalWidth;
+        }
+    }
+
+    protected internal override Edges Overflow
+    {
+        get
+        {
+            // Letters may reach over their line, and over the rectangle where they are allowed to.
+            var beyond = Style.Size * 0.3f + (Style.Shadow.A > 0f ? Style.ShadowBlur * 2 + Style.ShadowOffset.Length() : 0f);
+            return new Edges(
+                beyond + picture.Beyond.Left, beyond + picture.Beyond.Top, beyond + picture.Beyond.Right, beyond + picture.Beyond.Bottom);
+        }
+    }
+
+    protected internal override float NaturalHeight(float width)
+    {
+        Break(Math.Max(1f, width - Margins.Horizontal));
+        var height = 0f;
+        for (var i = 0; i < lines.Count && (MaxLines == 0 || i < MaxLines); i++)
+            height += lines[i].Height;
+        return MathF.Ceiling(height) + Margins.Vertical;
+    }
+
+    /// <summary>The id of the link at a point of the screen, if a letter of one lies there.</summary>
+    public string? LinkAt(Vector2 screenPoint) =>
+        Rect.FromScreen(screenPoint) is { } local ? picture.LinkAt(local.X - Rect.Rect.X, Rect.Rect.Top - local.Y) : null;
+
+    /// <summary>Where the written lines lie, around its pivot.</summary>
+    public Rect TextBounds
+    {
+        get
+        {
+            Prepare();
+            var area = picture.Area;
+            return new Rect(Rect.Rect.X + area.Left, Rect.Rect.Top - area.Bottom, area.Width, area.Height);
+        }
+    }
+
+    /// <summary>The place before a character: x from the left and the upper end of its line, y downwards.</summary>
+    internal (float X, float Top, float Height) CaretAt(int index)
+    {
+        Prepare();
+        return picture.CaretAt(index, shaped);
+    }
+
+    /// <summary>The character whose front edge is nearest.</summary>
+    internal int IndexAt(Vector2 local)
+    {
+        Prepare();
+        return picture.IndexAt(local.X - Rect.Rect.X, Rect.Rect.Top - local.Y, shaped);
+    }
+
+    internal void OnFontsChanged() => Reset();
+
+    protected override void Shape(Vector2 size, float scale)
+    {
+        var room = size - new Vector2(Margins.Horizontal, Margins.Vertical);
+        var (factor, count) = FindFactor(room);
+        picture.Build(this, shaped, lines, count, room, factor, scale);
+    }
+
+    protected override void Paint(SKCanvas canvas, float alpha) => picture.Paint(canvas, Color, alpha);
+
+    protected internal override void OnDestroyed() => picture.Clear();
+
+    private void Prepare() => Shape(Rect.Size, Host.Current.Ui.UnitSize);
+
+    private void Reset()
+    {
+        isShaped = false;
+        brokenAt = float.NaN;
+        naturalWidth = float.NaN;
+        Remeasure();
+    }
+
+    private void Set()
+    {
+        if (isShaped)
+            return;
+        isShaped = true;
+        var ui = Host.Current.Ui;
+        shaped.Set(Text, Style, HasMarks, ui.Fonts, ui.FindIcon);
+    }
+
+    private void Break(float width)
+    {
+        Set();
+        if (!Wraps)
+            width = float.PositiveInfinity;
+        if (brokenAt == width)
+            return;
+        brokenAt = width;
+        TextLines.Break(shaped, width, Style, lines);
+    }
+
+    private float WidestLine()
+    {
+        var width = 0f;
+        foreach (var line in lines)
+            width = Math.Max(width, line.Width);
+        return width;
+    }
+
+    /// <summary>The largest size that fits, as a part of the wanted one, and how many lines are shown then.</summary>
+    private (float Factor, int Lines) FindFactor(Vector2 room)
+    {
+        if (Fits(1f, room, out var count) || ShrinksTo <= 0f || ShrinksTo >= Style.Size)
+            return (1f, count);
+        var (low, high) = (ShrinksTo / Style.Size, 1f);
+        for (var i = 0; i < 6; i++)
+        {
+            var middle = (low + high) / 2;
+            if (Fits(middle, room, out _))
+                low = middle;
+            else
+                high = middle;
+        }
+
+        Fits(low, room, out count);
+        return (low, count);
+    }
+
+    private bool Fits(float factor, Vector2 room, out int count)
+    {
+        Break(room.X / factor);
+        count = Fitting(room / factor, out var isWhole);
+        return isWhole && WidestLine() * factor <= room.X + 0.5f;
+    }
+
+    /// <summary>How many of the lines are to be shown in this room; at least one.</summary>
+    private int Fitting(Vector2 room, out bool isWhole)
+    {
+        var most = MaxLines == 0 ? lines.Count : Math.Min(lines.Count, MaxLines);
+        var count = most;
+        if (Overflowing == TextOverflow.Ellipsis)
+        {
+            var height = 0f;
+            for (count = 0; count < most; count++)
+            {
+                height += lines[count].Height;
+                if (height > room.Y + lines[count].Height * 0.3f && count > 0)
+                    break;
+            }
+        }
+
+        isWhole = count == lines.Count;
+        if (isWhole)
+        {
+            var whole = 0f;
+            foreach (var line in lines)
+                whole += line.Height;
+            isWhole = whole <= room.Y + 1f;
+        }
+
+        return count;
+    }
+}

@@ -1,0 +1,66 @@
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>One line: its glyphs, the width that is seen, and its height around the baseline.</summary>
+internal readonly record struct TextLine(int Start, int End, float Width, float Ascent, float Descent)
+{
+    public float Height => Ascent + Descent;
+}
+
+/// <summary>Breaks shaped text into lines.</summary>
+internal static class TextLines
+{
+    /// <summary>At spaces, after hyphens and between ideographs; in the midst of a word only when it is wider than the line.</summary>
+    public static void Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)
+    {
+        lines.Clear();
+        var glyphs = text.Glyphs;
+        var start = 0;
+        while (start < glyphs.Count)
+        {
+            var (used, breakAt, breakWidth, end) = (0f, -1, 0f, start);
+            var isForced = false;
+            for (; end < glyphs.Count; end++)
+            {
+                var glyph = glyphs[end];
+                if (text.Text[glyph.Index] == '\n')
+                {
+                    isForced = true;
+                    break;
+                }
+
+                var isSpace = text.Text[glyph.Index] is ' ' or '\t';
+                if (!isSpace && used + glyph.Advance > width + 0.01f && end > start)
+                    break;
+                used += glyph.Advance;
+                if (glyph.CanBreakAfter)
+                    (breakAt, breakWidth) = (end + 1, used);
+            }
+
+            if (end < glyphs.Count && !isForced && breakAt > start)
+                (end, used) = (breakAt, breakWidth);
+            lines.Add(Measure(text, start, end, used, style));
+            start = isForced ? end + 1 : end;
+            if (isForced && start == glyphs.Count)
+                lines.Add(Measure(text, end, end, 0f, style));
+        }
+    }
+
+    private static TextLine Measure(ShapedText text, int start, int end, float width, TextStyle style)
+    {
+        var glyphs = text.Glyphs;
+        for (var i = end - 1; i >= start && text.Text[glyphs[i].Index] is ' ' or '\t'; i--)
+            width -= glyphs[i].Advance;
+        float ascent = 0f, descent = 0f;
+        for (var i = start; i < Math.Max(end, Math.Min(start + 1, glyphs.Count)); i++)
+        {
+            var (span, face) = (glyphs[i].Span, glyphs[i].Span.Face);
+            ascent = Math.Max(ascent, span.Size * face.Ascent);
+            descent = Math.Max(descent, span.Size * face.Descent);
+        }
+
+        var extra = (ascent + descent) * (style.LineHeight - 1f) / 2;
+        if (end > start)
+            width -= style.LetterSpacing;
+        return new TextLine(start, end, Math.Max(0f, width), ascent + extra, descent + extra);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>How a text is set.</summary>
+public sealed record TextStyle
+{
+    public string Font { get; init; } = Fonts.Regular;
+
+    public float Size { get; init; } = 40f;
+
+    public Color Color { get; init; } = Color.White;
+
+    /// <summary>Extra room between letters.</summary>
+    public float LetterSpacing { get; init; }
+
+    /// <summary>Height of a line, 1 being that of the font.</summary>
+    public float LineHeight { get; init; } = 1f;
+
+    public bool Capitals { get; init; }
+
+    public Color Shadow { get; init; } = Color.Clear;
+
+    public float ShadowBlur { get; init; } = 6f;
+
+    public Vector2 ShadowOffset { get; init; } = new(0, 3);
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// A sheet that interface elements stand on. Switching it off hides them, while their updates, routines and animations go on.
+/// <para>A canvas with an order keeps its picture: it can move, grow and fade without being painted again. Without an order
+/// it is a part of the canvas around it.</para>
+/// </summary>
+public sealed class UiCanvas : Component
+{
+    private LayerPicture? picture;
+
+    /// <summary>
+    /// Its place among all canvases, whatever hangs below what; the highest is in front. With equal orders the later in the tree is.
+    /// </summary>
+    public int? Order
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            if (!IsActiveAndEnabled)
+            {
+                field = value;
+                return;
+            }
+
+            var wasLayer = IsLayer;
+            field = value;
+            if (wasLayer != IsLayer)
+                Rehang();
+            else
+                Host.Current.Ui.SortLayers();
+        }
+    }
+
+    /// <summary>Off: the pointer meets nothing on it.</summary>
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>Off for what changes all over in every frame: it is then painted straight onto the screen.</summary>
+    public bool KeepsPicture { get; set; } = true;
+
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>Whether it has a picture of its own.</summary>
+    internal bool IsLayer => Order is not null || Transform.Parent is null;
+
+    /// <summary>How many elements were painted since it was made. What stands still adds nothing.</summary>
+    public int PaintedElements => picture?.PaintedElements ?? 0;
+
+    internal LayerPicture Picture => picture ??= new LayerPicture(this);
+
+    /// <summary>Also on a canvas that begins switched off: what stands on it must not show.</summary>
+    protected internal override void OnCreated() => Rect.Canvas = this;
+
+    protected internal override void OnEnabled()
+    {
+        if (Transform.Parent is null)
+            FillScreen();
+        Rehang();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Host.Current.Ui.Remove(this);
+        picture?.Release();
+        Host.Current.Ui.MarkStructure(Rect);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        Rect.Canvas = null;
+        picture?.Dispose();
+    }
+
+    internal void FillScreen()
+    {
+        var screen = Host.Current.Screen.Size;
+        var scale = Host.Current.Ui.UnitSize;
+        Rect.LocalScale = new Vector3(scale, scale, 1f);
+        Rect.SizeDelta = screen / scale;
+        Rect.LocalPosition = new Vector3(Rect.Pivot * screen, 0f);
+    }
+
+    private void Rehang()
+    {
+        var ui = Host.Current.Ui;
+        ui.Remove(this);
+        foreach (var element in Object.SelfAndDescendants(includeInactive: true))
+            (element.Transform as RectTransform)?.ForgetLayer();
+        if (IsLayer)
+        {
+            ui.Add(this);
+            Picture.IsStale = true;
+        }
+
+        ui.MarkStructure(Rect);
+        if (Rect.ParentRect is { } parent)
+            ui.MarkStructure(parent);
+    }
+}

@@ -1,0 +1,241 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Everything that stands in front of the 3D picture: all canvases, their layout, the pointer and keyboard on them, and
+/// their painting. A unit is one pixel of a screen 1125 wide.
+/// </summary>
+public sealed class UserInterface : IUiPainter
+{
+    private readonly Host host;
+    private readonly List<UiCanvas> layers = [];
+    private readonly List<RectTransform> marked = [];
+    private List<Action> afterLayout = [];
+    private List<Action> runningAfterLayout = [];
+    private bool isSorted = true;
+
+    internal UserInterface(Host host)
+    {
+        this.host = host;
+        Pointer = new PointerInput(this);
+        Focus = new Focus(host, this);
+        host.Screen.Resized += OnScreenResized;
+        Fonts.Changed += OnFontsChanged;
+    }
+
+    public PointerInput Pointer { get; }
+
+    /// <summary>The control that the keyboard belongs to.</summary>
+    public Focus Focus { get; }
+
+    public Fonts Fonts { get; } = new();
+
+    /// <summary>Knows the icons that texts name.</summary>
+    public Func<string, Sprite?> FindIcon { get; set; } = static _ => null;
+
+    /// <summary>Pixels of the game's screen for one unit of a canvas: 1 on the usual screen.</summary>
+    public float UnitSize => host.Screen.Width / (float)Screen.DefaultWidth;
+
+    /// <summary>Canvases with a picture of their own, the lowest first.</summary>
+    internal List<UiCanvas> Layers
+    {
+        get
+        {
+            if (!isSorted)
+            {
+                isSorted = true;
+                layers.Sort(Compare);
+            }
+
+            return layers;
+        }
+    }
+
+    /// <summary>Arranges what was marked, now instead of at the end of the frame.</summary>
+    public void RebuildNow()
+    {
+        // Arranging one branch may mark others below it; those without end are a fault of their own.
+        for (var i = 0; i < marked.Count && i < 100_000; i++)
+        {
+            if (marked[i] is { NeedsArranging: true, Object: { IsDestroyed: false, ActiveInHierarchy: true } } rect)
+                ArrangeBranch(rect);
+        }
+
+        marked.Clear();
+    }
+
+    /// <summary>Calls back once, when the layout of this frame is done and sizes are true.</summary>
+    public void AfterLayout(Action action) => afterLayout.Add(action);
+
+    /// <summary>Every element at a point of the screen, the front one first. They carry their object's layer.</summary>
+    public void HitTest(Vector2 point, List<RectTransform> hits)
+    {
+        hits.Clear();
+        var all = Layers;
+        for (var i = all.Count - 1; i >= 0; i--)
+        {
+            if (IsShown(all[i], out _) && all[i].TakesPointer)
+                HitTest(all[i].Rect, point, hits, all[i].Rect);
+        }
+    }
+
+    /// <summary>Paints all canvases, in their order.</summary>
+    public void Paint(in UiFrame frame)
+    {
+        var target = frame.Canvas;
+        target.Save();
+        target.ClipRect(new SKRect(frame.View.Left, frame.View.Top, frame.View.Right, frame.View.Bottom));
+        CurrentRenderer = frame.Renderer;
+        foreach (var canvas in Layers)
+        {
+            if (IsShown(canvas, out var alpha))
+                canvas.Picture.Show(frame, alpha);
+        }
+
+        CurrentRenderer = null;
+        target.Restore();
+    }
+
+    /// <summary>Knows the pictures of render textures, while painting.</summary>
+    internal IRenderer? CurrentRenderer { get; private set; }
+
+    internal void ReadInput()
+    {
+        Pointer.Read(host.Input);
+        Focus.Read(host.Input);
+    }
+
+    internal void Layout()
+    {
+        RebuildNow();
+        if (afterLayout.Count == 0)
+            return;
+        (afterLayout, runningAfterLayout) = (runningAfterLayout, afterLayout);
+        foreach (var action in runningAfterLayout)
+            Guard.Run(action, "after layout");
+        runningAfterLayout.Clear();
+        RebuildNow();
+    }
+
+    internal void Add(UiCanvas canvas)
+    {
+        layers.Add(canvas);
+        isSorted = false;
+    }
+
+    internal void Remove(UiCanvas canvas) => layers.Remove(canvas);
+
+    internal void SortLayers() => isSorted = false;
+
+    internal void Arrange(RectTransform rect) => marked.Add(rect);
+
+    /// <summary>Elements of this branch came, went or are shown differently.</summary>
+    internal void MarkStructure(RectTransform rect)
+    {
+        for (var at = rect; at is not null; at = at.ParentRect)
+        {
+            if (at.Canvas is not { IsLayer: true } canvas)
+                continue;
+            canvas.Picture.IsStale = true;
+            return;
+        }
+    }
+
+    private static void ArrangeBranch(RectTransform rect)
+    {
+        rect.NeedsArranging = false;
+        rect.Fitter?.Fit();
+        if (rect.Group is { } group)
+            group.Arrange();
+        rect.NeedsArranging = false;
+        for (var i = 0; i < rect.Children.Count; i++)
+        {
+            if (rect.Children[i] is RectTransform { NeedsArranging: true, Object.ActiveSelf: true } child)
+                ArrangeBranch(child);
+        }
+    }
+
+    /// <summary>Whether nothing above hides it, and the alpha that all groups above leave it.</summary>
+    private static bool IsShown(UiCanvas canvas, out float alpha)
+    {
+        alpha = 1f;
+        for (var at = canvas.Rect; at is not null; at = at.ParentRect)
+        {
+            if (at.Canvas is { IsActiveAndEnabled: false })
+                return false;
+            alpha *= at.CanvasGroup?.Alpha ?? 1f;
+        }
+
+        return true;
+    }
+
+    private static void HitTest(RectTransform rect, Vector2 point, List<RectTransform> hits, RectTransform root)
+    {
+        if (!rect.Object.ActiveInHierarchy || rect.CanvasGroup is { BlocksPointer: false })
+            return;
+        if (rect != root && rect.Canvas is { } nested && (nested.IsLayer || !nested.IsActiveAndEnabled || !nested.TakesPointer))
+            return;
+        if (rect.Mask is null || IsInside(rect, point))
+        {
+            for (var i = rect.Children.Count - 1; i >= 0; i--)
+            {
+                if (rect.Children[i] is RectTransform child)
+                    HitTest(child, point, hits, root);
+            }
+        }
+
+        if (rect.Graphic is { TakesPointer: true } && IsInside(rect, point))
+            hits.Add(rect);
+    }
+
+    private static bool IsInside(RectTransform rect, Vector2 point) =>
+        rect.FromScreen(point) is { } local && rect.Rect.Contains(local) && (rect.Graphic?.IsHit(local) ?? true);
+
+    /// <summary>By order, then as they stand in the tree: parents first, later children above earlier ones.</summary>
+    private static int Compare(UiCanvas a, UiCanvas b)
+    {
+        var order = (a.Order ?? 0).CompareTo(b.Order ?? 0);
+        if (order != 0 || a == b)
+            return order;
+        int depthA = Depth(a.Transform), depthB = Depth(b.Transform);
+        Transform atA = a.Transform, atB = b.Transform;
+        for (var i = depthA; i > depthB; i--)
+            atA = atA.Parent!;
+        for (var i = depthB; i > depthA; i--)
+            atB = atB.Parent!;
+        if (atA == atB)
+            return depthA.CompareTo(depthB);
+        while (atA.Parent != atB.Parent)
+            (atA, atB) = (atA.Parent!, atB.Parent!);
+        return atA.Parent is null ? atA.Object.Id.CompareTo(atB.Object.Id) : atA.SiblingIndex.CompareTo(atB.SiblingIndex);
+    }
+
+    private static int Depth(Transform transform)
+    {
+        var depth = 0;
+        for (var at = transform.Parent; at is not null; at = at.Parent)
+            depth++;
+        return depth;
+    }
+
+    private void OnFontsChanged()
+    {
+        foreach (var canvas in layers)
+        {
+            foreach (var label in canvas.Object.GetComponentsInChildren<Label>())
+                label.OnFontsChanged();
+        }
+    }
+
+    private void OnScreenResized()
+    {
+        foreach (var canvas in layers)
+        {
+            if (canvas.Transform.Parent is null)
+                canvas.FillScreen();
+        }
+    }
+}

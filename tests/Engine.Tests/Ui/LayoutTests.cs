@@ -1,0 +1,104 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Engine.Ui;
+
+public sealed class LayoutTests : IDisposable
+{
+    private readonly UiPage page = new();
+
+    public void Dispose() => page.Dispose();
+
+    private static Image Block(float width, float height) => Image(null).Size(width, height);
+
+    [Fact]
+    public void Anchors_decide_about_size_and_place()
+    {
+        var parent = Block(200, 100).Pin(Anchor.TopLeft, 10, -20);
+        page.Canvas.Holds(parent);
+        var corner = Block(30, 20).Pin(Anchor.BottomRight, -5, 5);
+        var stretched = Block(0, 0).Stretch(new Edges(10, 20, 30, 40));
+        parent.Holds(corner, stretched);
+
+        Assert.Equal(new Rect(10, 480, 200, 100), parent.Rect.ScreenRect);
+        Assert.Equal(new Rect(175, 485, 30, 20), corner.Rect.ScreenRect);
+        Assert.Equal(new Rect(20, 520, 160, 40), stretched.Rect.ScreenRect);
+
+        parent.Rect.Size = new Vector2(300, 200);
+        Assert.Equal(new Rect(275, 385, 30, 20), corner.Rect.ScreenRect);
+        Assert.Equal(new Vector2(260, 140), stretched.Rect.Size);
+
+        var before = parent.Rect.ScreenRect;
+        parent.Rect.LocalScale = new Vector3(0.5f, 0.5f, 1);
+        var scaled = parent.Rect.ScreenRect;
+        parent.Rect.MovePivot(Anchor.Center);
+        Assert.Equal(scaled, parent.Rect.ScreenRect);
+        Assert.NotEqual(before, scaled);
+    }
+
+    [Fact]
+    public void A_column_and_its_rows_follow_what_they_hold()
+    {
+        var column = Column(10,
+            Block(50, 20),
+            Row(4, Block(30, 40), Block(0, 10).Grow(), Block(0, 10).Grow(2)).Out(out var row),
+            Label("", new TextStyle()).Height(0)).Pad(5);
+        column.Fit(width: false).Width(200).Pin(Anchor.TopLeft);
+        page.Canvas.Holds(column);
+        page.Frame();
+
+        Assert.Equal(5 + 20 + 10 + 40 + 10 + 0 + 5, column.Rect.Size.Y);
+        Assert.Equal(new Vector2(190, 40), row.Rect.Size);
+        var last = (RectTransform)row.Rect.Children[2];
+        Assert.Equal((190 - 30 - 8) * 2 / 3f, last.Size.X, 0.01f);
+        Assert.Equal(195, last.ScreenRect.Right, 0.01f);
+
+        row.Rect.Children[0].Object.ActiveSelf = false;
+        page.Frame();
+        Assert.Equal(5 + 20 + 10 + 10 + 10 + 5, column.Rect.Size.Y);
+    }
+
+    [Fact]
+    public void A_text_makes_its_column_higher_when_it_wraps()
+    {
+        var style = new TextStyle { Size = 20 };
+        page.Canvas.Holds(Column(0, Label("one two three four five six seven", style).Out(out var label)).Fit(width: false).Width(100).Pin(Anchor.TopLeft).Out(out var column));
+        page.Frame();
+        var narrow = column.Rect.Size.Y;
+        Assert.InRange(label.LineCount, 3, 5);
+
+        column.Rect.Width = 390;
+        page.Frame();
+        Assert.Equal(1, label.LineCount);
+        Assert.True(column.Rect.Size.Y < narrow);
+    }
+
+    [Fact]
+    public void Only_what_changed_is_painted_again()
+    {
+        var rows = Column(2).Stretch();
+        for (var i = 0; i < 20; i++)
+            rows.Holds(Block(100, 20));
+        page.Canvas.Holds(rows);
+        page.Frame();
+        page.Frame();
+        var before = page.Canvas.PaintedElements;
+        page.Frame();
+        Assert.Equal(before, page.Canvas.PaintedElements);
+
+        var third = (RectTransform)rows.Rect.Children[2];
+        third.Object.Require<Image>().Color = new Color(1, 0, 0);
+        page.Frame();
+        Assert.InRange(page.Canvas.PaintedElements - before, 1, 3);
+        var middle = third.ScreenRect.Center;
+        Assert.Equal(SkiaSharp.SKColors.Red, page.At(middle.X, middle.Y));
+
+        rows.Rect.Children[2].Object.ActiveSelf = false;
+        page.Frame();
+        Assert.Equal(SkiaSharp.SKColors.White, page.At(middle.X, middle.Y));
+        var end = ((RectTransform)rows.Rect.Children[19]).ScreenRect;
+        Assert.Equal(SkiaSharp.SKColors.Black, page.At(middle.X, end.Y - 5));
+    }
+}

@@ -1,0 +1,61 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Tests.Engine.Ui;
+
+/// <summary>A game with one canvas on a low screen, painted into a bitmap.</summary>
+public sealed class UiPage : IDisposable
+{
+    private readonly SKSurface surface;
+
+    public UiPage(int height = 600)
+    {
+        const int width = Screen.DefaultWidth;
+        Host.Screen.Resize(width, height);
+        surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Canvas = Elements.Canvas("Page", 0);
+    }
+
+    public TestGame Game { get; } = new();
+
+    public Host Host => Game.Host;
+
+    public UiCanvas Canvas { get; }
+
+    public UserInterface Ui => Host.Ui;
+
+    public void Frame()
+    {
+        Game.Frame();
+        Paint();
+    }
+
+    public void Paint()
+    {
+        surface.Canvas.Clear(SKColors.Black);
+        var screen = Host.Screen;
+        Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, screen.Width, screen.Height), 1f, new SilentRenderer()));
+    }
+
+    /// <summary>The colour at a point of the screen, y upwards.</summary>
+    public SKColor At(float x, float y)
+    {
+        using var pixels = surface.PeekPixels();
+        return pixels.GetPixelColor((int)x, Host.Screen.Height - 1 - (int)y);
+    }
+
+    public void Save(string path)
+    {
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(path, data.ToArray());
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        surface.Dispose();
+    }
+}
