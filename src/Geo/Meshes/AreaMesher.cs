@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Lays an area flat on the ground. Uv are metres.</summary>
+public static class AreaMesher
+{
+    public static void Add(MapMeshBuilder mesh, Polygon polygon, float height = 0)
+    {
+        var triangles = new List<int>();
+        Triangulation.Triangulate(polygon, triangles);
+        if (triangles.Count == 0)
+            return;
+
+        var first = mesh.VertexCount;
+        AddPoints(polygon.Outline);
+        foreach (var hole in polygon.Holes)
+            AddPoints(hole);
+
+        // Counter-clockwise on the map is clockwise for the mesh when read backwards.
+        for (var i = 0; i < triangles.Count; i += 3)
+            mesh.Triangle(first + triangles[i], first + triangles[i + 2], first + triangles[i + 1]);
+
+        void AddPoints(Vector2[] points)
+        {
+            foreach (var p in points)
+                mesh.Add(new(p.X, height, p.Y), Vector3.UnitY, p);
+        }
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Builds houses: walls and roofs apart, as they are painted differently. On walls uv counts windows and storeys, whole
+/// numbers from corner to corner; on roofs it is metres.
+/// </summary>
+public static class HouseMesher
+{
+    private const float WindowSpacing = 3.2f;
+    private const float StoreyHeight = 3.1f;
+    private const float Eaves = 0.35f;
+    private const float ParapetHeight = 0.7f;
+    private const float ParapetDepth = 0.35f;
+
+    public static void Add(MapMeshBuilder walls, MapMeshBuilder roofs, House house)
+    {
+        var ring = house.Ground.Outline;
+        if (ring.Length < 3)
+            return;
+        if (Flat.SignedArea(ring) < 0)
+            ring = [.. ring.Reverse()];
+
+        var isQuad = ring.Length == 4 && house.Ground.Holes.Length == 0;
+        switch (house.Roof)
+        {
+            case RoofKind.Gabled when isQuad:
+                AddWalls(walls, ring, house.Height);
+                AddRidge(walls, roofs, ring, house.Height, 0);
+                return;
+            case RoofKind.Hipped when isQuad:
+                AddWalls(walls, ring, house.Height);
+                AddRidge(walls, roofs, ring, house.Height, 0.8f);
+                return;
+            case RoofKind.Spire:
+                AddWalls(walls, ring, house.Height);
+                AddSpire(roofs, ring, house.Height);
+                return;
+            case RoofKind.Gabled or RoofKind.Hipped when house.Ground.Holes.Length == 0 && Slope(ring) is { } top:
+                AddWalls(walls, ring, house.Height);
+                AddSlopes(roofs, ring, top.Ring, house.Height, top.Depth * 0.8f);
+                return;
+            default:
+                AddFlat(walls, roofs, house with { Ground = new(ring, house.Ground.Holes) });
+                return;
+        }
+    }
+
+    private static void AddWalls(MapMeshBuilder walls, Vector2[] ring, float height)
+    {
+        var storeys = MathF.Max(1, MathF.Round(height / StoreyHeight));
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
+            var length = Vector2.Distance(a, b);
+            if (length < 0.01f)
+                continue;
+            var windows = length < 1.6f ? 0 : MathF.Max(1, MathF.Round(length / WindowSpacing));
+            walls.Quad(At(a, 0), At(a, height), At(b, height), At(b, 0), Vector2.Zero, new(windows, storeys));
+        }
+    }
+
+    /// <summary>A roof over four corners with its ridge along the longer sides; a hip draws the ridge's ends in.</summary>
+    private static void AddRidge(MapMeshBuilder walls, MapMeshBuilder roofs, Vector2[] ring, float height, float hip)
+    {
+        // Turned so that the first side is a long one.
+        var isTurned = Vector2.Distance(ring[0], ring[1]) + Vector2.Distance(ring[2], ring[3])
+            < Vector2.Distance(ring[1], ring[2]) + Vector2.Distance(ring[3], ring[0]);
+        var (a, b, c, d) = isTurned ? (ring[1], ring[2], ring[3], ring[0]) : (ring[0], ring[1], ring[2], ring[3]);
+        var breadth = (Vector2.Distance(b, c) + Vector2.Distance(d, a)) / 2;
+        var rise = MathF.Min(breadth * 0.42f, 5.5f);
+        var (start, end) = ((a + d) / 2, (b + c) / 2);
+        var inset = MathF.Min(hip * breadth / 2, Vector2.Distance(start, end) * 0.4f);
+        var along = Vector2.Normalize(end - start);
+        var (top, low) = (height + rise, height);
+
+        if (hip == 0)
+        {
+            // The gables are wall; the roof hangs over a little on all sides, along its own slope.
+            walls.Triangle(At(d, low), At(start, top), At(a, low), new(0, 0), new(0, 0), new(0, 0));
+            walls.Triangle(At(b, low), At(end, top), At(c, low), new(0, 0), new(0, 0), new(0, 0));
+            (start, end) = (start - along * Eaves, end + along * Eaves);
+        }
+        else
+            (start, end) = (start + along * inset, end - along * inset);
+
+        var drop = rise * Eaves / (breadth / 2);
+        var corners = (A: Out(a, d, -along), B: Out(b, c, along), C: Out(c, b, along), D: Out(d, a, -along));
+        (low, top) = (height - drop, top + 0.05f);
+        var slope = MathF.Sqrt(rise * rise + breadth * breadth / 4);
+        var length = Vector2.Distance(corners.A, corners.B);
+        roofs.Quad(At(corners.A, low), At(start, top), At(end, top), At(corners.B, low), Vector2.Zero, new(length, slope));
+        roofs.Quad(At(corners.C, low), At(end, top), At(start, top), At(corners.D, low), Vector2.Zero, new(length, slope));
+        if (hip > 0)
+        {
+            roofs.Triangle(At(corners.B, low), At(end, top), At(corners.C, low), new(0, 0), new(breadth / 2, slope), new(breadth, 0));
+            roofs.Triangle(At(corners.D, low), At(start, top), At(corners.A, low), new(0, 0), new(breadth / 2, slope), new(breadth, 0));
+        }
+
+        static Vector2 Out(Vector2 corner, Vector2 across, Vector2 along) =>
+            corner + (Vector2.Normalize(corner - across) + along) * Eaves;
+    }
+
+    private static void AddSpire(MapMeshBuilder roofs, Vector2[] ring, float height)
+    {
+        var middle = Flat.Middle(ring);
+        var size = Vector2.Distance(ring[0], middle);
+        var tip = At(middle, height + size * 3.4f);
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
+            (a, b) = (a + (a - middle) * 0.1f, b + (b - middle) * 0.1f);
+            roofs.Triangle(At(b, height), At(a, height), tip, new(0, 0), new(size, 0), new(size / 2, size * 3));
+        }
+    }
+
+    /// <summary>How far the eaves of a house with any number of corners can rise inwards, all corners kept.</summary>
+    private static (Vector2[] Ring, float Depth)? Slope(Vector2[] ring)
+    {
+        if (ring.Length > 16)
+            return null;
+        var depth = Shrinking.Depth(ring, 4.5f) * 0.8f;
+        return depth > 1 && Shrinking.Shrink(ring, depth) is { } top && top.Length == ring.Length ? (top, depth) : null;
+    }
+
+    private static void AddSlopes(MapMeshBuilder roofs, Vector2[] ring, Vector2[] top, float height, float rise)
+    {
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var next = (i + 1) % ring.Length;
+            roofs.Quad(At(ring[i], height), At(top[i], height + rise), At(top[next], height + rise), At(ring[next], height),
+                Vector2.Zero, new(Vector2.Distance(ring[i], ring[next]), rise * 1.6f));
+        }
+
+        AreaMesher.Add(roofs, new(top), height + rise);
+    }
+
+    private static void AddFlat(MapMeshBuilder walls, MapMeshBuilder roofs, House house)
+    {
+        // A big roof lies a little lower than its rim; where the outline is too fine for that, they are level.
+        var rim = house.Ground.Outline.Length <= 24 && Shrinking.Shrink(house.Ground.Outline, ParapetDepth) is { } inner
+            && inner.Length == house.Ground.Outline.Length ? inner : null;
+        var top = house.Height + (rim == null ? 0 : ParapetHeight);
+        AddWalls(walls, house.Ground.Outline, top);
+        foreach (var hole in house.Ground.Holes)
+            AddWalls(walls, Flat.SignedArea(hole) > 0 ? [.. hole.Reverse()] : hole, house.Height);
+        AreaMesher.Add(roofs, house.Ground with { Outline = rim ?? house.Ground.Outline }, house.Height);
+        if (rim == null)
+            return;
+
+        var ring = house.Ground.Outline;
+        for (var i = 0; i < ring.Length; i++)
+        {
+            var next = (i + 1) % ring.Length;
+            var (a, b, c, d) = (ring[i], ring[next], rim[next], rim[i]);
+            roofs.Quad(At(b, top), At(a, top), At(d, top), At(c, top), Vector2.Zero, new(ParapetDepth, ParapetDepth));
+            roofs.Quad(At(c, top), At(d, top), At(d, house.Height), At(c, house.Height), Vector2.Zero, new(ParapetDepth, ParapetHeight));
+        }
+    }
+
+    private static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>One corner of a triangle: X east, Y up, Z north, in metres. 36 bytes without gaps, as graphics cards read it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct MapVertex(Vector3 position, Vector3 normal, Vector2 uv, uint color)
+{
+    public Vector3 Position = position;
+    public Vector3 Normal = normal;
+    public Vector2 Uv = uv;
+
+    /// <summary>Red, green, blue, alpha from the lowest byte on.</summary>
+    public uint Color = color;
+}
+
+/// <summary>Triangles, three indices each, clockwise as seen from their front.</summary>
+public sealed record MapMesh(MapVertex[] Vertices, int[] Indices)
+{
+    public bool IsEmpty => Indices.Length == 0;
+}

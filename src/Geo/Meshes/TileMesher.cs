@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Turns a tile into pieces ready to draw: streets by usage, ground by kind, houses in neighbourhoods. Meant for a
+/// background thread; the pieces come one by one, so the caller can stop in between.
+/// </summary>
+public sealed class TileMesher
+{
+    private const int HousesAPiece = 120;
+
+    // Warm plaster and brick; cool slate with a few tiled roofs between.
+    private static readonly uint[] _walls = [0xE9D8BC, 0xE2CBA4, 0xD9B892, 0xCFC3AE, 0xE6D0B0, 0xC99A78, 0xDCC9AB, 0xD4AE86];
+    private static readonly uint[] _roofs = [0x5C6B78, 0x66747F, 0x52616D, 0x737E86, 0x5F6A70, 0x7A5C50, 0x6B7780, 0x58656F];
+
+    private readonly MapMeshBuilder _mesh = new();
+    private readonly MapMeshBuilder _roofMesh = new();
+
+    /// <summary>Width of a road in metres; 0 leaves it out.</summary>
+    public Func<Road, float> WidthOf { get; init; } = road => road.Width;
+
+    public IEnumerable<MapPiece> Mesh(MapTile tile)
+    {
+        foreach (var roads in tile.Roads.GroupBy(r => r.Usage))
+        {
+            foreach (var road in roads)
+                if (WidthOf(road) is > 0 and var width)
+                    RoadMesher.Add(_mesh, road.Line, width);
+            if (Take(_mesh) is { } mesh)
+                yield return new(Surface.Road, mesh, Usage: roads.Key);
+        }
+
+        foreach (var river in tile.WaterLines)
+            RoadMesher.Add(_mesh, river.Line, river.Width);
+        if (Take(_mesh) is { } water)
+            yield return new(Surface.WaterLine, water);
+
+        foreach (var areas in tile.Areas.GroupBy(a => a.Kind))
+        {
+            foreach (var area in areas)
+                foreach (var part in area.Parts)
+                    AreaMesher.Add(_mesh, part);
+            if (Take(_mesh) is { } mesh)
+                yield return new(Surface.Area, mesh, Ground: areas.Key);
+        }
+
+        foreach (var houses in Neighbourhoods(tile.Houses))
+        {
+            foreach (var house in houses)
+            {
+                var shade = Dice.Mix(house.Id);
+                _mesh.Color = Paint(_walls, shade);
+                _roofMesh.Color = Paint(_roofs, shade >> 8);
+                HouseMesher.Add(_mesh, _roofMesh, house);
+            }
+
+            _mesh.Color = _roofMesh.Color = uint.MaxValue;
+            if (Take(_mesh) is { } walls)
+                yield return new(Surface.Wall, walls);
+            if (Take(_roofMesh) is { } roofs)
+                yield return new(Surface.Roof, roofs);
+        }
+    }
+
+    private static MapMesh? Take(MapMeshBuilder builder) => builder.VertexCount == 0 ? null : builder.Take();
+
+    /// <summary>Quarters of the tile, so that what is out of sight need not be drawn; crowded ones in several parts.</summary>
+    private static IEnumerable<House[]> Neighbourhoods(IReadOnlyList<House> houses) =>
+        houses.GroupBy(h => (h.Ground.Outline[0].X > 0, h.Ground.Outline[0].Y > 0)).SelectMany(g => g.Chunk(HousesAPiece));
+
+    /// <summary>From red-green-blue as written to the order in memory, a touch lighter or darker.</summary>
+    private static uint Paint(uint[] palette, ulong chance)
+    {
+        var color = palette[chance % (ulong)palette.Length];
+        var light = 0.93f + 0.12f * (chance >> 16 & 0xFF) / 255;
+        return Part(16) | Part(8) << 8 | Part(0) << 16 | 0xFF000000;
+
+        uint Part(int shift) => (uint)MathF.Min(255, (color >> shift & 0xFF) * light);
+    }
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Cuts a polygon with holes into triangles, ear by ear. Outlines that cross themselves or run the wrong way round come
+/// out as well as they can; it always ends.
+/// </summary>
+public static class Triangulation
+{
+    /// <summary>Indices count the outline's points first, then those of each hole; each triangle is counter-clockwise.</summary>
+    public static void Triangulate(Polygon polygon, List<int> triangles)
+    {
+        var count = polygon.Outline.Length + polygon.Holes.Sum(h => h.Length);
+        if (polygon.Outline.Length < 3)
+            return;
+        var work = new Work(count, polygon.Holes.Length);
+        var start = work.AddRing(polygon.Outline, counterClockwise: true);
+        var first = polygon.Outline.Length;
+        var holes = new List<int>();
+        foreach (var hole in polygon.Holes)
+        {
+            if (hole.Length >= 3)
+                holes.Add(work.AddRing(hole, counterClockwise: false, first));
+            first += hole.Length;
+        }
+
+        work.JoinHoles(start, holes);
+        work.CutEars(start, triangles);
+    }
+
+    private sealed class Work(int points, int holes)
+    {
+        // Each hole is joined by two extra points: the way in and the way back.
+        private readonly Vector2[] _at = new Vector2[points + 2 * holes];
+        private readonly int[] _source = new int[points + 2 * holes];
+        private readonly int[] _next = new int[points + 2 * holes];
+        private readonly int[] _previous = new int[points + 2 * holes];
+        private int _count;
+
+        public int AddRing(Vector2[] ring, bool counterClockwise, int firstSource = 0)
+        {
+            var start = _count;
+            var forward = Flat.SignedArea(ring) >= 0 == counterClockwise;
+            for (var i = 0; i < ring.Length; i++)
+            {
+                var source = forward ? i : ring.Length - 1 - i;
+                (_at[_count], _source[_count]) = (ring[source], firstSource + source);
+                (_previous[_count], _next[_count]) = (_count - 1, _count + 1);
+                _count++;
+            }
+
+            (_previous[start], _next[_count - 1]) = (_count - 1, start);
+            return start;
+        }
+
+        /// <summary>From the hole farthest east on: each is tied to a corner of the ring that it can see.</summary>
+        public void JoinHoles(int ring, List<int> holes)
+        {
+            foreach (var hole in holes.Select(EasternmostOf).OrderByDescending(h => _at[h].X))
+                if (VisibleFrom(_at[hole], ring) is >= 0 and var corner)
+                {
+                    var (back, way) = (Copy(corner), Copy(hole));
+                    var (afterCorner, beforeHole) = (_next[corner], _previous[hole]);
+                    Link(corner, hole);
+                    Link(beforeHole, way);
+                    Link(way, back);
+                    Link(back, afterCorner);
+                }
+        }
+
+        public void CutEars(int start, List<int> triangles)
+        {
+            var left = 1;
+            for (var i = _next[start]; i != start; i = _next[i])
+                left++;
+
+            var (at, refused, strict) = (start, 0, true);
+            while (left > 2)
+            {
+                var (before, after) = (_previous[at], _next[at]);
+                var turn = Flat.Cross(_at[at] - _at[before], _at[after] - _at[at]);
+                var isEar = strict ? turn > 0 && IsFree(before, at, after) : turn >= 0 || refused > left;
+                if (!isEar && !(turn == 0 && refused > 0))
+                {
+                    at = after;
+
+                    // Once around without an ear: the outline crosses itself. Take any corner that sticks out.
+                    if (++refused > left)
+                        strict = false;
+                    if (refused <= 2 * left + 2)
+                        continue;
+                }
+
+                if (turn > 0)
+                {
+                    triangles.Add(_source[before]);
+                    triangles.Add(_source[at]);
+                    triangles.Add(_source[after]);
+                }
+
+                Link(before, after);
+                left--;
+
+                // Going on two corners further gives rounder triangles than a fan.
+                (at, refused, strict) = (_next[after], 0, true);
+            }
+        }
+
+        private bool IsFree(int before, int at, int after)
+        {
+            var (a, b, c) = (_at[before], _at[at], _at[after]);
+            var (low, high) = (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));
+            for (var i = _next[after]; i != before; i = _next[i])
+            {
+                var p = _at[i];
+                if (p.X < low.X || p.X > high.X || p.Y < low.Y || p.Y > high.Y || p == a || p == b || p == c)
+                    continue;
+                if (Flat.Cross(b - a, p - a) >= 0 && Flat.Cross(c - b, p - b) >= 0 && Flat.Cross(a - c, p - c) >= 0)
+                    return false;
+            }
+
+            return true;
+        }
+
+        private int EasternmostOf(int hole)
+        {
+            var best = hole;
+            for (var i = _next[hole]; i != hole; i = _next[i])
+                if (_at[i].X > _at[best].X)
+                    best = i;
+            return best;
+        }
+
+        /// <summary>Looks east to the nearest side, then takes the corner nearest to that line of sight.</summary>
+        private int VisibleFrom(Vector2 eye, int ring)
+        {
+            var (side, nearest) = (-1, float.MaxValue);
+            var i = ring;
+            do
+            {
+                var (a, b) = (_at[i], _at[_next[i]]);
+                if (a.Y <= eye.Y && b.Y >= eye.Y && a.Y != b.Y
+                    && a.X + (eye.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) is var x && x >= eye.X && x < nearest)
+                    (side, nearest) = (a.X > b.X ? i : _next[i], x);
+                i = _next[i];
+            }
+            while (i != ring);
+
+            if (side < 0)
+                return -1;
+
+            var (hit, corner) = (new Vector2(nearest, eye.Y), _at[side]);
+            var (best, slope) = (side, float.MaxValue);
+            i = ring;
+            do
+            {
+                var p = _at[i];
+                if (i != side && p.X >= eye.X && p.X <= MathF.Max(corner.X, nearest) && p != corner && InTriangle(p, eye, hit, corner)
+                    && Flat.Cross(p - _at[_previous[i]], _at[_next[i]] - p) <= 0
+                    && MathF.Abs(p.Y - eye.Y) / MathF.Max(p.X - eye.X, 1e-9f) is var steep && steep < slope)
+                    (best, slope) = (i, steep);
+                i = _next[i];
+            }
+            while (i != ring);
+            return best;
+        }
+
+        private static bool InTriangle(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
+        {
+            var (ab, bc, ca) = (Flat.Cross(b - a, p - a), Flat.Cross(c - b, p - b), Flat.Cross(a - c, p - c));
+            return ab >= 0 && bc >= 0 && ca >= 0 || ab <= 0 && bc <= 0 && ca <= 0;
+        }
+
+        private int Copy(int point)
+        {
+            (_at[_count], _source[_count]) = (_at[point], _source[point]);
+            return _count++;
+        }
+
+        private void Link(int before, int after) => (_next[before], _previous[after]) = (after, before);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class MapMeshTests
+{
+    private static readonly Vector2[] _square = [new(0, 0), new(12, 0), new(12, 8), new(0, 8)];
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    [InlineData(80)]
+    [InlineData(150)]
+    [InlineData(-60)]
+    [InlineData(-135)]
+    public void A_road_covers_its_full_width_around_every_bend(float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+        Vector2[] line = [new(0, 0), new(40, 0), new(40, 0), new Vector2(40, 0) + new Vector2(cos, sin) * 40];
+        var builder = new MapMeshBuilder();
+        RoadMesher.Add(builder, line, 8);
+        var mesh = builder.Take();
+        AssertFacesAgreeWithNormals(mesh);
+
+        for (var i = 0; i < 400; i++)
+        {
+            var spot = new Vector2(i % 20 * 5 - 8, i / 20 * 5 - 50);
+            var distance = MapChecks.Distance(line, [spot]);
+            if (distance < 3.6f)
+                Assert.True(IsCovered(mesh, spot), $"{spot}");
+            if (distance > 6.1f)
+                Assert.False(IsCovered(mesh, spot), $"{spot}");
+        }
+    }
+
+    public static TheoryData<RoofKind, Vector2[], Vector2[][]> Houses => new()
+    {
+        { RoofKind.Gabled, _square, [] },
+        { RoofKind.Hipped, _square, [] },
+        { RoofKind.Spire, _square, [] },
+        { RoofKind.Flat, _square, [] },
+        { RoofKind.Flat, [.. _square.Reverse()], [] },
+        { RoofKind.Gabled, [new(0, 0), new(20, 0), new(20, 8), new(8, 8), new(8, 20), new(0, 20)], [] },
+        { RoofKind.Flat, [new(0, 0), new(40, 0), new(40, 40), new(0, 40)], [[new(10, 10), new(10, 30), new(30, 30), new(30, 10)]] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Houses))]
+    public void A_house_has_a_roof_over_all_of_it_and_walls_that_look_outwards(RoofKind roof, Vector2[] outline, Vector2[][] holes)
+    {
+        var (walls, roofs) = (new MapMeshBuilder(), new MapMeshBuilder());
+        var house = new House(1, new(outline, holes), 6, roof);
+        HouseMesher.Add(walls, roofs, house);
+        var (wallMesh, roofMesh) = (walls.Take(), roofs.Take());
+        AssertFacesAgreeWithNormals(wallMesh);
+        AssertFacesAgreeWithNormals(roofMesh);
+
+        // One step out of any wall leads out of the house, one step back into it.
+        for (var i = 0; i < wallMesh.Indices.Length; i += 3)
+        {
+            var vertex = wallMesh.Vertices[wallMesh.Indices[i]];
+            var middle = (vertex.Position + wallMesh.Vertices[wallMesh.Indices[i + 1]].Position + wallMesh.Vertices[wallMesh.Indices[i + 2]].Position) / 3;
+            var (at, out1) = (new Vector2(middle.X, middle.Z), new Vector2(vertex.Normal.X, vertex.Normal.Z) * 0.1f);
+            Assert.False(IsIn(at + out1));
+            Assert.True(IsIn(at - out1));
+        }
+
+        for (var x = 0.53f; x < 40; x += 1.7f)
+            for (var y = 0.5f; y < 40; y += 1.7f)
+                if (IsIn(new(x, y)))
+                    Assert.True(IsCovered(roofMesh, new(x, y)), $"{x} {y}");
+
+        bool IsIn(Vector2 p) => MapChecks.Inside(outline, p) && !holes.Any(h => MapChecks.Inside(h, p));
+    }
+
+    [Fact]
+    public void A_tile_comes_in_small_pieces_that_hold_all_of_it()
+    {
+        var tile = new GeneratedTown(3).Load(S2CellId.FromLatLng(S2LatLng.FromDegrees(-17.5, 179.9999)));
+        var pieces = new TileMesher().Mesh(tile).ToList();
+        Assert.All(pieces, p => Assert.InRange(p.Mesh.Vertices.Length, 3, 12_000));
+        Assert.All(pieces, p => AssertFacesAgreeWithNormals(p.Mesh));
+        Assert.Equal(tile.Roads.Select(r => r.Usage).Distinct().Order(), pieces.Where(p => p.Surface == Surface.Road).Select(p => p.Usage).Order());
+        Assert.Contains(pieces, p => p.Surface == Surface.Wall);
+        Assert.Contains(pieces, p => p.Surface == Surface.Roof);
+
+        var withoutLanes = new TileMesher { WidthOf = r => r.Usage == RoadUsage.LocalRoad ? 0 : r.Width }.Mesh(tile);
+        Assert.DoesNotContain(withoutLanes, p => p.Surface == Surface.Road && p.Usage == RoadUsage.LocalRoad);
+    }
+
+    /// <summary>Clockwise from the front, as the left-handed world has it.</summary>
+    private static void AssertFacesAgreeWithNormals(MapMesh mesh)
+    {
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var (a, b, c) = (mesh.Vertices[mesh.Indices[i]], mesh.Vertices[mesh.Indices[i + 1]], mesh.Vertices[mesh.Indices[i + 2]]);
+            var face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
+            Assert.True(float.IsFinite(a.Normal.Length()) && float.IsFinite(face.Length()));
+            if (face.Length() > 0.01f)
+                Assert.True(Vector3.Dot(Vector3.Normalize(face), a.Normal) > 0.6f, $"{a.Position} {b.Position} {c.Position} {a.Normal}");
+        }
+    }
+
+    private static bool IsCovered(MapMesh mesh, Vector2 spot)
+    {
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var triangle = new Vector2[3];
+            for (var k = 0; k < 3; k++)
+                triangle[k] = new(mesh.Vertices[mesh.Indices[i + k]].Position.X, mesh.Vertices[mesh.Indices[i + k]].Position.Z);
+            if (MapChecks.Inside(triangle, spot))
+                return true;
+        }
+
+        return false;
+    }
+}
