@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;
+using MorvaneWorld.Desktop.Sound;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;
 
@@ -37,6 +38,7 @@ try
     var time = options.Shot is null ? null : new ManualTime();
     using var host = new Host(time);
     using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size));
+    using var sound = options.Mute || time is not null ? null : new SoundDevice(host);
     host.Boot = entry.Open;
     host.Start();
     if (options.Shot is { } file)

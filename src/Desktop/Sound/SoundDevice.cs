@@ -1,0 +1,102 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+using SDL;
+using static SDL.SDL3;
+
+namespace MorvaneWorld.Desktop.Sound;
+
+/// <summary>
+/// Lets the player hear a host's mixer. The system asks for sound on a thread of its own. Where no device opens nothing is
+/// missing but the sound: the mixer then moves its clips on by itself.
+/// </summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private readonly Host host;
+    private readonly Mixer mixer;
+    private readonly GCHandle self;
+    private readonly SDL_AudioStream* stream;
+    private float[] block = new float[4096];
+
+    public SoundDevice(Host host)
+    {
+        this.host = host;
+        mixer = host.Sound;
+        self = GCHandle.Alloc(this);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            Log.Info($"No sound: {SDL_GetError()}");
+            return;
+        }
+
+        SDL_AddEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
+        var wanted = new SDL_AudioSpec { channels = 2, format = SDL_AUDIO_F32, freq = SoundClip.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &wanted, &Fill, GCHandle.ToIntPtr(self));
+        if (stream is null)
+        {
+            Log.Info($"No sound: {SDL_GetError()}");
+            return;
+        }
+
+        mixer.HasDevice = true;
+        host.Paused += SetPaused;
+        SetPaused(host.Clock.IsAway);
+    }
+
+    public void Dispose()
+    {
+        host.Paused -= SetPaused;
+        mixer.HasDevice = false;
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
+        {
+            SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(self));
+            // Waits until the sound thread has left Fill.
+            if (stream is not null)
+                SDL_DestroyAudioStream(stream);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+
+        self.Free();
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        if (isPaused)
+            SDL_PauseAudioStreamDevice(stream);
+        else
+            SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint userdata, SDL_AudioStream* stream, int missing, int total)
+    {
+        if (missing <= 0 || GCHandle.FromIntPtr(userdata).Target is not SoundDevice device)
+            return;
+        var count = missing / sizeof(float) & ~1;
+        if (device.block.Length < count)
+            device.block = new float[count];
+        try
+        {
+            device.mixer.Pull(device.block.AsSpan(0, count));
+        }
+        catch (Exception exception)
+        {
+            // Nothing may escape into the system's thread.
+            Log.Exception(exception, "mixing");
+            device.block.AsSpan().Clear();
+        }
+
+        fixed (float* samples = device.block)
+            SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool OnEvent(nint userdata, SDL_Event* e)
+    {
+        if (e->Type is SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED
+            && GCHandle.FromIntPtr(userdata).Target is SoundDevice device)
+            device.host.MainThread.Enqueue(device.mixer.TellDeviceChanged);
+        return true;
+    }
+}

@@ -1,0 +1,58 @@
+namespace MorvaneWorld.Engine.Sound.Synthesis;
+
+public sealed partial class Sketch
+{
+    /// <summary>Delays of the echoing walls in samples: primes, so that no two echoes fall together for long.</summary>
+    private static readonly int[] Walls = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
+
+    /// <summary>Puts the sound into a room. The sketch grows by its echo, and gets two sides.</summary>
+    /// <param name="seconds">Until the echo is a thousandth of the sound.</param>
+    /// <param name="wet">Loudness of the echo beside the sound itself.</param>
+    /// <param name="size">1 = a hall, 0.2 = a closet.</param>
+    /// <param name="dullness">How much of the height each wall swallows, 0 to 1.</param>
+    public Sketch Room(float seconds, float wet = 0.3f, float size = 1f, float dullness = 0.4f)
+    {
+        Grow(left.Length + Count(seconds));
+        Widen();
+        var lines = new float[Walls.Length][];
+        var keep = new float[Walls.Length];
+        for (var i = 0; i < lines.Length; i++)
+        {
+            lines[i] = new float[Math.Max(16, (int)(Walls[i] * size))];
+            keep[i] = MathF.Pow(0.001f, lines[i].Length * Step / seconds);
+        }
+
+        var places = new int[lines.Length];
+        Span<float> soft = stackalloc float[lines.Length];
+        Span<float> heard = stackalloc float[lines.Length];
+        for (var n = 0; n < left.Length; n++)
+        {
+            var sum = 0f;
+            var (echoLeft, echoRight) = (0f, 0f);
+            for (var i = 0; i < lines.Length; i++)
+            {
+                soft[i] = float.Lerp(lines[i][places[i]], soft[i], dullness);
+                heard[i] = soft[i] * keep[i];
+                sum += heard[i];
+                if (i % 2 == 0)
+                    echoLeft += i % 4 == 0 ? soft[i] : -soft[i];
+                else
+                    echoRight += i % 4 == 1 ? soft[i] : -soft[i];
+            }
+
+            // Every wall throws back to all the others; the mirror keeps the energy as it is.
+            sum *= 2f / lines.Length;
+            for (var i = 0; i < lines.Length; i++)
+            {
+                lines[i][places[i]] = heard[i] - sum + (i % 2 == 0 ? left[n] : right[n]);
+                if (++places[i] == lines[i].Length)
+                    places[i] = 0;
+            }
+
+            left[n] += echoLeft * wet * 0.5f;
+            right[n] += echoRight * wet * 0.5f;
+        }
+
+        return this;
+    }
+}

@@ -1,0 +1,110 @@
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Engine.Sound.Synthesis;
+
+public sealed partial class Sketch
+{
+    public Sketch Gain(float factor) => Each(samples =>
+    {
+        foreach (ref var sample in samples.AsSpan())
+            sample *= factor;
+    });
+
+    /// <summary>Loudness over time.</summary>
+    public Sketch Gain(Func<float, float> factor) => Each(samples =>
+    {
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] *= factor(i * Step);
+    });
+
+    public Sketch Gain(Curve curve) => Gain(curve.Evaluate);
+
+    /// <summary>Rises within some seconds, then halves again and again; ends silent.</summary>
+    public Sketch Swell(float rise, float halfLife)
+    {
+        var length = Length;
+        var tail = MathF.Min(0.02f, length / 4f);
+        return Gain(t => MathF.Min(1f, t / MathF.Max(rise, Step))
+            * MathF.Pow(0.5f, MathF.Max(0f, t - rise) / halfLife)
+            * Math.Clamp((length - t) / tail, 0f, 1f));
+    }
+
+    /// <summary>Soft beginning and end.</summary>
+    public Sketch Fade(float fadeIn, float fadeOut)
+    {
+        var length = Length;
+        return Gain(t => MathF.Min(Ease(t / MathF.Max(fadeIn, Step)), Ease((length - t) / MathF.Max(fadeOut, Step))));
+
+        static float Ease(float t) => t >= 1f ? 1f : t <= 0f ? 0f : t * t * (3f - 2f * t);
+    }
+
+    /// <summary>Presses it against its bounds: warmer with a little, growling with much.</summary>
+    public Sketch Drive(float amount) => Each(samples =>
+    {
+        var back = 1f / MathF.Tanh(amount);
+        foreach (ref var sample in samples.AsSpan())
+            sample = MathF.Tanh(sample * amount) * back;
+    });
+
+    public Sketch LowPass(float hertz, float resonance = 0.7f) => LowPass(_ => hertz, resonance);
+
+    public Sketch LowPass(Func<float, float> hertz, float resonance = 0.7f) =>
+        Filter(hertz, resonance, static (low, _, _) => low);
+
+    public Sketch HighPass(float hertz, float resonance = 0.7f) => HighPass(_ => hertz, resonance);
+
+    public Sketch HighPass(Func<float, float> hertz, float resonance = 0.7f) =>
+        Filter(hertz, resonance, static (_, _, high) => high);
+
+    public Sketch BandPass(float hertz, float resonance = 1f) => BandPass(_ => hertz, resonance);
+
+    /// <summary>Only what lies around a frequency; the narrower, the more it sings.</summary>
+    public Sketch BandPass(Func<float, float> hertz, float resonance = 1f) =>
+        Filter(hertz, resonance, (_, band, _) => band / resonance);
+
+    /// <summary>Faster and higher, or slower and lower.</summary>
+    public Sketch Speed(float factor)
+    {
+        var isStereo = IsStereo;
+        left = Stretch(left, factor);
+        right = isStereo ? Stretch(right, factor) : left;
+        return this;
+
+        static float[] Stretch(float[] samples, float factor)
+        {
+            var result = new float[(int)(samples.Length / factor)];
+            for (var i = 0; i < result.Length; i++)
+            {
+                var at = i * factor;
+                var index = Math.Min((int)at, samples.Length - 1);
+                var next = Math.Min(index + 1, samples.Length - 1);
+                result[i] = float.Lerp(samples[index], samples[next], at - index);
+            }
+
+            return result;
+        }
+    }
+
+    public Sketch Reverse() => Each(Array.Reverse);
+
+    private Sketch Filter(Func<float, float> hertz, float resonance, Func<float, float, float, float> take) => Each(samples =>
+    {
+        var damping = 1f / resonance;
+        var (band, low, g, a) = (0f, 0f, 0f, 0f);
+        for (var i = 0; i < samples.Length; i++)
+        {
+            if (i % 32 == 0)
+            {
+                g = MathF.Tan(MathF.PI * Math.Clamp(hertz(i * Step) * Step, 0.0004f, 0.45f));
+                a = 1f / (1f + g * (g + damping));
+            }
+
+            var v3 = samples[i] - low;
+            var v1 = a * (band + g * v3);
+            var v2 = low + g * v1;
+            band = 2f * v1 - band;
+            low = 2f * v2 - low;
+            samples[i] = take(v2, v1, samples[i] - damping * v1 - v2);
+        }
+    });
+}

@@ -1,0 +1,111 @@
+namespace MorvaneWorld.Engine.Sound.Synthesis;
+
+public sealed partial class Sketch
+{
+    public static Sketch Tone(float seconds, float hertz, Shape shape = Shape.Sine) => Tone(seconds, _ => hertz, shape);
+
+    /// <summary>A tone whose height changes over its seconds.</summary>
+    public static Sketch Tone(float seconds, Func<float, float> hertz, Shape shape = Shape.Sine)
+    {
+        var samples = new float[Count(seconds)];
+        var phase = 0f;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var step = hertz(i * Step) * Step;
+            samples[i] = shape switch
+            {
+                Shape.Sine => MathF.Sin(MathF.Tau * phase),
+                Shape.Triangle => 4f * MathF.Abs(phase - 0.5f) - 1f,
+                Shape.Saw => 2f * phase - 1f - Corner(phase, step),
+                _ => (phase < 0.5f ? 1f : -1f) + Corner(phase, step) - Corner((phase + 0.5f) % 1f, step),
+            };
+            phase += step;
+            phase -= MathF.Floor(phase);
+        }
+
+        return new Sketch(samples);
+
+        // Rounds off the jump of a wave, which would ring with false tones.
+        static float Corner(float phase, float step)
+        {
+            if (phase < step)
+            {
+                var t = phase / step;
+                return t + t - t * t - 1f;
+            }
+
+            if (phase > 1f - step)
+            {
+                var t = (phase - 1f) / step;
+                return t * t + t + t + 1f;
+            }
+
+            return 0f;
+        }
+    }
+
+    /// <summary>Wind, breath, gravel. The same seed gives the same noise.</summary>
+    public static Sketch Noise(float seconds, int seed = 1)
+    {
+        var random = new Random(seed);
+        var samples = new float[Count(seconds)];
+        for (var i = 0; i < samples.Length; i++)
+            samples[i] = random.NextSingle() * 2f - 1f;
+        return new Sketch(samples);
+    }
+
+    /// <summary>A plucked string.</summary>
+    /// <param name="brightness">0 = soft finger, 1 = hard nail.</param>
+    /// <param name="halfLife">Seconds until it is half as loud.</param>
+    public static Sketch Pluck(float seconds, float hertz, float brightness = 0.5f, float halfLife = 0.5f, int seed = 1)
+    {
+        var samples = new float[Count(seconds)];
+        var period = SoundClip.Rate / hertz - 0.5f;
+        var length = (int)period;
+        var part = period - length;
+        // An all-pass holds back the rest of the period, so that high strings are in tune too.
+        var tuning = (1f - part) / (1f + part);
+        var keep = MathF.Pow(0.5f, period * Step / halfLife);
+        var random = new Random(seed);
+        var line = new float[length];
+        var before = 0f;
+        for (var i = 0; i < length; i++)
+            line[i] = before = float.Lerp(before, random.NextSingle() * 2f - 1f, 0.15f + 0.85f * brightness);
+        var mean = line.Average();
+        for (var i = 0; i < length; i++)
+            line[i] -= mean;
+        var (last, lastIn, lastOut) = (0f, 0f, 0f);
+        for (int i = 0, at = 0; i < samples.Length; i++, at = at + 1 == length ? 0 : at + 1)
+        {
+            var now = line[at];
+            samples[i] = now;
+            var soft = (now + last) * 0.5f * keep;
+            last = now;
+            lastOut = tuning * (soft - lastOut) + lastIn;
+            lastIn = soft;
+            line[at] = lastOut;
+        }
+
+        return new Sketch(samples);
+    }
+
+    /// <summary>Something struck: a blade, a bell, a bottle, a board. Its partials say what it is made of.</summary>
+    public static Sketch Strike(float seconds, params ReadOnlySpan<Partial> partials)
+    {
+        var samples = new float[Count(seconds)];
+        foreach (var partial in partials)
+        {
+            // Each step turns the pair a little further and makes it a little shorter.
+            var fall = MathF.Pow(0.5f, Step / partial.HalfLife);
+            var (turnSin, turnCos) = MathF.SinCos(MathF.Tau * partial.Hertz * Step);
+            var (x, y) = (0f, partial.Gain);
+            for (var i = 0; i < samples.Length; i++)
+            {
+                samples[i] += x;
+                (x, y) = ((x * turnCos + y * turnSin) * fall, (y * turnCos - x * turnSin) * fall);
+            }
+        }
+
+        return new Sketch(samples);
+    }
+}

@@ -1,0 +1,121 @@
+namespace MorvaneWorld.Engine.Sound.Synthesis;
+
+/// <summary>
+/// A sound in the making. Begin with something that sounds, shape it, lay others over it, and take the clip.
+/// <code>
+/// Sketch.Noise(0.4f).BandPass(t => 400f + 3000f * t, 1.5f).Swell(0.15f, 0.1f).Gain(0.5f).Clip("swing")
+/// </code>
+/// Operations change the sketch and give it back.
+/// </summary>
+public sealed partial class Sketch
+{
+    private const float Step = 1f / SoundClip.Rate;
+
+    private float[] left;
+    private float[] right;
+
+    private Sketch(float[] samples) => left = right = samples;
+
+    public float Length => left.Length * Step;
+
+    private bool IsStereo => left != right;
+
+    public static Sketch Silence(float seconds) => new(new float[Count(seconds)]);
+
+    public SoundClip Clip(string name) => IsStereo ? new SoundClip(name, left, right) : new SoundClip(name, left);
+
+    /// <summary>Lays another sketch over this one, which grows if it must.</summary>
+    /// <param name="pan">-1 left, 1 right.</param>
+    public Sketch Add(Sketch other, float at = 0f, float gain = 1f, float pan = 0f)
+    {
+        var start = Count(at);
+        Grow(start + other.left.Length);
+        if (pan != 0f || other.IsStereo)
+            Widen();
+        Mix(left, other.left, start, gain * MathF.Min(1f, 1f - pan));
+        if (IsStereo)
+            Mix(right, other.right, start, gain * MathF.Min(1f, 1f + pan));
+        return this;
+
+        static void Mix(float[] into, float[] from, int start, float gain)
+        {
+            for (var i = 0; i < from.Length; i++)
+                into[start + i] += from[i] * gain;
+        }
+    }
+
+    /// <summary>A copy that can be shaped by itself.</summary>
+    public Sketch Copy()
+    {
+        var copy = new Sketch([.. left]);
+        if (IsStereo)
+            copy.right = [.. right];
+        return copy;
+    }
+
+    /// <summary>Makes the loudest moment as loud as this: 1 is all there is.</summary>
+    public Sketch Peak(float level)
+    {
+        var loudest = MathF.Max(Loudest(left), Loudest(right));
+        return loudest > 0f ? Gain(level / loudest) : this;
+
+        static float Loudest(float[] samples)
+        {
+            var found = 0f;
+            foreach (var sample in samples)
+                found = MathF.Max(found, MathF.Abs(sample));
+            return found;
+        }
+    }
+
+    /// <summary>Lays the last seconds over the first, so that the end leads into the beginning.</summary>
+    public Sketch Loop(float overlap)
+    {
+        var count = Math.Min(Count(overlap), left.Length / 2);
+        var isStereo = IsStereo;
+        left = Fold(left, count);
+        right = isStereo ? Fold(right, count) : left;
+        return this;
+
+        static float[] Fold(float[] samples, int count)
+        {
+            var folded = samples[..^count];
+            for (var i = 0; i < count; i++)
+            {
+                // Equal power: two parts that know nothing of each other stay equally loud together.
+                var angle = MathF.PI / 2f * i / count;
+                folded[i] = samples[i] * MathF.Sin(angle) + samples[folded.Length + i] * MathF.Cos(angle);
+            }
+
+            return folded;
+        }
+    }
+
+    private static int Count(float seconds) => Math.Max(0, (int)MathF.Round(seconds * SoundClip.Rate));
+
+    private void Grow(int count)
+    {
+        if (count <= left.Length)
+            return;
+        var isStereo = IsStereo;
+        Array.Resize(ref left, count);
+        if (isStereo)
+            Array.Resize(ref right, count);
+        else
+            right = left;
+    }
+
+    private void Widen()
+    {
+        if (!IsStereo)
+            right = [.. left];
+    }
+
+    private Sketch Each(Action<float[]> change)
+    {
+        change(left);
+        if (IsStereo)
+            change(right);
+        return this;
+    }
+}

@@ -1,0 +1,85 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
+
+namespace MorvaneWorld.Tests.Engine.Sound;
+
+public class SketchTests
+{
+    public static TheoryData<string, Func<Sketch>, float> Pitched => new()
+    {
+        { "sine", () => Sketch.Tone(0.5f, 440f), 440f },
+        { "saw", () => Sketch.Tone(0.5f, 1000f, Shape.Saw), 1000f },
+        { "square", () => Sketch.Tone(0.5f, 700f, Shape.Square), 700f },
+        { "low string", () => Sketch.Pluck(0.5f, 110f), 110f },
+        { "high string", () => Sketch.Pluck(0.5f, 987.8f, halfLife: 1f), 987.8f },
+        { "bell", () => Sketch.Strike(0.5f, new Partial(523f, 0.8f, 1f)), 523f },
+    };
+
+    [Theory]
+    [MemberData(nameof(Pitched))]
+    public void TonesAreInTune(string name, Func<Sketch> make, float hertz)
+    {
+        // Strength at a frequency by itself, against those a quarter tone beside it.
+        var samples = Render(make());
+        var there = Strength(samples, hertz);
+        Assert.True(there > 1.5f * Strength(samples, hertz * 1.03f), name);
+        Assert.True(there > 1.5f * Strength(samples, hertz / 1.03f), name);
+    }
+
+    [Fact]
+    public void ARoomDiesAwayAndALoopJoins()
+    {
+        var room = Render(Sketch.Noise(0.05f).Room(1f));
+        Assert.True(Loudness(room, 0.1f, 0.2f) > 20f * Loudness(room, 0.9f, 1f));
+        Assert.True(Loudness(room, 0.3f, 0.4f) > 1e-4f);
+
+        var loop = Render(Sketch.Tone(1f, 440f).Loop(0.25f));
+        Assert.Equal(0.75f, loop.Length / 2f / SoundClip.Rate, 3);
+        Assert.Equal(loop[^2], loop[0], 0.08f);
+    }
+
+    [Fact]
+    public void FiltersTakeWhatTheyShould()
+    {
+        Sketch Two() => Sketch.Tone(0.4f, 200f).Add(Sketch.Tone(0.4f, 5000f));
+        var low = Render(Two().LowPass(800f));
+        Assert.True(Strength(low, 200f) > 20f * Strength(low, 5000f));
+        var high = Render(Two().HighPass(2000f));
+        Assert.True(Strength(high, 5000f) > 20f * Strength(high, 200f));
+        var band = Render(Two().BandPass(5000f, 4f));
+        Assert.Equal(0.5f, Strength(band, 5000f), 0.02f);
+    }
+
+    /// <summary>What a mixer makes of it: left and right in turn.</summary>
+    private static float[] Render(Sketch sketch)
+    {
+        using var game = new TestGame();
+        game.Frame();
+        var source = new SceneObject("source").Add<SoundSource>();
+        source.Clip = sketch.Peak(0.5f).Clip("test");
+        source.Play();
+        var stereo = new float[(int)(source.Clip.Length * SoundClip.Rate) * 2];
+        game.Host.Sound.Pull(stereo);
+        return stereo;
+    }
+
+    private static float Strength(float[] stereo, float hertz)
+    {
+        var (x, y) = (0.0, 0.0);
+        for (var i = 0; i < stereo.Length / 2; i++)
+        {
+            var (sin, cos) = Math.SinCos(Math.Tau * hertz * i / SoundClip.Rate);
+            x += stereo[i * 2] * cos;
+            y += stereo[i * 2] * sin;
+        }
+
+        return (float)(Math.Sqrt(x * x + y * y) / stereo.Length * 4.0);
+    }
+
+    private static float Loudness(float[] stereo, float from, float to)
+    {
+        var part = stereo[((int)(from * SoundClip.Rate) * 2)..((int)(to * SoundClip.Rate) * 2)];
+        return MathF.Sqrt(part.Sum(sample => sample * sample) / part.Length);
+    }
+}
