@@ -1,0 +1,14 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Tables;
+
+/// <summary>Something that may come out of a fight, a herb or a pack.</summary>
+/// <param name="Chance">In percent; what does not come comes not at all.</param>
+public record Drop(ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)
+{
+    /// <summary>How many there are this time.</summary>
+    public int Roll(Random chance) => chance.Next(100) < Chance ? chance.Next(Min, Max + 1) : 0;
+}
+
+/// <summary>A fixed number of one item.</summary>
+public record Reward(ItemTypeIds ItemTypeId, int ItemId, int Amount);

@@ -1,0 +1,24 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Tables;
+
+/// <summary>What a won fight brings.</summary>
+public sealed record FightTables(IReadOnlyList<MonsterDrop> Loot, IReadOnlyList<FightExperience> Experience)
+{
+    /// <summary>All that a monster of this family and rarity may leave behind.</summary>
+    public IEnumerable<MonsterDrop> LootOf(int family, int rarity) =>
+        Loot.Where(drop => drop.Rarity == rarity && (drop.FamilyId == 0 || drop.FamilyId == family));
+
+    public FightExperience ExperienceFor(int rarity) =>
+        Experience.FirstOrDefault(row => row.Rarity == rarity) ?? Experience[0];
+}
+
+/// <param name="FamilyId">The family it comes from, or 0 for every one.</param>
+public sealed record MonsterDrop(int FamilyId, int Rarity, ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)
+    : Drop(ItemTypeId, ItemId, Min, Max, Chance);
+
+/// <summary>Experience for a monster of one rarity: for slaying it, and what good fighting adds.</summary>
+/// <param name="FirstTime">Once, for the first of its kind.</param>
+/// <param name="CriticalHit">For each of them, as for each perfect parry.</param>
+public sealed record FightExperience(
+    int Rarity, int Slain, int FirstTime, int CriticalHit, int ProperOil, int QuickFight, int PerfectParry);

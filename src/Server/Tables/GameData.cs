@@ -1,0 +1,69 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+
+namespace MorvaneWorld.Server.Tables;
+
+/// <summary>
+/// Everything the server knows about the game: the catalogue, which the game downloads as a packed document, and the
+/// server's own tables beside it, which never leave it, so that nobody can look up what a chest will hold.
+/// </summary>
+public sealed class GameData
+{
+    private static readonly JsonSerializerOptions Options = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true,
+    };
+
+    private readonly string _folder;
+    private readonly Lazy<byte[]> _document;
+
+    /// <param name="folder">The folder "data" that comes with the game.</param>
+    /// <param name="report">Told of every row of the catalogue that was left out.</param>
+    public GameData(string folder, Action<StaticDataFault>? report = null)
+    {
+        _folder = folder;
+        Catalogue = CatalogueFolder.Read(Path.Combine(folder, "catalogue"), report);
+        Levels = ExperiencePath.Of(Catalogue);
+        Fights = Read<FightTables>("fights");
+        Herbs = Read<HerbTables>("herbs");
+        Packs = Read<PackTables>("packs");
+        Spawns = Read<SpawnTables>("spawns");
+        Quests = Read<QuestTables>("quests");
+        NewPlayer = Read<NewPlayerTables>("new-player");
+        _document = new Lazy<byte[]>(Pack);
+    }
+
+    /// <summary>The folder beside the program.</summary>
+    public static string DefaultFolder => Path.Combine(AppContext.BaseDirectory, "data");
+
+    public Container Catalogue { get; }
+    public ExperiencePath Levels { get; }
+    public FightTables Fights { get; }
+    public HerbTables Herbs { get; }
+    public PackTables Packs { get; }
+    public SpawnTables Spawns { get; }
+    public QuestTables Quests { get; }
+    public NewPlayerTables NewPlayer { get; }
+
+    /// <summary>The catalogue as the game downloads it.</summary>
+    public ReadOnlyMemory<byte> Document => _document.Value;
+
+    private T Read<T>(string name)
+    {
+        using var json = File.OpenRead(Path.Combine(_folder, "server", name + ".json"));
+        return JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException($"{name}.json holds nothing.");
+    }
+
+    private byte[] Pack()
+    {
+        var packed = new MemoryStream();
+        StaticDataDocument.WritePacked(Catalogue, packed);
+        return packed.ToArray();
+    }
+}

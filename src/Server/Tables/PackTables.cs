@@ -1,0 +1,9 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Tables;
+
+/// <summary>What is in the packs.</summary>
+public sealed record PackTables(IReadOnlyList<PackContent> Contents);
+
+public sealed record PackContent(int PackId, ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)
+    : Drop(ItemTypeId, ItemId, Min, Max, Chance);
