@@ -1,0 +1,59 @@
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Tables;
+
+namespace MorvaneWorld.Tests.Content.Data;
+
+public class DataTests
+{
+    [Fact]
+    public void Everything_in_the_data_folder_fits_together()
+    {
+        var faults = DataCheck.Run(GameData.DefaultFolder);
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
+    [InlineData("catalogue/recipes.json", """{"recipe_ingredients":[{"recipe_id":1,"ingredient_id":99,"amount":1}]}""",
+        "recipes.json: RecipeIngredients row 1: refers to ingredient 99, which does not exist")]
+    [InlineData("catalogue/more.json", """{"swords":[{"id":77,"slug":"blade"}]}""",
+        "more.json: Swords 77: needs a slug like sword_something, or it has no icon")]
+    [InlineData("catalogue/more.json", """{"herbs":[{"id":1,"slug":"herb_second"}]}""",
+        "more.json: Herbs 1: repeats a number from another file")]
+    [InlineData("catalogue/more.json", """{"passes_conditions":[{"id":41,"pass_id":1,"pass_order":41,"pass_condition_value":5}]}""",
+        "more.json: PassesConditions 41: is easier to reach than the level before")]
+    [InlineData("texts/de/more.json", """{"COMMON/NEW":"#0 neu"}""", "de/more.json: COMMON/NEW: has no English counterpart")]
+    public void A_mistake_is_named_by_file_and_row(string file, string content, string fault)
+    {
+        var folder = Directory.CreateTempSubdirectory("data-");
+        try
+        {
+            foreach (var path in Directory.GetFiles(GameData.DefaultFolder, "*", SearchOption.AllDirectories))
+            {
+                var copy = Path.Combine(folder.FullName, Path.GetRelativePath(GameData.DefaultFolder, path));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(path, copy);
+            }
+            File.WriteAllText(Path.Combine(folder.FullName, file), content);
+
+            Assert.Contains(fault, DataCheck.Run(folder.FullName));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void The_game_downloads_what_the_server_knows()
+    {
+        var data = new GameData(GameData.DefaultFolder);
+        var faults = new List<StaticDataFault>();
+
+        var received = StaticDataDocument.ReadPacked(new MemoryStream(data.Document.ToArray()), faults.Add);
+
+        Assert.Empty(faults);
+        Assert.Equal(data.Catalogue.Monsters.Select(row => row.Slug), received.Monsters.Select(row => row.Slug));
+        Assert.Equal(40, data.Levels.Cap);
+    }
+}
