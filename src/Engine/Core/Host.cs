@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Ui;
 
@@ -50,6 +51,8 @@ public sealed class Host : IDisposable
     public Picture Picture { get; } = new();
 
     public Mixer Sound { get; } = new();
+
+    public PhysicsWorld Physics { get; } = new();
 
     /// <summary>Canvases, layout, pointer and the interface's picture.</summary>
     public UserInterface Ui { get; }

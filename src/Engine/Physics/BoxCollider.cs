@@ -1,0 +1,59 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Engine.Physics;
+
+/// <summary>A box along the object's axes. With one side of 0 it is a plate, met from both faces.</summary>
+public sealed class BoxCollider : Collider
+{
+    public Vector3 Size { get; set; } = Vector3.One;
+
+    protected internal override float Reach => (Size * Scale).Length() / 2f;
+
+    /// <summary>Holds exactly these bounds, which are in the object's own space as those of its mesh are.</summary>
+    public BoxCollider Fit(Bounds bounds)
+    {
+        (Center, Size) = (bounds.Center, bounds.Size);
+        return this;
+    }
+
+    public override Vector3 ClosestPoint(Vector3 to)
+    {
+        var rotation = Transform.Rotation;
+        var local = Vector3.Transform(to - WorldCenter, Quaternion.Conjugate(rotation));
+        var half = Vector3.Abs(Size) * Scale / 2f;
+        var inside = Vector3.Clamp(local, -half, half);
+        return inside == local ? to : WorldCenter + Vector3.Transform(inside, rotation);
+    }
+
+    protected internal override (float Distance, Vector3 Normal)? Meet(Ray ray)
+    {
+        var rotation = Transform.Rotation;
+        var back = Quaternion.Conjugate(rotation);
+        var origin = Vector3.Transform(ray.Origin - WorldCenter, back);
+        var direction = Vector3.Transform(ray.Direction, back);
+        var half = Vector3.Abs(Size) * Scale / 2f;
+        var (enter, leave, side) = (float.NegativeInfinity, float.PositiveInfinity, 0);
+        for (var axis = 0; axis < 3; axis++)
+        {
+            if (MathF.Abs(direction[axis]) < 1e-9f)
+            {
+                if (MathF.Abs(origin[axis]) > half[axis])
+                    return null;
+                continue;
+            }
+
+            var one = (-half[axis] - origin[axis]) / direction[axis];
+            var other = (half[axis] - origin[axis]) / direction[axis];
+            if (MathF.Min(one, other) > enter)
+                (enter, side) = (MathF.Min(one, other), axis);
+            leave = MathF.Min(leave, MathF.Max(one, other));
+        }
+
+        if (enter < 0f || enter > leave)
+            return null;
+        var normal = Vector3.Zero;
+        normal[side] = -MathF.Sign(direction[side]);
+        return (enter, Vector3.Transform(normal, rotation));
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Engine.Physics;
+
+/// <summary>Answers what a ray or a ball meets. Layers are one bit each; triggers count unless told otherwise.</summary>
+public sealed class PhysicsWorld
+{
+    public const uint AllLayers = uint.MaxValue;
+
+    /// <summary>What falls by itself falls by this.</summary>
+    public static readonly Vector3 Gravity = new(0f, -9.81f, 0f);
+
+    private readonly LiveList<Collider> colliders = new();
+
+    /// <summary>The nearest thing on the way.</summary>
+    public RayHit? Raycast(Ray ray, float length = float.PositiveInfinity, uint layers = AllLayers, bool triggers = true)
+    {
+        RayHit? nearest = null;
+        foreach (var collider in colliders)
+        {
+            if (Meet(collider, ray, nearest?.Distance ?? length, layers, triggers) is { } hit)
+                nearest = hit;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Everything on the way, the nearest first.</summary>
+    public List<RayHit> RaycastAll(Ray ray, float length = float.PositiveInfinity, uint layers = AllLayers, bool triggers = true)
+    {
+        var hits = new List<RayHit>();
+        foreach (var collider in colliders)
+        {
+            if (Meet(collider, ray, length, layers, triggers) is { } hit)
+                hits.Add(hit);
+        }
+
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        return hits;
+    }
+
+    /// <summary>Whether a ball touches anything.</summary>
+    public bool TouchesAny(Vector3 center, float radius, uint layers = AllLayers, bool triggers = true)
+    {
+        foreach (var collider in colliders)
+        {
+            if (Touches(collider, center, radius, layers, triggers))
+                return true;
+        }
+
+        return false;
+    }
+
+    public List<Collider> Touching(Vector3 center, float radius, uint layers = AllLayers, bool triggers = true)
+    {
+        var found = new List<Collider>();
+        foreach (var collider in colliders)
+        {
+            if (Touches(collider, center, radius, layers, triggers))
+                found.Add(collider);
+        }
+
+        return found;
+    }
+
+    /// <summary>The first thing that a moving ball meets on its way. What it touches already counts only when it moves into it.</summary>
+    public RayHit? SweepBall(Vector3 from, Vector3 way, float radius, uint layers = AllLayers, Collider? except = null)
+    {
+        var length = way.Length();
+        if (length < 1e-7f)
+            return null;
+        var ray = new Ray(from, way / length);
+        RayHit? first = null;
+        foreach (var collider in colliders)
+        {
+            if (collider == except || !IsAsked(collider, layers, triggers: false))
+                continue;
+            if (Sweep(collider, ray, first?.Distance ?? length, radius) is { } hit)
+                first = hit;
+        }
+
+        return first;
+    }
+
+    internal void Add(Collider collider) => colliders.Add(collider);
+
+    internal void Remove(Collider collider) => colliders.Remove(collider);
+
+    private static bool IsAsked(Collider collider, uint layers, bool triggers) =>
+        (layers & 1u << collider.Object.Layer) != 0 && (triggers || !collider.IsTrigger);
+
+    private static bool Touches(Collider collider, Vector3 center, float radius, uint layers, bool triggers) =>
+        IsAsked(collider, layers, triggers)
+        && Vector3.DistanceSquared(collider.ClosestPoint(center), center) <= radius * radius;
+
+    private static RayHit? Meet(Collider collider, Ray ray, float length, uint layers, bool triggers)
+    {
+        if (!IsAsked(collider, layers, triggers) || IsFarAside(collider, ray, length, 0f))
+            return null;
+        return collider.Meet(ray) is { } met && met.Distance <= length
+            ? new RayHit(collider, met.Distance, ray.At(met.Distance), met.Normal)
+            : null;
+    }
+
+    private static bool IsFarAside(Collider collider, Ray ray, float length, float radius)
+    {
+        var away = collider.WorldCenter - ray.Origin;
+        var along = Vector3.Dot(away, ray.Direction);
+        var reach = collider.Reach + radius;
+        return along < -reach || along > length + reach
+            || (away - ray.Direction * along).LengthSquared() > reach * reach * 1.001f;
+    }
+
+    /// <summary>Goes ahead by as much room as there is, again and again, until there is none.</summary>
+    private static RayHit? Sweep(Collider collider, Ray ray, float length, float radius)
+    {
+        const float touching = 0.0005f;
+        if (IsFarAside(collider, ray, length, radius))
+            return null;
+        var distance = 0f;
+        for (var i = 0; i < 64 && distance <= length; i++)
+        {
+            var at = ray.At(distance);
+            var away = at - collider.ClosestPoint(at);
+            var room = away.Length() - radius;
+            if (room <= touching)
+            {
+                var normal = away == Vector3.Zero ? -ray.Direction : Vector3.Normalize(away);
+                return Vector3.Dot(normal, ray.Direction) < 0f
+                    ? new RayHit(collider, distance, at - normal * radius, normal)
+                    : null;
+            }
+
+            distance += room;
+        }
+
+        return null;
+    }
+}
