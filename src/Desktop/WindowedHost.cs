@@ -23,6 +23,7 @@ internal sealed class WindowedHost : IDisposable
         (this.host, this.window) = (host, window);
         surface = new();
         string card = window.Gl.GetStringS(StringName.Renderer) ?? "";
+        host.Picture.Device = card;
         bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl, isSoftware ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
         host.Input.Clipboard = new SystemClipboard();
@@ -73,6 +74,7 @@ internal sealed class WindowedHost : IDisposable
         var (width, height) = window.PixelSize;
         var box = Letterbox.Fit(width, height, host.Screen.Size);
         (renderer.View, renderer.Scale, renderer.WindowHeight) = (box.View, box.Scale, height);
+        (renderer.RenderScale, renderer.HasShadows) = (host.Picture.RenderScale, host.Picture.HasShadows);
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Disable(EnableCap.ScissorTest);

@@ -51,6 +51,11 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Real pixels for one pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
+    /// <summary>What the player's quality asks for, on top of what this machine can.</summary>
+    public float RenderScale { get; set; } = 1;
+
+    public bool HasShadows { get; set; } = true;
+
     public GRContext? Graphics { get; set; }
 
     public void Draw(DrawList list)
@@ -86,7 +91,8 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>All cameras that draw into one picture, one over the other.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        float scale = target is null ? quality.RenderScale : target.ExactSize ? 1 : Scale * quality.RenderScale;
+        float sharpness = quality.RenderScale * RenderScale;
+        float scale = target is null ? sharpness : target.ExactSize ? 1 : Scale * sharpness;
         int width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
         int height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
         var canvas = Canvas(width, height);
@@ -115,7 +121,7 @@ internal sealed class GlRenderer : IRenderer
         var light = camera.Lighting;
         Matrix4x4 sun = Matrix4x4.Identity;
         float texel = 0;
-        if (shadows is not null && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0)
+        if (shadows is not null && HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0)
         {
             sun = SunView.Of(camera, shadows.Size, out texel);
             order.FillShadows(list, camera, sun);

@@ -19,6 +19,15 @@ public sealed class Picture
 
     public RenderTexturePool Textures { get; } = new();
 
+    /// <summary>Name of what draws it; empty without a window.</summary>
+    public string Device { get; set; } = "";
+
+    /// <summary>Part of the window's resolution at which the cameras' pictures are drawn; the interface stays sharp.</summary>
+    public float RenderScale { get; set; } = 1;
+
+    /// <summary>Whether the sun casts shadows, however strong its light says they are.</summary>
+    public bool HasShadows { get; set; } = true;
+
     /// <summary>Paints the interface over the cameras' pictures.</summary>
     public IUiPainter? Interface { get; set; }
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.GlobalSignals;
@@ -17,8 +18,8 @@ public sealed record OnGameStarting;
 /// <summary>Everything runs: the player can play.</summary>
 public sealed record OnGameStarted;
 
-/// <summary>True while one module of the start-up is at work.</summary>
-public readonly record struct BlockLoaderSignal(bool Block);
+/// <summary>True when a module of the start-up begins its work, false when it is done.</summary>
+public readonly record struct BlockLoaderSignal(bool Block, IModule Module);
 
 /// <summary>Text for the loading screen.</summary>
 public sealed record LoaderInfo(string Message);

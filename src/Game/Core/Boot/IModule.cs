@@ -24,7 +24,7 @@ public interface IModule
     /// <summary>Starts the module. It may be ready at once, or after an answer, a load, a decision of the player.</summary>
     void InitializeModule();
 
-    /// <summary>The map is being covered.</summary>
+    /// <summary>The map is being covered. The game calls it on modules that are <see cref="IHiddenWithMap"/>.</summary>
     void Hide();
 
     /// <summary>The map shows again.</summary>

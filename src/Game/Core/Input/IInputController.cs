@@ -1,6 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
-using MorvaneWorld.World;
 
 namespace MorvaneWorld.Core;
 
@@ -34,10 +33,10 @@ public interface IInputController
 
     float Threshold { get; }
 
-    /// <summary>In pixels of the picture of the world, which may be smaller than the screen.</summary>
+    /// <summary>For the world's cameras, in pixels of the screen: they count in these at every quality.</summary>
     Vector3 PointerPosition { get; }
 
-    /// <summary>In pixels of the screen.</summary>
+    /// <summary>For the interface, in pixels of the screen.</summary>
     Vector3 RealPointerPosition { get; }
 
     /// <summary>From 0 to 1.</summary>
@@ -45,9 +44,6 @@ public interface IInputController
 
     /// <summary>Real seconds since the press.</summary>
     float HeldDownTime { get; set; }
-
-    /// <summary>Part of the screen's resolution at which the world is drawn.</summary>
-    void SetMultiplier(float value);
 
     bool IsPointerOverUI();
 
@@ -57,9 +53,4 @@ public interface IInputController
     bool IsPointerOverSpecificObjectGUI(SceneObject obj);
 
     bool IsPointerOverSpecificObjectOrChildGUI(SceneObject obj);
-
-    /// <summary>Whether this thing of the world is the nearest of its layer under the pointer.</summary>
-    bool IsPointerDirectlyOverSpecificObjectMAP(ICameraSource cameraSource, SceneObject obj);
-
-    bool IsPointerOverObjectMAP(ICameraSource cameraSource, SceneObject obj);
 }

@@ -20,10 +20,6 @@ public sealed record QualityTier
 
     public int EngineQualityLevel { get; init; }
 
-    /// <summary>Names of graphics chips for which this tier is the right start, separated by ";".</summary>
-    public string DefaultAdrenoGPUNames { get; init; } = "";
-
-    public string DefaultMaliGPUNames { get; init; } = "";
-
-    public string DefaultIOSGPUNames { get; init; } = "";
+    /// <summary>Parts of the names of graphics chips for which this tier is the right start, separated by ";".</summary>
+    public string ChipNames { get; init; } = "";
 }

@@ -1,0 +1,9 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>What the game's scene itself brings. The first installer of its scope.</summary>
+public sealed class GameInstaller : Installer
+{
+    public override void Install(Container container) => container.Bind<Tutorial>();
+}

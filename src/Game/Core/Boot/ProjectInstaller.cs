@@ -1,0 +1,24 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>What everything else stands on. The first installer of the project's scope.</summary>
+public sealed class ProjectInstaller(DataFolder dataFolder, AssetTable assets) : Installer
+{
+    public override void Install(Container container)
+    {
+        var host = Host.Current;
+        container.BindInstance(dataFolder);
+        container.BindInstance(host.MainThread);
+        container.BindInstance(GameSession.Of(host));
+        container.BindInstance(new AssetStore(assets));
+        container.Bind<SynchronizationStatus>();
+        container.Bind<Preferences>().From(_ => new Preferences(dataFolder.File("preferences.json")));
+        container.Bind<IPersistentDataController, DevicePrefsDataController>();
+        container.Bind<ISystemInformation, SystemInformation>();
+        container.Bind<RecordFiles>().AndInterfaces();
+        container.Bind<DelayedActionsRunner>().AndInterfaces();
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>The first finger on the screen; the left mouse button is one.</summary>
+public sealed class PointerController : IInputController, ITickable
+{
+    /// <summary>Elements of the interface on this layer let the world's pointer through.</summary>
+    public const int UIIgnoreLayer = 31;
+
+    private readonly List<RectTransform> hits = [];
+    private double pressedTime;
+    private double lastTime;
+    private Vector2? lastPosition;
+    private Vector2 delta;
+    private float velocity;
+
+    public event Action? OnPointerDown;
+
+    public event Action? OnPointerUp;
+
+    public bool PointerPressed => PointerPressedIgnoreUI && !IsPointerOverUI();
+
+    public bool PointerPressedIgnoreUI => OneTouch is { Phase: TouchPhase.Began };
+
+    public bool PointerReleased => OneTouch is not null && (PointerReleasedIgnoreUI || IsPointerOverUI());
+
+    public bool PointerReleasedIgnoreUI => OneTouch is { Phase: TouchPhase.Ended or TouchPhase.Canceled };
+
+    public bool PointerHeldDown =>
+        Touches.Any(touch => touch.Phase != TouchPhase.Ended) && !IsPointerOverUI();
+
+    public bool PointerHeldDownIgnoreUI => Touches.Count > 0;
+
+    public float Velocity => Touches.Count > 0 ? velocity : 0f;
+
+    public Vector2 DeltaPosition => Touches.Count > 0 ? delta : Vector2.Zero;
+
+    public float Threshold => -65f;
+
+    public Vector3 PointerPosition => RealPointerPosition;
+
+    public Vector3 RealPointerPosition => new(Position ?? Vector2.Zero, 0f);
+
+    public Vector3 PointerViewportPosition => RealPointerPosition / new Vector3(Host.Current.Screen.Size, 1f);
+
+    public float HeldDownTime { get; set; }
+
+    private static IReadOnlyList<Touch> Touches => Host.Current.Input.Touches;
+
+    private static Touch? OneTouch => Touches.Count == 1 ? Touches[0] : null;
+
+    private static Vector2? Position => Touches.Count > 0 ? Touches[0].Position : null;
+
+    public void Tick()
+    {
+        var now = Host.Current.Clock.RealTime;
+        var position = Position;
+        // The first frame of a touch has nothing to measure from.
+        delta = position is { } here && lastPosition is { } there ? here - there : Vector2.Zero;
+        var seconds = (float)(now - lastTime);
+        velocity = seconds > 0 ? delta.Length() / seconds / Host.Current.Screen.DotsPerInch : 0f;
+        (lastTime, lastPosition) = (now, position);
+
+        if (PointerPressed)
+        {
+            HeldDownTime = 0f;
+            pressedTime = now;
+            OnPointerDown?.Invoke();
+        }
+
+        if (PointerHeldDown)
+            HeldDownTime = (float)(now - pressedTime);
+        if (PointerReleased)
+            OnPointerUp?.Invoke();
+    }
+
+    public bool IsPointerOverUI()
+    {
+        FindHits();
+        foreach (var hit in hits)
+        {
+            if (hit.Object.Layer != UIIgnoreLayer)
+                return true;
+        }
+
+        return false;
+    }
+
+    public bool IsPointerDirectlyOverSpecificObjectGUI(SceneObject obj)
+    {
+        FindHits();
+        return hits.Count > 0 && hits[0].Object == obj;
+    }
+
+    public bool IsPointerOverSpecificObjectGUI(SceneObject obj)
+    {
+        FindHits();
+        return hits.Exists(hit => hit.Object == obj);
+    }
+
+    public bool IsPointerOverSpecificObjectOrChildGUI(SceneObject obj)
+    {
+        FindHits();
+        return hits.Count > 0 && (hits[0].Object == obj || hits[0].Object.CheckParentRecursive(obj));
+    }
+
+    private void FindHits() => Host.Current.Ui.HitTest(Position ?? Vector2.Zero, hits);
+}

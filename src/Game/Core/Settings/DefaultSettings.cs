@@ -1,0 +1,22 @@
+namespace MorvaneWorld.Core;
+
+/// <summary>What holds until the player has chosen.</summary>
+public sealed record DefaultSettings
+{
+    public bool Music { get; init; }
+
+    public bool Sound { get; init; }
+
+    public bool BatterySaver { get; init; }
+
+    public bool Vibration { get; init; }
+
+    public bool CellularData { get; init; }
+
+    public int Language { get; init; } = -1;
+
+    public bool Analytics { get; init; }
+
+    /// <summary>Tags of interface parts that are hidden.</summary>
+    public IReadOnlyCollection<string> UserInterfaceMode { get; init; } = [];
+}

@@ -1,0 +1,12 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+public sealed class SettingsInstaller(DefaultSettings defaults, IReadOnlyList<QualityTier> tiers) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.Bind<ISettingsDetector, GraphicsChipDetector>().With((Func<string>)(() => Host.Current.Picture.Device));
+        container.Bind<SettingsModule>().With(defaults, tiers).As<IGameSettingsProvider>().As<IModule>(IModule.InitializeOnStart);
+    }
+}

@@ -1,0 +1,138 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>Owns the player's settings, and is the one place that applies the chosen quality.</summary>
+public sealed class SettingsModule : IModule, IGameSettingsProvider
+{
+    private const string QualityKey = "Quality";
+    private const int RefreshRate = 60;
+
+    private readonly IReadOnlyList<QualityTier> tiers;
+    private readonly DefaultSettings defaults;
+    private readonly ISettingsDetector detector;
+    private readonly IPersistentDataController dataController;
+    private readonly SignalBus signalBus;
+    private BoolGameSetting sound = null!;
+    private BoolGameSetting music = null!;
+    private BoolGameSetting vibration = null!;
+    private BoolGameSetting cellularData = null!;
+    private BoolGameSetting batterySaver = null!;
+    private BoolGameSetting analytics = null!;
+    private IntGameSetting language = null!;
+    private IntGameSetting quality = null!;
+    private StringHashSetSetting hideUITags = null!;
+    private QualityTier currentTier = null!;
+    private bool fpsOverridden;
+
+    public SettingsModule(
+        IReadOnlyList<QualityTier> tiers,
+        DefaultSettings defaults,
+        ISettingsDetector detector,
+        IPersistentDataController dataController,
+        SignalBus signalBus)
+    {
+        (this.tiers, this.defaults, this.detector) = (tiers, defaults, detector);
+        (this.dataController, this.signalBus) = (dataController, signalBus);
+        signalBus.Subscribe<ClearData>(ClearAllData);
+    }
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.SettingsModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/SETTINGS_MODULE";
+
+    public BoolGameSetting Sound() => sound;
+
+    public BoolGameSetting Music() => music;
+
+    public BoolGameSetting BatterySaver() => batterySaver;
+
+    public BoolGameSetting Vibration() => vibration;
+
+    public BoolGameSetting CellularData() => cellularData;
+
+    public IntGameSetting Language() => language;
+
+    public QualityTier QualityTier() => currentTier;
+
+    public IntGameSetting Quality() => quality;
+
+    public BoolGameSetting Analytics() => analytics;
+
+    public StringHashSetSetting HideUITags() => hideUITags;
+
+    /// <summary>What the slider can choose from, the lowest first.</summary>
+    public IReadOnlyList<QualityTier> Tiers => tiers;
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<OverrideFPSCap>(OnFPSOverride);
+        sound = new BoolGameSetting("Sound", dataController, defaults.Sound);
+        music = new BoolGameSetting("Music", dataController, defaults.Music);
+        vibration = new BoolGameSetting("Vibration", dataController, defaults.Vibration);
+        cellularData = new BoolGameSetting("CellularData", dataController, defaults.CellularData);
+        language = new IntGameSetting("Language", dataController, defaults.Language);
+        batterySaver = new BoolGameSetting("BatterySaver", dataController, defaults.BatterySaver);
+        quality = new IntGameSetting(QualityKey, dataController, 1);
+        analytics = new BoolGameSetting("AgreeOnAnalytic", dataController, defaults.Analytics);
+        hideUITags = new StringHashSetSetting("HideUITags", dataController, [.. defaults.UserInterfaceMode]);
+        // A hidden interface must not outlast the run in which somebody hid it.
+        hideUITags.Reset();
+
+        if (!dataController.HasKey(QualityKey) || quality.Get() < 0 || quality.Get() >= tiers.Count)
+            DetectQuality();
+        OnQualityChanged(quality.Get());
+
+        sound.Changed += value => signalBus.SafeFire(new SoundToggled(value));
+        music.Changed += value => signalBus.SafeFire(new MusicToggled(value));
+        batterySaver.Changed += value => signalBus.SafeFire(new BatterySaverToggled(value));
+        quality.Changed += OnQualityChanged;
+        hideUITags.Changed += () => signalBus.SafeFire(new HideUITagsChanged());
+        analytics.Changed += value => signalBus.SafeFire(new AnalyticsChanged(value));
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    /// <summary>Settings in memory stay as they are until the game boots anew.</summary>
+    public void ClearAllData() => dataController.ClearAllData();
+
+    public void DetectQuality() => quality.Set(detector.DetectSettings(tiers));
+
+    private void OnQualityChanged(int index)
+    {
+        currentTier = tiers[index];
+        var tier = currentTier;
+        var picture = Host.Current.Picture;
+        (picture.RenderScale, picture.HasShadows) = (tier.RenderScale, tier.GroundShadows);
+        signalBus.SafeFire(new GrassToggled(tier.ShowGrass));
+        signalBus.SafeFire(new SelfShadowsToggled(tier.SelfShadows));
+        signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));
+        signalBus.SafeFire(new RenderScaleChanged(tier.RenderScale));
+        signalBus.SafeFire(new FPSCapToggled(tier.FPSDivider));
+        SetTargetFrameRate();
+        signalBus.SafeFire(new QualityChangedSignal(
+            tier.EngineQualityLevel, tier.ShowGrass, tier.GroundShadows, tier.SelfShadows, tier.FPSDivider, tier.RenderScale));
+    }
+
+    /// <summary>A scene may want the full rate whatever the tier says.</summary>
+    private void OnFPSOverride(OverrideFPSCap signal)
+    {
+        fpsOverridden = signal.Value;
+        SetTargetFrameRate();
+    }
+
+    private void SetTargetFrameRate() =>
+        Host.Current.TargetFrameRate = fpsOverridden ? RefreshRate : RefreshRate / Math.Max(1, currentTier.FPSDivider);
+}

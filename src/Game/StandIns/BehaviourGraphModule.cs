@@ -1,0 +1,20 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Runs no stories yet: each ends as soon as it starts.</summary>
+public class BehaviourGraphModule
+{
+    /// <summary>A story has ended: the name of its exit, and its own.</summary>
+    public event Action<string, string>? GraphEnded;
+
+    public bool IsBusy => false;
+
+    public void StartQuestGraph(
+        string graphPath, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null)
+    {
+        Log.Info($"There are no stories yet, so \"{graphPath}\" ends at once.");
+        GraphEnded?.Invoke("", graphPath);
+    }
+}

@@ -1,0 +1,13 @@
+namespace MorvaneWorld.Player;
+
+public interface IRewardsModule
+{
+    void ShowRewardsAfterTutorial();
+}
+
+public sealed class NoRewards : IRewardsModule
+{
+    public void ShowRewardsAfterTutorial()
+    {
+    }
+}

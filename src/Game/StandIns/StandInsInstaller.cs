@@ -1,0 +1,38 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.StandIns;
+
+/// <summary>Takes the place of every feature that is still to come. What others have bound already stays.</summary>
+public sealed class StandInsInstaller : Installer
+{
+    public override void Install(Container container)
+    {
+        Bind<AnalyticsModule, AnalyticsModule>(container);
+        Bind<BehaviourGraphModule, BehaviourGraphModule>(container);
+        Bind<IDailyContractsModule, NoDailyContracts>(container);
+        Bind<IFriendsModule, NoFriends>(container);
+        Bind<IGameConfigData, GameConfigData>(container);
+        Bind<IRewardsModule, NoRewards>(container);
+        Bind<ISynchronizer, LonelySynchronizer>(container);
+        Bind<PoiModule, PoiModule>(container);
+        Bind<StoryModule, StoryModule>(container);
+        // Nobody reports the player's state or place yet.
+        container.Resolve<SynchronizationStatus>().ForceSynchronized();
+    }
+
+    private static void Bind<TContract, TStandIn>(Container container)
+        where TStandIn : TContract
+    {
+        if (!container.IsBound<TContract>())
+            container.Bind<TContract, TStandIn>().AndInterfaces();
+    }
+}

@@ -1,0 +1,33 @@
+namespace MorvaneWorld.Ui;
+
+public enum GUIPanelIdentifier
+{
+    None = 0,
+    Map = 1,
+    Bestiary = 2,
+    Journal = 3,
+    Alchemy = 4,
+    Character = 5,
+    Tasks = 6,
+    Shop = 7,
+    Skills = 8,
+    Nest = 9,
+    NewsHubWindow = 10,
+    Social = 11,
+}
+
+/// <summary>What a panel is told when it opens; each panel has its own kind.</summary>
+public class GUIPanelData
+{
+    /// <summary>The tab that it opens on.</summary>
+    public virtual int GetShowTabX() => 0;
+}
+
+public sealed record OpenPanelSignal(GUIPanelIdentifier PanelIdentifier, GUIPanelData? AdditionalData = null);
+
+public sealed record PanelOpenedSignal(GUIPanelIdentifier PanelIdentifier, bool Success);
+
+public sealed record ToggleBottomMenuButtons(bool Enabled);
+
+/// <summary>Shows or hides the medallion by which the player uses his senses.</summary>
+public sealed record ToggleMedallionSignal(bool Enabled);

@@ -1,0 +1,95 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Tests.Game.Core;
+
+public sealed class SettingsModuleTests : IDisposable
+{
+    private static readonly QualityTier[] Tiers =
+    [
+        new() { Name = "low", RenderScale = 0.6f, ChipNames = "Old 1;;Old 2;" },
+        new() { Name = "middle", RenderScale = 0.8f, GroundShadows = true, FPSDivider = 2 },
+        new() { Name = "high", RenderScale = 1f, GroundShadows = true, ShowGrass = true, FPSDivider = 0, ChipNames = "New" },
+    ];
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly Preferences preferences;
+
+    public SettingsModuleTests() => preferences = new Preferences(folder.File("preferences.json"));
+
+    [Theory]
+    [InlineData("Old 2000", 0)]
+    [InlineData("New 7", 2)]
+    [InlineData("Unheard of", 1)]
+    [InlineData("", 1)]
+    public void A_first_start_chooses_by_the_graphics_chip(string chip, int tier)
+    {
+        Assert.Equal(tier, Start(chip).Quality().Get());
+        Assert.Equal(tier, preferences.Get<int>("Quality"));
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(7)]
+    public void A_tier_that_does_not_exist_any_more_is_chosen_anew(int stored)
+    {
+        preferences.Set("Quality", stored);
+        Assert.Equal("low", Start("Old 1").QualityTier().Name);
+        Assert.Equal(0, preferences.Get<int>("Quality"));
+    }
+
+    [Fact]
+    public void Another_quality_changes_picture_and_pace_and_lasts()
+    {
+        var module = Start("Old 1");
+        Assert.Equal((0.6f, false, 60), Shown());
+        module.Quality().Set(1);
+        Assert.Equal((0.8f, true, 30), Shown());
+        module.Quality().Set(2);
+        Assert.Equal((1f, true, 60), Shown());
+
+        Assert.Equal("high", Start("Old 1").QualityTier().Name);
+
+        (float, bool, int) Shown() =>
+            (game.Host.Picture.RenderScale, game.Host.Picture.HasShadows, game.Host.TargetFrameRate);
+    }
+
+    [Fact]
+    public void A_scene_may_ask_for_the_full_rate()
+    {
+        var bus = new SignalBus();
+        Start("", bus);
+        bus.Fire(new OverrideFPSCap(true));
+        Assert.Equal(60, game.Host.TargetFrameRate);
+        bus.Fire(new OverrideFPSCap(false));
+        Assert.Equal(30, game.Host.TargetFrameRate);
+    }
+
+    [Fact]
+    public void Starting_announces_no_choice_of_the_player()
+    {
+        var bus = new SignalBus();
+        var heard = new List<object>();
+        bus.Subscribe<SoundToggled>(heard.Add);
+        bus.Subscribe<HideUITagsChanged>(heard.Add);
+        var module = Start("", bus);
+        Assert.Empty(heard);
+        module.Sound().Set(false);
+        Assert.Equal([new SoundToggled(false)], heard);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private SettingsModule Start(string chip, SignalBus? bus = null)
+    {
+        var module = new SettingsModule(
+            Tiers, new DefaultSettings { Sound = true }, new GraphicsChipDetector(() => chip), new DevicePrefsDataController(preferences), bus ?? new SignalBus());
+        module.InitializeModule();
+        return module;
+    }
+}
