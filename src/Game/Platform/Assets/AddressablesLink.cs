@@ -1,0 +1,88 @@
+using System.Runtime.CompilerServices;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>What one owner knows of one asset. It asks for the asset here and gives it back here.</summary>
+public interface IAddressablesLink<T>
+    where T : class
+{
+    /// <summary>The owner's running number.</summary>
+    int OwnerHash { get; }
+
+    string OwnerName { get; }
+
+    string Address { get; }
+
+    AssetHandle<T> OperationHandle { get; }
+
+    /// <summary>Calls back with the asset: at once when it is there, later when not, never after a release.</summary>
+    void LoadAsset(Action<T> onAssetLoaded);
+
+    void ReleaseAsset();
+}
+
+/// <summary>Base of the links. A load that failed once is not tried again by the same link.</summary>
+public abstract class AddressablesLink<T> : IAddressablesLink<T>
+    where T : class
+{
+    private static readonly ConditionalWeakTable<object, StrongBox<int>> OwnerNumbers = [];
+    private readonly IAddressablesManager addressablesManager;
+    private bool loadingFailed;
+
+    protected AddressablesLink(IAddressablesManager addressablesManager, object owner, string address)
+    {
+        this.addressablesManager = addressablesManager;
+        OwnerHash = OwnerNumbers.GetValue(owner, static _ => new StrongBox<int>(Identity.Next())).Value;
+        OwnerName = owner.ToString() ?? "";
+        Address = address.ToLowerInvariant();
+    }
+
+    public int OwnerHash { get; }
+
+    public string OwnerName { get; }
+
+    public string Address { get; protected init; }
+
+    public AssetHandle<T> OperationHandle { get; private set; }
+
+    public bool IsReleased { get; private set; }
+
+    public bool LoadingInProgress => OperationHandle.IsValid && !OperationHandle.IsDone;
+
+    public void LoadAsset(Action<T> onAssetLoaded)
+    {
+        if (!loadingFailed)
+        {
+            IsReleased = false;
+            if (!OperationHandle.IsValid || OperationHandle.Status == AssetStatus.Failed)
+                OperationHandle = addressablesManager.LoadAssetAsync(this);
+            if (!OperationHandle.IsDone)
+            {
+                OperationHandle.WhenDone(_ => Complete(onAssetLoaded));
+                return;
+            }
+        }
+
+        Complete(onAssetLoaded);
+    }
+
+    public void ReleaseAsset()
+    {
+        IsReleased = true;
+        addressablesManager.ReleaseInstance(this);
+    }
+
+    /// <summary>What is delivered when there is no such asset; nothing to stay silent.</summary>
+    protected virtual T? Fallback => null;
+
+    private void Complete(Action<T> onAssetLoaded)
+    {
+        if (IsReleased)
+            return;
+        loadingFailed |= OperationHandle is not { IsValid: true, Status: AssetStatus.Succeeded };
+        if ((loadingFailed ? Fallback : OperationHandle.Result) is { } asset)
+            onAssetLoaded(asset);
+    }
+}

@@ -1,0 +1,49 @@
+using MorvaneWorld.Engine.Assets;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Keeps account of who holds which address; the loading and sharing itself is the engine's.</summary>
+public sealed class AddressablesManager(AssetStore store) : IAddressablesManager
+{
+    private readonly Dictionary<(int Owner, string Address), AssetHandle> held = [];
+
+    public event Action? Initialized;
+
+    public bool IsBusy => store.IsBusy;
+
+    public void Initialize() => Initialized?.Invoke();
+
+    public AssetHandle<T> LoadAssetAsync<T>(IAddressablesLink<T> link)
+        where T : class
+    {
+        if (string.IsNullOrEmpty(link.Address))
+            return default;
+        var key = (link.OwnerHash, link.Address);
+        if (held.ContainsKey(key))
+        {
+            throw new InvalidOperationException(
+                $"{link.GetType().Name} is trying to access {link.Address}, but it still didn't release previous resource.");
+        }
+
+        var handle = store.Load<T>(link.Address);
+        if (handle.Status == AssetStatus.Failed)
+            return handle;
+        held[key] = handle;
+        handle.WhenDone(done =>
+        {
+            if (done.Status == AssetStatus.Failed && held.TryGetValue(key, out var known) && known == done)
+                held.Remove(key);
+        });
+        return handle;
+    }
+
+    public void ReleaseInstance<T>(IAddressablesLink<T> link)
+        where T : class
+    {
+        var key = (link.OwnerHash, link.Address);
+        if (!held.TryGetValue(key, out var handle) || handle != link.OperationHandle)
+            return;
+        held.Remove(key);
+        store.Release(handle);
+    }
+}

@@ -1,0 +1,29 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>The first module of all: nothing can be shown before assets can be loaded.</summary>
+public sealed class AddressablesModule(IAddressablesManager addressablesManager) : IModule
+{
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.AddressableModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/ADDRESSABLES_MODULE";
+
+    public void InitializeModule()
+    {
+        addressablesManager.Initialized += () => Initialized = true;
+        addressablesManager.Initialize();
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+}

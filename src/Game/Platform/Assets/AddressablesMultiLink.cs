@@ -1,0 +1,43 @@
+namespace MorvaneWorld.Platform;
+
+/// <summary>One link that several requesters share. The asset stays until the last of them has let go.</summary>
+public sealed class AddressablesMultiLink<T>(AddressablesLink<T> link)
+    where T : class
+{
+    private readonly HashSet<object> requesters = new(ReferenceEqualityComparer.Instance);
+    private readonly List<(object Requester, Action<T> OnAssetLoaded)> waiting = [];
+
+    public string Address => link.Address;
+
+    /// <summary>Calls back once. Who asks again while waiting keeps the first callback.</summary>
+    public void LoadAsset(object requester, Action<T> onAssetLoaded)
+    {
+        requesters.Add(requester);
+        if (!waiting.Exists(request => request.Requester == requester))
+            waiting.Add((requester, onAssetLoaded));
+        if (!link.LoadingInProgress)
+            link.LoadAsset(Deliver);
+    }
+
+    public void ReleaseAsset(object requester)
+    {
+        waiting.RemoveAll(request => request.Requester == requester);
+        if (requesters.Remove(requester) && requesters.Count == 0)
+            link.ReleaseAsset();
+    }
+
+    public void ReleaseAllLinks()
+    {
+        requesters.Clear();
+        waiting.Clear();
+        link.ReleaseAsset();
+    }
+
+    private void Deliver(T asset)
+    {
+        (object, Action<T> OnAssetLoaded)[] requests = [.. waiting];
+        waiting.Clear();
+        foreach (var (_, onAssetLoaded) in requests)
+            onAssetLoaded(asset);
+    }
+}
