@@ -9,7 +9,7 @@ public enum FramePhase
     /// <summary>After the animators.</summary>
     Timelines,
 
-    /// <summary>After the late updates: constraints, virtual cameras, then the brain that moves the world camera.</summary>
+    /// <summary>The cameras have taken their places; nothing has looked through them yet.</summary>
     Cameras,
 
     Layout,

@@ -1,3 +1,4 @@
+using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Engine.Sound;
@@ -53,6 +54,10 @@ public sealed class Host : IDisposable
     public Mixer Sound { get; } = new();
 
     public PhysicsWorld Physics { get; } = new();
+
+    public CameraDirector Cameras { get; } = new();
+
+    public Chance Chance { get; set; } = new();
 
     /// <summary>Canvases, layout, pointer and the interface's picture.</summary>
     public UserInterface Ui { get; }
@@ -132,6 +137,7 @@ public sealed class Host : IDisposable
             Components.Animate();
             Run(FramePhase.Timelines);
             Components.LateUpdate();
+            Cameras.Update(Clock.FrameTime);
             Run(FramePhase.Cameras);
             Components.FollowPicture();
             Run(FramePhase.Layout);

@@ -1,0 +1,80 @@
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Engine.Cameras;
+
+/// <summary>
+/// Lets the real camera beside it take the live virtual camera's view, with a blend when another one becomes live. While
+/// it is disabled, whoever likes may move the camera; enabled again, it cuts back.
+/// </summary>
+public sealed class CameraBrain : Component
+{
+    private VirtualCamera? live;
+    private VirtualCamera? before;
+    private CameraState from;
+    private CameraState last;
+    private float blended;
+
+    /// <summary>Seconds from one virtual camera to the next.</summary>
+    public float BlendTime { get; set; } = 1.5f;
+
+    public Func<float, float> BlendEase { get; set; } = Ease.InOutCubic;
+
+    public VirtualCamera? Live => live;
+
+    public bool IsBlending => blended < BlendTime;
+
+    /// <summary>Takes the live camera's view at once.</summary>
+    public void Cut() => blended = float.PositiveInfinity;
+
+    protected internal override void OnEnabled()
+    {
+        live = null;
+        Host.Current.Cameras.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Cut();
+        Host.Current.Cameras.Remove(this);
+    }
+
+    internal void Apply(VirtualCamera? best, float frameTime)
+    {
+        if (best is null)
+            return;
+        if (best != live)
+            GoOver(best);
+        var state = live!.State;
+        if (IsBlending)
+        {
+            blended += frameTime;
+            // The camera that is left goes on moving with what it follows while it can.
+            if (before is not null)
+                from = before.State;
+            if (IsBlending)
+                state = CameraState.Mix(from, state, BlendEase(blended / BlendTime));
+        }
+
+        Transform.SetPose(state.Position, state.FinalRotation);
+        if (GetComponent<Camera>() is { } camera)
+            camera.FieldOfView = state.FieldOfView;
+        last = state;
+    }
+
+    private void GoOver(VirtualCamera to)
+    {
+        if (live is null)
+        {
+            Cut();
+        }
+        else
+        {
+            // From the middle of a blend there is no camera to follow, only a place.
+            before = IsBlending ? null : live;
+            from = last;
+            blended = 0f;
+        }
+
+        live = to;
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Cameras;
+
+/// <summary>What a virtual camera would have the real one do.</summary>
+public struct CameraState
+{
+    public Vector3 Position;
+    public Quaternion Rotation;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView;
+
+    /// <summary>Shakes and jolts: they turn the picture, but the camera itself forgets them.</summary>
+    public Quaternion Jolt;
+
+    public readonly Quaternion FinalRotation => Quaternion.Normalize(Rotation * Jolt);
+
+    public static CameraState Mix(in CameraState from, in CameraState to, float t) => new()
+    {
+        Position = Vector3.Lerp(from.Position, to.Position, t),
+        Rotation = Quaternion.Slerp(from.Rotation, to.Rotation, t),
+        FieldOfView = float.Lerp(from.FieldOfView, to.FieldOfView, t),
+        Jolt = Quaternion.Slerp(from.Jolt, to.Jolt, t),
+    };
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Cameras;
+
+/// <summary>Turns a camera to what it looks at, more or less at once.</summary>
+public class Composer
+{
+    private bool isAimed;
+
+    /// <summary>Seconds that a turn to the side takes.</summary>
+    public float HorizontalDamping { get; set; }
+
+    /// <summary>Seconds that a turn up or down takes.</summary>
+    public float VerticalDamping { get; set; }
+
+    /// <summary>Added to the point looked at.</summary>
+    public Vector3 Offset { get; set; }
+
+    internal Quaternion Aim(Vector3 from, Quaternion rotation, Vector3 target, float frameTime)
+    {
+        var way = FindPoint(target + Offset) - from;
+        if (way.LengthSquared() < 1e-10f)
+            return rotation;
+        var goal = Rotation.Look(way);
+        if (!isAimed || (HorizontalDamping <= 0f && VerticalDamping <= 0f))
+        {
+            isAimed = true;
+            return goal;
+        }
+
+        var (now, then) = (rotation.ToEuler(), goal.ToEuler());
+        return Rotation.Euler(
+            now.X + Angles.Difference(now.X, then.X) * Smooth.Share(VerticalDamping, frameTime),
+            now.Y + Angles.Difference(now.Y, then.Y) * Smooth.Share(HorizontalDamping, frameTime),
+            0f);
+    }
+
+    /// <summary>The point to look at. Runs once a frame before the turn, so that damping may follow the point's movement.</summary>
+    protected virtual Vector3 FindPoint(Vector3 target) => target;
+
+    /// <summary>Turns smoothly from where the camera looks now, instead of beginning with a cut.</summary>
+    public void KeepView() => isAimed = true;
+}

@@ -1,0 +1,39 @@
+namespace MorvaneWorld.Engine.Cameras;
+
+/// <summary>Stands between the virtual cameras below its object, by their weights.</summary>
+public sealed class MixingCamera : VirtualCamera
+{
+    public const int MostCameras = 8;
+
+    private readonly float[] weights = new float[MostCameras];
+
+    /// <summary>In the order of the children.</summary>
+    public float GetWeight(int camera) => weights[camera];
+
+    public void SetWeight(int camera, float weight) => weights[camera] = MathF.Max(0f, weight);
+
+    internal override void Refresh(float frameTime)
+    {
+        var sum = 0f;
+        var index = 0;
+        CameraState mixed = default;
+        foreach (var child in Transform.Children)
+        {
+            if (child.Object.GetComponent<VirtualCamera>() is not { } camera)
+                continue;
+            if (index == MostCameras)
+                break;
+            var weight = weights[index++];
+            if (weight <= 0f || !camera.IsActiveAndEnabled)
+                continue;
+            camera.Refresh(frameTime);
+            sum += weight;
+            mixed = sum == weight ? camera.State : CameraState.Mix(mixed, camera.State, weight / sum);
+        }
+
+        if (sum > 0f)
+            SetState(mixed);
+        else
+            base.Refresh(frameTime);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Cameras;
+
+/// <summary>
+/// A point of view that a <see cref="CameraBrain"/> may take: this object's place, the turn of its aim stage, then
+/// extensions and noise. It takes part while it is enabled; the one enabled last wins.
+/// </summary>
+public class VirtualCamera : Component
+{
+    private CameraState state;
+
+    public Transform? LookAt { get; set; }
+
+    public float FieldOfView { get; set; } = 60f;
+
+    /// <summary>Higher ones win over lower ones, whenever they were enabled.</summary>
+    public int Priority { get; set; }
+
+    /// <summary>Turns this object towards <see cref="LookAt"/>. Without one the object keeps the turn that it has.</summary>
+    public Composer? Aim { get; set; }
+
+    public NoiseProfile? Noise { get; set; }
+
+    /// <summary>Strength of the noise.</summary>
+    public float NoiseAmplitude { get; set; } = 1f;
+
+    public ref readonly CameraState State => ref state;
+
+    /// <summary>A running number of when it was enabled.</summary>
+    internal int EnabledAt { get; private set; }
+
+    /// <summary>The whole world moved: what is remembered moves along, without a blend.</summary>
+    public void TargetMoved(Vector3 offset) => state.Position += offset;
+
+    protected internal override void OnEnabled()
+    {
+        EnabledAt = Identity.Next();
+        Refresh(0f);
+        Host.Current.Cameras.Add(this);
+    }
+
+    protected internal override void OnDisabled() => Host.Current.Cameras.Remove(this);
+
+    /// <summary>Moves this object, for cameras that follow something.</summary>
+    protected virtual void MoveBody(float frameTime)
+    {
+    }
+
+    internal virtual void Refresh(float frameTime)
+    {
+        MoveBody(frameTime);
+        state.Position = Transform.Position;
+        state.Rotation = Transform.Rotation;
+        state.FieldOfView = FieldOfView;
+        state.Jolt = Quaternion.Identity;
+        foreach (var component in Object.Components)
+        {
+            if (component is CameraExtension { IsActiveAndEnabled: true } extension)
+                extension.AfterBody(ref state, frameTime);
+        }
+
+        if (Aim is { } aim && LookAt is { Object.IsDestroyed: false } target)
+        {
+            state.Rotation = aim.Aim(state.Position, state.Rotation, target.Position, frameTime);
+            Transform.Rotation = state.Rotation;
+        }
+
+        if (Noise is { } noise && NoiseAmplitude > 0f)
+            state.Jolt *= Quaternion.Slerp(Quaternion.Identity, noise.At(Host.Current.Clock.GameTime), NoiseAmplitude);
+    }
+
+    private protected void SetState(in CameraState to) => state = to;
+}
