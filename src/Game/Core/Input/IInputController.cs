@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Core;
 
@@ -53,4 +54,9 @@ public interface IInputController
     bool IsPointerOverSpecificObjectGUI(SceneObject obj);
 
     bool IsPointerOverSpecificObjectOrChildGUI(SceneObject obj);
+
+    /// <summary>Whether this thing of the world is the nearest of its layer under the pointer.</summary>
+    bool IsPointerDirectlyOverSpecificObjectMAP(ICameraSource cameraSource, SceneObject obj);
+
+    bool IsPointerOverObjectMAP(ICameraSource cameraSource, SceneObject obj);
 }

@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Core;
 
@@ -9,6 +11,8 @@ public sealed class PointerController : IInputController, ITickable
 {
     /// <summary>Elements of the interface on this layer let the world's pointer through.</summary>
     public const int UIIgnoreLayer = 31;
+
+    private const float MapReach = 30_000f;
 
     private readonly List<RectTransform> hits = [];
     private double pressedTime;
@@ -106,6 +110,15 @@ public sealed class PointerController : IInputController, ITickable
         FindHits();
         return hits.Count > 0 && (hits[0].Object == obj || hits[0].Object.CheckParentRecursive(obj));
     }
+
+    public bool IsPointerDirectlyOverSpecificObjectMAP(ICameraSource cameraSource, SceneObject obj) =>
+        Host.Current.Physics.Raycast(RayThrough(cameraSource), MapReach, 1u << obj.Layer)?.Object == obj;
+
+    public bool IsPointerOverObjectMAP(ICameraSource cameraSource, SceneObject obj) =>
+        Host.Current.Physics.RaycastAll(RayThrough(cameraSource), MapReach, 1u << obj.Layer).Exists(hit => hit.Object == obj);
+
+    private static Ray RayThrough(ICameraSource cameraSource) =>
+        cameraSource.CurrentCamera.ScreenToRay(Position ?? Vector2.Zero);
 
     private void FindHits() => Host.Current.Ui.HitTest(Position ?? Vector2.Zero, hits);
 }

@@ -1,0 +1,25 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>Shows an item as text.</summary>
+public class DefaultExtendedScrollRectElement<T> : Component, IExtendedScrollRectElement<T>
+{
+    public T? Data { get; private set; }
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    public int DataIndex { get; private set; }
+
+    public bool IsEnabled => Object.ActiveSelf;
+
+    public virtual void SetData(T? data, int dataIndex)
+    {
+        (Data, DataIndex) = (data, dataIndex);
+        if (data is not null && Object.GetComponentInChildren<Label>(includeInactive: true) is { } label)
+            label.Text = data.ToString() ?? "";
+    }
+
+    public void Enable(bool enabled) => Object.ActiveSelf = enabled;
+}

@@ -1,0 +1,275 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>
+/// A list of any length that needs only as many slots as can be seen. The content is as long as the whole list; slots that
+/// leave the window on one side are put, with other items, on the other.
+/// </summary>
+public class ExtendedScrollRect<T> : ScrollView
+{
+    /// <summary>Rows more than fit, for those that show in part.</summary>
+    private const int BUFFER_SIZE = 2;
+
+    private readonly List<T> dataList = [];
+    private readonly List<IExtendedScrollRectElement<T>> slots = [];
+    private Func<T, IExtendedScrollRectElement<T>>? instantiateSlot;
+    private int itemsPerRow = 1;
+    private int rows;
+    private int firstRow;
+    private bool isInitializing;
+
+    /// <summary>Room between the items and the borders of the content.</summary>
+    public Edges Padding { get; set; }
+
+    public Vector2 Spacing { get; set; }
+
+    /// <summary>Size of a slot. 0 across the list: as wide as the list is.</summary>
+    public Vector2 ItemSize { get; set; } = new(0, 100);
+
+    public bool IsGrid { get; set; }
+
+    /// <summary>Items beside each other in a grid; 0 = as many as fit.</summary>
+    public int GridFixedSize { get; set; }
+
+    public bool IsInitialized { get; private set; }
+
+    public int Count => dataList.Count;
+
+    private float Pitch => Vertical ? ItemSize.Y + Spacing.Y : ItemSize.X + Spacing.X;
+
+    private float PitchAcross => Vertical ? ItemSize.X + Spacing.X : ItemSize.Y + Spacing.Y;
+
+    private float Start => Vertical ? Padding.Top : Padding.Left;
+
+    private int RequiredSlots => rows * itemsPerRow;
+
+    /// <summary>Shows these items. The function makes a slot, and is called only as often as slots are needed.</summary>
+    public void Initialize(IEnumerable<T>? dataSet, Func<T, IExtendedScrollRectElement<T>> instantiateSlotFunction)
+    {
+        if (Vertical && Horizontal)
+            throw new InvalidOperationException($"{this} would scroll both ways.");
+        dataList.Clear();
+        dataList.AddRange(dataSet ?? []);
+        instantiateSlot ??= instantiateSlotFunction;
+        if (IsInitialized)
+        {
+            ResetPosition();
+            return;
+        }
+
+        if (isInitializing)
+            return;
+        isInitializing = true;
+        // Only then is it known how much room there is.
+        Host.Current.Ui.AfterLayout(FinishInitialization);
+    }
+
+    /// <summary>Appends an item. The callback gets its slot, if it can be seen.</summary>
+    public void AddData(T data, Action<IExtendedScrollRectElement<T>>? onAppliedToSlotCallback = null) =>
+        AddData([data], onAppliedToSlotCallback);
+
+    public void AddData(IEnumerable<T> dataCollection, Action<IExtendedScrollRectElement<T>>? onAppliedToSlotCallback = null)
+    {
+        var first = dataList.Count;
+        dataList.AddRange(dataCollection);
+        if (!IsInitialized)
+            return;
+        Fit();
+        if (onAppliedToSlotCallback is null)
+            return;
+        foreach (var slot in slots)
+        {
+            if (slot.IsEnabled && slot.DataIndex >= first)
+                onAppliedToSlotCallback(slot);
+        }
+    }
+
+    public void RemoveData(T data) => RemoveData(dataList.IndexOf(data));
+
+    public void RemoveData(int index)
+    {
+        if (index < 0)
+            return;
+        dataList.RemoveAt(index);
+        if (IsInitialized)
+            Fit();
+    }
+
+    public void ClearData()
+    {
+        dataList.Clear();
+        ResetPosition();
+    }
+
+    public void SortData(Comparison<T> comparison)
+    {
+        dataList.Sort(comparison);
+        if (IsInitialized)
+            ShowRows(anew: true);
+    }
+
+    /// <summary>Another size of the slots along the list.</summary>
+    public void ChangeItemSize(float newSize)
+    {
+        ItemSize = Vertical ? ItemSize with { Y = newSize } : ItemSize with { X = newSize };
+        if (IsInitialized)
+            Fit();
+    }
+
+    public void ChangePadding(Edges margins)
+    {
+        Padding = margins;
+        if (IsInitialized)
+            Fit();
+    }
+
+    public void ChangeTopPadding(int top) => ChangePadding(Padding with { Top = top });
+
+    public void GoToPositionOf(T data)
+    {
+        if (dataList.IndexOf(data) is >= 0 and var index)
+            GoToPositionOf(index);
+        else
+            ResetPosition();
+    }
+
+    /// <summary>Brings the item's row to the beginning of the window, or as near as the end of the list allows.</summary>
+    public void GoToPositionOf(int targetIndex)
+    {
+        StopMovement();
+        SetOffset(targetIndex / itemsPerRow * Pitch);
+        if (IsInitialized)
+            ShowRows(anew: true);
+    }
+
+    public void ResetPosition()
+    {
+        StopMovement();
+        SetOffset(0);
+        if (IsInitialized)
+            Fit();
+    }
+
+    /// <summary>Calls the function for every slot in the order of the list, until it answers false.</summary>
+    public void ForEachSlot<K>(Func<K, T?, bool> functionWithBreakCondition)
+        where K : IExtendedScrollRectElement<T>
+    {
+        for (var i = 0; i < slots.Count; i++)
+        {
+            var slot = slots[(firstRow * itemsPerRow + i) % slots.Count];
+            if (!functionWithBreakCondition((K)slot, slot.Data))
+                return;
+        }
+    }
+
+    protected override void OnRectChanged()
+    {
+        if (IsInitialized)
+            Fit();
+    }
+
+    private void FinishInitialization()
+    {
+        if (IsDestroyed)
+            return;
+        (isInitializing, IsInitialized) = (false, true);
+        var content = Content!;
+        content.AnchorMin = Vertical ? Anchor.TopLeft : Anchor.BottomLeft;
+        content.AnchorMax = Vertical ? Anchor.TopRight : Anchor.TopLeft;
+        content.Pivot = Vertical ? Anchor.Top : Anchor.Left;
+        SetOffset(0);
+        Scrolled.Add(_ => ShowRows(anew: false));
+        Fit();
+    }
+
+    /// <summary>Measures how many slots the window takes, and shows what it has to show.</summary>
+    private void Fit()
+    {
+        var view = Viewport.Size;
+        var (along, across) = Vertical ? (view.Y, view.X) : (view.X, view.Y);
+        var room = across - (Vertical ? Padding.Horizontal - Spacing.X : Padding.Vertical - Spacing.Y);
+        var perRow = !IsGrid ? 1 : GridFixedSize > 0 ? GridFixedSize : Math.Max(1, (int)(room / PitchAcross));
+        var fitting = Math.Max(0, (int)(along / Pitch)) + BUFFER_SIZE;
+        if (perRow != itemsPerRow || fitting != rows)
+        {
+            (itemsPerRow, rows) = (perRow, fitting);
+            // Slots are told apart by their place in the ring, which has another length now.
+            while (slots.Count > RequiredSlots)
+            {
+                slots[^1].RectTransform.Object.Destroy();
+                slots.RemoveAt(slots.Count - 1);
+            }
+        }
+
+        var rowCount = (dataList.Count + itemsPerRow - 1) / itemsPerRow;
+        var length = (Vertical ? Padding.Vertical : Padding.Horizontal)
+            + Math.Max(0, rowCount * Pitch - (Vertical ? Spacing.Y : Spacing.X));
+        Content!.SizeDelta = Vertical ? new Vector2(0, length) : new Vector2(length, 0);
+        ShowRows(anew: true);
+    }
+
+    private void ShowRows(bool anew)
+    {
+        var offset = Vertical ? Content!.AnchoredPosition.Y : -Content!.AnchoredPosition.X;
+        var lastStart = Math.Max(0, (dataList.Count + itemsPerRow - 1) / itemsPerRow - rows);
+        var row = Math.Clamp((int)((offset - Start) / Pitch), 0, lastStart);
+        if (row == firstRow && !anew)
+            return;
+        firstRow = row;
+        for (var index = row * itemsPerRow; index < row * itemsPerRow + RequiredSlots; index++)
+        {
+            if (slots.Count < RequiredSlots && index % RequiredSlots >= slots.Count)
+            {
+                if (index >= dataList.Count)
+                    return;
+                AddSlots(index);
+            }
+
+            var slot = slots[index % RequiredSlots];
+            if (anew || slot.DataIndex != index)
+                Show(slot, index);
+        }
+    }
+
+    private void AddSlots(int index)
+    {
+        while (slots.Count <= index % RequiredSlots)
+        {
+            var slot = instantiateSlot!(dataList[index]);
+            slot.RectTransform.SetParent(Content, keepWorldPose: false);
+            slots.Add(slot);
+        }
+    }
+
+    private void Show(IExtendedScrollRectElement<T> slot, int index)
+    {
+        var exists = index < dataList.Count;
+        slot.Enable(exists);
+        slot.SetData(exists ? dataList[index] : default, index);
+        var (row, place) = Math.DivRem(index, itemsPerRow);
+        var rect = slot.RectTransform;
+        var isWide = (Vertical ? ItemSize.X : ItemSize.Y) <= 0;
+        rect.AnchorMin = isWide && !Vertical ? Anchor.BottomLeft : Anchor.TopLeft;
+        rect.AnchorMax = isWide && Vertical ? Anchor.TopRight : Anchor.TopLeft;
+        rect.Pivot = Anchor.TopLeft;
+        rect.SizeDelta = !isWide ? ItemSize
+            : Vertical ? new Vector2(-Padding.Horizontal, ItemSize.Y)
+            : new Vector2(ItemSize.X, -Padding.Vertical);
+        rect.AnchoredPosition = new Vector2(
+            Padding.Left + (ItemSize.X + Spacing.X) * (Vertical ? place : row),
+            -Padding.Top - (ItemSize.Y + Spacing.Y) * (Vertical ? row : place));
+    }
+
+    private void SetOffset(float offset)
+    {
+        if (Content is not { } content)
+            return;
+        var target = Vertical ? new Vector2(content.AnchoredPosition.X, offset) : new Vector2(-offset, content.AnchoredPosition.Y);
+        content.AnchoredPosition = target;
+        if (IsInitialized)
+            content.AnchoredPosition = target + Beyond(target);
+    }
+}

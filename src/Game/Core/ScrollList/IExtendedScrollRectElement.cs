@@ -1,0 +1,20 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>One place of a long list. It shows one item after the other while the player scrolls.</summary>
+public interface IExtendedScrollRectElement<T>
+{
+    T? Data { get; }
+
+    RectTransform RectTransform { get; }
+
+    /// <summary>Place of its item in the list; beyond the end while it is switched off.</summary>
+    int DataIndex { get; }
+
+    bool IsEnabled { get; }
+
+    void SetData(T? data, int dataIndex);
+
+    void Enable(bool enabled);
+}
