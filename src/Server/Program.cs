@@ -1,1 +1,39 @@
-Console.WriteLine("Morvane World server");
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
+using MorvaneWorld.Server;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(CommandLine.Help);
+    return 0;
+}
+
+try
+{
+    var options = CommandLine.Read(args);
+    using var server = GameServer.Start(options);
+    Console.WriteLine($"Morvane World is open at {server.GameEndPoint}, its gatekeeper at {server.GatekeeperUrl}, its clock at {server.TimeEndPoint}.");
+    Console.WriteLine($"Players are kept in {options.PlayersFolder}. Ctrl+C closes the world.");
+    using var end = new ManualResetEventSlim();
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+    end.Wait();
+    return 0;
+
+    void Stop(PosixSignalContext context)
+    {
+        context.Cancel = true;
+        end.Set();
+    }
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
+catch (Exception e) when (e is SocketException or IOException or SqliteException)
+{
+    Console.Error.WriteLine($"The server cannot start: {e.Message}");
+    return 1;
+}

@@ -1,4 +1,6 @@
 using System.Net;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;
 
@@ -11,7 +13,7 @@ public sealed record ServerOptions
     public required string PlayersFolder { get; init; }
 
     /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "data");
+    public string ContentFolder { get; init; } = GameData.DefaultFolder;
 
     /// <summary>Only this machine unless someone says otherwise: the game's traffic is not encrypted.</summary>
     public IPAddress Interface { get; init; } = IPAddress.Loopback;
@@ -23,8 +25,14 @@ public sealed record ServerOptions
 
     public int TimePort { get; init; }
 
+    /// <summary>The streets on which the world's things stand; a generated town unless another map is given.</summary>
+    public IMapSource? Map { get; init; }
+
     /// <summary>Same seed, same world.</summary>
-    public int Seed { get; init; }
+    public long Seed { get; init; }
+
+    /// <summary>Decides loot and luck.</summary>
+    public Random Random { get; init; } = Random.Shared;
 
     /// <summary>Allows what only developers may do: monsters and gold out of thin air.</summary>
     public bool Developer { get; init; }

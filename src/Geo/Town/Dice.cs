@@ -3,7 +3,7 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>Chance that falls the same way every time: from one start always follow the same throws.</summary>
-internal struct Dice(ulong start)
+public struct Dice(ulong start)
 {
     private ulong _state = Mix(start);
 

@@ -1,9 +1,11 @@
+using System.Net;
 using System.Text;
 
 namespace MorvaneWorld.Server.Services;
 
 /// <param name="Path">Without the query, unescaped.</param>
-internal sealed record HttpRequest(string Method, string Path, byte[] Body);
+/// <param name="Reached">Our own address as the asker sees it.</param>
+internal sealed record HttpRequest(string Method, string Path, byte[] Body, IPAddress Reached);
 
 internal sealed record HttpAnswer(int Status, string ContentType, byte[] Body)
 {

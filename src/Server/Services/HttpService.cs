@@ -10,8 +10,6 @@ namespace MorvaneWorld.Server.Services;
 /// </summary>
 internal sealed class HttpService : IDisposable
 {
-    private const int MaxHeader = 16 * 1024;
-    private const int MaxBody = 64 * 1024;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly Listener listener;
@@ -31,60 +29,28 @@ internal sealed class HttpService : IDisposable
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         limit.CancelAfter(Patience);
-        var (request, problem) = await Read(socket, limit.Token);
-        var reply = problem ?? answer(request!);
+        HttpRequest? request = null;
+        HttpAnswer reply;
+        try
+        {
+            request = await Read(socket, limit.Token);
+            reply = answer(request);
+        }
+        catch (HttpFault fault)
+        {
+            reply = fault.Answer;
+        }
         await Write(socket, reply, request?.Method == "HEAD", limit.Token);
     }
 
-    private static async Task<(HttpRequest? Request, HttpAnswer? Problem)> Read(Socket socket, CancellationToken limit)
+    private static async Task<HttpRequest> Read(Socket socket, CancellationToken limit)
     {
-        var buffer = new byte[MaxHeader];
-        var count = 0;
-        int end;
-        while ((end = buffer.AsSpan(0, count).IndexOf("\r\n\r\n"u8)) < 0)
-        {
-            if (count == buffer.Length)
-                return (null, HttpAnswer.Text(431, "Header too long"));
-            var received = await socket.ReceiveAsync(buffer.AsMemory(count), limit);
-            if (received == 0)
-                return (null, HttpAnswer.Text(400, "Incomplete request"));
-            count += received;
-        }
-
-        var lines = Encoding.Latin1.GetString(buffer, 0, end).Split("\r\n");
-        var words = lines[0].Split(' ');
-        if (words.Length != 3 || !words[2].StartsWith("HTTP/1.", StringComparison.Ordinal) || !words[1].StartsWith('/'))
-            return (null, HttpAnswer.Text(400, "Not an HTTP request"));
-
-        if (!TryGetBodyLength(lines, out var length))
-            return (null, HttpAnswer.Text(413, "Body too long or of unknown length"));
-        var body = new byte[length];
-        var start = end + 4;
-        var filled = Math.Min(count - start, length);
-        buffer.AsSpan(start, filled).CopyTo(body);
-        while (filled < length)
-        {
-            var received = await socket.ReceiveAsync(body.AsMemory(filled), limit);
-            if (received == 0)
-                return (null, HttpAnswer.Text(400, "Incomplete request"));
-            filled += received;
-        }
-
-        var path = words[1].Split('?', '#')[0];
-        return (new(words[0], Uri.UnescapeDataString(path), body), null);
-    }
-
-    private static bool TryGetBodyLength(string[] lines, out int length)
-    {
-        length = 0;
-        foreach (var line in lines.Skip(1))
-        {
-            if (line.StartsWith("Transfer-Encoding:", StringComparison.OrdinalIgnoreCase))
-                return false;
-            if (line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase))
-                return int.TryParse(line.AsSpan(15).Trim(), out length) && length is >= 0 and <= MaxBody;
-        }
-        return true;
+        var reader = new HttpReader(socket, limit);
+        var header = await reader.ReadHeader();
+        if (header[0].Split(' ') is not [var method, ['/', ..] target, var version] || !version.StartsWith("HTTP/1.", StringComparison.Ordinal))
+            throw new HttpFault(400, "Not an HTTP request");
+        var body = await reader.ReadBody(header.Skip(1));
+        return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, ((IPEndPoint)socket.LocalEndPoint!).Address);
     }
 
     private static async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationToken limit)

@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Net;
+
+namespace MorvaneWorld.Server;
+
+/// <summary>The options of the server as a program of its own.</summary>
+internal static class CommandLine
+{
+    public const string Help = """
+        Morvane World server: lets several players share one world.
+
+          dotnet run --project src/Server -- [options]
+
+          --players FOLDER     where the players are kept (default: "players" in the current folder)
+          --port PORT          the game's port (default: 4253)
+          --http-port PORT     gatekeeper, catalogue, news and pages (default: 4254)
+          --time-port PORT     the world's clock, over UDP (default: 4255)
+          --interface ADDRESS  who may come: 127.0.0.1 is this machine only (default), 0.0.0.0 everybody.
+                               The game's traffic is not encrypted: open it only to a network that you trust.
+          --seed NUMBER        another world
+          --developer          allows what only developers may do: monsters and gold out of thin air
+          --help               this text
+
+        Players join with: dotnet run --project src/Desktop -- --join HOST:PORT
+        """;
+
+    /// <summary>Throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    public static ServerOptions Read(string[] arguments)
+    {
+        var options = new ServerOptions
+        {
+            PlayersFolder = Path.GetFullPath("players"),
+            GamePort = ServerOptions.DefaultGamePort,
+            HttpPort = ServerOptions.DefaultGamePort + 1,
+            TimePort = ServerOptions.DefaultGamePort + 2,
+            Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss}  {line}"),
+        };
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            var name = arguments[i];
+            options = name switch
+            {
+                "--players" => options with { PlayersFolder = Path.GetFullPath(Value()) },
+                "--port" => options with { GamePort = Port() },
+                "--http-port" => options with { HttpPort = Port() },
+                "--time-port" => options with { TimePort = Port() },
+                "--interface" => options with
+                {
+                    Interface = IPAddress.TryParse(Value(), out var address) ? address : throw new FormatException($"{name} needs an IP address."),
+                },
+                "--seed" => options with
+                {
+                    Seed = long.TryParse(Value(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new FormatException($"{name} needs a number."),
+                },
+                "--developer" => options with { Developer = true },
+                _ => throw new FormatException($"There is no option {name}. See --help."),
+            };
+
+            string Value() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value.");
+
+            int Port() => int.TryParse(Value(), CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort
+                ? port
+                : throw new FormatException($"{name} needs a number from 1 to {IPEndPoint.MaxPort}.");
+        }
+        return options;
+    }
+}

@@ -1,0 +1,39 @@
+namespace MorvaneWorld.Server.Contracts;
+
+/// <summary>What the player works on: the contracts of the day, the stamp card, the monster event and the trophies to come.</summary>
+internal sealed class ContractBook
+{
+    /// <summary>Counters by contract, in the order in which they were handed out.</summary>
+    public List<OpenContract> Daily { get; set; } = [];
+
+    /// <summary>The day of the numbers below.</summary>
+    public int Day { get; set; }
+
+    /// <summary>Contracts handed out that day.</summary>
+    public int HandedOut { get; set; }
+
+    public bool Reshuffled { get; set; }
+    public bool Removed { get; set; }
+
+    /// <summary>The day of each stamp on the card.</summary>
+    public List<int> Stamps { get; set; } = [];
+
+    public int LastStamp { get; set; }
+
+    /// <summary>Cards filled so far; the reward changes with it.</summary>
+    public int Cards { get; set; }
+
+    public int Event { get; set; }
+    public List<OpenContract> EventContracts { get; set; } = [];
+    public List<int> EventClaimed { get; set; } = [];
+    public bool EventRewarded { get; set; }
+
+    /// <summary>Counters of trophies not yet won.</summary>
+    public List<OpenContract> Trophies { get; set; } = [];
+}
+
+internal sealed class OpenContract
+{
+    public int Id { get; set; }
+    public int[] Progress { get; set; } = [];
+}

@@ -1,0 +1,157 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Map;
+
+namespace MorvaneWorld.Server.Contracts;
+
+/// <summary>
+/// Counts deeds towards goals, in the very counters that the game shows: it counts the same deeds by itself between two
+/// answers, and both must come to the same.
+/// </summary>
+internal static class Counting
+{
+    private const int DurationAction = 1;
+
+    public static bool IsDone(Goal goal, int[] progress, int level) => goal.Kind switch
+    {
+        GoalKind.LevelUp => level >= goal.Target,
+        GoalKind.MonsterSlaying => Kills(goal, progress) >= goal.Target,
+        _ => progress.Sum(counter => (long)counter) >= goal.Target,
+    };
+
+    /// <param name="linked">Further contracts that narrow down what counts.</param>
+    public static void Count(Goal goal, IReadOnlyList<Goal> linked, int[] progress, Deed deed, int now)
+    {
+        switch (goal.Kind, deed)
+        {
+            case (GoalKind.MonsterSlaying, FightFinished fight):
+                foreach (var _ in fight.Foes.Where(foe => IsSlain(goal, linked, fight, foe)))
+                    Stamp(progress, now);
+                break;
+            case (GoalKind.CombatActions, FightFinished fight):
+                foreach (var foe in fight.Foes)
+                    if (IsRightSword(goal, fight) && Actions(goal, foe) is > 0 and var actions)
+                        CountActions(goal, progress, actions);
+                break;
+            case (GoalKind.Gathering, FightFinished fight):
+                var accepting = linked.Where(other => other.Kind == GoalKind.MonsterSlaying).ToList();
+                if (accepting.Count == 0 || accepting.Exists(other => fight.Foes.Any(foe => IsPrey(other, fight, foe))))
+                    Add(goal, progress, fight.Loot.Count(goal.List.Contains));
+                break;
+            case (GoalKind.Gathering, HerbGathered herb):
+                Add(goal, progress, goal.List.Length == 0 ? herb.Loot.Count : herb.Loot.Count(goal.List.Contains));
+                break;
+            case (GoalKind.NestClearing, NestCleared):
+                Add(goal, progress, 1);
+                break;
+            case (GoalKind.DistanceTraveled, DistanceWalked walk):
+                Add(goal, progress, walk.Metres);
+                break;
+            case (GoalKind.BombsThrown, BombThrown bomb):
+                Add(goal, progress, IsListed(goal, bomb.Bomb) ? 1 : 0);
+                break;
+            case (GoalKind.ItemCrafting, ItemCrafted item):
+                Add(goal, progress, goal.List.Length > 0 ? goal.List.Count(item.Id.Equals) : (int)item.Kind == goal.Value1 ? 1 : 0);
+                break;
+            case (GoalKind.SkillAcquiring, SkillAcquired skill):
+                Add(goal, progress, IsListed(goal, skill.Skill) ? 1 : 0);
+                break;
+            case (GoalKind.QuestCompleting, QuestCompleted quest):
+                Add(goal, progress, goal.List.Contains(quest.Quest) ? 1 : 0);
+                break;
+            case (GoalKind.CombatPreparing, FightPrepared preparation):
+                Add(goal, progress, Prepared(goal, preparation.Items, preparation.Sword));
+                break;
+            case (GoalKind.CombatPreparing, SensesUsed senses):
+                Add(goal, progress, goal.List.Length > 0
+                    ? goal.List.Count(senses.Potion.Equals)
+                    : (ItemTypeIds)goal.Value1 is ItemTypeIds.Potions or ItemTypeIds.SensesPotions ? 1 : 0);
+                break;
+        }
+    }
+
+    private static bool IsListed(Goal goal, int id) => goal.List.Length == 0 || goal.List.Contains(id);
+
+    private static void Add(Goal goal, int[] progress, int more)
+    {
+        if (more > 0 && progress.Length > 0)
+            progress[0] = (int)Math.Min((long)progress[0] + more, goal.Target);
+    }
+
+    private static bool IsSlain(Goal goal, IReadOnlyList<Goal> linked, FightFinished fight, Foe foe)
+    {
+        var isInTime = goal.Slots != 1 || goal.Value2 <= 0 || foe[Counter.Duration] < goal.Value2;
+        return isInTime && IsPrey(goal, fight, foe) && linked.All(other => other.Kind switch
+        {
+            GoalKind.CombatActions => Allows(other, fight, foe),
+            GoalKind.BombsThrown => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
+            GoalKind.CombatPreparing => Enough(Prepared(other, fight.Items, fight.Sword), other.Target),
+            _ => true,
+        });
+    }
+
+    /// <summary>A target of 0 forbids what is counted.</summary>
+    private static bool Enough(int count, int target) => target == 0 ? count == 0 : count >= target;
+
+    private static bool IsPrey(Goal goal, FightFinished fight, Foe foe) =>
+        fight.Won && (goal.Value4 <= 0 || goal.Value4 == (int)fight.Light) && IsListed(goal, foe.Monster);
+
+    /// <summary>Each kill puts its time into a slot; when all are full, the oldest makes way.</summary>
+    private static void Stamp(int[] kills, int now)
+    {
+        if (kills.Length > 0)
+            kills[Array.IndexOf(kills, kills.Min())] = now;
+    }
+
+    /// <summary>With a time limit all kills must lie within it.</summary>
+    private static int Kills(Goal goal, int[] kills)
+    {
+        var newest = kills.DefaultIfEmpty().Max();
+        return goal.Value2 > 0 && kills.Length > 1
+            ? kills.Count(time => time > 0 && newest - time <= goal.Value2)
+            : kills.Count(time => time > 0);
+    }
+
+    private static bool IsRightSword(Goal goal, FightFinished fight) =>
+        (goal.Value4 == Goal.AnySword || goal.Value4 == (int)fight.SwordType) && (goal.Swords.Length == 0 || goal.Swords.Contains(fight.Sword));
+
+    /// <summary>Action 1 is the fight's length; the others name its counters, one number higher.</summary>
+    private static int Actions(Goal goal, Foe foe) => goal.List.Where(action => action > DurationAction).Sum(action => foe[(Counter)(action - 1)]);
+
+    private static bool Allows(Goal goal, FightFinished fight, Foe foe)
+    {
+        if (!IsRightSword(goal, fight))
+            return true;
+        return goal.List.Contains(DurationAction)
+            ? foe[Counter.Duration] < goal.Target
+            : Enough(Actions(goal, foe), goal.Target);
+    }
+
+    /// <summary>A goal over several fights looks at the last ones in which anything was counted.</summary>
+    private static void CountActions(Goal goal, int[] window, int actions)
+    {
+        if (goal.Value1 > 0)
+        {
+            Array.Copy(window, 1, window, 0, window.Length - 1);
+            window[^1] = actions;
+        }
+        else
+            Add(goal, window, actions);
+    }
+
+    private static int Prepared(Goal goal, FightItems items, int sword)
+    {
+        if (goal.List.Length > 0)
+            return goal.List.Sum(id => Has(items.Bombs, id) + (id == sword ? 1 : 0)
+                + ((ItemTypeIds)goal.Value1 == ItemTypeIds.Potions ? Has(items.Potions, id) : 0)
+                + ((ItemTypeIds)goal.Value1 == ItemTypeIds.Oils ? Has(items.Oils, id) : 0));
+        return (ItemTypeIds)goal.Value1 switch
+        {
+            ItemTypeIds.Bombs => Math.Min(1, items.Bombs.Count),
+            ItemTypeIds.Potions => items.Potions.Distinct().Count(),
+            ItemTypeIds.Oils => items.Oils.Distinct().Count(),
+            _ => 0,
+        };
+
+        static int Has(IReadOnlyList<int> ids, int id) => ids.Contains(id) ? 1 : 0;
+    }
+}

@@ -1,0 +1,62 @@
+using MorvaneWorld.Protocol.StaticData;
+
+namespace MorvaneWorld.Server.Contracts;
+
+/// <summary>What a contract counts. What its values and lists mean depends on the kind: see <see cref="Counting"/>.</summary>
+internal sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
+{
+    public const int AnySword = -1;
+
+    public int Target => Kind switch
+    {
+        GoalKind.BombsThrown or GoalKind.ItemCrafting or GoalKind.CombatPreparing => Value2,
+        GoalKind.CombatActions => Value3,
+        _ => Value1,
+    };
+
+    /// <summary>How many counters travel to the game.</summary>
+    public int Slots => Kind switch
+    {
+        GoalKind.MonsterSlaying => Math.Max(0, Value1),
+        GoalKind.CombatActions => Math.Max(1, Value1),
+        _ => 1,
+    };
+
+    /// <summary>Nothing for a kind that nobody counts.</summary>
+    public static Goal? Of(Container data, int contract)
+    {
+        if (data.Contracts.Find(row => row.Id == contract) is not { } row || !Enum.IsDefined((GoalKind)row.ContractTypeId))
+            return null;
+        var kind = (GoalKind)row.ContractTypeId;
+        int[] list = kind switch
+        {
+            GoalKind.MonsterSlaying => [.. data.ContractMonsters.Where(it => it.ContractId == contract).Select(it => it.MonsterId)],
+            GoalKind.BombsThrown => [.. data.ContractBombs.Where(it => it.ContractId == contract).Select(it => it.BombId)],
+            GoalKind.ItemCrafting => [.. data.ContractCrafts.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
+            GoalKind.SkillAcquiring => [.. data.ContractSkills.Where(it => it.ContractId == contract).Select(it => it.SkillId)],
+            GoalKind.QuestCompleting => [.. data.ContractQuests.Where(it => it.ContractId == contract).Select(it => it.QuestId)],
+            GoalKind.CombatPreparing => [.. data.ContractCombatPreparationItems.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
+            GoalKind.CombatActions => [.. data.ContractActions.Where(it => it.ContractId == contract).Select(it => it.ActionType)],
+            GoalKind.Gathering => [.. data.ContractIngredients.Where(it => it.ContractId == contract).Select(it => it.ItemId)],
+            _ => [],
+        };
+        int[] swords = [.. data.ContractSwordUsages.Where(it => it.ContractId == contract).Select(it => it.SwordId)];
+        return new(kind, row.Value1, row.Value2, row.Value3, row.Value4, list, swords);
+    }
+}
+
+/// <summary>The contract types of the catalogue that can be counted.</summary>
+internal enum GoalKind
+{
+    MonsterSlaying = 1,
+    NestClearing = 2,
+    DistanceTraveled = 3,
+    BombsThrown = 4,
+    ItemCrafting = 6,
+    LevelUp = 7,
+    SkillAcquiring = 8,
+    QuestCompleting = 9,
+    CombatPreparing = 10,
+    CombatActions = 11,
+    Gathering = 12,
+}

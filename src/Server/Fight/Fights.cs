@@ -1,0 +1,50 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Fight;
+
+/// <summary>The fight that the player is in, and the nests they have cleared.</summary>
+internal sealed class Fights
+{
+    /// <summary>Only a fight that was opened here can be won.</summary>
+    public OpenFight? Current { get; set; }
+
+    public Dictionary<long, NestRecord> Nests { get; set; } = [];
+
+    /// <summary>Nests won, and the day on which they were.</summary>
+    public int NestsWon { get; set; }
+
+    public int NestsWonOn { get; set; }
+}
+
+internal sealed class OpenFight
+{
+    public long Instance { get; set; }
+    public int Monster { get; set; }
+    public bool Summoned { get; set; }
+
+    /// <summary>When the monster would have left.</summary>
+    public int Until { get; set; }
+
+    public double Latitude { get; set; }
+    public double Longitude { get; set; }
+    public List<int> Bombs { get; set; } = [];
+    public List<int> Potions { get; set; } = [];
+    public List<int> Oils { get; set; } = [];
+    public List<int> Thrown { get; set; } = [];
+}
+
+/// <summary>A nest as one player left it that day. The next day it is as it was.</summary>
+internal sealed class NestRecord
+{
+    public int Day { get; set; }
+    public int Lures { get; set; }
+    public bool Cleared { get; set; }
+
+    public NestState State => (Lures > 0, Cleared) switch
+    {
+        (false, false) => NestState.Default,
+        (false, true) => NestState.DefaultClear,
+        (true, false) => NestState.Lured,
+        (true, true) => NestState.LuredClear,
+    };
+}

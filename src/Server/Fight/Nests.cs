@@ -1,0 +1,150 @@
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Map;
+using MorvaneWorld.Server.Profile;
+using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Tables;
+
+namespace MorvaneWorld.Server.Fight;
+
+/// <summary>Nests: two guardians and a boss, a few times a day. A lure brings new ones to a cleared nest.</summary>
+internal static class Nests
+{
+    private const int QuickFight = 45;
+    private const int MostFeats = 30;
+
+    public static void AddTo(MethodTable methods)
+    {
+        methods.Tell<EncounterNestRequest>((turn, request) => Find(turn, request.Param) is { } nest ? Fill(turn, nest, new EncounterNestResponse()) : null);
+        methods.Do<UseLureRequest>(Lure);
+        methods.Do<EndNestCombatRequest>(End);
+    }
+
+    /// <summary>A nest as the map shows it.</summary>
+    public static Nest At(Turn turn, S2CellId cell, int place)
+    {
+        var id = new InstanceId(PlaceUse.Nest, cell, place, 0);
+        var record = RecordOf(turn, id.ToNumber());
+        return new()
+        {
+            InstanceId = id.ToNumber(),
+            BossType = turn.World.NestMonsters(id, turn.Today, record.Lures, Guests(turn))[^1],
+            NestState = record.State,
+        };
+    }
+
+    private static InstanceId? Find(Turn turn, long instance) =>
+        InstanceId.From(instance) is { Use: PlaceUse.Nest, Place: 0, Detail: 0 } id && turn.World.Find(id) is not null ? id : null;
+
+    private static NestRecord RecordOf(Turn turn, long instance) =>
+        turn.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == turn.Today ? record : new() { Day = turn.Today };
+
+    private static void Keep(Turn turn, long instance, NestRecord record)
+    {
+        var nests = turn.Player.Fights.Nests;
+        foreach (var (old, other) in nests)
+            if (other.Day != turn.Today)
+                nests.Remove(old);
+        nests[instance] = record;
+    }
+
+    private static NestGuests Guests(Turn turn)
+    {
+        var rank = turn.Data.RankAt(turn.Player.Progress.Level);
+        var nests = turn.Data.Tables.Spawns.Nests;
+        return nests.FirstOrDefault(row => row.PlayerRank == rank) ?? nests[0];
+    }
+
+    private static int Gold(Turn turn, InstanceId nest, NestRecord record, NestGuests guests)
+    {
+        var dice = new Dice((ulong)nest.ToNumber() ^ (ulong)turn.Today << 20 ^ (uint)record.Lures);
+        return guests.GoldMin + dice.Below(guests.GoldMax - guests.GoldMin + 1);
+    }
+
+    private static int WonToday(Turn turn) => turn.Player.Fights.NestsWonOn == turn.Today ? turn.Player.Fights.NestsWon : 0;
+
+    private static int DailyLimit(Turn turn) => turn.Data.Config("nestDailyLimit", 3);
+
+    private static T Fill<T>(Turn turn, InstanceId nest, T answer) where T : NestStateResponse
+    {
+        var record = RecordOf(turn, nest.ToNumber());
+        var guests = Guests(turn);
+        answer.Result = true;
+        answer.NestInstanceId = nest.ToNumber();
+        answer.WonNestCombats = WonToday(turn);
+        answer.DailyNestLimit = DailyLimit(turn);
+        answer.Monsters = turn.World.NestMonsters(nest, turn.Today, record.Lures, guests);
+        answer.State = record.State;
+        answer.Gold = Gold(turn, nest, record, guests);
+        answer.Exp = guests.Experience;
+        answer.Iteration = record.Lures;
+        return answer;
+    }
+
+    private static UseLureResponse? Lure(Turn turn, UseLureRequest request)
+    {
+        if (Find(turn, request.InstanceId) is not { } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+            return null;
+        var record = RecordOf(turn, request.InstanceId);
+        record.Lures++;
+        record.Cleared = false;
+        Keep(turn, request.InstanceId, record);
+        return Fill(turn, nest, new UseLureResponse());
+    }
+
+    private static EndNestCombatResponse? End(Turn turn, EndNestCombatRequest request)
+    {
+        if (Find(turn, request.InstanceId) is not { } nest)
+            return null;
+        var player = turn.Player;
+        var record = RecordOf(turn, request.InstanceId);
+        var guests = Guests(turn);
+        var monsters = turn.World.NestMonsters(nest, turn.Today, record.Lures, guests);
+        List<Foe> foes =
+        [
+            .. new[] { request.DetailsFirst, request.DetailsSecond, request.DetailsBoss }
+                .Select((details, i) => new Foe(monsters[i], details)).Where(foe => foe.Counters.Count > 0),
+        ];
+        var items = FightRules.Items(turn, request.BombId == EndNestCombatRequest.NoBomb ? [] : [request.BombId]);
+        var won = request.Win && foes.Count == monsters.Count && !record.Cleared && WonToday(turn) < DailyLimit(turn);
+        var answer = new EndNestCombatResponse();
+        if (won)
+            Win();
+
+        var place = turn.World.Find(nest)!.Position;
+        Deeds.Count(turn, new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordType(turn), Sky.At(place, turn.Now), items));
+        if (won)
+            Deeds.Count(turn, new NestCleared());
+        return answer;
+
+        void Win()
+        {
+            var worth = foes.Select(foe => turn.Data.Tables.Fights.ExperienceFor(turn.Data.Monster(foe.Monster)?.Rarity ?? 1)).ToList();
+            answer.Success = true;
+            answer.Loot = [.. foes.SelectMany(foe => FightRules.Loot(turn, foe.Monster).Ingredients)];
+            answer.EntireRarityMonsterExp = worth.Sum(one => one.Slain);
+            answer.EntireFirstTimeSlayedMonstersExp = Sum((foe, one) => player.Bestiary.Kills.GetValueOrDefault(foe.Monster) == 0 ? one.FirstTime : 0);
+            answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, MostFeats));
+            answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, MostFeats));
+            answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(turn, foe, items) ? one.ProperOil : 0);
+            answer.DurationExp = Sum((foe, one) => foe[Counter.Duration] is > 0 and <= QuickFight ? one.QuickFight : 0);
+            answer.NestClearingExp = guests.Experience;
+            var total = answer.EntireRarityMonsterExp + answer.EntireFirstTimeSlayedMonstersExp + answer.PerfectAttacksExp
+                + answer.PerfectParriesExp + answer.ProperOilUsageExp + answer.DurationExp + answer.NestClearingExp;
+            answer.BoostedExp = total * FightRules.ExperienceBoost(turn) / 100;
+            answer.RewardValue = Gold(turn, nest, record, guests) * (100 + turn.Data.Boost(player, Effect.IncreaseGoldGathering, turn.Now)) / 100;
+
+            player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
+            foes.ForEach(foe => FightRules.Kill(turn, foe.Monster));
+            player.Fights.NestsWon = WonToday(turn) + 1;
+            player.Fights.NestsWonOn = turn.Today;
+            record.Cleared = true;
+            Keep(turn, request.InstanceId, record);
+            Levels.Gain(turn, total + answer.BoostedExp);
+        }
+
+        int Sum(Func<Foe, FightExperience, int> part) =>
+            foes.Sum(foe => part(foe, turn.Data.Tables.Fights.ExperienceFor(turn.Data.Monster(foe.Monster)?.Rarity ?? 1)));
+    }
+}

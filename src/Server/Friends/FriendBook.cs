@@ -1,0 +1,28 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Friends;
+
+internal sealed class FriendBook
+{
+    public Dictionary<long, Friendship> Friends { get; set; } = [];
+
+    /// <summary>Players who accepted an invitation since the last time the player asked for news.</summary>
+    public List<long> Accepted { get; set; } = [];
+}
+
+/// <summary>One side of a friendship. The other player holds the other side.</summary>
+internal sealed class Friendship
+{
+    public FriendStatus Status { get; set; }
+
+    /// <summary>Unix seconds of the invitation.</summary>
+    public int Since { get; set; }
+
+    public int SentOn { get; set; }
+    public int SentAt { get; set; }
+    public int SentPack { get; set; }
+    public bool SentWaits { get; set; }
+    public int ReceivedOn { get; set; }
+    public int ReceivedPack { get; set; }
+    public bool ReceivedWaits { get; set; }
+}

@@ -1,0 +1,59 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Friends;
+
+/// <summary>
+/// Company for those who play alone: some hunters who want to be friends, take a minute to answer, and send a pack a day.
+/// </summary>
+internal static class SimulatedFriends
+{
+    private const int Hesitation = 60;
+
+    private static readonly Dictionary<long, (string Name, Gender Gender, int Head, int Level)> All = new()
+    {
+        [210_700_000_014] = ("Odalind", Gender.Female, 2, 7),
+        [210_700_000_027] = ("Grigor Vant", Gender.Male, 3, 14),
+        [210_700_000_031] = ("Old Maud", Gender.Female, 4, 29),
+    };
+
+    public static bool Exists(long player) => All.ContainsKey(player);
+
+    /// <summary>All but one introduce themselves; the last is for whoever hears of the number.</summary>
+    public static void Introduce(FriendBook book, int now)
+    {
+        foreach (var player in All.Keys.SkipLast(1))
+            book.Friends[player] = new() { Status = FriendStatus.FriendRequestReceived, Since = now };
+    }
+
+    public static FriendData Describe(long player)
+    {
+        var (name, gender, head, level) = All[player];
+        return new() { PlayerId = player, PlayerName = name, Gender = gender, HeadId = head, PlayerLvl = level };
+    }
+
+    /// <summary>Does what they would have done since somebody last looked.</summary>
+    public static void Live(Turn turn)
+    {
+        var book = turn.Player.Friends;
+        var packs = turn.Data.Static.PackTypes;
+        foreach (var (player, friendship) in book.Friends.Where(friend => Exists(friend.Key)))
+        {
+            if (friendship.Status == FriendStatus.FriendRequestSent && turn.Now - friendship.Since >= Hesitation)
+            {
+                friendship.Status = FriendStatus.FriendRequestAccepted;
+                book.Accepted.Add(player);
+            }
+            if (friendship.Status != FriendStatus.FriendRequestAccepted)
+                continue;
+            if (turn.Now - friendship.SentAt >= Hesitation)
+                friendship.SentWaits = false;
+            if (!friendship.ReceivedWaits && friendship.ReceivedOn < turn.Today && packs.Count > 0)
+            {
+                friendship.ReceivedWaits = true;
+                friendship.ReceivedOn = turn.Today;
+                friendship.ReceivedPack = packs[(int)((turn.Today + player) % Math.Min(3, packs.Count))].Id;
+            }
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using System.Net;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Alchemy;
+using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Fight;
+using MorvaneWorld.Server.Friends;
+using MorvaneWorld.Server.Map;
+using MorvaneWorld.Server.Profile;
+using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Services;
+using MorvaneWorld.Server.Shop;
+using MorvaneWorld.Server.Story;
+using MorvaneWorld.Server.Tables;
+using MorvaneWorld.Server.Things;
+
+namespace MorvaneWorld.Server;
+
+/// <summary>
+/// The game's server, running inside whatever process starts it. It keeps its players, decides every reward and trusts
+/// no game. Disposing stops it without a trace; what it answered is kept.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private readonly ServerClock clock;
+    private readonly Realm realm;
+    private readonly TimeService time;
+    private readonly HttpService web;
+    private readonly GameService game;
+    private volatile Maintenance? maintenance;
+    private bool isDisposed;
+
+    private GameServer(ServerOptions options)
+    {
+        clock = new ServerClock(options.Clock);
+        var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
+        var rules = new Rulebook(tables, options.Developer);
+        var world = new World(rules, new CachedMap(options.Map ?? new GeneratedTown(options.Seed)), options.Seed);
+        realm = new Realm(options, rules, world, clock, Methods());
+        try
+        {
+            time = new TimeService(new(options.Interface, options.TimePort), clock);
+            game = new GameService(new(options.Interface, options.GamePort), realm, reached => AddressOf(reached, WebSite.StaticData), options.Log);
+            var site = new WebSite(realm, options.ContentFolder, () => maintenance, () => GameEndPoint.Port);
+            web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
+        }
+        catch
+        {
+            game?.Dispose();
+            time?.Dispose();
+            realm.Dispose();
+            throw;
+        }
+    }
+
+    public IPEndPoint GameEndPoint => game.EndPoint;
+
+    /// <summary>Tells the time as network time servers do.</summary>
+    public IPEndPoint TimeEndPoint => time.EndPoint;
+
+    /// <summary>Append "/" and an account id or device id.</summary>
+    public string GatekeeperUrl => AddressOf(Reachable, WebSite.Gatekeeper);
+
+    /// <summary>Append the code of a language.</summary>
+    public string NewsUrl => AddressOf(Reachable, WebSite.News) + "/";
+
+    /// <summary>POST {"Email", "DeviceId"}: answers {"AccountId"}, or 403.</summary>
+    public string SignInUrl => AddressOf(Reachable, WebSite.SignIn);
+
+    /// <summary>POST {"Player": account id or device id, "ProductId"}: answers the receipt of a simulated purchase.</summary>
+    public string StoreUrl => AddressOf(Reachable, WebSite.Store);
+
+    /// <summary>Append the name of a page: "terms.en.html" and others.</summary>
+    public string PagesUrl => AddressOf(Reachable, WebSite.Pages) + "/";
+
+    /// <summary>Skips time for everybody: for testers.</summary>
+    public TimeSpan ClockOffset
+    {
+        get => clock.Offset;
+        set => clock.Offset = value;
+    }
+
+    /// <summary>Keeps the weather as it is set; nothing lets it change again.</summary>
+    public GetWeatherResponse.WeatherCode? Weather
+    {
+        get => realm.ForcedWeather;
+        set => realm.ForcedWeather = value;
+    }
+
+    /// <summary>Sends everybody away while it is set.</summary>
+    public Maintenance? Maintenance
+    {
+        get => maintenance;
+        set
+        {
+            maintenance = value;
+            if (value is not null)
+                game.DropAll();
+        }
+    }
+
+    /// <summary>Comes back when the server can be reached.</summary>
+    public static GameServer Start(ServerOptions options) => new(options);
+
+    public void Dispose()
+    {
+        if (Interlocked.Exchange(ref isDisposed, true))
+            return;
+        web.Dispose();
+        game.Dispose();
+        time.Dispose();
+        realm.Dispose();
+    }
+
+    private IPAddress Reachable =>
+        web.EndPoint.Address.Equals(IPAddress.Any) ? IPAddress.Loopback
+        : web.EndPoint.Address.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
+        : web.EndPoint.Address;
+
+    private string AddressOf(IPAddress reached, string path) => $"http://{new IPEndPoint(reached, web.EndPoint.Port)}{path}";
+
+    private static MethodTable Methods()
+    {
+        var methods = new MethodTable();
+        StartRules.AddTo(methods);
+        ProfileRules.AddTo(methods);
+        ThingRules.AddTo(methods);
+        AlchemyRules.AddTo(methods);
+        MapRules.AddTo(methods);
+        GatheringRules.AddTo(methods);
+        FightRules.AddTo(methods);
+        Nests.AddTo(methods);
+        DailyContracts.AddTo(methods);
+        StampCard.AddTo(methods);
+        MonsterEvents.AddTo(methods);
+        StoryRules.AddTo(methods);
+        ShopRules.AddTo(methods);
+        FriendRules.AddTo(methods);
+        return methods;
+    }
+}

@@ -1,0 +1,74 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Map;
+
+/// <summary>What the player did to the world around them. The world itself follows from the map and the time.</summary>
+internal sealed class Surroundings
+{
+    /// <summary>Monsters killed, and when each would have left anyway.</summary>
+    public Dictionary<long, int> Killed { get; set; } = [];
+
+    /// <summary>Monsters that a potion revealed, and until when.</summary>
+    public Dictionary<long, int> Sensed { get; set; } = [];
+
+    /// <summary>Herbs gathered, and when each can be gathered again.</summary>
+    public Dictionary<long, int> Gathered { get; set; } = [];
+
+    /// <summary>The cell in which the player was last seen.</summary>
+    public ulong Cell { get; set; }
+
+    public List<Summoning> Summonings { get; set; } = [];
+
+    public int LastSkillUse { get; set; }
+
+    /// <summary>Monsters that a developer asked for.</summary>
+    public Dictionary<long, SpawnedMonster> Spawned { get; set; } = [];
+
+    public void DropExpired(int now)
+    {
+        Drop(Killed);
+        Drop(Sensed);
+        Drop(Gathered);
+        Summonings.RemoveAll(summoning => summoning.End <= now);
+        foreach (var (id, monster) in Spawned)
+            if (monster.End <= now)
+                Spawned.Remove(id);
+
+        void Drop(Dictionary<long, int> times)
+        {
+            foreach (var (id, time) in times)
+                if (time <= now)
+                    times.Remove(id);
+        }
+    }
+}
+
+internal sealed record SpawnedMonster(int Monster, int End);
+
+internal sealed class Summoning
+{
+    public ItemTypeIds ItemType { get; set; }
+    public int ItemId { get; set; }
+    public int Start { get; set; }
+    public int End { get; set; }
+
+    /// <summary>As sent: <see cref="WireDegrees"/>.</summary>
+    public int Longitude { get; set; }
+
+    public int Latitude { get; set; }
+
+    /// <summary>Those still alive, by instance.</summary>
+    public Dictionary<long, int> Monsters { get; set; } = [];
+
+    public LocalMonstersEntity ToWire() => new()
+    {
+        SummoningItemType = ItemType,
+        SummoningItemId = ItemId,
+        StartTime = Start,
+        DespawnTime = End,
+        Longitude = Longitude,
+        Latitude = Latitude,
+        SummonedMonsterEntities =
+            [.. Monsters.Select(monster => new SummonedMonsterEntity { MonsterId = monster.Value, InstanceId = monster.Key, Alive = true })],
+    };
+}

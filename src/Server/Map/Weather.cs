@@ -1,0 +1,39 @@
+using MorvaneWorld.Server.Requests;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.Server.Map;
+
+/// <summary>Weather that changes every two hours and is the same for everybody within some kilometres.</summary>
+internal static class Weather
+{
+    private const int Spell = 2 * 3600;
+    private const double Width = 0.5;
+    private const double SnowLine = 35;
+
+    private static readonly (int Share, WeatherCode Code)[] Shares =
+    [
+        (40, WeatherCode.Clear), (25, WeatherCode.Clouds), (12, WeatherCode.Rain), (9, WeatherCode.Drizzle), (8, WeatherCode.Atmosphere),
+        (6, WeatherCode.Thunderstorm),
+    ];
+
+    public static WeatherCode At(Turn turn, double latitude, double longitude)
+    {
+        if (turn.ForcedWeather is { } forced)
+            return forced;
+        if (!double.IsFinite(latitude) || !double.IsFinite(longitude))
+            return WeatherCode.None;
+        var dice = new Random(HashCode((int)Math.Floor(latitude / Width), (int)Math.Floor(longitude / Width), turn.Now / Spell));
+        var left = dice.Next(Shares.Sum(share => share.Share));
+        var code = Shares.First(share => (left -= share.Share) < 0).Code;
+        return code is WeatherCode.Rain or WeatherCode.Drizzle && IsWinter(turn, latitude) ? WeatherCode.Snow : code;
+    }
+
+    private static bool IsWinter(Turn turn, double latitude)
+    {
+        var month = DateTimeOffset.FromUnixTimeSeconds(turn.Now).Month;
+        return latitude > SnowLine && month is 12 or 1 or 2 || latitude < -SnowLine && month is 6 or 7 or 8;
+    }
+
+    /// <summary>The same in every process, unlike the library's.</summary>
+    private static int HashCode(int a, int b, int c) => unchecked(((a * 397 ^ b) * 397 ^ c) * 486187739);
+}

@@ -1,0 +1,162 @@
+using System.Collections.Concurrent;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Tables;
+
+namespace MorvaneWorld.Server.Map;
+
+/// <summary>
+/// The world that all players share. Which monster stands where and for how long follows from the map, the time and the
+/// seed alone: nothing is stored, and every start finds the same world. Callable from any thread.
+/// </summary>
+internal sealed class World(Rulebook rules, IMapSource map, long seed)
+{
+    /// <summary>A place fills anew at the latest after so long; within it, one monster follows the other.</summary>
+    private const int Shift = 6 * 3600;
+
+    private const int MostGuestsAShift = 32;
+    private const int QuestPlaces = 3;
+    private const int KeptCells = 2000;
+
+    /// <summary>Shifts are counted from 2020.</summary>
+    private const int FirstShift = 1_577_836_800 / Shift;
+
+    private readonly StreetPlaces places = new(map);
+    private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> cells = [];
+
+    /// <summary>The places of a cell. The first time takes some milliseconds: see that it is not asked inside a turn.</summary>
+    public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell)
+    {
+        if (cells.Count > KeptCells)
+            cells.Clear();
+        return cells.GetOrAdd(cell, places.In);
+    }
+
+    /// <summary>Works out whole cells ahead.</summary>
+    public void Prepare(IEnumerable<ulong> cellIds)
+    {
+        foreach (var id in cellIds)
+            if (IsMapCell(id))
+                PlacesIn(new S2CellId(id));
+    }
+
+    public static bool IsMapCell(ulong id) => new S2CellId(id) is { IsValid: true, Level: MapTile.Level };
+
+    /// <summary>The first places of a cell hold its nest and its quest givers; of the rest, a quarter grows herbs.</summary>
+    public static PlaceUse UseOf(int place) => place switch
+    {
+        0 => PlaceUse.Nest,
+        <= QuestPlaces => PlaceUse.Quest,
+        _ => place % 4 == 0 ? PlaceUse.Herb : PlaceUse.Monster,
+    };
+
+    public StreetPlace? Find(InstanceId id) => PlacesIn(id.Cell).ElementAtOrDefault(id.Place);
+
+    /// <summary>The monster that stands at a place now.</summary>
+    public MapMonster MonsterAt(S2CellId cell, int place, int now)
+    {
+        var shift = now / Shift;
+        for (var guest = 0; ; guest++)
+        {
+            var monster = Guest(cell, place, shift, guest);
+            if (monster.GetRespawnTime() > now)
+                return monster;
+        }
+    }
+
+    /// <summary>The monster with this number, whether it is there or not.</summary>
+    public MapMonster? FindMonster(InstanceId id)
+    {
+        if (id.Use != PlaceUse.Monster || UseOf(id.Place) != PlaceUse.Monster || Find(id) is null)
+            return null;
+        return Guest(id.Cell, id.Place, FirstShift + id.Detail / MostGuestsAShift, id.Detail % MostGuestsAShift);
+    }
+
+    public MapHerb HerbAt(S2CellId cell, int place)
+    {
+        var biomes = PlacesIn(cell)[place].Biomes;
+        var dice = DiceFor(cell, place, 0);
+        var growth = Fitting(rules.Tables.Herbs.Growth, biomes, row => row.Biome);
+        return new()
+        {
+            InstanceId = new InstanceId(PlaceUse.Herb, cell, place, 0).ToNumber(),
+            Type = Draw(growth, row => row.Weight, ref dice)?.HerbId ?? 0,
+        };
+    }
+
+    /// <summary>The two guardians and the boss of a nest; they change every day and with every lure.</summary>
+    public IReadOnlyList<int> NestMonsters(InstanceId id, int day, int iteration, NestGuests guests)
+    {
+        var dice = DiceFor(id.Cell, id.Place, (ulong)day << 16 | (uint)iteration);
+        var boss = dice.Below(100) < guests.LegendaryBossChance ? 3 : guests.BossRarity;
+        int[] rarities = [guests.GuardianRarity, guests.GuardianRarity, boss];
+        var monsters = new List<int>();
+        foreach (var rarity in rarities)
+            monsters.Add(OfRarity(rarity, ref dice));
+        return monsters;
+    }
+
+    public int OfRarity(int rarity, Random chance)
+    {
+        var kind = rules.Static.Monsters.Where(monster => monster.Rarity == rarity).ToList();
+        return kind.Count > 0 ? kind[chance.Next(kind.Count)].Id : rules.Static.Monsters[0].Id;
+    }
+
+    private int OfRarity(int rarity, ref Dice dice)
+    {
+        var kind = rules.Static.Monsters.Where(monster => monster.Rarity == rarity).ToList();
+        return kind.Count > 0 ? kind[dice.Below(kind.Count)].Id : rules.Static.Monsters[0].Id;
+    }
+
+    /// <summary>
+    /// Monsters of a shift follow each other without a gap: the first from its beginning, the last to its end. Each
+    /// comes by the light of its first moment.
+    /// </summary>
+    private MapMonster Guest(S2CellId cell, int place, int shift, int number)
+    {
+        var spot = PlacesIn(cell)[place];
+        var end = (shift + 1) * Shift;
+        var arrival = shift * Shift;
+        for (var guest = 0; ; guest++)
+        {
+            var dice = DiceFor(cell, place, (ulong)shift << 8 | (uint)guest);
+            var isNight = Sky.At(spot.Position, arrival) == Daylight.Night;
+            var spawns = Fitting(rules.Tables.Spawns.Monsters, spot.Biomes, row => row.Biome);
+            var type = Draw(spawns, row => isNight ? row.Weight * row.NightFactor : row.Weight, ref dice)?.MonsterId ?? 0;
+            var rarity = rules.Monster(type)?.Rarity;
+            var stay = rules.Tables.Spawns.TimeToLive.FirstOrDefault(row => row.Rarity == rarity);
+            var leave = arrival + (stay is null ? Shift : stay.MinSeconds + dice.Below(stay.MaxSeconds - stay.MinSeconds + 1));
+            if (guest == MostGuestsAShift - 1 || leave > end - (stay?.MinSeconds ?? 0))
+                leave = end;
+            if (guest == number || leave == end)
+                return new()
+                {
+                    InstanceId = new InstanceId(PlaceUse.Monster, cell, place, (shift - FirstShift) * MostGuestsAShift + guest).ToNumber(),
+                    Type = type,
+                    Level = 1,
+                    SpawnTime = arrival,
+                    Ttl = leave - arrival,
+                };
+            arrival = leave;
+        }
+    }
+
+    private Dice DiceFor(S2CellId cell, int place, ulong detail) =>
+        new(Dice.Mix(cell.Id ^ (ulong)seed) ^ Dice.Mix((ulong)place << 48 ^ detail));
+
+    /// <summary>Rows for one of the biomes; where none fits, those for everywhere.</summary>
+    private static List<T> Fitting<T>(IReadOnlyList<T> rows, Biome[] biomes, Func<T, int> biome)
+    {
+        var fitting = rows.Where(row => biomes.Contains((Biome)biome(row))).ToList();
+        return fitting.Count > 0 ? fitting : [.. rows.Where(row => biome(row) == (int)Biome.Default)];
+    }
+
+    private static T? Draw<T>(List<T> rows, Func<T, int> weight, ref Dice dice) where T : class
+    {
+        var left = dice.Below(Math.Max(1, rows.Sum(weight)));
+        foreach (var row in rows)
+            if ((left -= weight(row)) < 0)
+                return row;
+        return null;
+    }
+}

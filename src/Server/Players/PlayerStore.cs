@@ -1,0 +1,178 @@
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// The players' memory: one file, one transaction for everything that a request changed, the answer among it. What was
+/// answered outlives a killed process. Used by one thread at a time.
+/// </summary>
+internal sealed class PlayerStore : IDisposable
+{
+    /// <summary>How the file grew. A file of an earlier version goes through the steps it lacks; a step never changes.</summary>
+    private static readonly string[] Versions =
+    [
+        """
+        CREATE TABLE players (id INTEGER PRIMARY KEY, created INTEGER NOT NULL);
+        CREATE TABLE keys (
+            kind INTEGER NOT NULL, hash BLOB NOT NULL, player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            PRIMARY KEY (kind, hash)) WITHOUT ROWID;
+        CREATE INDEX keys_by_player ON keys (player);
+        CREATE TABLE parts (
+            player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE, name TEXT NOT NULL, data BLOB NOT NULL,
+            PRIMARY KEY (player, name)) WITHOUT ROWID;
+        CREATE TABLE answers (
+            player INTEGER NOT NULL REFERENCES players (id) ON DELETE CASCADE, request INTEGER NOT NULL, frames BLOB NOT NULL,
+            PRIMARY KEY (player, request)) WITHOUT ROWID;
+        CREATE TABLE secrets (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
+        """,
+    ];
+
+    private readonly SqliteConnection connection;
+    private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, forgetAnswer;
+
+    public PlayerStore(string file)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder
+        {
+            DataSource = file,
+            Pooling = false,
+            DefaultTimeout = 5,
+            ForeignKeys = true,
+        }.ToString());
+        try
+        {
+            connection.Open();
+            // Players are also held in memory, so nobody else may write: a second server on this file is refused.
+            Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+            Migrate();
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+        begin = Command("BEGIN IMMEDIATE");
+        commit = Command("COMMIT");
+        rollback = Command("ROLLBACK");
+        savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player", "$name", "$data");
+        saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames)", "$player", "$request", "$frames");
+        forgetAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
+    }
+
+    /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it.</summary>
+    public void Transact(Action work)
+    {
+        begin.ExecuteNonQuery();
+        try
+        {
+            work();
+            commit.ExecuteNonQuery();
+        }
+        catch
+        {
+            rollback.ExecuteNonQuery();
+            throw;
+        }
+    }
+
+    public void Create(long player, long now) => Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
+
+    public bool Exists(long player) => Scalar("SELECT 1 FROM players WHERE id = $id", ("$id", player)) is not null;
+
+    /// <summary>The player with everything that belongs to it.</summary>
+    public void Delete(long player) => Run("DELETE FROM players WHERE id = $id", ("$id", player));
+
+    public long? FindKey(KeyKind kind, byte[] hash) =>
+        (long?)Scalar("SELECT player FROM keys WHERE kind = $kind AND hash = $hash", ("$kind", (int)kind), ("$hash", hash));
+
+    public void AddKey(KeyKind kind, byte[] hash, long player) =>
+        Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
+
+    /// <summary>A random key of this server's own, made when it is first asked for.</summary>
+    public byte[] Secret(string name)
+    {
+        Run("INSERT OR IGNORE INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", RandomNumberGenerator.GetBytes(32)));
+        return (byte[])Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name))!;
+    }
+
+    public Dictionary<string, byte[]> LoadParts(long player)
+    {
+        var parts = new Dictionary<string, byte[]>();
+        using var command = Command("SELECT name, data FROM parts WHERE player = $player", "$player");
+        command.Parameters[0].Value = player;
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+            parts[rows.GetString(0)] = (byte[])rows[1];
+        return parts;
+    }
+
+    public void SavePart(long player, string name, byte[] data) => Run(savePart, player, name, data);
+
+    public Dictionary<long, byte[]> LoadAnswers(long player)
+    {
+        var answers = new Dictionary<long, byte[]>();
+        using var command = Command("SELECT request, frames FROM answers WHERE player = $player", "$player");
+        command.Parameters[0].Value = player;
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+            answers[rows.GetInt64(0)] = (byte[])rows[1];
+        return answers;
+    }
+
+    public void SaveAnswer(long player, long request, byte[] frames) => Run(saveAnswer, player, request, frames);
+
+    public void ForgetAnswer(long player, long request) => Run(forgetAnswer, player, request);
+
+    public void Dispose()
+    {
+        foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, forgetAnswer])
+            command.Dispose();
+        connection.Dispose();
+    }
+
+    private void Migrate()
+    {
+        var version = (int)(long)Scalar("PRAGMA user_version")!;
+        if (version > Versions.Length)
+            throw new InvalidOperationException("The players were saved by a newer version of this server.");
+        for (; version < Versions.Length; version++)
+            Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
+    }
+
+    private SqliteCommand Command(string text, params ReadOnlySpan<string> parameters)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = text;
+        foreach (var name in parameters)
+            command.Parameters.Add(new SqliteParameter { ParameterName = name });
+        return command;
+    }
+
+    private static void Run(SqliteCommand command, params ReadOnlySpan<object> values)
+    {
+        for (var i = 0; i < values.Length; i++)
+            command.Parameters[i].Value = values[i];
+        command.ExecuteNonQuery();
+    }
+
+    private void Run(string text, params (string Name, object Value)[] parameters)
+    {
+        using var command = Fill(text, parameters);
+        command.ExecuteNonQuery();
+    }
+
+    private object? Scalar(string text, params (string Name, object Value)[] parameters)
+    {
+        using var command = Fill(text, parameters);
+        return command.ExecuteScalar();
+    }
+
+    private SqliteCommand Fill(string text, (string Name, object Value)[] parameters)
+    {
+        var command = Command(text);
+        foreach (var (name, value) in parameters)
+            command.Parameters.AddWithValue(name, value);
+        return command;
+    }
+}

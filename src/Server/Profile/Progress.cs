@@ -1,0 +1,26 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Profile;
+
+/// <summary>How far the player has come on the path of levels, and what it brought.</summary>
+internal sealed class Progress
+{
+    /// <summary>All experience ever gained.</summary>
+    public int Experience { get; set; }
+
+    public int Level { get; set; }
+
+    /// <summary>Experience gathered inside the level.</summary>
+    public int LevelExperience { get; set; }
+
+    /// <summary>Levels whose rewards wait to be claimed.</summary>
+    public SortedSet<int> Unclaimed { get; set; } = [];
+
+    public SortedSet<int> Skills { get; set; } = [];
+
+    /// <summary>Things granted while the player was away, handed out at the next start.</summary>
+    public List<Thing> Pending { get; set; } = [];
+}
+
+/// <summary>Some of one item.</summary>
+internal sealed record Thing(ItemTypeIds Type, int Id, int Amount);

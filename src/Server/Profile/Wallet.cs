@@ -1,0 +1,35 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Profile;
+
+internal sealed class Wallet
+{
+    public int Soft { get; set; }
+    public int Hard { get; set; }
+
+    public void Add(CurrencyType currency, int amount)
+    {
+        if (currency == CurrencyType.SoftCurrency)
+            Soft = Sum(Soft, amount);
+        else if (currency == CurrencyType.HardCurrency)
+            Hard = Sum(Hard, amount);
+    }
+
+    /// <summary>Takes the price, or nothing and says no. What costs nothing can be had in any currency.</summary>
+    public bool TryPay(CurrencyType currency, int price)
+    {
+        if (price < 0 || price > 0 && Owned(currency) < price)
+            return false;
+        Add(currency, -price);
+        return true;
+    }
+
+    private int Owned(CurrencyType currency) => currency switch
+    {
+        CurrencyType.SoftCurrency => Soft,
+        CurrencyType.HardCurrency => Hard,
+        _ => 0,
+    };
+
+    private static int Sum(int owned, int amount) => (int)Math.Clamp((long)owned + amount, 0, int.MaxValue);
+}

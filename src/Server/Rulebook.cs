@@ -1,0 +1,151 @@
+using System.Globalization;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Profile;
+using MorvaneWorld.Server.Story;
+using MorvaneWorld.Server.Tables;
+
+namespace MorvaneWorld.Server;
+
+/// <summary>The game's tables, opened at the page that a rule needs.</summary>
+internal sealed class Rulebook
+{
+    private const int PathPass = 1;
+
+    private readonly Dictionary<string, string> config;
+    private readonly Dictionary<int, Container.Recipe> recipes;
+    private readonly ILookup<int, Container.RecipeIngredient> ingredients;
+    private readonly Dictionary<int, Container.UnlockableBrewer> stations;
+    private readonly Dictionary<(ItemTypeIds, int), int> salePrices;
+    private readonly Dictionary<(ItemTypeIds, int), Container.ItemPlayerModifier> modifiers;
+    private readonly Dictionary<int, LevelGifts> levels;
+    private readonly Dictionary<int, Container.Monster> monsters;
+    private readonly ILookup<int, Container.MonsterDescription> knowledge;
+    private readonly ILookup<int, Container.BasicStatBundleConfiguration> statBundles;
+    private readonly ILookup<int, Container.ItemEffect> skillEffects, swordEffects, armorEffects, modifierEffects;
+    private readonly Dictionary<int, int> skillsForStations;
+
+    public Rulebook(GameData tables, bool isDeveloper = false)
+    {
+        Tables = tables;
+        IsDeveloper = isDeveloper;
+        var data = tables.Catalogue;
+        config = Index(data.GameConfigurations, row => row.ParamName, row => row.ParamValue);
+        recipes = Index(data.Recipes, row => row.Id, row => row);
+        ingredients = data.RecipeIngredients.ToLookup(row => row.RecipeId);
+        stations = Index(data.UnlockableBrewers, row => row.Id, row => row);
+        salePrices = Index(data.ResourcesInventoryItemPrices, row => ((ItemTypeIds)row.ItemTypeId, row.ItemId), row => row.GoldPrice);
+        modifiers = Index(data.ItemPlayerModifiers, row => ((ItemTypeIds)row.ItemTypeId, row.ItemId), row => row);
+        monsters = Index(data.Monsters, row => row.Id, row => row);
+        knowledge = data.MonsterDescriptions.OrderBy(row => row.Level).ToLookup(row => row.MonsterId);
+        statBundles = data.BasicStatsBundlesConfigurations.ToLookup(row => row.BasicStatBundleId);
+        skillEffects = data.SkillEffects.ToLookup(row => row.ItemId);
+        swordEffects = data.SwordEffects.ToLookup(row => row.ItemId);
+        armorEffects = data.ArmorEffects.ToLookup(row => row.ItemId);
+        modifierEffects = data.PlayerModifierToEffects.ToLookup(row => row.ItemId);
+        skillsForStations = Index(data.SkillEffects.Where(row => row.EffectId == (int)Effect.UnlockBrewer), row => row.Power, row => row.ItemId);
+        Contracts = new ContractTable(data);
+        Story = new StoryGraph(data);
+        FinishEarlyPrices = [.. data.DecreaseCraftingTimePrices.OrderBy(row => row.TimeLeftInSeconds)];
+
+        var gifts = data.PassesRewards.ToLookup(row => row.PassConditionId);
+        levels = Index(
+            data.PassesConditions.Where(row => row.PassId == PathPass && row.PassConditionTypeId == (int)PassConditionType.Experience),
+            row => row.PassOrder,
+            row => new LevelGifts(Gifts(row.Id, type: 1), Gifts(row.Id, type: 2)));
+
+        List<Thing> Gifts(int condition, int type) =>
+            [.. gifts[condition].Where(row => row.PassRewardTypeId == type).Select(row => new Thing((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))];
+    }
+
+    public GameData Tables { get; }
+
+    public Container Static => Tables.Catalogue;
+
+    public ExperiencePath Path => Tables.Levels;
+
+    public ContractTable Contracts { get; }
+
+    public StoryGraph Story { get; }
+
+    /// <summary>Things may come out of thin air.</summary>
+    public bool IsDeveloper { get; }
+
+    public IReadOnlyList<Container.DecreaseCraftingTimePrice> FinishEarlyPrices { get; }
+
+    public int Config(string name, int otherwise) =>
+        config.TryGetValue(name, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    public Container.Recipe? Recipe(int id) => recipes.GetValueOrDefault(id);
+
+    public IEnumerable<Container.RecipeIngredient> Ingredients(int recipe) => ingredients[recipe];
+
+    public Container.UnlockableBrewer? Station(int slot) => stations.GetValueOrDefault(slot);
+
+    /// <summary>The skill that must come before a station can be bought, if there is one.</summary>
+    public int? SkillForStation(int slot) => skillsForStations.TryGetValue(slot, out var skill) ? skill : null;
+
+    public int? SalePrice(ItemTypeIds kind, int id) => salePrices.TryGetValue((kind, id), out var price) ? price : null;
+
+    public Container.ItemPlayerModifier? ModifierOf(ItemTypeIds kind, int id) => modifiers.GetValueOrDefault((kind, id));
+
+    public Container.Monster? Monster(int id) => monsters.GetValueOrDefault(id);
+
+    public IReadOnlyList<Container.MonsterDescription> KnowledgeTiers(int monster) => [.. knowledge[monster]];
+
+    public LevelGifts LevelRewards(int level) => levels.GetValueOrDefault(level) ?? LevelGifts.None;
+
+    /// <summary>A player's rank follows from the level.</summary>
+    public int RankAt(int level) => levels.Where(step => step.Key <= level)
+        .SelectMany(step => step.Value.Passive)
+        .Where(gift => gift.Type == ItemTypeIds.MorvaneRank)
+        .Select(gift => gift.Id)
+        .DefaultIfEmpty()
+        .Max();
+
+    public IEnumerable<(PlayerStatType Stat, int Amount)> StatBundle(int id) =>
+        statBundles[id].Select(row => ((PlayerStatType)row.BasicStatId, row.Amount));
+
+    /// <summary>By how many percent skills, what is worn and what was drunk improve something.</summary>
+    public int Boost(Player player, Effect effect, int now) =>
+        player.Progress.Skills.SelectMany(skill => skillEffects[skill])
+            .Concat(swordEffects[player.Gear.Sword])
+            .Concat(armorEffects[player.Gear.Armor])
+            .Concat(player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= now).SelectMany(modifier => modifierEffects[modifier.Id]))
+            .Where(row => row.EffectId == (int)effect)
+            .Sum(row => row.Power);
+
+    /// <summary>How strongly a skill does one thing; 0 if not at all.</summary>
+    public int SkillPower(int skill, Effect effect) => skillEffects[skill].Where(row => row.EffectId == (int)effect).Sum(row => row.Power);
+
+    /// <summary>The first of two rows with the same key holds.</summary>
+    private static Dictionary<TKey, TValue> Index<TRow, TKey, TValue>(IEnumerable<TRow> rows, Func<TRow, TKey> key, Func<TRow, TValue> value)
+        where TKey : notnull
+    {
+        var index = new Dictionary<TKey, TValue>();
+        foreach (var row in rows)
+            index.TryAdd(key(row), value(row));
+        return index;
+    }
+}
+
+/// <summary>What a level brings by itself, and what has to be claimed.</summary>
+internal sealed record LevelGifts(IReadOnlyList<Thing> Passive, IReadOnlyList<Thing> Claimable)
+{
+    public static LevelGifts None { get; } = new([], []);
+}
+
+/// <summary>The effects that change what the server decides. The others work in the game alone.</summary>
+internal enum Effect
+{
+    IncreaseExperience = 65,
+    ExtraIngredientChance = 66,
+    ShortenCraftingTime = 70,
+    IncreaseIngredientsGathering = 71,
+    MorvaneAuraInterval = 77,
+    IncreaseMonsterDefeatedExperience = 81,
+    IncreaseGoldGathering = 83,
+    UnlockBrewer = 85,
+}

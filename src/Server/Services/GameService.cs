@@ -1,0 +1,127 @@
+using System.Net;
+using System.Net.Sockets;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>
+/// Speaks the game's own protocol. A connection answers what it has read before it reads on: whoever does not take the
+/// answers is not listened to either.
+/// </summary>
+internal sealed class GameService : IDisposable
+{
+    public const uint ApiVersion = 37;
+
+    private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
+
+    private readonly Realm realm;
+    private readonly Func<IPAddress, string> staticDataUrl;
+    private readonly Action<string> log;
+    private readonly Listener listener;
+
+    /// <param name="staticDataUrl">The catalogue's address for a player who reached us under this one.</param>
+    public GameService(IPEndPoint at, Realm realm, Func<IPAddress, string> staticDataUrl, Action<string> log)
+    {
+        this.realm = realm;
+        this.staticDataUrl = staticDataUrl;
+        this.log = log;
+        listener = new Listener(at, Serve, log);
+    }
+
+    public IPEndPoint EndPoint => listener.EndPoint;
+
+    public void DropAll() => listener.DropAll();
+
+    public void Dispose() => listener.Dispose();
+
+    private async Task Serve(Socket socket, CancellationToken stopping)
+    {
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        var frames = new FrameReader(fromClient: true);
+        var answers = new MemoryStream();
+        long? player = null;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopping);
+        patience.CancelAfter(HandshakeLimit);
+        try
+        {
+            while (true)
+            {
+                var received = await socket.ReceiveAsync(frames.Room, player is null ? patience.Token : stopping);
+                if (received == 0)
+                    return;
+                frames.Received(received);
+                while (frames.TryRead(out var frame))
+                {
+                    if (player is { } known)
+                        answers.Write(Answer(socket, known, frame));
+                    else if (!Enter(frame, answers, out player))
+                    {
+                        await Send(socket, answers, stopping);
+                        return;
+                    }
+                }
+                await Send(socket, answers, stopping);
+            }
+        }
+        catch (Exception e) when (e is ProtocolException or ByteBufferOverflowException)
+        {
+            log($"Protocol error: {FirstLine(e.Message)}");
+        }
+        finally
+        {
+            if (player is { } known)
+                realm.Leave(known);
+        }
+    }
+
+    private static string FirstLine(string text) => text.Length > 200 ? text[..200] : text;
+
+    /// <summary>Answers the handshake; says whether the connection may go on.</summary>
+    private bool Enter(Frame frame, MemoryStream answers, out long? player)
+    {
+        player = null;
+        if (frame.Channel != Channel.AUTHENTICATION || Wire.Read(frame.Payload, new AuthenticationRequest()) is not { MethodId: AuthenticationMethod.AUTHENTICATE } request)
+            throw new ProtocolException($"A connection began on channel {frame.Channel}");
+        var result = request.ApiVersion switch
+        {
+            < ApiVersion => AuthenticationResult.ERROR_VERSION_MISMATCH,
+            > ApiVersion => AuthenticationResult.ERROR_VERSION_NEWER,
+            _ when (player = realm.Enter(request.DeviceId, request.AccountId)) is null => AuthenticationResult.ERROR_LOGIN_FAILED,
+            _ => AuthenticationResult.SUCCESS,
+        };
+        answers.Write(Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
+        return player is not null;
+    }
+
+    private byte[] Answer(Socket socket, long player, Frame frame)
+    {
+        switch (frame.Channel)
+        {
+            case Channel.API:
+                var envelope = Wire.Read(frame.Payload, new ApiMessage());
+                return realm.Do(player, envelope, frame.Payload);
+            case Channel.STATIC_GAME_DATA:
+                var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
+                return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
+                {
+                    StaticGameDataMethod.FETCH => new StaticGameDataAnswer { MethodId = request.MethodId, Data = realm.Data.Tables.Document.ToArray() },
+                    StaticGameDataMethod.GET_DATA_URL => StaticGameDataAnswer.Address(staticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
+                    _ => throw new ProtocolException($"Nobody asks for static data by method {request.MethodId}"),
+                });
+            case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
+                realm.Delete(player);
+                return Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
+            default:
+                throw new ProtocolException($"Nothing is said on channel {frame.Channel} now");
+        }
+    }
+
+    private static async Task Send(Socket socket, MemoryStream answers, CancellationToken stopping)
+    {
+        ReadOnlyMemory<byte> left = answers.GetBuffer().AsMemory(0, (int)answers.Length);
+        while (left.Length > 0)
+            left = left[await socket.SendAsync(left, stopping)..];
+        answers.SetLength(0);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Net.Sockets;
+using System.Text;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>Takes a request apart: lines first, then so many bytes. Never holds more than a game would send.</summary>
+internal sealed class HttpReader(Socket socket, CancellationToken limit)
+{
+    private const int LongestLine = 8 * 1024;
+    private const int MostLines = 100;
+    private const int LongestBody = 64 * 1024;
+
+    private readonly byte[] buffer = new byte[LongestLine];
+    private int start, end;
+
+    /// <summary>The first line and the header lines.</summary>
+    public async Task<List<string>> ReadHeader()
+    {
+        var lines = new List<string>();
+        while (await ReadLine() is { Length: > 0 } line)
+        {
+            if (lines.Count == MostLines)
+                throw new HttpFault(431, "Header too long");
+            lines.Add(line);
+        }
+        return lines.Count > 0 ? lines : throw new HttpFault(400, "Empty request");
+    }
+
+    public async Task<byte[]> ReadBody(IEnumerable<string> header)
+    {
+        var length = 0;
+        foreach (var line in header)
+        {
+            if (line.StartsWith("Transfer-Encoding:", StringComparison.OrdinalIgnoreCase))
+                return await ReadChunks();
+            if (line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase) && !int.TryParse(line.AsSpan(15).Trim(), out length))
+                throw new HttpFault(400, "Body of unknown length");
+        }
+        return await ReadBytes(length, LongestBody);
+    }
+
+    private async Task<byte[]> ReadChunks()
+    {
+        var body = new MemoryStream();
+        while (true)
+        {
+            if (!int.TryParse((await ReadLine()).Split(';')[0], System.Globalization.NumberStyles.HexNumber, null, out var length))
+                throw new HttpFault(400, "Chunk of unknown length");
+            body.Write(await ReadBytes(length, LongestBody - (int)body.Length));
+            await ReadLine();
+            if (length == 0)
+                return body.ToArray();
+        }
+    }
+
+    private async Task<string> ReadLine()
+    {
+        while (true)
+        {
+            var found = buffer.AsSpan(start, end - start).IndexOf("\r\n"u8);
+            if (found >= 0)
+            {
+                var line = Encoding.Latin1.GetString(buffer, start, found);
+                start += found + 2;
+                return line;
+            }
+            await Receive();
+        }
+    }
+
+    private async Task<byte[]> ReadBytes(int count, int most)
+    {
+        if (count < 0 || count > most)
+            throw new HttpFault(413, "Body too long");
+        var bytes = new byte[count];
+        for (var filled = 0; filled < count;)
+        {
+            if (start == end)
+                await Receive();
+            var some = Math.Min(count - filled, end - start);
+            buffer.AsSpan(start, some).CopyTo(bytes.AsSpan(filled));
+            start += some;
+            filled += some;
+        }
+        return bytes;
+    }
+
+    private async Task Receive()
+    {
+        buffer.AsSpan(start, end - start).CopyTo(buffer);
+        (start, end) = (0, end - start);
+        if (end == buffer.Length)
+            throw new HttpFault(431, "Line too long");
+        var received = await socket.ReceiveAsync(buffer.AsMemory(end), limit);
+        if (received == 0)
+            throw new HttpFault(400, "Incomplete request");
+        end += received;
+    }
+}
+
+/// <summary>A request that cannot be answered, and how to say so.</summary>
+internal sealed class HttpFault(int status, string text) : Exception(text)
+{
+    public HttpAnswer Answer { get; } = HttpAnswer.Text(status, text);
+}

@@ -1,0 +1,100 @@
+using System.Net;
+using System.Text.Json;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>
+/// What the server tells over HTTP: where a player's game server is, the catalogue, the news, the policy pages; and the
+/// two services that it stands in for, the sign-in and the store.
+/// </summary>
+internal sealed class WebSite
+{
+    public const string Gatekeeper = "/gatekeeper";
+    public const string News = "/news";
+    public const string Pages = "/pages";
+    public const string StaticData = "/static-data.json.gz";
+    public const string SignIn = "/accounts";
+    public const string Store = "/store";
+
+    private sealed record SignInForm(string? Email, string? DeviceId);
+
+    private sealed record PurchaseForm(string? Player, string? ProductId);
+
+    private static readonly Dictionary<string, string> Types = new()
+    {
+        [".json"] = "application/json; charset=utf-8",
+        [".html"] = "text/html; charset=utf-8",
+        [".css"] = "text/css; charset=utf-8",
+        [".png"] = "image/png",
+        [".jpg"] = "image/jpeg",
+    };
+
+    private static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true };
+
+    private readonly Realm realm;
+    private readonly Func<Maintenance?> maintenance;
+    private readonly Func<int> gamePort;
+    private readonly Dictionary<string, (string Type, string File)> pages = [];
+
+    /// <param name="content">The folder "data". What lies in its web pages is listed once; no request ever becomes a path.</param>
+    public WebSite(Realm realm, string content, Func<Maintenance?> maintenance, Func<int> gamePort)
+    {
+        this.realm = realm;
+        this.maintenance = maintenance;
+        this.gamePort = gamePort;
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(content, "news"), "*.json"))
+            pages[$"{News}/{Path.GetFileNameWithoutExtension(file)}"] = (Types[".json"], file);
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(content, "pages")))
+            if (Types.TryGetValue(Path.GetExtension(file), out var type))
+                pages[$"{Pages}/{Path.GetFileName(file)}"] = (type, file);
+    }
+
+    public HttpAnswer Answer(HttpRequest request) => (request.Method, request.Path) switch
+    {
+        ("POST", SignIn) => EnterAccount(request.Body),
+        ("POST", Store) => Sell(request.Body),
+        ("GET" or "HEAD", StaticData) => new(200, "application/gzip", realm.Data.Tables.Document.ToArray()),
+        ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) => Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
+        ("GET" or "HEAD", var path) when pages.TryGetValue(path, out var page) => new(200, page.Type, File.ReadAllBytes(page.File)),
+        ("GET" or "HEAD" or "POST", _) => HttpAnswer.NotFound,
+        _ => HttpAnswer.Text(405, "Not allowed"),
+    };
+
+    /// <summary>Tells a player's game where to go, by account id or device id.</summary>
+    private HttpAnswer Direct(string key, IPAddress reached)
+    {
+        if (maintenance() is { } closed)
+            return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime }));
+        var port = gamePort();
+        return HttpAnswer.Json(JsonSerializer.Serialize(new
+        {
+            Type = 1,
+            Address = port == ServerOptions.DefaultGamePort ? $"{reached}" : $"{new IPEndPoint(reached, port)}",
+            MorvaneId = realm.NumberOf(key) ?? 0,
+        }));
+    }
+
+    private HttpAnswer EnterAccount(byte[] body) =>
+        Read<SignInForm>(body) is { Email: { } mail, DeviceId: { } device } && realm.SignIn(mail, device) is { } account
+            ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
+            : HttpAnswer.Text(403, "This address cannot sign in here");
+
+    /// <summary>Nobody pays, but the receipt is as good as any.</summary>
+    private HttpAnswer Sell(byte[] body) =>
+        Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } && realm.NumberOf(key) is { } player
+            ? HttpAnswer.Json(realm.Store.Sell(player, product))
+            : HttpAnswer.Text(403, "Nobody to sell to");
+
+    private static T? Read<T>(byte[] body) where T : class
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<T>(body, Json);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+}

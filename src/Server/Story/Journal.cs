@@ -1,0 +1,29 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Story;
+
+/// <summary>How far the player has come in the story.</summary>
+internal sealed class Journal
+{
+    private const int TutorialFinished = 3;
+
+    public Dictionary<int, int> Facts { get; set; } = [];
+    public int Season { get; set; } = 1;
+    public SortedSet<int> Finished { get; set; } = [];
+
+    /// <summary>Quests in progress, in the order in which they began.</summary>
+    public List<int> Active { get; set; } = [];
+
+    public int Tracked { get; set; } = TrackQuestRequest.NONE;
+    public string Objective { get; set; } = "";
+
+    /// <summary>Where the quests in progress go on.</summary>
+    public List<QuestPoint> Points { get; set; } = [];
+
+    public bool IsTutorialFinished => Fact(TutorialFinished) == 1;
+
+    public int Fact(int id) => Facts.GetValueOrDefault(id);
+}
+
+/// <summary>A step of a quest at a place of the map. The instance tells both.</summary>
+internal sealed record QuestPoint(long Instance, int Node);

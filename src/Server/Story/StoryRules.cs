@@ -1,0 +1,150 @@
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Map;
+using MorvaneWorld.Server.Profile;
+using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Things;
+
+namespace MorvaneWorld.Server.Story;
+
+/// <summary>Quests: where they begin, how one step leads to the next, and what they pay.</summary>
+internal static class StoryRules
+{
+    private const int MostFacts = 5000;
+    private const int LongestObjective = 200;
+
+    public static void AddTo(MethodTable methods)
+    {
+        methods.Tell<GetAllFactsRequest>((turn, _) => Facts(turn));
+        methods.Tell<GetActiveQuestNodeInstancesRequest>((turn, _) => Points(turn));
+        methods.Tell<GetFinishedSeasonQuestsRequest>((turn, _) => Quests(turn));
+        methods.Do<SetFactsRequest>((turn, request) => Store(turn, request.Facts) ? new SetFactsResponse(true) : null);
+        methods.Do<TrackQuestRequest>(Track);
+        methods.Do<SetCurrentObjectiveRequest>(SetObjective);
+        methods.Do<EndBGRequest>(End);
+        methods.Do<RelocateQuestRequest>(Relocate);
+    }
+
+    public static GetAllFactsResponse Facts(Turn turn) => new() { Facts = turn.Player.Journal.Facts };
+
+    public static GetActiveQuestNodeInstancesResponse Points(Turn turn) =>
+        new() { Locations = QuestPoints.Places(turn), QuestNodeInstances = QuestPoints.Active(turn) };
+
+    public static GetFinishedSeasonQuestsResponse Quests(Turn turn)
+    {
+        var journal = turn.Player.Journal;
+        return new() { CurrentSeason = journal.Season, FinishedQuests = journal.Finished, TrackedQuestId = journal.Tracked, ActiveQuestIdList = journal.Active };
+    }
+
+    private static bool Store(Turn turn, IReadOnlyDictionary<int, int> facts)
+    {
+        var known = turn.Player.Journal.Facts;
+        foreach (var (id, value) in facts)
+            if (id >= 0)
+                known[id] = value;
+        return known.Count <= MostFacts;
+    }
+
+    private static TrackQuestResponse? Track(Turn turn, TrackQuestRequest request)
+    {
+        if (request.Param != TrackQuestRequest.NONE && turn.Data.Story.Quest(request.Param) is null)
+            return null;
+        turn.Player.Journal.Tracked = request.Param;
+        return new(true, request.Param);
+    }
+
+    private static SetCurrentObjectiveResponse? SetObjective(Turn turn, SetCurrentObjectiveRequest request)
+    {
+        if (request.CurrentObjective.Length > LongestObjective)
+            return null;
+        turn.Player.Journal.Objective = request.CurrentObjective;
+        return new() { Success = true, CurrentObjective = request.CurrentObjective };
+    }
+
+    /// <summary>
+    /// The player leaves a graph by one of its exits. Facts are kept in any case; rewards and the next steps come only
+    /// where a quest point of the player's own was left by an exit that it has.
+    /// </summary>
+    private static EndBehaviourGraphResponse? End(Turn turn, EndBGRequest request)
+    {
+        if (!Store(turn, request.Facts))
+            return null;
+        var answer = new EndBehaviourGraphResponse { Success = true };
+        if (InstanceId.From(request.QuestNodeInstanceId) is { Use: PlaceUse.Quest } id
+            && turn.Data.Story.Node(id.Detail) is { } node
+            && IsOpen(turn, request.QuestNodeInstanceId, node)
+            && turn.Data.Story.Output(node.Id, request.OutputName) is { } exit)
+            Leave(turn, id, node, exit, answer);
+        answer.Locations = QuestPoints.Places(turn);
+        answer.QuestNodeInstances = QuestPoints.Active(turn);
+        return answer;
+    }
+
+    private static bool IsOpen(Turn turn, long instance, Container.QuestNode node) =>
+        turn.Player.Journal.Points.Exists(point => point.Instance == instance)
+        || turn.Data.Story.Beginnings.Contains(node) && turn.Data.Story.CanBegin(node, turn.Player.Journal);
+
+    private static void Leave(Turn turn, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+    {
+        var journal = turn.Player.Journal;
+        journal.Points.RemoveAll(point => point.Node == node.Id);
+        foreach (var next in turn.Data.Story.After(exit))
+            journal.Points.Add(QuestPoints.Next(turn, id.Cell, id.Place, next.Id));
+        if (exit.Endpoint > 0)
+        {
+            journal.Active.Remove(node.QuestId);
+            journal.Finished.Add(node.QuestId);
+            if (journal.Tracked == node.QuestId)
+                journal.Tracked = TrackQuestRequest.NONE;
+        }
+        else if (!journal.Active.Contains(node.QuestId))
+            journal.Active.Add(node.QuestId);
+
+        Reward(turn, exit, answer);
+        if (exit.Endpoint > 0)
+            Deeds.Count(turn, new QuestCompleted(node.QuestId));
+    }
+
+    private static void Reward(Turn turn, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+    {
+        var gained = new Dictionary<ItemTypeIds, Dictionary<int, int>>();
+        foreach (var reward in turn.Data.Tables.Quests.Rewards.Where(row => row.QuestNodeOutputId == exit.Id))
+        {
+            answer.Exp += reward.Experience;
+            Gifts.Give(turn, reward.ItemTypeId, reward.ItemId, reward.Amount);
+            var kind = gained.TryGetValue(reward.ItemTypeId, out var known) ? known : gained[reward.ItemTypeId] = [];
+            kind[reward.ItemId] = kind.GetValueOrDefault(reward.ItemId) + reward.Amount;
+        }
+        answer.SoftCurrency = Of(ItemTypeIds.Currencies).GetValueOrDefault((int)CurrencyType.SoftCurrency);
+        answer.Potions = Of(ItemTypeIds.Potions);
+        answer.Bombs = Of(ItemTypeIds.Bombs);
+        answer.Oils = Of(ItemTypeIds.Oils);
+        answer.Lures = Of(ItemTypeIds.Lures);
+        answer.SensesPotions = Of(ItemTypeIds.SensesPotions);
+        answer.Ingredients = Of(ItemTypeIds.Ingredients);
+        answer.Armors = [.. Of(ItemTypeIds.Armors).Keys];
+        answer.Swords = [.. Of(ItemTypeIds.Swords).Keys];
+        Levels.Gain(turn, answer.Exp);
+
+        Dictionary<int, int> Of(ItemTypeIds kind) => gained.GetValueOrDefault(kind) ?? [];
+    }
+
+    /// <summary>Brings the steps of a quest to where the player is now.</summary>
+    private static RelocateQuestResponse? Relocate(Turn turn, RelocateQuestRequest request)
+    {
+        var journal = turn.Player.Journal;
+        if (!World.IsMapCell(turn.Player.Surroundings.Cell)
+            || InstanceId.From(request.Param) is not { Use: PlaceUse.Quest } id || turn.Data.Story.Node(id.Detail) is not { } asked)
+            return null;
+        var here = new S2CellId(turn.Player.Surroundings.Cell);
+        journal.Points =
+        [
+            .. journal.Points.Select(point => turn.Data.Story.Node(point.Node)?.QuestId == asked.QuestId
+                ? QuestPoints.Next(turn, here, notAt: -1, point.Node)
+                : point),
+        ];
+        return new() { Success = true, Locations = QuestPoints.Places(turn), QuestNodeInstances = QuestPoints.Active(turn) };
+    }
+}

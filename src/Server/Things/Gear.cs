@@ -1,0 +1,25 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Things;
+
+/// <summary>What the player can wear, what they wear, and what helps them for a while.</summary>
+internal sealed class Gear
+{
+    public SortedSet<int> Swords { get; set; } = [];
+    public SortedSet<int> Armors { get; set; } = [];
+    public int Sword { get; set; }
+    public int Armor { get; set; }
+    public List<Modifier> Modifiers { get; set; } = [];
+
+    /// <summary>Only one oil works at a time, and each modifier once: the newer takes the place of the older.</summary>
+    public void Begin(Modifier modifier)
+    {
+        Modifiers.RemoveAll(other => other.Id == modifier.Id || modifier.ItemType == ItemTypeIds.Oils && other.ItemType == ItemTypeIds.Oils);
+        Modifiers.Add(modifier);
+    }
+
+    public void DropExpired(int now) => Modifiers.RemoveAll(modifier => modifier.End > 0 && modifier.End < now);
+}
+
+/// <param name="End">0 for one that lasts for ever.</param>
+internal sealed record Modifier(int Id, int Start, int End, ItemTypeIds ItemType, int ItemId);

@@ -1,0 +1,55 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Alchemy;
+using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Things;
+
+/// <summary>The one way in which anything comes to a player, whatever kind it is.</summary>
+internal static class Gifts
+{
+    public static void Give(Turn turn, ItemTypeIds type, int id, int amount) => Give(turn, turn.Player, type, id, amount);
+
+    public static void Give(Turn turn, Player player, ItemTypeIds type, int id, int amount)
+    {
+        if (amount < 1)
+            return;
+        switch (type)
+        {
+            case ItemTypeIds.Currencies:
+                player.Wallet.Add((CurrencyType)id, amount);
+                break;
+            case ItemTypeIds.HardCurrency:
+                player.Wallet.Add(CurrencyType.HardCurrency, amount);
+                break;
+            case ItemTypeIds.Swords:
+                player.Gear.Swords.Add(id);
+                break;
+            case ItemTypeIds.Armors:
+                player.Gear.Armors.Add(id);
+                break;
+            case ItemTypeIds.Bag:
+                player.Bag.Size += amount * turn.Data.Config("inventoryIncrement", 5);
+                break;
+            case ItemTypeIds.Brewer:
+                player.Workshop.Stations.TryAdd(id, new Station { Durability = turn.Data.Station(id)?.Durability ?? 0 });
+                break;
+            case ItemTypeIds.Skill:
+                player.Progress.Skills.Add(id);
+                break;
+            case ItemTypeIds.StatBundle:
+                foreach (var (stat, plus) in turn.Data.StatBundle(id))
+                    AddStat(player, stat, plus * amount);
+                break;
+            case ItemTypeIds.BasicStat:
+                AddStat(player, (PlayerStatType)id, amount);
+                break;
+            case var kind when Bag.Kinds.Contains(kind):
+                player.Bag.Add(kind, id, amount);
+                break;
+        }
+    }
+
+    private static void AddStat(Player player, PlayerStatType stat, int amount) =>
+        player.Character.Stats[stat] = player.Character.Stats.GetValueOrDefault(stat) + amount;
+}

@@ -1,0 +1,114 @@
+using System.Net.Sockets;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class ConnectionTests
+{
+    [Theory]
+    [InlineData("device", "", 37, AuthenticationResult.SUCCESS)]
+    [InlineData("device", "", 36, AuthenticationResult.ERROR_VERSION_MISMATCH)]
+    [InlineData("device", "", 38, AuthenticationResult.ERROR_VERSION_NEWER)]
+    [InlineData("device", "acc_nobody", 37, AuthenticationResult.ERROR_LOGIN_FAILED)]
+    [InlineData("", "", 37, AuthenticationResult.ERROR_LOGIN_FAILED)]
+    public void The_handshake_is_answered(string device, string account, uint version, AuthenticationResult result)
+    {
+        using var server = new TestServer();
+        using var client = new TestClient(server.Running.GameEndPoint);
+        Assert.Equal(result, client.Authenticate(device, account, version));
+    }
+
+    [Fact]
+    public void A_repeated_request_is_done_once_and_answered_alike()
+    {
+        using var server = new TestServer(options => options with { Developer = true });
+        using var client = TestClient.Enter(server);
+        var total = client.Ask<AddGoldResponse>(new AddGoldRequest(100), 5).Param;
+        Assert.Equal(total, client.Ask<AddGoldResponse>(new AddGoldRequest(100), 5).Param);
+        Assert.Equal(total + 100, client.Ask<AddGoldResponse>(new AddGoldRequest(100), 6).Param);
+    }
+
+    [Fact]
+    public void What_was_answered_survives_a_restart_and_so_does_the_answer()
+    {
+        using var server = new TestServer(options => options with { Developer = true });
+        int total;
+        using (var client = TestClient.Enter(server))
+            total = client.Ask<AddGoldResponse>(new AddGoldRequest(100), 5).Param;
+        server.Restart();
+        using var again = TestClient.Enter(server);
+        Assert.Equal(total, again.Ask<AddGoldResponse>(new AddGoldRequest(100), 5).Param);
+        Assert.Equal(total, again.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
+    }
+
+    [Fact]
+    public void Every_request_is_answered_also_those_that_nobody_should_send()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        foreach (var entry in MethodCatalogue.All.Where(entry => entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount))
+        {
+            client.Send(client.Pack(entry.NewRequest(), (long)entry.Method));
+            var (id, answer) = client.ReadAnswer();
+            Assert.Equal(((long)entry.Method, entry.Method), (id, answer.GetMethodId()));
+        }
+        Assert.DoesNotContain(server.Log, line => line.Contains("failed"));
+    }
+
+    public static TheoryData<string, byte[]> Nonsense => new()
+    {
+        { "no marker", [1, 2, 3, 4, 5, 6, 7, 8, 9] },
+        { "a length that is none", [.. Frame.Marker, 1, 0xFF, 0xFF, 0xFF, 0xFF] },
+        { "a frame longer than any", [.. Frame.Marker, 1, 0x7F, 0, 0, 0] },
+        { "an unknown channel", [.. Frame.Marker, 9, 0, 0, 0, 0] },
+        { "an envelope cut short", [.. Frame.Marker, 1, 0, 0, 0, 2, 1, 1] },
+        { "acknowledgements that are not there", [.. Frame.Marker, 1, 0, 0, 0, 6, 1, 1, 0x7F, 0, 0, 0] },
+    };
+
+    [Theory, MemberData(nameof(Nonsense), DisableDiscoveryEnumeration = true)]
+    public void Nonsense_costs_the_connection_and_nothing_else(string what, byte[] bytes)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        client.Send(bytes);
+        Assert.Throws<EndOfStreamException>(client.ReadFrame);
+        Assert.Contains(server.Log, line => line.StartsWith("Protocol error", StringComparison.Ordinal));
+        using var next = TestClient.Enter(server);
+        Assert.True(next.Ask<PingResponse>(new PingRequest()).Result, what);
+    }
+
+    [Fact]
+    public void A_frame_may_arrive_byte_by_byte()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        foreach (var one in client.Pack(new PingRequest(), 1))
+            client.Send([one]);
+        Assert.Equal(1, client.ReadAnswer().Id);
+    }
+
+    [Fact]
+    public void Deleting_the_account_leaves_a_new_player_behind_the_same_device()
+    {
+        using var server = new TestServer();
+        using (var client = TestClient.Enter(server))
+        {
+            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+            Assert.True(client.Ask<AccountDeleteResponse>(new AccountDeleteRequest()).Result);
+        }
+        using var again = TestClient.Enter(server);
+        Assert.NotEqual("Ada", again.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+    }
+
+    [Fact]
+    public void Stopping_ends_connections_and_frees_the_port()
+    {
+        using var server = new TestServer();
+        var port = server.Running.GameEndPoint;
+        using var client = TestClient.Enter(server);
+        server.Running.Dispose();
+        Assert.ThrowsAny<Exception>(client.ReadFrame);
+        using var probe = new Socket(port.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        Assert.Throws<SocketException>(() => probe.Connect(port));
+    }
+}

@@ -1,0 +1,104 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Http.Json;
+using System.Net.Sockets;
+using System.Text.Json;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.StaticData;
+using MorvaneWorld.Server;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class ServicesTests
+{
+    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    [Fact]
+    public async Task The_gatekeeper_leads_to_the_game()
+    {
+        using var server = new TestServer();
+        var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
+        Assert.Equal(1, answer.GetProperty("Type").GetInt32());
+        Assert.Equal(server.Running.GameEndPoint, IPEndPoint.Parse(answer.GetProperty("Address").GetString()!));
+        using var client = TestClient.Enter(server, "a-device");
+        Assert.Equal(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId, answer.GetProperty("MorvaneId").GetInt64());
+    }
+
+    [Fact]
+    public async Task Maintenance_sends_everybody_away()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        server.Running.Maintenance = new Maintenance(3, "noon");
+        Assert.Throws<EndOfStreamException>(client.ReadFrame);
+        var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
+        Assert.Equal((2, 3, "noon"), (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32(), answer.GetProperty("EndTime").GetString()));
+    }
+
+    [Fact]
+    public async Task The_catalogue_lies_where_the_game_is_told()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        client.Send(Frame.ToServer(Channel.STATIC_GAME_DATA, new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL }));
+        var answer = Wire.Read(client.ReadFrame().Payload, new StaticGameDataAnswer());
+        using var document = await Http.GetStreamAsync(System.Text.Encoding.ASCII.GetString(answer.Data));
+        Assert.NotEmpty(StaticDataDocument.ReadPacked(document).Monsters);
+    }
+
+    [Theory]
+    [InlineData("news/en", HttpStatusCode.OK)]
+    [InlineData("pages/terms.en.html", HttpStatusCode.OK)]
+    [InlineData("pages/%2e%2e%2fserver%2fpacks.json", HttpStatusCode.NotFound)]
+    [InlineData("server/packs.json", HttpStatusCode.NotFound)]
+    [InlineData("", HttpStatusCode.NotFound)]
+    public async Task Only_what_is_meant_for_players_is_handed_out(string path, HttpStatusCode status)
+    {
+        using var server = new TestServer();
+        var root = new Uri(server.Running.GatekeeperUrl).GetLeftPart(UriPartial.Authority);
+        using var answer = await Http.GetAsync($"{root}/{path}");
+        Assert.Equal(status, answer.StatusCode);
+    }
+
+    [Fact]
+    public async Task An_account_is_a_secret_that_leads_back_to_its_player()
+    {
+        using var server = new TestServer();
+        var account = await SignIn(server, "ada@example.org", "her-device");
+        using (var client = TestClient.Enter(server, "her-device", account!))
+            client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
+
+        var later = await SignIn(server, " Ada@Example.org", "her-device");
+        Assert.NotEqual(account, later);
+        using var again = TestClient.Enter(server, "her-device", later!);
+        Assert.Equal("Ada", again.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+        Assert.Null(await SignIn(server, "ada@example.org", "another-device"));
+        Assert.DoesNotContain(server.Log, line => line.Contains(account!) || line.Contains("ada@", StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Fact]
+    public void The_clock_can_be_moved_for_everybody()
+    {
+        using var server = new TestServer();
+        server.Running.ClockOffset = TimeSpan.FromHours(5);
+        using var socket = new UdpClient();
+        socket.Client.ReceiveTimeout = 10_000;
+        var question = new byte[48];
+        question[0] = 0x1B;
+        question[47] = 42;
+        socket.Send(question, server.Running.TimeEndPoint);
+        IPEndPoint? from = null;
+        var answer = socket.Receive(ref from);
+
+        Assert.Equal((48, 4, 1), (answer.Length, answer[0] & 7, answer[1]));
+        Assert.Equal(question[40..], answer[24..32]);
+        var seconds = BinaryPrimitives.ReadUInt32BigEndian(answer.AsSpan(40)) - 2_208_988_800;
+        Assert.Equal(server.Clock.GetUtcNow().AddHours(5).ToUnixTimeSeconds(), seconds);
+    }
+
+    private static async Task<string?> SignIn(TestServer server, string mail, string device)
+    {
+        using var answer = await Http.PostAsJsonAsync(server.Running.SignInUrl, new { Email = mail, DeviceId = device });
+        return answer.IsSuccessStatusCode ? (await answer.Content.ReadFromJsonAsync<JsonElement>()).GetProperty("AccountId").GetString() : null;
+    }
+}
