@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Engine;
 
@@ -10,7 +11,7 @@ public sealed class Tween : IAwaitable, IDisposable
 {
     private readonly Action<float> apply;
     private readonly Action? begin;
-    private readonly float duration;
+    private float duration;
     private float delay;
     private float elapsed;
     private bool hasBegun;
@@ -60,6 +61,14 @@ public sealed class Tween : IAwaitable, IDisposable
     public Tween Ease(Func<float, float> by)
     {
         ease = by;
+        return this;
+    }
+
+    /// <summary>Along a curve from 0 to 1, which also says how long it takes. One without a way to go arrives at once.</summary>
+    public Tween Along(Curve curve)
+    {
+        duration = curve.Keys.Length < 2 ? 0f : curve.Length;
+        ease = duration <= 0f ? _ => 1f : t => curve.Evaluate(t * curve.Length);
         return this;
     }
 

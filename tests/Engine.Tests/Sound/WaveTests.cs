@@ -4,21 +4,21 @@ using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Tests.Engine.Sound;
 
-public class SketchTests
+public class WaveTests
 {
-    public static TheoryData<string, Func<Sketch>, float> Pitched => new()
+    public static TheoryData<string, Func<Wave>, float> Pitched => new()
     {
-        { "sine", () => Sketch.Tone(0.5f, 440f), 440f },
-        { "saw", () => Sketch.Tone(0.5f, 1000f, Shape.Saw), 1000f },
-        { "square", () => Sketch.Tone(0.5f, 700f, Shape.Square), 700f },
-        { "low string", () => Sketch.Pluck(0.5f, 110f), 110f },
-        { "high string", () => Sketch.Pluck(0.5f, 987.8f, halfLife: 1f), 987.8f },
-        { "bell", () => Sketch.Strike(0.5f, new Partial(523f, 0.8f, 1f)), 523f },
+        { "sine", () => Wave.Tone(0.5f, 440f), 440f },
+        { "saw", () => Wave.Tone(0.5f, 1000f, Shape.Saw), 1000f },
+        { "square", () => Wave.Tone(0.5f, 700f, Shape.Square), 700f },
+        { "low string", () => Wave.Pluck(0.5f, 110f), 110f },
+        { "high string", () => Wave.Pluck(0.5f, 987.8f, halfLife: 1f), 987.8f },
+        { "bell", () => Wave.Strike(0.5f, new Partial(523f, 0.8f, 1f)), 523f },
     };
 
     [Theory]
     [MemberData(nameof(Pitched))]
-    public void TonesAreInTune(string name, Func<Sketch> make, float hertz)
+    public void TonesAreInTune(string name, Func<Wave> make, float hertz)
     {
         // Strength at a frequency by itself, against those a quarter tone beside it.
         var samples = Render(make());
@@ -30,11 +30,11 @@ public class SketchTests
     [Fact]
     public void ARoomDiesAwayAndALoopJoins()
     {
-        var room = Render(Sketch.Noise(0.05f).Room(1f));
+        var room = Render(Wave.Noise(0.05f).Room(1f));
         Assert.True(Loudness(room, 0.1f, 0.2f) > 20f * Loudness(room, 0.9f, 1f));
         Assert.True(Loudness(room, 0.3f, 0.4f) > 1e-4f);
 
-        var loop = Render(Sketch.Tone(1f, 440f).Loop(0.25f));
+        var loop = Render(Wave.Tone(1f, 440f).Loop(0.25f));
         Assert.Equal(0.75f, loop.Length / 2f / SoundClip.Rate, 3);
         Assert.Equal(loop[^2], loop[0], 0.08f);
     }
@@ -42,7 +42,7 @@ public class SketchTests
     [Fact]
     public void FiltersTakeWhatTheyShould()
     {
-        Sketch Two() => Sketch.Tone(0.4f, 200f).Add(Sketch.Tone(0.4f, 5000f));
+        Wave Two() => Wave.Tone(0.4f, 200f).Add(Wave.Tone(0.4f, 5000f));
         var low = Render(Two().LowPass(800f));
         Assert.True(Strength(low, 200f) > 20f * Strength(low, 5000f));
         var high = Render(Two().HighPass(2000f));
@@ -52,12 +52,12 @@ public class SketchTests
     }
 
     /// <summary>What a mixer makes of it: left and right in turn.</summary>
-    private static float[] Render(Sketch sketch)
+    private static float[] Render(Wave wave)
     {
         using var game = new TestGame();
         game.Frame();
         var source = new SceneObject("source").Add<SoundSource>();
-        source.Clip = sketch.Peak(0.5f).Clip("test");
+        source.Clip = wave.Peak(0.5f).Clip("test");
         source.Play();
         var stereo = new float[(int)(source.Clip.Length * SoundClip.Rate) * 2];
         game.Host.Sound.Pull(stereo);

@@ -2,25 +2,25 @@ using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Engine.Sound.Synthesis;
 
-public sealed partial class Sketch
+public sealed partial class Wave
 {
-    public Sketch Gain(float factor) => Each(samples =>
+    public Wave Gain(float factor) => Each(samples =>
     {
         foreach (ref var sample in samples.AsSpan())
             sample *= factor;
     });
 
     /// <summary>Loudness over time.</summary>
-    public Sketch Gain(Func<float, float> factor) => Each(samples =>
+    public Wave Gain(Func<float, float> factor) => Each(samples =>
     {
         for (var i = 0; i < samples.Length; i++)
             samples[i] *= factor(i * Step);
     });
 
-    public Sketch Gain(Curve curve) => Gain(curve.Evaluate);
+    public Wave Gain(Curve curve) => Gain(curve.Evaluate);
 
     /// <summary>Rises within some seconds, then halves again and again; ends silent.</summary>
-    public Sketch Swell(float rise, float halfLife)
+    public Wave Swell(float rise, float halfLife)
     {
         var length = Length;
         var tail = MathF.Min(0.02f, length / 4f);
@@ -30,7 +30,7 @@ public sealed partial class Sketch
     }
 
     /// <summary>Soft beginning and end.</summary>
-    public Sketch Fade(float fadeIn, float fadeOut)
+    public Wave Fade(float fadeIn, float fadeOut)
     {
         var length = Length;
         return Gain(t => MathF.Min(Ease(t / MathF.Max(fadeIn, Step)), Ease((length - t) / MathF.Max(fadeOut, Step))));
@@ -39,31 +39,31 @@ public sealed partial class Sketch
     }
 
     /// <summary>Presses it against its bounds: warmer with a little, growling with much.</summary>
-    public Sketch Drive(float amount) => Each(samples =>
+    public Wave Drive(float amount) => Each(samples =>
     {
         var back = 1f / MathF.Tanh(amount);
         foreach (ref var sample in samples.AsSpan())
             sample = MathF.Tanh(sample * amount) * back;
     });
 
-    public Sketch LowPass(float hertz, float resonance = 0.7f) => LowPass(_ => hertz, resonance);
+    public Wave LowPass(float hertz, float resonance = 0.7f) => LowPass(_ => hertz, resonance);
 
-    public Sketch LowPass(Func<float, float> hertz, float resonance = 0.7f) =>
+    public Wave LowPass(Func<float, float> hertz, float resonance = 0.7f) =>
         Filter(hertz, resonance, static (low, _, _) => low);
 
-    public Sketch HighPass(float hertz, float resonance = 0.7f) => HighPass(_ => hertz, resonance);
+    public Wave HighPass(float hertz, float resonance = 0.7f) => HighPass(_ => hertz, resonance);
 
-    public Sketch HighPass(Func<float, float> hertz, float resonance = 0.7f) =>
+    public Wave HighPass(Func<float, float> hertz, float resonance = 0.7f) =>
         Filter(hertz, resonance, static (_, _, high) => high);
 
-    public Sketch BandPass(float hertz, float resonance = 1f) => BandPass(_ => hertz, resonance);
+    public Wave BandPass(float hertz, float resonance = 1f) => BandPass(_ => hertz, resonance);
 
     /// <summary>Only what lies around a frequency; the narrower, the more it sings.</summary>
-    public Sketch BandPass(Func<float, float> hertz, float resonance = 1f) =>
+    public Wave BandPass(Func<float, float> hertz, float resonance = 1f) =>
         Filter(hertz, resonance, (_, band, _) => band / resonance);
 
     /// <summary>Faster and higher, or slower and lower.</summary>
-    public Sketch Speed(float factor)
+    public Wave Speed(float factor)
     {
         var isStereo = IsStereo;
         left = Stretch(left, factor);
@@ -85,9 +85,9 @@ public sealed partial class Sketch
         }
     }
 
-    public Sketch Reverse() => Each(Array.Reverse);
+    public Wave Reverse() => Each(Array.Reverse);
 
-    private Sketch Filter(Func<float, float> hertz, float resonance, Func<float, float, float, float> take) => Each(samples =>
+    private Wave Filter(Func<float, float> hertz, float resonance, Func<float, float, float, float> take) => Each(samples =>
     {
         var damping = 1f / resonance;
         var (band, low, g, a) = (0f, 0f, 0f, 0f);

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Engine.Sound.Synthesis;
 
-public sealed partial class Sketch
+public sealed partial class Wave
 {
-    public static Sketch Tone(float seconds, float hertz, Shape shape = Shape.Sine) => Tone(seconds, _ => hertz, shape);
+    public static Wave Tone(float seconds, float hertz, Shape shape = Shape.Sine) => Tone(seconds, _ => hertz, shape);
 
     /// <summary>A tone whose height changes over its seconds.</summary>
-    public static Sketch Tone(float seconds, Func<float, float> hertz, Shape shape = Shape.Sine)
+    public static Wave Tone(float seconds, Func<float, float> hertz, Shape shape = Shape.Sine)
     {
         var samples = new float[Count(seconds)];
         var phase = 0f;
@@ -23,7 +23,7 @@ public sealed partial class Sketch
             phase -= MathF.Floor(phase);
         }
 
-        return new Sketch(samples);
+        return new Wave(samples);
 
         // Rounds off the jump of a wave, which would ring with false tones.
         static float Corner(float phase, float step)
@@ -45,19 +45,19 @@ public sealed partial class Sketch
     }
 
     /// <summary>Wind, breath, gravel. The same seed gives the same noise.</summary>
-    public static Sketch Noise(float seconds, int seed = 1)
+    public static Wave Noise(float seconds, int seed = 1)
     {
         var random = new Random(seed);
         var samples = new float[Count(seconds)];
         for (var i = 0; i < samples.Length; i++)
             samples[i] = random.NextSingle() * 2f - 1f;
-        return new Sketch(samples);
+        return new Wave(samples);
     }
 
     /// <summary>A plucked string.</summary>
     /// <param name="brightness">0 = soft finger, 1 = hard nail.</param>
     /// <param name="halfLife">Seconds until it is half as loud.</param>
-    public static Sketch Pluck(float seconds, float hertz, float brightness = 0.5f, float halfLife = 0.5f, int seed = 1)
+    public static Wave Pluck(float seconds, float hertz, float brightness = 0.5f, float halfLife = 0.5f, int seed = 1)
     {
         var samples = new float[Count(seconds)];
         var period = SoundClip.Rate / hertz - 0.5f;
@@ -86,11 +86,11 @@ public sealed partial class Sketch
             line[at] = lastOut;
         }
 
-        return new Sketch(samples);
+        return new Wave(samples);
     }
 
     /// <summary>Something struck: a blade, a bell, a bottle, a board. Its partials say what it is made of.</summary>
-    public static Sketch Strike(float seconds, params ReadOnlySpan<Partial> partials)
+    public static Wave Strike(float seconds, params ReadOnlySpan<Partial> partials)
     {
         var samples = new float[Count(seconds)];
         foreach (var partial in partials)
@@ -106,6 +106,6 @@ public sealed partial class Sketch
             }
         }
 
-        return new Sketch(samples);
+        return new Wave(samples);
     }
 }

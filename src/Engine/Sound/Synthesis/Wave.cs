@@ -3,30 +3,30 @@ namespace MorvaneWorld.Engine.Sound.Synthesis;
 /// <summary>
 /// A sound in the making. Begin with something that sounds, shape it, lay others over it, and take the clip.
 /// <code>
-/// Sketch.Noise(0.4f).BandPass(t => 400f + 3000f * t, 1.5f).Swell(0.15f, 0.1f).Gain(0.5f).Clip("swing")
+/// Wave.Noise(0.4f).BandPass(t => 400f + 3000f * t, 1.5f).Swell(0.15f, 0.1f).Gain(0.5f).Clip("swing")
 /// </code>
-/// Operations change the sketch and give it back.
+/// Operations change the wave and give it back.
 /// </summary>
-public sealed partial class Sketch
+public sealed partial class Wave
 {
     private const float Step = 1f / SoundClip.Rate;
 
     private float[] left;
     private float[] right;
 
-    private Sketch(float[] samples) => left = right = samples;
+    private Wave(float[] samples) => left = right = samples;
 
     public float Length => left.Length * Step;
 
     private bool IsStereo => left != right;
 
-    public static Sketch Silence(float seconds) => new(new float[Count(seconds)]);
+    public static Wave Silence(float seconds) => new(new float[Count(seconds)]);
 
     public SoundClip Clip(string name) => IsStereo ? new SoundClip(name, left, right) : new SoundClip(name, left);
 
-    /// <summary>Lays another sketch over this one, which grows if it must.</summary>
+    /// <summary>Lays another wave over this one, which grows if it must.</summary>
     /// <param name="pan">-1 left, 1 right.</param>
-    public Sketch Add(Sketch other, float at = 0f, float gain = 1f, float pan = 0f)
+    public Wave Add(Wave other, float at = 0f, float gain = 1f, float pan = 0f)
     {
         var start = Count(at);
         Grow(start + other.left.Length);
@@ -45,16 +45,16 @@ public sealed partial class Sketch
     }
 
     /// <summary>A copy that can be shaped by itself.</summary>
-    public Sketch Copy()
+    public Wave Copy()
     {
-        var copy = new Sketch([.. left]);
+        var copy = new Wave([.. left]);
         if (IsStereo)
             copy.right = [.. right];
         return copy;
     }
 
     /// <summary>Makes the loudest moment as loud as this: 1 is all there is.</summary>
-    public Sketch Peak(float level)
+    public Wave Peak(float level)
     {
         var loudest = MathF.Max(Loudest(left), Loudest(right));
         return loudest > 0f ? Gain(level / loudest) : this;
@@ -69,7 +69,7 @@ public sealed partial class Sketch
     }
 
     /// <summary>Lays the last seconds over the first, so that the end leads into the beginning.</summary>
-    public Sketch Loop(float overlap)
+    public Wave Loop(float overlap)
     {
         var count = Math.Min(Count(overlap), left.Length / 2);
         var isStereo = IsStereo;
@@ -111,7 +111,7 @@ public sealed partial class Sketch
             right = [.. left];
     }
 
-    private Sketch Each(Action<float[]> change)
+    private Wave Each(Action<float[]> change)
     {
         change(left);
         if (IsStereo)

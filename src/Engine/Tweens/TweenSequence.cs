@@ -1,0 +1,115 @@
+namespace MorvaneWorld.Engine;
+
+/// <summary>
+/// Tweens one after the other, and side by side. Each is made when its turn comes, and so starts from where things are
+/// then.
+/// <code>
+/// new TweenSequence()
+///     .Then(() => group.FadeTo(1f, 0.2f), () => panel.ScaleTo(1f, 0.3f))
+///     .Wait(1f)
+///     .Then(() => group.FadeTo(0f, 0.2f))
+///     .OnComplete(…)
+/// </code>
+/// </summary>
+public sealed class TweenSequence : IAwaitable, IDisposable
+{
+    private readonly Queue<Func<Tween>[]> steps = new();
+    private readonly List<Tween> running = [];
+    private readonly bool isUnscaled;
+    private bool isFinishing;
+    private Action? completed;
+    private Action? ended;
+
+    /// <param name="isUnscaled">Runs on while the game is slowed down, all its tweens included.</param>
+    public TweenSequence(bool isUnscaled = false)
+    {
+        this.isUnscaled = isUnscaled;
+        // A moment for the steps to be added; they begin in the next round of tweens.
+        Run([() => Tween.Call(0f, () => { })]);
+    }
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>After everything before; side by side when there are several.</summary>
+    public TweenSequence Then(params Func<Tween>[] together)
+    {
+        steps.Enqueue(together);
+        return this;
+    }
+
+    public TweenSequence Wait(float seconds) => Then(() => Tween.Call(seconds, () => { }));
+
+    public TweenSequence Call(Action action) => Then(() => Tween.Call(0f, action));
+
+    /// <summary>Called when the last tween has arrived; never when one of them was killed.</summary>
+    public TweenSequence OnComplete(Action action)
+    {
+        completed += action;
+        return this;
+    }
+
+    /// <summary>Called when it arrives or is killed.</summary>
+    public TweenSequence OnEnd(Action action)
+    {
+        ended += action;
+        return this;
+    }
+
+    public void Kill()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        steps.Clear();
+        foreach (var tween in running.ToArray())
+            tween.Kill();
+        ended?.Invoke();
+    }
+
+    /// <summary>Jumps to the end of all that is still to come.</summary>
+    public void Finish()
+    {
+        isFinishing = true;
+        foreach (var tween in running.ToArray())
+            tween.Finish();
+    }
+
+    void IDisposable.Dispose() => Kill();
+
+    private void Run(Func<Tween>[] together)
+    {
+        var made = Array.ConvertAll(together, make => make());
+        running.AddRange(made);
+        foreach (var tween in made)
+        {
+            if (isUnscaled)
+                tween.Unscaled();
+            var hasArrived = false;
+            tween.OnComplete(() => hasArrived = true).OnEnd(() => End(tween, hasArrived));
+        }
+
+        if (isFinishing)
+        {
+            foreach (var tween in made)
+                tween.Finish();
+        }
+    }
+
+    private void End(Tween tween, bool hasArrived)
+    {
+        running.Remove(tween);
+        if (!hasArrived)
+            Kill();
+        if (IsDone || running.Count > 0)
+            return;
+        if (steps.TryDequeue(out var next))
+        {
+            Run(next);
+            return;
+        }
+
+        IsDone = true;
+        completed?.Invoke();
+        ended?.Invoke();
+    }
+}
