@@ -236,7 +236,8 @@ public class Transform
     {
     }
 
-    private void Invalidate()
+    /// <summary>Everything below stands elsewhere too.</summary>
+    protected void Invalidate()
     {
         hasChanged = true;
         OnPoseChanged();

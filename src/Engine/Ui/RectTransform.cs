@@ -183,6 +183,19 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>How far from its place it is painted, with all below it; layouts and pointer know nothing of it. For small movements.</summary>
+    public Vector2 Shift
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Invalidate();
+        }
+    }
+
     public RectTransform? ParentRect => Parent as RectTransform;
 
     internal UiCanvas? Canvas { get; set; }
@@ -409,7 +422,7 @@ public sealed class RectTransform : Transform
     private Matrix3x2 Flat()
     {
         var scale = LocalScale;
-        var place = LocalPosition;
+        var place = LocalPosition + new Vector3(Shift, 0);
         if (LocalRotation.IsIdentity)
             return new Matrix3x2(scale.X, 0, 0, scale.Y, place.X, place.Y);
         var turned = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(LocalRotation);

@@ -11,7 +11,7 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => page.Dispose();
 
-    private static Image Block(float width, float height) => Image(null).Size(width, height);
+    private static Box Block(float width, float height) => Box(BoxStyle.Empty.Filled(Color.White)).Size(width, height);
 
     [Fact]
     public void Anchors_decide_about_size_and_place()
@@ -89,7 +89,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(before, page.Canvas.PaintedElements);
 
         var third = (RectTransform)rows.Rect.Children[2];
-        third.Object.Require<Image>().Color = new Color(1, 0, 0);
+        third.Object.Require<Box>().Style = BoxStyle.Empty.Filled(new Color(1, 0, 0));
         page.Frame();
         Assert.InRange(page.Canvas.PaintedElements - before, 1, 3);
         var middle = third.ScreenRect.Center;

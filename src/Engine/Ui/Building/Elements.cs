@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
@@ -73,6 +74,14 @@ public static class Elements
         label.Style = style;
         label.Text = text;
         return label;
+    }
+
+    /// <summary>Whatever the code draws, into a rectangle with the upper left corner at (0, 0).</summary>
+    public static Sketch Sketch(string name, Action<SKCanvas, Vector2>? draw = null)
+    {
+        var sketch = Element<Sketch>(name);
+        (sketch.Draw, sketch.TakesPointer) = (draw, false);
+        return sketch;
     }
 
     public static Box Box(BoxStyle style)

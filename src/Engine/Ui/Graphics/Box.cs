@@ -60,6 +60,8 @@ public sealed class Box : Graphic
             Add(whole, corner, style.Top, style.Bottom);
         if (style.Light.A > 0f)
             AddLight(style, whole, corner);
+        if (style.Grain > 0f)
+            AddGrain(whole, corner, style.Grain, scale);
         if (style.InnerShadow.A > 0f)
             AddFade(whole, corner, style.InnerShadow, style.InnerShadowDepth);
         if (style.Sheen.A > 0f)
@@ -111,6 +113,14 @@ public sealed class Box : Graphic
             new SKPoint(whole.MidX, whole.Top + whole.Height * 0.36f), radius,
             [style.Light.ToSkia(), style.Light.WithAlpha(0f).ToSkia()], SKShaderTileMode.Clamp);
         strokes.Add(new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, IsDither = true, Shader = shader }, Color.White));
+    }
+
+    /// <summary>Grain is as fine as the screen, whatever the size of the plate.</summary>
+    private void AddGrain(SKRect whole, float corner, float strength, float scale)
+    {
+        using var shader = SKShader.CreateImage(
+            GrainTile.Image, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateScale(1 / scale, 1 / scale));
+        strokes.Add(new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, Shader = shader }, Color.White.WithAlpha(strength)));
     }
 
     private void AddFade(SKRect whole, float corner, Color color, float depth)

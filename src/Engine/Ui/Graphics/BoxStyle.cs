@@ -41,6 +41,9 @@ public sealed record BoxStyle
     /// <summary>A fine line of light under the upper border.</summary>
     public Color Sheen { get; init; } = Color.Clear;
 
+    /// <summary>How rough the plate looks, from 0 to 1.</summary>
+    public float Grain { get; init; }
+
     public BoxStyle Filled(Color color) => this with { Top = color, Bottom = color };
 
     public BoxStyle Filled(Color top, Color bottom) => this with { Top = top, Bottom = bottom };
@@ -63,6 +66,7 @@ public sealed record BoxStyle
         InnerShadow = Color.Lerp(from.InnerShadow, to.InnerShadow, t),
         InnerShadowDepth = Mix(from.InnerShadowDepth, to.InnerShadowDepth, t),
         Sheen = Color.Lerp(from.Sheen, to.Sheen, t),
+        Grain = Mix(from.Grain, to.Grain, t),
     };
 
     private static float Mix(float from, float to, float t) => from + (to - from) * t;

@@ -19,7 +19,7 @@ public enum ImageFill
     Radial,
 }
 
-/// <summary>A sprite, or a plain area of its colour when it has none.</summary>
+/// <summary>A sprite. Without one nothing is seen, but the pointer still meets the place.</summary>
 public sealed class Image : Graphic
 {
     private readonly SKPaint paint = new() { IsAntialias = true };
@@ -143,10 +143,9 @@ public sealed class Image : Graphic
 
     protected override void Paint(SKCanvas canvas, float alpha)
     {
-        var color = picture is null ? Color.WithAlpha(Color.A * alpha) : Color.White.WithAlpha(Color.A * alpha);
-        if (color.A <= 0f || FillAmount <= 0f)
+        if (picture is null || Color.A * alpha <= 0f || FillAmount <= 0f)
             return;
-        paint.Color = color.ToSkia();
+        paint.Color = Color.White.WithAlpha(Color.A * alpha).ToSkia();
         var isCut = pie is not null || visible != place;
         if (isCut)
         {
@@ -157,9 +156,7 @@ public sealed class Image : Graphic
                 canvas.ClipRect(visible, SKClipOperation.Intersect, antialias: true);
         }
 
-        if (picture is null)
-            canvas.DrawRect(place, paint);
-        else if ((OverrideSprite ?? Sprite)!.Border is { } border && border != default)
+        if ((OverrideSprite ?? Sprite)!.Border is { } border && border != default)
             canvas.DrawImageNinePatch(picture, new SKRectI((int)border.Left, (int)border.Top, picture.Width - (int)border.Right, picture.Height - (int)border.Bottom), place, SKFilterMode.Linear, paint);
         else
             canvas.DrawImage(picture, place, Sampling, paint);

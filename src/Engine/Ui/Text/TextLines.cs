@@ -29,7 +29,8 @@ internal static class TextLines
                 }
 
                 var isSpace = text.Text[glyph.Index] is ' ' or '\t';
-                if (!isSpace && used + glyph.Advance > width + 0.01f && end > start)
+                // The room after the last letter may hang over.
+                if (!isSpace && used + glyph.Advance - style.LetterSpacing > width + 0.01f && end > start)
                     break;
                 used += glyph.Advance;
                 if (glyph.CanBreakAfter)

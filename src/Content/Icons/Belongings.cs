@@ -1,0 +1,182 @@
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+using static MorvaneWorld.Content.Icons.IconPen;
+
+namespace MorvaneWorld.Content.Icons;
+
+/// <summary>What a traveller wears, carries and collects.</summary>
+internal static class Belongings
+{
+    private static readonly Color Parchment = Color.FromHex("E0CDA4");
+    private static readonly Color Brass = Color.FromHex("D9B15F");
+    private static readonly Color Wood = Color.FromHex("8A6142");
+
+    public static void Armour(IconPen pen, Character character, string name)
+    {
+        var isMetal = name.Contains("plate") || name.Contains("mail") || name.Contains("knight");
+        var cloth = isMetal ? Color.Lerp(Color.FromHex("98A2B0"), character.Color, 0.2f) : character.Color;
+        pen.Solid(Path("M22 22 L4 40 L14 62 L28 54 Z"), cloth.Darker(0.78f), contour: 5, depth: 2.2f);
+        pen.Solid(Path("M78 22 L96 40 L86 62 L72 54 Z"), cloth.Darker(0.7f), contour: 5, depth: 2.2f);
+        pen.Solid(Path("M30 10 C38 20 62 20 70 10 L82 22 L76 54 L80 94 C66 98 34 98 20 94 L24 54 L18 22 Z"), cloth, contour: 5.5f, depth: 3);
+        pen.Flat(Path("M36 12 C42 22 58 22 64 12 L58 8 L42 8 Z"), Palette.Night.WithAlpha(0.8f));
+        if (isMetal)
+            pen.Flat(Stroke("M50 24 L50 66 M28 44 C40 52 60 52 72 44 M28 56 C40 63 60 63 72 56", 3), cloth.Darker(0.45f));
+        else
+            pen.Flat(Stroke("M50 22 L50 92 M42 32 L58 40 M42 40 L58 32 M42 50 L58 58 M42 58 L58 50", 2.8f), cloth.Darker(0.42f));
+        pen.Solid(Path("M23 66 L77 66 L78 76 L22 76 Z"), Color.FromHex("6B452C"), contour: 4, depth: 1.8f);
+        pen.Solid(Block(42, 63, 16, 16, 3), Brass, contour: 3.5f, depth: 1.8f);
+    }
+
+    /// <summary>A face of the player's own: skin, hair and marks follow from the name.</summary>
+    public static void Head(IconPen pen, Character character, string name)
+    {
+        var skin = Color.FromHex(new[] { "E0B48E", "C98F68", "A86C48", "EBC6A4" }[character.Seed % 4]);
+        var hair = Color.FromHex(name.Contains("ash") || name.Contains("grey") ? "B9B6B0" : new[] { "4A3428", "8A5430", "2E2A2C", "B98846" }[character.Seed / 5 % 4]);
+        pen.Solid(Path("M50 4 C80 4 90 30 84 58 C82 72 78 80 74 84 L26 84 C22 80 18 72 16 58 C10 30 20 4 50 4 Z"), hair.Darker(0.75f), contour: 5.5f, depth: 2.6f);
+        pen.Solid(Path("M24 96 C26 84 38 82 50 82 C62 82 74 84 76 96 Z"), character.Color.Darker(0.8f), contour: 5, depth: 2);
+        pen.Solid(Path("M50 16 C68 16 76 32 74 52 C72 72 62 86 50 88 C38 86 28 72 26 52 C24 32 32 16 50 16 Z"), skin, contour: 4.5f, depth: 2.6f);
+        pen.Solid(Path("M24 46 C22 18 38 10 52 10 C68 10 78 22 76 46 C72 34 62 28 54 26 C46 32 32 34 24 46 Z"), hair, contour: 3.5f, depth: 2);
+        foreach (var x in (ReadOnlySpan<float>)[39, 61])
+        {
+            pen.Flat(Oval(x, 52, 5.4f, 3.4f), Color.FromHex("F4EEE2"));
+            pen.Flat(Circle(x, 52, 2.7f), Color.FromHex("3A3028"));
+            pen.Flat(Stroke($"M{x - 7} 45 L{x + 7} {(x < 50 ? 44 : 45)}", 3.2f), hair.Darker(0.7f));
+        }
+
+        pen.Flat(Stroke("M50 52 L46 63 L52 64", 2.6f), skin.Darker(0.6f));
+        pen.Flat(Stroke("M42 73 C47 76 54 76 58 73", 3), Color.FromHex("8C4A3E"));
+        if (name.Contains("scar"))
+            pen.Flat(Stroke("M62 40 L68 68", 2.8f), Color.FromHex("F0C6B0"));
+        else if (name.Contains("tattoo"))
+            pen.Flat(Stroke("M31 58 C34 64 32 70 36 74 M36 58 C38 62 37 66 40 70", 2.6f), Color.FromHex("3F7C8C"));
+        else if (name.Contains("nose"))
+            pen.Flat(Stroke("M43 57 L56 58", 3.4f), Color.FromHex("EADFCB"));
+        else if (name.Contains("braid"))
+            pen.Solid(Stroke("M76 52 C84 66 78 80 80 94", 8), hair, contour: 4, depth: 2);
+    }
+
+    public static void Scroll(IconPen pen, Character character, string? emblem = null)
+    {
+        pen.Solid(Path("M20 16 L80 16 L80 84 L20 84 Z"), Parchment, contour: 5.5f, depth: 2.4f);
+        pen.Solid(Block(11, 7, 78, 14, 7), Parchment.Darker(0.85f), contour: 5, depth: 2.4f);
+        pen.Solid(Block(11, 79, 78, 14, 7), Parchment.Darker(0.85f), contour: 5, depth: 2.4f);
+        pen.Emblem(emblem ?? character.Emblem, 31, 28, 38, character.Color.Darker(0.72f));
+        pen.Solid(Circle(72, 74, 11), Palette.Blood, contour: 3.5f, depth: 2);
+    }
+
+    /// <summary>How to make something: a page with a small picture of it.</summary>
+    public static void Recipe(IconPen pen, Action drawProduct)
+    {
+        pen.Solid(Path("M14 12 C34 6 66 18 88 10 L86 88 C66 96 34 84 12 92 Z"), Parchment, contour: 5.5f, depth: 2.6f);
+        pen.Flat(Stroke("M24 78 L76 76 M24 84 L60 82", 2.8f), Parchment.Darker(0.55f));
+        pen.Within(22, 13, 58, drawProduct);
+    }
+
+    public static void Book(IconPen pen, Character character)
+    {
+        pen.Solid(Block(14, 8, 72, 84, 6), character.Color.Darker(0.8f), contour: 5.5f, depth: 3);
+        pen.Flat(Block(78, 14, 6, 74), Parchment);
+        pen.Flat(Block(14, 8, 12, 84, 4), Palette.Night.WithAlpha(0.3f));
+        pen.Emblem(character.Emblem, 34, 32, 36, Brass);
+    }
+
+    public static void Tool(IconPen pen, Character character, string name)
+    {
+        if (name.Contains("book"))
+            Book(pen, character);
+        else if (name.Contains("spoon"))
+            pen.Turned(42, () =>
+            {
+                pen.Solid(Block(45.5f, 26, 9, 74, 4.5f), Wood, contour: 5, depth: 2);
+                pen.Solid(Oval(50, 16, 15, 20), Wood.Lighter(0.12f), contour: 5, depth: 2.6f);
+                pen.Flat(Oval(51, 17, 9, 13), Wood.Darker(0.6f));
+            });
+        else
+            pen.Within(4, 2, 92, () => pen.Solid(Emblems.Get(character.Emblem), character.Color, contour: 6, depth: 4));
+    }
+
+    /// <summary>Bait on a hook.</summary>
+    public static void Lure(IconPen pen, Character character)
+    {
+        pen.Solid(Stroke("M60 4 L60 52 C60 74 30 76 28 54 L28 46", 6), Color.FromHex("B9C0CC"), contour: 4.5f, depth: 1.8f);
+        pen.Solid(Polygon(new(20, 50), new(30, 34), new(37, 52)), Color.FromHex("B9C0CC"), contour: 4, depth: 1.4f);
+        pen.Solid(Path("M46 38 C66 30 88 42 90 62 C92 82 76 96 58 94 C42 92 34 78 38 62 C40 52 40 44 46 38 Z"), character.Color, contour: 5.5f, depth: 3.2f);
+        pen.Emblem(character.Emblem, 48, 50, 30, character.Color.Lighter(0.75f));
+    }
+
+    public static void Pack(IconPen pen, Character character, string name)
+    {
+        if (name.Contains("sack") || name.Contains("parcel"))
+        {
+            pen.Solid(Path("M32 30 C8 44 4 70 12 88 C24 98 76 98 88 88 C96 70 92 44 68 30 Z"), character.Color.Darker(0.9f), contour: 5.5f, depth: 3.4f);
+            pen.Solid(Path("M30 10 C38 16 62 16 70 10 L66 30 L34 30 Z"), character.Color, contour: 5, depth: 2.2f);
+            pen.Solid(Block(28, 26, 44, 9, 4.5f), Color.FromHex("D8B27A"), contour: 4, depth: 1.8f);
+            pen.Emblem(character.Emblem, 34, 48, 32, Parchment.WithAlpha(0.9f));
+            return;
+        }
+
+        var wood = name.Contains("iron") || name.Contains("black") ? Color.FromHex("5E626D") : Wood;
+        pen.Solid(Path("M10 42 C10 16 30 10 50 10 C70 10 90 16 90 42 Z"), wood.Lighter(0.1f), contour: 5.5f, depth: 3);
+        pen.Solid(Block(10, 42, 80, 50, 4), wood, contour: 5.5f, depth: 3);
+        foreach (var x in (ReadOnlySpan<float>)[20, 70])
+            pen.Solid(Block(x, 15, 10, 77, 2), Brass, contour: 3, depth: 1.6f);
+        pen.Solid(Block(8, 40, 84, 8, 2), Brass, contour: 3, depth: 1.6f);
+        pen.Solid(Block(40, 40, 20, 24, 5), character.Color, contour: 4, depth: 2);
+        pen.Flat(Path("M50 47 A4 4 0 1 0 50.1 47 Z M48.4 52 L51.6 52 L52.6 59 L47.4 59 Z"), Palette.Night);
+    }
+
+    public static void Coin(IconPen pen, Color color, string emblem)
+    {
+        pen.Solid(Circle(50, 50, 43), color, contour: 5.5f, depth: 3.2f);
+        pen.Solid(Circle(50, 50, 33), color.Darker(0.86f), contour: 0, depth: -2.2f);
+        pen.Emblem(emblem, 28, 28, 44, color.Darker(0.46f));
+        pen.Emblem(emblem, 27, 26.5f, 44, color.Lighter(0.45f));
+    }
+
+    /// <summary>A pile of coins, larger for larger sums.</summary>
+    public static void Coins(IconPen pen, Color color, string emblem, int count)
+    {
+        foreach (var (x, y) in ((float X, float Y)[])[(4, 46), (48, 48), (26, 28), (14, 6), (46, 8)])
+        {
+            if (count-- > 0)
+                pen.Within(x, y, 50, () => Coin(pen, color, emblem));
+        }
+    }
+
+    /// <summary>A cut stone: the hard currency.</summary>
+    public static void Gem(IconPen pen, Color color)
+    {
+        pen.Solid(Polygon(new(28, 12), new(72, 12), new(95, 40), new(50, 94), new(5, 40)), color, contour: 6, depth: 0);
+        pen.Flat(Polygon(new(28, 12), new(38, 40), new(5, 40)), color.Lighter(0.45f));
+        pen.Flat(Polygon(new(28, 12), new(72, 12), new(62, 40), new(38, 40)), color.Lighter(0.65f));
+        pen.Flat(Polygon(new(72, 12), new(95, 40), new(62, 40)), color.Lighter(0.1f));
+        pen.Flat(Polygon(new(5, 40), new(38, 40), new(50, 94)), color.Lighter(0.16f));
+        pen.Flat(Polygon(new(95, 40), new(62, 40), new(50, 94)), color.Darker(0.55f));
+    }
+
+    /// <summary>Skills and damage: an emblem on a round plate.</summary>
+    public static void Medallion(IconPen pen, Character character)
+    {
+        pen.Solid(Circle(50, 50, 45), Brass.Darker(0.8f), contour: 4.5f, depth: 2.4f);
+        pen.Solid(Circle(50, 50, 37), Color.Lerp(Palette.Coal, character.Color, 0.28f), contour: 2.5f, depth: -2);
+        pen.Glow(50, 46, 34, character.Color.WithAlpha(0.45f));
+        pen.Within(24, 24, 52, () => pen.Solid(Emblems.Get(character.Emblem), character.Color.Lighter(0.25f), contour: 6, depth: 3));
+    }
+
+    public static void Trophy(IconPen pen, Character character)
+    {
+        pen.Solid(Path("M26 2 L48 2 L58 40 L40 46 Z"), Palette.Blood, contour: 4.5f, depth: 2);
+        pen.Solid(Path("M74 2 L52 2 L42 40 L60 46 Z"), Palette.Blood.Lighter(0.12f), contour: 4.5f, depth: 2);
+        using var rays = Emblems.Get("sun");
+        pen.Within(14, 26, 72, () => pen.Solid(Shape(builder => builder.AddPath(rays)), Brass.Darker(0.8f), contour: 7, depth: 3));
+        pen.Solid(Circle(50, 62, 24), Brass, contour: 3.5f, depth: 2.4f);
+        pen.Emblem(character.Emblem, 35, 47, 30, Brass.Darker(0.38f));
+    }
+
+    public static void Footprint(IconPen pen, Character character) => pen.Turned(18, () =>
+    {
+        pen.Glow(50, 50, 50, Palette.Ember.WithAlpha(0.35f));
+        pen.Within(8, 6, 84, () => pen.Solid(Emblems.Get("paw"), character.Color, contour: 5, depth: 3));
+    });
+}

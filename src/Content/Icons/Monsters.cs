@@ -1,0 +1,208 @@
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+using static MorvaneWorld.Content.Icons.IconPen;
+
+namespace MorvaneWorld.Content.Icons;
+
+/// <summary>Faces that look at the player: a kind of head, in the colour of the creature's name.</summary>
+internal static class Monsters
+{
+    private static readonly Color Teeth = Color.FromHex("EFE6D0");
+
+    private static readonly (string Word, Action<IconPen, Color> Draw)[] Kinds =
+    [
+        ("hound", Hound), ("sow", Boar), ("clicker", Insect), ("spinner", Spider), ("tenant", Ghost), ("widow", Ghost), ("keeper", Knight),
+        ("drake", Drake), ("kiln", Golem), ("lout", Troll), ("mossjaw", Troll), ("hill", Golem), ("maw", Maw), ("wretch", Ghoul), ("gnaw", Ghoul),
+        ("specter", Ghost), ("insectoid", Insect), ("scalekine", Drake), ("brutekin", Troll), ("elemental", Golem), ("animal", Hound), ("vampire", Ghoul),
+        ("hybrid", Drake), ("anciel", Golem), ("cursed", Hound), ("ghastril", Ghoul),
+    ];
+
+    public static bool Knows(string name) => Kinds.Any(kind => name.Contains(kind.Word, StringComparison.Ordinal));
+
+    public static void Face(IconPen pen, Character character, string name)
+    {
+        foreach (var (word, draw) in Kinds)
+        {
+            if (!name.Contains(word, StringComparison.Ordinal))
+                continue;
+            draw(pen, character.Color);
+            return;
+        }
+
+        Ghoul(pen, character.Color);
+    }
+
+    /// <summary>Draws a half twice, the second time mirrored.</summary>
+    private static void Both(IconPen pen, Action draw)
+    {
+        draw();
+        pen.Canvas.Save();
+        pen.Canvas.Translate(Field, 0);
+        pen.Canvas.Scale(-1, 1);
+        draw();
+        pen.Canvas.Restore();
+    }
+
+    private static void Eyes(IconPen pen, float x, float y, float size, Color glow) => Both(pen, () =>
+    {
+        pen.Flat(Path($"M{x - size * 1.5f} {y - size * 0.9f} L{x + size * 1.4f} {y + size * 0.5f} L{x} {y + size * 1.1f} L{x - size * 1.3f} {y + size * 0.5f} Z"), Palette.Night);
+        pen.Glow(x, y + size * 0.2f, size * 1.9f, glow.WithAlpha(0.8f));
+        pen.Flat(Oval(x - size * 0.1f, y + size * 0.25f, size * 0.62f, size * 0.5f), glow.Lighter(0.55f));
+    });
+
+    private static void Fangs(IconPen pen, float y, float height, params ReadOnlySpan<float> places)
+    {
+        foreach (var x in places)
+            pen.Solid(Polygon(new(x - 3.6f, y), new(x + 3.6f, y), new(x, y + height)), Teeth, contour: 2, depth: 1);
+    }
+
+    private static void Hound(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M16 6 C10 22 12 36 22 46 L42 28 C34 18 26 10 16 6 Z"), color.Darker(0.8f), contour: 5));
+        pen.Solid(Path("M50 18 C68 18 84 28 86 46 C86 56 76 60 70 68 L64 88 C60 96 40 96 36 88 L30 68 C24 60 14 56 14 46 C16 28 32 18 50 18 Z"), color, contour: 5.5f, depth: 3);
+        pen.Solid(Path("M50 46 C58 46 66 58 68 70 L62 86 C58 92 42 92 38 86 L32 70 C34 58 42 46 50 46 Z"), color.Lighter(0.16f), contour: 0, depth: 1.8f);
+        pen.Flat(Path("M34 74 C42 80 58 80 66 74 L61 87 C57 92 43 92 39 87 Z"), Color.FromHex("4A1E1A"));
+        Fangs(pen, 76, 9, 40, 60);
+        Fangs(pen, 78, 6, 47, 53);
+        pen.Solid(Path("M42 60 C46 56 54 56 58 60 C58 67 54 70 50 71 C46 70 42 67 42 60 Z"), Color.FromHex("2A2428"), contour: 2, depth: 1.4f);
+        Eyes(pen, 32, 42, 7, Color.FromHex("F2B33C"));
+    }
+
+    private static void Boar(IconPen pen, Color color)
+    {
+        foreach (var x in (ReadOnlySpan<float>)[30, 40, 50, 60, 70])
+            pen.Solid(Polygon(new(x - 7, 26), new(x + 7, 26), new(x + (x - 50) * 0.25f, 2 + Math.Abs(x - 50) * 0.35f)), color.Darker(0.5f), contour: 4, depth: 1.6f);
+        Both(pen, () => pen.Solid(Path("M8 18 C6 34 12 44 24 46 L36 30 C26 24 18 20 8 18 Z"), color.Darker(0.75f), contour: 5));
+        pen.Solid(Path("M50 20 C74 20 88 34 86 54 C84 76 72 94 50 94 C28 94 16 76 14 54 C12 34 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Solid(Oval(50, 70, 21, 16), color.Lighter(0.24f), contour: 4, depth: 2.2f);
+        Both(pen, () => pen.Flat(Oval(42, 70, 4.4f, 6.4f), Color.FromHex("33201E")));
+        Both(pen, () => pen.Solid(Path("M28 84 C14 82 10 68 14 54 C20 64 26 68 34 72 Z"), Teeth, contour: 4, depth: 2));
+        Eyes(pen, 32, 44, 6, Color.FromHex("EE6A3A"));
+    }
+
+    private static void Insect(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Stroke("M40 22 C34 8 22 4 10 10", 5), color.Darker(0.7f), contour: 4, depth: 1.2f));
+        pen.Solid(Path("M50 14 C74 14 90 32 84 54 C80 70 66 80 50 84 C34 80 20 70 16 54 C10 32 26 14 50 14 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Flat(Stroke("M50 16 L50 52 M26 30 C36 36 64 36 74 30", 3.4f), color.Darker(0.45f));
+        Both(pen, () => pen.Solid(Path("M42 72 C28 74 22 84 28 98 C34 90 42 90 47 82 Z"), color.Darker(0.55f), contour: 4.5f, depth: 2));
+        Both(pen, () =>
+        {
+            pen.Solid(Oval(29, 47, 12, 15), Color.FromHex("7E1F2A"), contour: 4, depth: 2);
+            pen.Flat(Oval(25, 41, 3.6f, 4.6f), Color.FromHex("FFC2B0"));
+        });
+    }
+
+    private static void Spider(IconPen pen, Color color)
+    {
+        foreach (var leg in (ReadOnlySpan<string>)["M34 40 C20 32 12 20 14 4", "M30 52 C16 48 6 38 3 24", "M30 64 C16 66 8 74 4 88", "M36 74 C26 80 22 88 22 98"])
+        {
+            var data = leg;
+            Both(pen, () => pen.Solid(Stroke(data, 6), color.Darker(0.6f), contour: 4, depth: 1.4f));
+        }
+
+        pen.Solid(Oval(50, 54, 28, 27), color, contour: 5.5f, depth: 3.2f);
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(41, 50, 7), (30, 44, 4.6f), (36, 36, 4), (45, 38, 3.4f)])
+        {
+            Both(pen, () =>
+            {
+                pen.Flat(Circle(x, y, size), Palette.Night);
+                pen.Flat(Circle(x, y, size * 0.62f), Color.FromHex("E2503C"));
+                pen.Flat(Circle(x - size * 0.2f, y - size * 0.25f, size * 0.22f), Color.White);
+            });
+        }
+
+        Both(pen, () => pen.Solid(Path("M40 68 C36 78 40 86 47 92 C48 84 49 76 48 68 Z"), Teeth.Darker(0.85f), contour: 3.5f, depth: 1.6f));
+    }
+
+    private static void Ghost(IconPen pen, Color color)
+    {
+        pen.Glow(50, 50, 50, color.Lighter(0.3f).WithAlpha(0.5f));
+        pen.Solid(Path("M50 4 C78 4 90 28 90 56 C90 76 94 86 88 97 C80 88 74 88 68 95 C62 86 56 86 50 96 C44 86 38 86 32 95 C26 88 20 88 12 97 C6 86 10 76 10 56 C10 28 22 4 50 4 Z"), color.Darker(0.72f), contour: 5, depth: 3.2f);
+        pen.Solid(Path("M50 22 C66 22 74 36 73 54 C72 70 62 82 50 84 C38 82 28 70 27 54 C26 36 34 22 50 22 Z"), color.Lighter(0.55f), contour: 4, depth: 2);
+        Both(pen, () =>
+        {
+            pen.Flat(Path("M32 46 C36 40 44 42 46 50 C44 58 34 58 32 46 Z"), Palette.Night);
+            pen.Flat(Circle(39.5f, 50, 2.4f), Color.FromHex("AEE6F0"));
+        });
+        pen.Flat(Path("M44 64 C47 61 53 61 56 64 C57 74 54 79 50 79 C46 79 43 74 44 64 Z"), Palette.Night.WithAlpha(0.9f));
+    }
+
+    private static void Knight(IconPen pen, Color color)
+    {
+        pen.Solid(Path("M46 2 C58 2 76 8 84 22 C70 18 60 20 54 26 Z"), Palette.Blood, contour: 4.5f, depth: 2);
+        pen.Solid(Path("M50 10 C74 10 84 28 84 48 L80 80 C70 92 60 96 50 98 C40 96 30 92 20 80 L16 48 C16 28 26 10 50 10 Z"), Color.Lerp(Color.FromHex("8D929C"), color, 0.35f), contour: 5.5f, depth: 3.4f);
+        pen.Flat(Path("M18 42 L46 48 L46 56 L20 54 Z M82 42 L54 48 L54 56 L80 54 Z"), Palette.Night);
+        pen.Glow(34, 50, 9, Color.FromHex("F2A23C"));
+        pen.Glow(66, 50, 9, Color.FromHex("F2A23C"));
+        pen.Flat(Stroke("M50 12 L50 96", 4), Color.FromHex("D9B15F"));
+        Both(pen, () => pen.Flat(Stroke("M30 66 L42 68 M31 74 L42 76 M34 82 L42 84", 3.4f), Palette.Night.WithAlpha(0.8f)));
+    }
+
+    private static void Drake(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M34 26 C24 20 18 10 20 0 C8 10 6 28 18 42 Z"), Teeth.Darker(0.8f), contour: 5, depth: 2.2f));
+        Both(pen, () => pen.Solid(Path("M18 44 L2 46 L14 56 L4 66 L22 66 Z"), color.Darker(0.65f), contour: 4.5f, depth: 2));
+        pen.Solid(Path("M50 14 C68 16 82 30 82 46 C82 58 72 62 68 72 L64 90 C58 98 42 98 36 90 L32 72 C28 62 18 58 18 46 C18 30 32 16 50 14 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Flat(Path("M50 18 L56 30 L50 42 L44 30 Z M50 42 L55 52 L50 62 L45 52 Z"), color.Lighter(0.4f));
+        Both(pen, () => pen.Flat(Path("M40 78 C42 74 46 76 46 80 Z"), Palette.Night));
+        Fangs(pen, 88, 9, 38, 46, 54, 62);
+        Eyes(pen, 33, 46, 7, Color.FromHex("C8E24A"));
+    }
+
+    private static void Golem(IconPen pen, Color color)
+    {
+        var stone = Color.Lerp(Color.FromHex("7F7A70"), color, 0.5f);
+        pen.Solid(Polygon(new(22, 10), new(62, 4), new(86, 20), new(94, 54), new(80, 88), new(50, 97), new(18, 88), new(6, 50)), stone, contour: 5.5f, depth: 3.8f);
+        pen.Flat(Path("M62 4 L56 24 L86 20 Z M6 50 L24 46 L18 88 Z"), stone.Lighter(0.2f).WithAlpha(0.6f));
+        pen.Solid(Path("M14 36 L46 42 L54 42 L86 36 L84 48 L56 54 L44 54 L16 48 Z"), stone.Darker(0.7f), contour: 2.5f, depth: 1.6f);
+        var glow = color.R > color.B ? Color.FromHex("FF9A3C") : Color.FromHex("8FE0E8");
+        Both(pen, () =>
+        {
+            pen.Glow(32, 56, 13, glow.WithAlpha(0.9f));
+            pen.Flat(Oval(32, 56, 6, 4.4f), glow.Lighter(0.6f));
+        });
+        pen.Flat(Stroke("M30 76 L40 72 L50 78 L60 72 L70 76", 5), glow);
+        pen.Flat(Stroke("M48 8 L44 22 L50 32 M78 62 L70 70", 3), Palette.Night.WithAlpha(0.7f));
+    }
+
+    private static void Troll(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M20 40 C8 34 2 40 2 52 C6 60 14 62 22 58 Z"), color.Darker(0.8f), contour: 5, depth: 2));
+        pen.Solid(Path("M50 8 C70 8 80 22 82 40 C92 58 90 78 80 88 C70 98 30 98 20 88 C10 78 8 58 18 40 C20 22 30 8 50 8 Z"), color, contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M18 36 C30 30 42 36 50 40 C58 36 70 30 82 36 L78 46 C66 44 56 46 50 48 C44 46 34 44 22 46 Z"), color.Darker(0.66f), contour: 2.5f, depth: 1.4f);
+        pen.Solid(Path("M40 46 C34 60 36 68 50 68 C64 68 66 60 60 46 Z"), color.Lighter(0.1f), contour: 3, depth: 2);
+        pen.Flat(Path("M20 74 C36 82 64 82 80 74 C78 84 66 90 50 90 C34 90 22 84 20 74 Z"), Color.FromHex("3A1C1A"));
+        Both(pen, () => pen.Solid(Polygon(new(25, 84), new(37, 86), new(29, 60)), Teeth, contour: 3.5f, depth: 1.8f));
+        Both(pen, () => pen.Flat(Oval(32, 50, 5, 3.8f), Color.FromHex("F4D24E")));
+        Both(pen, () => pen.Flat(Circle(32.6f, 50, 1.9f), Palette.Night));
+    }
+
+    private static void Maw(IconPen pen, Color color)
+    {
+        pen.Solid(Path("M50 4 C80 4 96 28 94 54 C92 80 74 97 50 97 C26 97 8 80 6 54 C4 28 20 4 50 4 Z"), color, contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M50 38 C70 38 82 50 80 66 C78 82 66 90 50 90 C34 90 22 82 20 66 C18 50 30 38 50 38 Z"), Color.FromHex("4E1620"), contour: 4, depth: 0);
+        pen.Flat(Oval(50, 80, 17, 8), Color.FromHex("A83C48"));
+        Fangs(pen, 41, 15, 32, 44, 56, 68);
+        foreach (var x in (ReadOnlySpan<float>)[34, 50, 66])
+            pen.Solid(Polygon(new(x - 4, 89), new(x + 4, 89), new(x, 76)), Teeth, contour: 2, depth: 1);
+        Eyes(pen, 33, 24, 6.4f, Color.FromHex("E8E0A0"));
+    }
+
+    private static void Ghoul(IconPen pen, Color color)
+    {
+        Both(pen, () => pen.Solid(Path("M20 46 L2 26 C2 42 6 56 20 62 Z"), color.Darker(0.78f), contour: 5, depth: 2));
+        pen.Solid(Path("M50 5 C74 5 86 24 84 46 C83 60 74 66 72 78 C70 92 60 97 50 97 C40 97 30 92 28 78 C26 66 17 60 16 46 C14 24 26 5 50 5 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Flat(Stroke("M42 10 C38 20 44 26 40 34 M60 12 C62 20 58 26 62 32", 2.8f), color.Darker(0.5f).WithAlpha(0.8f));
+        Both(pen, () =>
+        {
+            pen.Flat(Oval(34, 46, 12, 11), Color.Lerp(color, Palette.Night, 0.8f));
+            pen.Glow(35, 47, 10, Color.FromHex("F06A40").WithAlpha(0.9f));
+            pen.Flat(Circle(35, 47, 3.4f), Color.FromHex("FFE0A8"));
+        });
+        pen.Flat(Path("M50 54 L45 66 L55 66 Z"), Color.Lerp(color, Palette.Night, 0.75f));
+        pen.Flat(Path("M32 72 C42 76 58 76 68 72 C68 86 60 90 50 90 C40 90 32 86 32 72 Z"), Color.FromHex("34141A"));
+        Fangs(pen, 74, 8, 37, 44, 50, 56, 63);
+    }
+}

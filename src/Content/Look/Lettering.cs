@@ -1,0 +1,41 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+/// <summary>The type scale: one family in three widths. Nothing is set smaller than <see cref="Small"/>.</summary>
+public static class Lettering
+{
+    public const string Body = "OpenSans_SemiCondensed-Regular";
+    public const string Semi = "OpenSans_SemiCondensed-SemiBold";
+    public const string SemiBold = "OpenSans_SemiCondensed-Bold";
+    public const string Narrow = "OpenSans_Condensed-Bold";
+
+    /// <summary>Names of monsters, places, chapters.</summary>
+    public static readonly TextStyle Name = new()
+    {
+        Font = Narrow, Size = 84, LetterSpacing = 7, Capitals = true, Color = Palette.Bone, LineHeight = 0.9f,
+        Shadow = Palette.Night.WithAlpha(0.7f), ShadowBlur = 10, ShadowOffset = new(0, 4),
+    };
+
+    public static readonly TextStyle Title = new() { Font = Semi, Size = 52, Color = Palette.Bone };
+
+    /// <summary>Stands over a group of things.</summary>
+    public static readonly TextStyle Heading = new() { Font = Semi, Size = 36, LetterSpacing = 4, Capitals = true, Color = Palette.Ash };
+
+    public static readonly TextStyle Button = new() { Font = Semi, Size = 46, LetterSpacing = 0.5f, Color = Palette.Bone };
+    public static readonly TextStyle Text = new() { Font = Body, Size = 40, Color = Palette.Bone };
+    public static readonly TextStyle Note = new() { Font = Body, Size = 36, Color = Palette.Ash };
+    public static readonly TextStyle Small = new() { Font = Semi, Size = 34, Color = Palette.Ash };
+
+    /// <summary>Counts on slots and the like: legible on any ground.</summary>
+    public static readonly TextStyle Count = new()
+    {
+        Font = SemiBold, Size = 38, Color = Palette.Bone, Shadow = Palette.Night.WithAlpha(0.9f), ShadowBlur = 5, ShadowOffset = new(0, 2),
+    };
+
+    /// <summary>Large numbers: levels, rewards, damage.</summary>
+    public static readonly TextStyle Number = new()
+    {
+        Font = Narrow, Size = 96, Color = Palette.Gold, LineHeight = 0.9f, Shadow = Palette.Night.WithAlpha(0.8f), ShadowBlur = 10, ShadowOffset = new(0, 4),
+    };
+}

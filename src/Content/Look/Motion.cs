@@ -1,0 +1,64 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+/// <summary>How things come: they rise a little and fade in. Lists follow one after the other.</summary>
+public static class Motion
+{
+    public const float Short = 0.12f;
+    public const float Appearing = 0.2f;
+    public const float BetweenRows = 0.03f;
+    private const float Rise = 24f;
+
+    /// <summary>Comes in whenever it is switched on, after a delay.</summary>
+    public static T Appears<T>(this T element, float delay = 0f)
+        where T : Component => element.With(new Entrance { Delay = delay });
+
+    /// <summary>The elements of a list, one after the other.</summary>
+    public static void AppearInTurn(IEnumerable<Component> elements)
+    {
+        var delay = 0f;
+        foreach (var element in elements)
+        {
+            element.Appears(delay);
+            delay = Math.Min(delay + BetweenRows, 0.4f);
+        }
+    }
+
+    /// <summary>A number that runs to its new value.</summary>
+    public static Tween CountTo(this Label label, long from, long to, Func<long, string> write, float seconds = 0.6f)
+    {
+        Host.Current.Tweens.Kill(label);
+        var part = 0f;
+        return Tween.To(() => part, t => label.Text = write(from + (long)Math.Round((to - from) * (double)(part = t))), 1f, seconds).Ease(Ease.OutCubic).Unscaled().Of(label);
+    }
+
+    private sealed class Entrance : Component
+    {
+        private CanvasGroup? group;
+
+        public float Delay { get; init; }
+
+        protected override void OnEnabled()
+        {
+            group ??= GetComponent<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+            Host.Current.Tweens.Kill(this);
+            Show(0f);
+            var part = 0f;
+            Tween.To(() => part, t => Show(part = t), 1f, Appearing).Delay(Delay).Ease(Ease.OutCubic).Unscaled().Of(this);
+        }
+
+        protected override void OnDisabled()
+        {
+            Host.Current.Tweens.Kill(this);
+            Show(1f);
+        }
+
+        private void Show(float part)
+        {
+            group!.Alpha = part;
+            this.Rect.Shift = new(0, -Rise * (1f - part));
+        }
+    }
+}

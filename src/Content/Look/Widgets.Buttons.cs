@@ -1,0 +1,103 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    public const float ButtonHeight = 130f;
+
+    /// <summary>The one thing that the player should press here.</summary>
+    public static Button PrimaryButton(string text, Sprite? icon = null) =>
+        PlateButton(text, icon, Plates.PrimaryButton, Color.FromHex("2A1206"), "OpenSans_SemiCondensed-Bold");
+
+    public static Button Button(string text, Sprite? icon = null) => PlateButton(text, icon, Plates.Button, Palette.Bone, Lettering.Semi);
+
+    /// <summary>For what cannot be taken back.</summary>
+    public static Button DangerButton(string text, Sprite? icon = null) =>
+        PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), "OpenSans_SemiCondensed-Bold");
+
+    /// <summary>Text that can be pressed, without a plate.</summary>
+    public static Button QuietButton(string text)
+    {
+        var button = Elements.Element<Button>("QuietButton", Elements.Label(text, Lettering.Button).Centered().OneLine().ShrinkTo(34).Out(out var label));
+        button.With(new Stack { Padding = new Edges(28, 20) }).With(new Image());
+        label.Place = TextPlace.Midline;
+        button.Look = (state, _) => label.Color = state switch
+        {
+            ControlState.Disabled => Palette.Ash.WithAlpha(0.5f),
+            ControlState.Pressed => Palette.Ember,
+            ControlState.Highlighted or ControlState.Selected => Palette.EmberLit,
+            _ => Palette.EdgeLit.Lighter(0.2f),
+        };
+        return button;
+    }
+
+    /// <summary>A round button with a picture.</summary>
+    public static Button IconButton(Sprite icon, float size = 112f)
+    {
+        var plate = Plates.Button with { Corner = size / 2 };
+        var button = Elements.Element<Button>("IconButton", Elements.Image(icon, size * 0.56f).Out(out var image));
+        button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
+        WearPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state => image.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
+        return button;
+    }
+
+    /// <summary>Gives a control a plate that answers to the pointer: lighter under it, darker and a little smaller when pressed.</summary>
+    public static void WearPlate(Control control, BoxStyle plate, BoxStyle disabled, Action<ControlState>? also = null)
+    {
+        var box = control.Object.Require<Box>();
+        var (lit, pressed) = (plate.Lit(), plate.Pressed());
+        var selected = lit.Rimmed(Palette.Gold, Math.Max(4f, plate.RimWidth));
+        control.Look = (state, atOnce) =>
+        {
+            var style = state switch
+            {
+                ControlState.Highlighted => lit,
+                ControlState.Pressed => pressed,
+                ControlState.Selected => selected,
+                ControlState.Disabled => disabled,
+                _ => plate,
+            };
+            var size = state == ControlState.Pressed ? 0.98f : 1f;
+            if (atOnce)
+            {
+                Host.Current.Tweens.Kill(box);
+                box.Style = style;
+                control.Transform.LocalScale = new Vector3(size, size, 1);
+            }
+            else
+            {
+                box.FadeTo(style, Motion.Short);
+                ScaleTo(control, size);
+            }
+
+            also?.Invoke(state);
+        };
+    }
+
+    private static void ScaleTo(Control control, float size)
+    {
+        if (control.Transform.LocalScale.X == size)
+            return;
+        Host.Current.Tweens.Kill(control);
+        Tween.To(() => control.Transform.LocalScale, scale => control.Transform.LocalScale = scale, new Vector3(size, size, 1), 0.08f).Unscaled().Of(control);
+    }
+
+    private static Button PlateButton(string text, Sprite? icon, BoxStyle plate, Color color, string font)
+    {
+        var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color }).Centered().OneLine().ShrinkTo(34);
+        label.Place = TextPlace.Midline;
+        var button = Elements.Element<Button>("Button", icon is null ? null : Elements.Image(icon, 68), label);
+        button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate }).Height(ButtonHeight);
+        WearPlate(button, plate, Plates.DisabledButton, state =>
+        {
+            label.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.7f) : color;
+            if (icon is not null)
+                button.Transform.Children[0].Object.Require<Image>().Alpha = state == ControlState.Disabled ? 0.4f : 1f;
+        });
+        return button;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    /// <summary>Things below each other that scroll when there are too many. More can be put into its content.</summary>
+    public static ScrollView Scroll(float spacing, params ReadOnlySpan<Part> children)
+    {
+        var content = Elements.Column(spacing, children).Named("Content").Fit(width: false);
+        content.Rect.AnchorMin = Anchor.TopLeft;
+        content.Rect.AnchorMax = Anchor.TopRight;
+        content.Rect.Pivot = Anchor.Top;
+        content.Rect.SizeDelta = Vector2.Zero;
+        content.Rect.AnchoredPosition = Vector2.Zero;
+        var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch();
+        var view = Elements.Element<ScrollView>("Scroll", viewport, ScrollBar().Out(out var bar)).With(new Image());
+        (view.Content, view.Viewport, bar.View) = (content.Rect, viewport.Rect, view);
+        return view;
+    }
+
+    /// <summary>A line of a list that can be chosen: picture, title with a note below, and something at the end.</summary>
+    public static Button ListRow(Sprite? icon, string title, string note = "", Part end = default)
+    {
+        var words = Elements.Column(2, Title(title).OneLine().ShrinkTo(36)).Grow();
+        words.Transform.Children[0].Object.Require<Label>().FontSize = 44;
+        if (note.Length > 0)
+            words.Holds(Note(note).OneLine());
+        var row = Elements.Element<Button>("ListRow", icon is null ? null : Elements.Image(icon, 104), words, end);
+        row.With(new Row { Spacing = 28, Padding = new Edges(28, 20) }).With(new Box { Style = Plates.Card }).AtLeast(0, 144);
+        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        return row;
+    }
+
+    /// <summary>A question or a message in the middle of the screen, over everything dimmed.</summary>
+    public static CanvasGroup Dialog(string title, string text, params ReadOnlySpan<Part> buttons)
+    {
+        var answers = Elements.Row(Gap, buttons);
+        foreach (var button in answers.Transform.Children)
+            ((RectTransform)button).Grow = 1;
+        var panel = Panel(
+            Title(title).Centered(),
+            Divider(),
+            Text(text).Centered(),
+            Elements.Space(8),
+            answers).Fit(width: false).Width(945).Pin(Anchor.Center).Appears();
+        return Elements.Element<CanvasGroup>("Dialog", Dim(), panel).Stretch();
+    }
+
+    private static ScrollBar ScrollBar()
+    {
+        var handle = Elements.Box(new BoxStyle { Corner = 6, Top = Palette.Edge, Bottom = Palette.Edge.Darker(0.8f) }).Stretch();
+        handle.TakesPointer = false;
+        var bar = Elements.Element<ScrollBar>("ScrollBar", handle).With(new Image());
+        bar.Handle = handle.Rect;
+        bar.TakesFocus = false;
+        bar.Rect.AnchorMin = Anchor.BottomRight;
+        bar.Rect.AnchorMax = Anchor.TopRight;
+        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new Vector2(10, -16), new Vector2(12, 0));
+        bar.Look = (state, _) => handle.FadeTo(handle.Style.Filled(state is ControlState.Normal ? Palette.Edge : Palette.EdgeLit));
+        return bar;
+    }
+}

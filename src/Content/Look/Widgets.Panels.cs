@@ -1,0 +1,105 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    /// <summary>Room to the side of the screen, between parts, and between groups of parts.</summary>
+    public const float ScreenSide = 70f;
+    public const float Gap = 24f;
+    public const float GroupGap = 48f;
+
+    /// <summary>Darkens what lies behind a window, and keeps the pointer from it.</summary>
+    public static Box Dim() => Elements.Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.72f))).Named("Dim").Stretch();
+
+    /// <summary>The ground of a window, with its ornaments; the parts stand below each other.</summary>
+    public static Column Panel(params ReadOnlySpan<Part> children)
+    {
+        var panel = Elements.Column(Gap).Named("Panel").With(new Box { Style = Plates.Panel }).Pad(new Edges(60, 56));
+        return panel.Holds(Corners()).Holds(children);
+    }
+
+    /// <summary>A part of a panel that stands out.</summary>
+    public static Column Card(params ReadOnlySpan<Part> children) =>
+        Elements.Column(16, children).Named("Card").With(new Box { Style = Plates.Card }).Pad(new Edges(32, 28));
+
+    /// <summary>A part of a panel that is sunk into it.</summary>
+    public static Column Well(params ReadOnlySpan<Part> children) =>
+        Elements.Column(16, children).Named("Well").With(new Box { Style = Plates.Well }).Pad(new Edges(24));
+
+    /// <summary>A thin line of metal that fades to both sides, with a stud in its middle.</summary>
+    public static Sketch Divider() => Elements.Sketch("Divider", DrawDivider).Height(22);
+
+    /// <summary>A heading between two lines.</summary>
+    public static Row Section(string text) => Elements.Row(24, Line(true).Grow(), Heading(text), Line(false).Grow());
+
+    /// <summary>Floats over the map: a plate with round ends.</summary>
+    public static Row Pill(params ReadOnlySpan<Part> children) =>
+        Elements.Row(18, children).Named("Pill").With(new Box { Style = Plates.Pill }).Pad(new Edges(36, 18));
+
+    /// <summary>Small metal fittings in the corners of a panel.</summary>
+    private static Sketch Corners() =>
+        Elements.Sketch("Corners", DrawCorners).Free().Stretch(new Edges(16));
+
+    private static Sketch Line(bool fadesIn) =>
+        Elements.Sketch("Line", (canvas, size) => DrawLine(canvas, size, fadesIn)).Height(3);
+
+    private static void DrawLine(SKCanvas canvas, Vector2 size, bool fadesIn)
+    {
+        var (from, to) = fadesIn ? (0f, 0.8f) : (0.8f, 0f);
+        using var shader = Across(size.X, [Palette.Edge.WithAlpha(from), Palette.Edge.WithAlpha(to)]);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+
+    private static void DrawDivider(SKCanvas canvas, Vector2 size)
+    {
+        var (middle, y) = (size.X / 2, size.Y / 2);
+        using var shader = Across(size.X, [Palette.EdgeLit.WithAlpha(0), Palette.EdgeLit.WithAlpha(0.85f), Palette.EdgeLit.WithAlpha(0)]);
+        using var line = new SKPaint { Shader = shader, IsAntialias = true };
+        canvas.DrawRect(0, y - 1, middle - 20, 2, line);
+        canvas.DrawRect(middle + 20, y - 1, size.X - middle - 20, 2, line);
+        using var stud = Diamond(middle, y, 9);
+        using var fill = new SKPaint { Color = Palette.Ember.ToSkia(), IsAntialias = true };
+        using var rim = new SKPaint { Color = Palette.EdgeLit.Lighter(0.2f).ToSkia(), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
+        canvas.DrawPath(stud, fill);
+        canvas.DrawPath(stud, rim);
+    }
+
+    private static void DrawCorners(SKCanvas canvas, Vector2 size)
+    {
+        const float arm = 46, bend = 14;
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(0, arm);
+        builder.LineTo(0, bend);
+        builder.LineTo(bend, 0);
+        builder.LineTo(arm, 0);
+        using var bracket = builder.Detach();
+        using var stud = Diamond(15, 15, 5);
+        using var stroke = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, StrokeCap = SKStrokeCap.Round };
+        using var fill = new SKPaint { IsAntialias = true };
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (1, 0), (0, 1), (1, 1)])
+        {
+            stroke.Color = fill.Color = Palette.EdgeLit.WithAlpha(y == 0 ? 0.55f : 0.28f).ToSkia();
+            canvas.Save();
+            canvas.Translate(x * size.X, y * size.Y);
+            canvas.Scale(1 - 2 * x, 1 - 2 * y);
+            canvas.DrawPath(bracket, stroke);
+            canvas.DrawPath(stud, fill);
+            canvas.Restore();
+        }
+    }
+
+    private static SKPath Diamond(float x, float y, float radius)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([new(x, y - radius), new(x + radius, y), new(x, y + radius), new(x - radius, y)], true);
+        return builder.Detach();
+    }
+
+    private static SKShader Across(float width, Color[] colors) => SKShader.CreateLinearGradient(
+        new SKPoint(0, 0), new SKPoint(width, 0), [.. colors.Select(color => color.ToSkia())], SKShaderTileMode.Clamp);
+}

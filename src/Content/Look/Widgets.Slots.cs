@@ -1,0 +1,58 @@
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    public const float SlotSize = 190f;
+
+    /// <summary>An item in its place, with its number at the lower right.</summary>
+    public static SlotParts Slot(Sprite? icon, string count = "", float size = SlotSize)
+    {
+        var image = Elements.Image(icon, size * 0.84f);
+        var label = Elements.Label(count, Lettering.Count).RightAligned().OneLine().Free();
+        label.Rect.Pin(Anchor.BottomRight, new(-size * 0.08f, size * 0.03f)).Size = new(size * 0.8f, 48);
+        label.Place = TextPlace.Bottom;
+        var plate = icon is null ? Plates.EmptySlot : Plates.Slot;
+        var button = Elements.Element<Button>("Slot", image, label);
+        button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
+        WearPlate(button, plate, Plates.EmptySlot);
+        return new SlotParts(button, button.Object.Require<Box>(), image, label);
+    }
+
+    /// <summary>A dark groove with a filling that grows brighter to the right.</summary>
+    public static Bar Bar(Color color, float value = 0f, float height = 30f)
+    {
+        var filling = Elements.Sketch("Filling");
+        filling.Draw = (canvas, size) => DrawFilling(canvas, size, color);
+        var bar = Elements.Element<Bar>("Bar", filling).With(new Box { Style = Plates.Groove, TakesPointer = false }).Height(height);
+        bar.Filling = filling.Rect;
+        bar.Value = value;
+        return bar;
+    }
+
+    /// <summary>A number in a small round field, for news and counts.</summary>
+    public static Row Badge(string text, Color? color = null)
+    {
+        var label = Elements.Label(text, Lettering.Small with { Font = Lettering.SemiBold, Color = Palette.Bone }).Centered().OneLine();
+        label.Place = TextPlace.Midline;
+        var plate = Plates.Filling(color ?? Palette.Blood).Rimmed(Palette.Night, 4) with { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 10 };
+        return Elements.Row(0, label).Named("Badge").Pad(new Edges(14, 2)).Place(Align.Center).With(new Box { Style = plate, TakesPointer = false }).Height(52).AtLeast(52, 52);
+    }
+
+    /// <summary>A picture and a word beside it.</summary>
+    public static Row Tag(Sprite icon, string text) => Elements.Row(14, Elements.Image(icon, 60), Text(text).OneLine());
+
+    private static void DrawFilling(SkiaSharp.SKCanvas canvas, System.Numerics.Vector2 size, Color color)
+    {
+        var radius = size.Y / 2;
+        using var along = Across(size.X, [color.Darker(0.55f), color.Darker(0.9f), color.Lighter(0.25f)]);
+        using var fill = new SkiaSharp.SKPaint { IsAntialias = true, Shader = along };
+        canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, fill);
+        using var light = SkiaSharp.SKShader.CreateLinearGradient(
+            new(0, 0), new(0, size.Y), [new(255, 255, 255, 110), new(255, 255, 255, 10), new(0, 0, 0, 60)], [0, 0.5f, 1], SkiaSharp.SKShaderTileMode.Clamp);
+        using var gloss = new SkiaSharp.SKPaint { IsAntialias = true, Shader = light };
+        canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, gloss);
+    }
+}
