@@ -1,0 +1,29 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>The server's answer to the handshake of a new connection.</summary>
+public sealed record AuthenticationResponse(AuthenticationResult ErrCode)
+{
+    public bool Success => ErrCode == AuthenticationResult.SUCCESS;
+}
+
+/// <summary>The server's answer to the wish to be forgotten.</summary>
+public sealed record RemoveUserResponse(AuthenticationResult ErrCode)
+{
+    public bool Success => ErrCode == AuthenticationResult.SUCCESS;
+}
+
+/// <summary>An answer to this request has come and is about to be delivered.</summary>
+public sealed record ApiResponseReceived(long MessageId);
+
+/// <summary>The static game data themselves, compressed.</summary>
+public sealed record FetchStaticGameDataResponse(byte[] Data);
+
+public sealed record GetStaticDataUrlResponse(string StaticDataUrl);
+
+/// <summary>The servers are under maintenance. Fired from any thread.</summary>
+public sealed record LoadMaintenanceBlockerSignal(GatekeeperResponse GatekeeperResponse);
+
+/// <summary>The connection has to be built anew.</summary>
+public sealed record TryReconnect;

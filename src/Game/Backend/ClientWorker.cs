@@ -1,0 +1,303 @@
+using System.Collections.Concurrent;
+using System.Net.Http;
+using System.Net.Sockets;
+using System.Text.Json;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>
+/// Owns the one connection to the game server, from <see cref="Start"/> to <see cref="Stop"/>, and builds it anew
+/// whenever it breaks. Requests are never lost: each goes out again until its answer has come, and the server does each
+/// only once.
+/// <para>Everything here may be called from any thread. Answers wait until the main thread asks for them.</para>
+/// </summary>
+public sealed class ClientWorker : IClientWorker, IDisposable
+{
+    private const int UsualGranularity = 10;
+
+    private readonly Lock gate = new();
+    private readonly Outbox outbox = new();
+    private readonly ConcurrentQueue<Action<ResponsePropagator>> incomingActions = new();
+    private readonly ClientSettings settings;
+    private readonly ServerLocator locator;
+    private readonly IPlayerIdentity player;
+    private readonly SignalBus signalBus;
+    private readonly DataFolder? folder;
+    private readonly IConnectionConfiguration? configuration;
+    private RequestRepeater repeater;
+    private RequestStatusTracker? statusTracker;
+    private List<long> received = [];
+    private CancellationTokenSource running = new();
+    private long loadCellsId;
+
+    public ClientWorker(
+        ClientSettings settings,
+        ServerLocator locator,
+        IPlayerIdentity player,
+        SignalBus signalBus,
+        DataFolder? folder = null,
+        IConnectionConfiguration? configuration = null)
+    {
+        this.settings = settings;
+        this.locator = locator;
+        this.player = player;
+        this.signalBus = signalBus;
+        this.folder = folder;
+        this.configuration = configuration;
+        repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, 0);
+        signalBus.Subscribe<FetchStaticGameDataResponse>(() => Forget(StaticGameDataMethod.FETCH));
+        signalBus.Subscribe<GetStaticDataUrlResponse>(() => Forget(StaticGameDataMethod.GET_DATA_URL));
+    }
+
+    /// <summary>True while requests wait: there is no connection, or the server has not let the client in yet.</summary>
+    public bool IsPaused => outbox.IsPaused;
+
+    /// <summary>Ends when the last start was stopped and its socket is closed.</summary>
+    public Task Completion { get; private set; } = Task.CompletedTask;
+
+    public void Start(long unixSeconds)
+    {
+        repeater = new RequestRepeater(settings.Production.RetryIntervalSeconds, unixSeconds);
+        statusTracker?.Dispose();
+        statusTracker = folder is not null && Random.Shared.Next(100) < (configuration?.Granularity ?? UsualGranularity)
+            ? new RequestStatusTracker(signalBus, folder, unixSeconds, settings.Production.RetryIntervalSeconds)
+            : null;
+        Reconnect();
+    }
+
+    /// <summary>Drops the connection, or the wait for the next attempt, and connects at once. What was asked stays asked.</summary>
+    public void Reconnect()
+    {
+        Stop();
+        lock (gate)
+        {
+            running = new CancellationTokenSource();
+            var (before, stop) = (Completion, running.Token);
+            Completion = Task.Run(async () =>
+            {
+                await before;
+                await KeepConnected(stop);
+            });
+        }
+    }
+
+    public void Stop()
+    {
+        lock (gate)
+        {
+            // Whatever hangs on it ends on other threads, not inside this call.
+            _ = running.CancelAsync();
+            Disconnected();
+        }
+    }
+
+    /// <summary>Turns to the servers for clients that are newer than the others; there is nowhere else to turn after that.</summary>
+    public void SwitchToTesting()
+    {
+        if (locator.SwitchToTesting())
+            signalBus.SafeFire(new TryReconnect());
+    }
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    {
+        lock (gate)
+        {
+            var frame = Pack(requestId, request);
+            repeater.AddPendingRequest(requestId, frame);
+            if (sendAnalytics)
+                statusTracker?.TryAddPending(requestId, request, Now);
+            outbox.Add(frame);
+        }
+    }
+
+    /// <summary>Asks the server for a sign of life. Only now is it of any use: it is neither kept nor repeated.</summary>
+    public void SendPing()
+    {
+        if (IsPaused)
+            return;
+        lock (gate)
+            outbox.Add(Pack(RandomLong.Get(), new PingRequest()));
+    }
+
+    /// <summary>Second half of the handshake: tells where the player stands. The answer opens the way for all others.</summary>
+    public void WriteLoadCells(IReadOnlyList<ulong> cells)
+    {
+        lock (gate)
+        {
+            loadCellsId = RandomLong.Get();
+            var request = new LoadCellsRequest(cells);
+            statusTracker?.TryAddPending(loadCellsId, request, Now);
+            // The acknowledgements go out once more with the next request: this one is not repeated.
+            outbox.Greet(Pack(loadCellsId, request, keepsReceived: true));
+        }
+    }
+
+    /// <summary>Lets requests out, if this is the answer to the last <see cref="WriteLoadCells"/> and not that of an earlier connection.</summary>
+    public bool Unpause(long loadCellsAnswer)
+    {
+        lock (gate)
+        {
+            if (loadCellsAnswer != loadCellsId)
+                return false;
+            outbox.Open(repeater.Unanswered);
+            return true;
+        }
+    }
+
+    /// <summary>Asks for the static game data, again and again until they come.</summary>
+    public void SendStaticGameDataRequest(StaticGameDataRequest request)
+    {
+        lock (gate)
+        {
+            var frame = Frame.ToServer(Channel.STATIC_GAME_DATA, request);
+            repeater.AddPendingRequest((long)request.MethodId, frame);
+            outbox.Add(frame);
+        }
+    }
+
+    /// <summary>Asks the server to forget this player.</summary>
+    public void SendRemoveRequest() =>
+        outbox.Add(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { MethodId = AuthenticationMethod.REMOVE }));
+
+    /// <summary>The next request tells the server that this answer has arrived.</summary>
+    public void MarkResponseReceived(long id)
+    {
+        lock (gate)
+        {
+            repeater.MarkResponseReceived(id);
+            received.Add(id);
+        }
+
+        statusTracker?.TryCompleteRequest(id, Now);
+    }
+
+    /// <summary>Sends again what waits too long, and shows the player that it does.</summary>
+    public void HandleRetries(long unixSeconds)
+    {
+        int repeated;
+        lock (gate)
+        {
+            var due = repeater.GetMessagesToRepeat(unixSeconds);
+            repeated = due.Count;
+            foreach (var (id, frame) in due)
+            {
+                statusTracker?.HandleTimeout(id);
+                outbox.AddAgain(frame);
+            }
+        }
+
+        if (repeated > 0 || IsPaused)
+            signalBus.SafeFire(new ShowPendingIndicator(this));
+        else
+            signalBus.SafeFire(new HidePendingIndicator(this));
+    }
+
+    /// <summary>Delivers everything that has arrived by now.</summary>
+    public void Deliver(ResponsePropagator propagator)
+    {
+        for (var waiting = incomingActions.Count; waiting > 0 && incomingActions.TryDequeue(out var action); waiting--)
+            Guard.Run(() => action(propagator), "an answer of the server");
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        statusTracker?.Dispose();
+    }
+
+    private async Task KeepConnected(CancellationToken stop)
+    {
+        var pause = TimeSpan.Zero;
+        while (!stop.IsCancellationRequested)
+        {
+            try
+            {
+                if (pause > TimeSpan.Zero)
+                    await Task.Delay(pause, stop);
+                if (await locator.Find(stop) is not { } server)
+                    return;
+                using var socket = await Connect(server, stop);
+                outbox.Begin(Handshake());
+                await new ServerConnection(outbox, Receive).Run(socket, stop);
+            }
+            catch (Exception) when (stop.IsCancellationRequested)
+            {
+                return;
+            }
+            catch (Exception exception) when (exception
+                is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException or UriFormatException)
+            {
+                Log.Warning($"The connection to the game server failed: {exception.Message}");
+            }
+
+            // A connection that was in use is worth an attempt at once; a server that refuses is not to be flooded.
+            if (Disconnected())
+                pause = TimeSpan.Zero;
+            else
+                pause = pause == TimeSpan.Zero ? settings.ReconnectPause : Min(pause * 2, settings.LongestReconnectPause);
+        }
+    }
+
+    private bool Disconnected()
+    {
+        lock (gate)
+        {
+            loadCellsId = 0;
+            return outbox.Pause();
+        }
+    }
+
+    private async Task<Socket> Connect(ServerAddress server, CancellationToken cancellation)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        patience.CancelAfter(settings.Patience);
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(server.Host, server.Port, patience.Token);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    private byte[] Handshake() => Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest
+    {
+        ApiVersion = ApplicationInfo.API_VERSION,
+        ClientVersion = (ulong)ApplicationInfo.GetVersionAsLong(ApplicationInfo.APPLICATION_VERSION),
+        DeviceId = player.GetDeviceId(),
+        AccountId = player.GetAccountId() ?? "",
+    });
+
+    private void Receive(Frame frame)
+    {
+        if (FrameDecoder.Decode(frame) is { } action)
+            incomingActions.Enqueue(action);
+    }
+
+    private byte[] Pack(long id, IMethodMessageRequest request, bool keepsReceived = false)
+    {
+        var envelope = new ApiMessage { Type = ApiMessageType.REQUEST, Received = received, Id = id, MethodId = (int)request.GetMethodId() };
+        var frame = Frame.ToServer(Channel.API, envelope, request.Serialize().Unread);
+        if (!keepsReceived)
+            received = [];
+        return frame;
+    }
+
+    private void Forget(StaticGameDataMethod method)
+    {
+        lock (gate)
+            repeater.MarkResponseReceived((long)method);
+    }
+
+    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    private static TimeSpan Min(TimeSpan a, TimeSpan b) => a < b ? a : b;
+}

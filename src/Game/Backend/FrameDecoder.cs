@@ -1,0 +1,63 @@
+using System.Text;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>
+/// Turns a frame of the server into something to be done on the main thread. The reading itself happens before, off that
+/// thread. What nobody knows is dropped in silence; what cannot be read is logged and dropped.
+/// </summary>
+internal static class FrameDecoder
+{
+    public static Action<ResponsePropagator>? Decode(Frame frame)
+    {
+        try
+        {
+            return frame.Channel switch
+            {
+                Channel.API => DecodeAnswer(frame.Payload),
+                Channel.AUTHENTICATION => DecodeAuthentication(frame.Payload),
+                Channel.STATIC_GAME_DATA => DecodeStaticGameData(frame.Payload),
+                Channel.LOGGING => throw new ProtocolException("The server has nothing to log here"),
+                _ => null,
+            };
+        }
+        catch (ProtocolException exception)
+        {
+            Log.Exception(exception, $"a frame on channel {frame.Channel}");
+            return null;
+        }
+    }
+
+    private static Action<ResponsePropagator>? DecodeAnswer(ByteBuffer payload)
+    {
+        var envelope = Wire.Read(payload, new ApiMessage());
+        if (envelope.Type != ApiMessageType.RESPONSE || MethodCatalogue.Find(envelope.MethodId) is not { HasResponse: true } method)
+            return null;
+        var response = method.ReadResponse(payload);
+        return propagator => method.Deliver(response, envelope.Id, propagator);
+    }
+
+    private static Action<ResponsePropagator>? DecodeAuthentication(ByteBuffer payload)
+    {
+        var answer = Wire.Read(payload, new AuthenticationAnswer());
+        return answer.MethodId switch
+        {
+            AuthenticationMethod.AUTHENTICATE => propagator => propagator.Fire(new AuthenticationResponse(answer.Result)),
+            AuthenticationMethod.REMOVE => propagator => propagator.Fire(new RemoveUserResponse(answer.Result)),
+            _ => null,
+        };
+    }
+
+    private static Action<ResponsePropagator>? DecodeStaticGameData(ByteBuffer payload)
+    {
+        var answer = Wire.Read(payload, new StaticGameDataAnswer());
+        return answer.MethodId switch
+        {
+            StaticGameDataMethod.FETCH => propagator => propagator.Fire(new FetchStaticGameDataResponse(answer.Data)),
+            StaticGameDataMethod.GET_DATA_URL => propagator => propagator.Fire(new GetStaticDataUrlResponse(Encoding.ASCII.GetString(answer.Data))),
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Backend;
+
+/// <summary>What the gatekeeper says to a player who wants in.</summary>
+public sealed record GatekeeperResponse(int Type = 0, int Message = 0, string EndTime = "", string Address = "", long MorvaneId = 0)
+{
+    /// <summary><see cref="Address"/> is the game server for this player.</summary>
+    public const int ServerAddress = 1;
+
+    /// <summary>Nobody plays until <see cref="EndTime"/>.</summary>
+    public const int Maintenance = 2;
+}

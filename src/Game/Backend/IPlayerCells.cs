@@ -1,0 +1,8 @@
+namespace MorvaneWorld.Backend;
+
+/// <summary>The map cells that the server should have ready for the player.</summary>
+public interface IPlayerCells
+{
+    /// <summary>The S2 cell in which the player stands, and those around it.</summary>
+    IReadOnlyList<ulong> GetPlayerCellAndNeighborsIds(int level);
+}

@@ -1,0 +1,24 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Backend;
+
+public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.Bind<ServerLocator>();
+        container.Bind<ClientWorker>().As<IClientWorker>();
+        container.Bind<NetforgeClientModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+
+        // After the module: it counts the answers that were delivered before its own tick.
+        container.Bind<HeartbeatLogic>().AndInterfaces().AtOnce();
+    }
+}
+
+public sealed class SynchronizationInstaller : Installer
+{
+    public override void Install(Container container) =>
+        container.Bind<SynchronizationModule>().As<ISynchronizer>().As<IModule>(IModule.InitializeOnStart);
+}

@@ -1,0 +1,36 @@
+namespace MorvaneWorld.Backend;
+
+/// <summary>
+/// Remembers every request until its answer has come, and names those that waited too long. Counts in seconds of the
+/// server's clock, which may be corrected by hours or years at any time: a jump forward is one full interval, a jump back none.
+/// </summary>
+internal sealed class RequestRepeater(int intervalSeconds, long now)
+{
+    private readonly Dictionary<long, Pending> pending = [];
+    private long lastCheckTime = now;
+    private long secondsCounted;
+    private long added;
+
+    /// <summary>All unanswered requests in the order in which they were made.</summary>
+    public IEnumerable<byte[]> Unanswered => pending.Values.OrderBy(request => request.Order).Select(request => request.Frame);
+
+    public void AddPendingRequest(long id, byte[] frame) => pending[id] = new Pending(frame, secondsCounted, added++);
+
+    public void MarkResponseReceived(long id) => pending.Remove(id);
+
+    /// <summary>What has to be sent again now; each of them waits a whole interval more.</summary>
+    public IReadOnlyList<(long Id, byte[] Frame)> GetMessagesToRepeat(long now)
+    {
+        secondsCounted += Math.Clamp(now - lastCheckTime, 0, intervalSeconds);
+        lastCheckTime = now;
+        var due = pending.Where(request => secondsCounted - request.Value.Since >= intervalSeconds)
+            .OrderBy(request => request.Value.Order)
+            .Select(request => (request.Key, request.Value.Frame))
+            .ToArray();
+        foreach (var (id, _) in due)
+            pending[id] = pending[id] with { Since = secondsCounted };
+        return due;
+    }
+
+    private readonly record struct Pending(byte[] Frame, long Since, long Order);
+}

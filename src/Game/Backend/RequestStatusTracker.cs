@@ -1,0 +1,173 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>
+/// Measures how long requests take and how often they have to be repeated, and reports it in batches while there is a
+/// connection. Runs in a share of all starts. What is still open when the player leaves waits in a file for the next run.
+/// </summary>
+public sealed class RequestStatusTracker : IDisposable
+{
+    public const string SAVE_FILE_NAME = "unresolved_request_tracks.txt";
+
+    private const int ANALYTIC_BATCH_SEND_THRESHOLD = 10;
+    private const long NotRecorded = -1;
+
+    private readonly Lock gate = new();
+    private readonly Dictionary<long, string> names = [];
+    private readonly Dictionary<long, Data> open = [];
+    private readonly List<IDisposable> subscriptions;
+    private readonly SignalBus signalBus;
+    private readonly string file;
+    private readonly long sessionId;
+    private readonly int timeoutInSeconds;
+    private List<Data> resolved = [];
+    private ConnectionState network;
+
+    public RequestStatusTracker(SignalBus signalBus, DataFolder folder, long sessionId, int timeoutInSeconds)
+    {
+        this.signalBus = signalBus;
+        this.sessionId = sessionId;
+        this.timeoutInSeconds = timeoutInSeconds;
+        file = folder.File(SAVE_FILE_NAME);
+        subscriptions =
+        [
+            signalBus.Subscribe<ApplicationFocus>(focus => OnApplicationFocus(focus.Value)),
+            signalBus.Subscribe<ConnectionStatusChanged>(status => network = status.Value),
+        ];
+        OnApplicationFocus(true);
+    }
+
+    public void TryAddPending(long id, IMethodMessageRequest request, long nowMillis)
+    {
+        lock (gate)
+        {
+            names[id] = request.GetType().Name;
+            open.TryAdd(id, new Data { ImplName = names[id], StartTime = nowMillis });
+        }
+    }
+
+    /// <summary>The request was sent again: it counts as lasting one interval, however late its answer comes.</summary>
+    public void HandleTimeout(long id)
+    {
+        lock (gate)
+        {
+            if (!open.TryGetValue(id, out var data))
+                open[id] = data = new Data { ImplName = names.GetValueOrDefault(id, "unrecognized_request") };
+            data.RetryCount++;
+            data.Complete(data.StartTime + timeoutInSeconds * 1000L);
+        }
+    }
+
+    public void TryCompleteRequest(long id, long nowMillis)
+    {
+        lock (gate)
+        {
+            names.Remove(id);
+            if (!open.Remove(id, out var data))
+                return;
+            data.Complete(nowMillis);
+            resolved.Add(data);
+            if (resolved.Count <= ANALYTIC_BATCH_SEND_THRESHOLD)
+                return;
+        }
+
+        Report();
+    }
+
+    public void Dispose()
+    {
+        foreach (var subscription in subscriptions)
+            subscription.Dispose();
+    }
+
+    private void OnApplicationFocus(bool hasFocus)
+    {
+        if (hasFocus)
+            Guard.Run(TakeUp, SAVE_FILE_NAME);
+        Report();
+        if (!hasFocus)
+            Guard.Run(PutAside, SAVE_FILE_NAME);
+    }
+
+    private void Report()
+    {
+        List<Data> batch;
+        lock (gate)
+        {
+            if (network != ConnectionState.Connected)
+                return;
+            (batch, resolved) = (resolved, []);
+        }
+
+        foreach (var data in batch)
+        {
+            if (data is { StartTime: > 0, CompletedTime: > 0 })
+                Fire("request_time", data, "duration", data.CompletedTime - data.StartTime);
+            if (data.RetryCount > 0)
+                Fire("request_timeout", data, "retry_count", data.RetryCount);
+        }
+    }
+
+    private void Fire(string name, Data data, string key, long value) => signalBus.SafeFire(new UniversalEvent(
+        name,
+        new Dictionary<string, string> { ["imp_name"] = data.ImplName },
+        LongMap: new Dictionary<string, long> { [key] = value },
+        FireBaseOnly: true));
+
+    private void PutAside()
+    {
+        string text;
+        lock (gate)
+            text = open.Count == 0 ? "" : $"{sessionId}\n{JsonSerializer.Serialize(open)}\n{JsonSerializer.Serialize(resolved)}\n";
+        if (text == "")
+            SafeFile.Delete(file);
+        else
+            SafeFile.Write(file, Encoding.UTF8.GetBytes(text));
+    }
+
+    /// <summary>Measurements of an earlier run; those of this run are still in memory.</summary>
+    private void TakeUp()
+    {
+        if (!File.Exists(file))
+            return;
+        var lines = File.ReadAllLines(file);
+        var writer = long.Parse(lines[0], CultureInfo.InvariantCulture);
+        SafeFile.Delete(file);
+        if (writer == sessionId)
+            return;
+        var earlier = JsonSerializer.Deserialize<Dictionary<long, Data>>(lines[1])!.Values.ToList();
+        if (lines.Length > 2)
+            earlier.AddRange(JsonSerializer.Deserialize<List<Data>>(lines[2])!);
+        lock (gate)
+            resolved.AddRange(earlier);
+    }
+
+    public sealed class Data
+    {
+        public string ImplName { get; init; } = "";
+
+        /// <summary>Milliseconds of the device's clock.</summary>
+        public long StartTime { get; init; } = NotRecorded;
+
+        public int RetryCount { get; set; }
+
+        public long CompletedTime { get; set; } = NotRecorded;
+
+        /// <summary>Only the first end counts.</summary>
+        public void Complete(long time)
+        {
+            if (CompletedTime < 1)
+                CompletedTime = time;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Net.Sockets;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Backend;
+
+/// <summary>One TCP connection from its first byte to its end. Reads and writes side by side, without a thread of its own.</summary>
+internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
+{
+    /// <summary>Ends when the server hangs up, the network fails, either side breaks the protocol, or it is cancelled.</summary>
+    public async Task Run(Socket socket, CancellationToken cancellation)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        var reading = Read(socket, end.Token);
+        var writing = Write(socket, end.Token);
+        var first = await Task.WhenAny(reading, writing);
+        end.Cancel();
+        await Task.WhenAll(reading, writing).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        await first;
+    }
+
+    private async Task Read(Socket socket, CancellationToken cancellation)
+    {
+        var frames = new FrameReader(fromClient: false);
+        while (await socket.ReceiveAsync(frames.Room, cancellation) is > 0 and var count)
+        {
+            frames.Received(count);
+            while (frames.TryRead(out var frame))
+                received(frame);
+        }
+    }
+
+    private async Task Write(Socket socket, CancellationToken cancellation)
+    {
+        while (true)
+        {
+            ReadOnlyMemory<byte> rest = await outbox.Next(cancellation);
+            while (!rest.IsEmpty)
+                rest = rest[await socket.SendAsync(rest, cancellation)..];
+            outbox.Written();
+        }
+    }
+}

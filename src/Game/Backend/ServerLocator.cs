@@ -1,0 +1,93 @@
+using System.Net.Http.Json;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Backend;
+
+public sealed record ServerAddress(string Host, int Port, string MorvaneId = "");
+
+/// <summary>
+/// Knows before every connection where the game server is: from the settings of the chosen environment, or from its
+/// gatekeeper, which may name another server each time. Tells the rest of the game.
+/// </summary>
+public sealed class ServerLocator(
+    ClientSettings settings, IPlayerIdentity player, IEnvironmentProvider environments, SignalBus signalBus) : IDisposable
+{
+    private const int LongestAnswer = 64 * 1024;
+
+    private readonly HttpClient http = new(new SocketsHttpHandler { AllowAutoRedirect = false })
+    {
+        Timeout = settings.Patience,
+        MaxResponseContentBufferSize = LongestAnswer,
+    };
+
+    private volatile ServerSettings environment = settings.Production;
+    private ServerAddress? last;
+
+    /// <summary>For a client that is newer than the server. Stays so for the life of this client; false when it was so already.</summary>
+    public bool SwitchToTesting()
+    {
+        if (environment == settings.Testing)
+            return false;
+        environment = settings.Testing;
+        last = null;
+        return true;
+    }
+
+    /// <summary>Nothing while the servers are under maintenance.</summary>
+    public async Task<ServerAddress?> Find(CancellationToken cancellation)
+    {
+        var known = new ServerAddress(environment.Host, environment.Port);
+        if (environment.GatekeeperUrl is not { } gatekeeper)
+            return Announce(known);
+
+        var answer = await Ask(gatekeeper, cancellation);
+        switch (answer.Type)
+        {
+            case GatekeeperResponse.ServerAddress:
+                var server = Parse(answer);
+                signalBus.SafeFire(new QualityEvent($"Got game server address:{answer.Address} from gatekeeper", ErrorSeverity.Info));
+                return Announce(server);
+            case GatekeeperResponse.Maintenance:
+                signalBus.SafeFire(new LoadMaintenanceBlockerSignal(answer));
+                return null;
+            default:
+                return last ?? Announce(known);
+        }
+    }
+
+    public void Dispose() => http.Dispose();
+
+    private async Task<GatekeeperResponse> Ask(string gatekeeper, CancellationToken cancellation)
+    {
+        var key = player.GetAccountId() ?? player.GetDeviceId();
+        var address = new Uri($"{gatekeeper.TrimEnd('/')}/{Uri.EscapeDataString(key)}");
+        // The key is the player's secret: it crosses no open network, and stays one segment of the path.
+        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
+            throw new HttpRequestException("The gatekeeper's address must begin with https");
+        if (key is "." or "..")
+            throw new HttpRequestException("This player's id is no id");
+        return await http.GetFromJsonAsync<GatekeeperResponse>(address, cancellation) ?? new GatekeeperResponse();
+    }
+
+    private static ServerAddress Parse(GatekeeperResponse answer)
+    {
+        var id = FriendIdFormatting.GetFormattedShuffledId(answer.MorvaneId);
+        return Uri.TryCreate($"tcp://{answer.Address}", UriKind.Absolute, out var address) && address.Port > 0
+            ? new ServerAddress(address.IdnHost, address.Port, id)
+            : new ServerAddress(answer.Address, ServerSettings.GAMESERVER_PORT, id);
+    }
+
+    private ServerAddress Announce(ServerAddress server)
+    {
+        if (server == last)
+            return server;
+        last = server;
+        signalBus.SafeFire(new ConnectionInfoChanged(server.Host, server.Port, server.MorvaneId));
+        environments.SetEnvironment(server.Host);
+        return server;
+    }
+}
