@@ -8,7 +8,7 @@ namespace MorvaneWorld.Backend;
 /// Turns a frame of the server into something to be done on the main thread. The reading itself happens before, off that
 /// thread. What nobody knows is dropped in silence; what cannot be read is logged and dropped.
 /// </summary>
-internal static class FrameDecoder
+public static class FrameDecoder
 {
     public static Action<ResponsePropagator>? Decode(Frame frame)
     {

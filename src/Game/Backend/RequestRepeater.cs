@@ -4,7 +4,7 @@ namespace MorvaneWorld.Backend;
 /// Remembers every request until its answer has come, and names those that waited too long. Counts in seconds of the
 /// server's clock, which may be corrected by hours or years at any time: a jump forward is one full interval, a jump back none.
 /// </summary>
-internal sealed class RequestRepeater(int intervalSeconds, long now)
+public sealed class RequestRepeater(int intervalSeconds, long now)
 {
     private readonly Dictionary<long, Pending> pending = [];
     private long lastCheckTime = now;

@@ -1,0 +1,120 @@
+using System.Diagnostics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Backend;
+
+/// <summary>The client as the game has it, with a clock that the test turns and screens that only remember.</summary>
+internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnectionScreens, ISyncedTimeSource, IEnvironmentProvider, IDisposable
+{
+    private readonly TestGame game = new();
+
+    public ConnectedGame(ClientSettings settings)
+    {
+        Container = new Container();
+        Container.BindInstance<IPlayerIdentity>(this);
+        Container.BindInstance<IPlayerCells>(this);
+        Container.BindInstance<IConnectionScreens>(this);
+        Container.BindInstance<ISyncedTimeSource>(this);
+        Container.BindInstance<IEnvironmentProvider>(this);
+        Container.Install(new NetforgeClientInstaller(settings));
+        Container.Complete();
+        Module = Container.Resolve<NetforgeClientModule>();
+        Worker = Container.Resolve<ClientWorker>();
+    }
+
+    public ConnectedGame(int port)
+        : this(Settings(port))
+    {
+    }
+
+    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
+    {
+        add { }
+        remove { }
+    }
+
+    public Container Container { get; }
+
+    public SignalBus Signals => Container.Signals;
+
+    public NetforgeClientModule Module { get; }
+
+    public ClientWorker Worker { get; }
+
+    public List<string> Screens { get; } = [];
+
+    public long LinuxSeconds { get; set; } = 1_800_000_000;
+
+    public long LinuxMilliseconds => LinuxSeconds * 1000;
+
+    public DateTimeOffset Now => DateTimeOffset.FromUnixTimeSeconds(LinuxSeconds);
+
+    public TimeSpan TimeToNewDay => TimeSpan.Zero;
+
+    public int UnixDays => 0;
+
+    public GameEnvironment CurrentEnvironment => GameEnvironment.Unspecified;
+
+    public static ClientSettings Settings(int port) => new(
+        new ServerSettings("127.0.0.1", port) { RetryIntervalSeconds = 1 }, new ServerSettings("127.0.0.1", port))
+    {
+        ReconnectPause = TimeSpan.FromMilliseconds(1),
+        LongestReconnectPause = TimeSpan.FromMilliseconds(5),
+    };
+
+    /// <summary>Fixed ticks of the game, with the server's clock a second on after each fifty.</summary>
+    public void Ticks(int count)
+    {
+        for (var i = 0; i < count; i++)
+            game.Frame(0.02);
+        LinuxSeconds += count / 50;
+    }
+
+    /// <summary>Lets the game run, slowly enough for the network, until something has happened.</summary>
+    public void Until(Func<bool> happened, int ticksAtATime = 1)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!happened())
+        {
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(20))
+                throw new TimeoutException(string.Join('\n', game.Log));
+            Thread.Sleep(1);
+            Ticks(ticksAtATime);
+        }
+    }
+
+    public void Connect()
+    {
+        Module.InitializeModule();
+        Until(() => Module.Initialized);
+    }
+
+    public void Dispose()
+    {
+        Container.Dispose();
+        game.Dispose();
+    }
+
+    public string GetDeviceId() => "device";
+
+    public string? GetAccountId() => null;
+
+    public IReadOnlyList<ulong> GetPlayerCellAndNeighborsIds(int level) => [(ulong)level];
+
+    public void SetEnvironment(string? url)
+    {
+    }
+
+    public void ShowTimeout() => Screens.Add("timeout");
+
+    public void HideTimeout() => Screens.Remove("timeout");
+
+    public void ShowMaintenance(int message, string endTime, string morvaneId) => Screens.Add($"maintenance {message} {endTime}");
+
+    public void ShowUpdateRequired() => Screens.Add("update");
+
+    public void ShowCorruptedAccount() => Screens.Add("account");
+}

@@ -1,0 +1,211 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Game.Backend;
+
+public class ConnectionTests
+{
+    [Fact]
+    public void Requests_wait_for_the_handshake_and_keep_their_order()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Worker.SendApiRequest(1, new GetWeatherRequest());
+        game.Worker.SendApiRequest(2, new DistanceTraveledRequest(5));
+        var answered = new List<long>();
+        game.Signals.Subscribe<ApiResponseReceived>(answer => answered.Add(answer.MessageId));
+
+        game.Connect();
+        game.Until(() => answered.Count == 3);
+
+        Assert.Equal(
+            [(Channel.AUTHENTICATION, null), (Channel.API, 88), (Channel.API, 67), (Channel.API, 27)],
+            server.Seen.Select(frame => (frame.Channel, frame.Request?.MethodId)));
+        Assert.Equal([1, 2], answered[1..]);
+    }
+
+    [Fact]
+    public void The_next_request_says_which_answers_have_arrived()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        for (var id = 1; id <= 3; id++)
+        {
+            var received = false;
+            using var waiting = game.Signals.Subscribe<MethodMessage<GetWeatherResponse>>(_ => received = true);
+            game.Worker.SendApiRequest(id, new GetWeatherRequest());
+            game.Until(() => received);
+        }
+
+        var requests = server.Seen.Where(frame => frame.Request is not null).Select(frame => frame.Request!).ToArray();
+        Assert.Equal([requests[0].Id], requests[1].Received);
+        Assert.Equal([1], requests[2].Received);
+        Assert.Equal([2], requests[3].Received);
+    }
+
+    [Fact]
+    public void A_thousand_purchases_happen_once_each_though_a_third_of_all_requests_and_answers_get_lost()
+    {
+        using var server = new ScriptedServer { Loses = 3 };
+        using var game = new ConnectedGame(server.Port);
+        var bought = new Dictionary<long, int>();
+        game.Signals.Subscribe<MethodMessage<BuyShopBundleResponse>>(answer =>
+            bought[answer.Id] = bought.GetValueOrDefault(answer.Id) + 1);
+        game.Connect();
+        for (var id = 1; id <= 1000; id++)
+            game.Worker.SendApiRequest(id, new BuyShopBundleRequest(id, 0));
+
+        game.Until(() => bought.Count == 1000, ticksAtATime: 50);
+        game.Ticks(200);
+
+        Assert.All(bought.Values, times => Assert.Equal(1, times));
+        Assert.Equal(Enumerable.Range(1, 1000).Select(id => (long)id), server.Done.Where(done => done.Key is > 0 and <= 1000 && done.Value == 1).Select(done => done.Key).Order());
+    }
+
+    [Fact]
+    public void Play_waits_while_the_server_is_away_and_goes_on_when_it_is_back()
+    {
+        var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        var blocked = new List<bool>();
+        var pending = false;
+        game.Signals.Subscribe<BlockInput>(_ => blocked.Add(true));
+        game.Signals.Subscribe<UnblockInput>(_ => blocked.Add(false));
+        game.Signals.Subscribe<ShowPendingIndicator>(_ => pending = true);
+        game.Signals.Subscribe<HidePendingIndicator>(_ => pending = false);
+        game.Connect();
+        game.Ticks(1);
+
+        var port = server.Port;
+        server.Dispose();
+        game.Until(() => pending);
+        var answered = false;
+        game.Signals.Subscribe<MethodMessage<GetWeatherResponse>>(_ => answered = true);
+        game.Worker.SendApiRequest(1, new GetWeatherRequest());
+        game.Ticks(1000);
+        Assert.Equal([false, true], blocked);
+
+        using var again = new ScriptedServer(port);
+        game.Until(() => answered && !pending);
+        Assert.Equal([false, true, false], blocked);
+        Assert.Empty(game.Screens);
+    }
+
+    [Fact]
+    public void What_an_earlier_connection_took_along_is_asked_again_at_once_and_in_order()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        server.IsSilent = true;
+        game.Worker.SendApiRequest(1, new GetWeatherRequest());
+        game.Worker.SendApiRequest(2, new GetWeatherRequest());
+        game.Until(() => server.Seen.Any(frame => frame.Request?.Id == 2));
+
+        server.IsSilent = false;
+        server.HangUp();
+        game.Until(() => game.Worker.IsPaused);
+        game.Worker.SendApiRequest(3, new GetWeatherRequest());
+        game.Until(() => server.Done.ContainsKey(3));
+
+        Assert.Equal([1, 2, 1, 2, 3], server.Seen.Select(frame => frame.Request?.Id ?? 0).Where(id => id is > 0 and < 4));
+    }
+
+    [Fact]
+    public void Without_a_server_the_player_hears_of_it_after_four_tries_and_plays_when_it_comes()
+    {
+        int port;
+        using (var gone = new ScriptedServer())
+            port = gone.Port;
+        using var game = new ConnectedGame(port);
+        NetworkError? error = null;
+        game.Signals.Subscribe<NetworkError>(signal => error = signal);
+        game.Module.InitializeModule();
+        game.Ticks(1199);
+        Assert.Null(error);
+        game.Ticks(1);
+        Assert.Equal(NetworkErrorCode.NetforgeResponseTimeout, error?.Code);
+        Assert.Equal(["timeout"], game.Screens);
+        game.Ticks(1000);
+        Assert.Equal(["timeout"], game.Screens);
+
+        using var server = new ScriptedServer(port);
+        game.Until(() => game.Module.Initialized);
+        Assert.Empty(game.Screens);
+    }
+
+    [Theory]
+    [InlineData(AuthenticationResult.ERROR_VERSION_MISMATCH, "update")]
+    [InlineData(AuthenticationResult.ERROR_LOGIN_FAILED, "account")]
+    public void Who_is_refused_sees_why_and_does_not_try_again(AuthenticationResult result, string screen)
+    {
+        using var server = new ScriptedServer { Greeting = result };
+        using var game = new ConnectedGame(server.Port);
+        game.Module.InitializeModule();
+        game.Until(() => game.Screens.Count > 0);
+        game.Until(() => game.Worker.Completion.IsCompleted);
+        game.Ticks(1500);
+        Assert.Equal([screen], game.Screens);
+        Assert.Equal(1, server.Accepted);
+    }
+
+    [Fact]
+    public void A_client_newer_than_the_server_goes_to_the_testing_servers_and_stays_there()
+    {
+        using var production = new ScriptedServer { Greeting = AuthenticationResult.ERROR_VERSION_NEWER };
+        using var testing = new ScriptedServer();
+        using var game = new ConnectedGame(ConnectedGame.Settings(production.Port) with { Testing = new ServerSettings("127.0.0.1", testing.Port) });
+        game.Connect();
+        game.Worker.Reconnect();
+        game.Until(() => testing.Accepted == 2 && !game.Worker.IsPaused);
+        Assert.Equal(1, production.Accepted);
+    }
+
+    [Fact]
+    public void Starting_and_stopping_leaves_nothing_behind()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        for (var i = 0; i < 100; i++)
+        {
+            game.Worker.Start(0);
+            if (i % 3 == 0)
+                game.Until(() => server.Open > 0);
+            game.Worker.Stop();
+        }
+
+        game.Until(() => game.Worker.Completion.IsCompleted && server.Open == 0);
+        Assert.True(game.Worker.IsPaused);
+    }
+
+    [Fact]
+    public void A_server_that_speaks_something_else_is_left_and_tried_again()
+    {
+        using var server = new ScriptedServer { Noise = "HTTP/1.1 400 Bad Request\r\n\r\n"u8.ToArray() };
+        using var game = new ConnectedGame(server.Port);
+        game.Module.InitializeModule();
+        game.Until(() => server.Accepted > 2);
+        server.Noise = [];
+        game.Until(() => game.Module.Initialized);
+    }
+
+    [Fact]
+    public void Static_data_are_asked_for_until_they_come()
+    {
+        using var server = new ScriptedServer();
+        using var game = new ConnectedGame(server.Port);
+        game.Connect();
+        var addresses = 0;
+        game.Signals.Subscribe<GetStaticDataUrlResponse>(answer => addresses += answer.StaticDataUrl == "http://here/" ? 1 : 100);
+        server.IsSilent = true;
+        game.Worker.SendStaticGameDataRequest(new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL });
+        game.Until(() => server.Seen.Any(frame => frame.Channel == Channel.STATIC_GAME_DATA));
+        server.IsSilent = false;
+        game.Until(() => addresses == 1, ticksAtATime: 50);
+        game.Ticks(500);
+        Assert.Equal(2, server.Seen.Count(frame => frame.Channel == Channel.STATIC_GAME_DATA));
+    }
+}

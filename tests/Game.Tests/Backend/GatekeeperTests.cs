@@ -1,0 +1,105 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Backend;
+
+public class GatekeeperTests
+{
+    [Fact]
+    public void The_gatekeeper_names_the_server_for_this_player()
+    {
+        using var server = new ScriptedServer();
+        using var gatekeeper = new Gatekeeper($$"""{"type":1,"Address":"127.0.0.1:{{server.Port}}","MorvaneId":42}""");
+        using var game = new ConnectedGame(Settings(gatekeeper.Url));
+        ConnectionInfoChanged? info = null;
+        game.Signals.Subscribe<ConnectionInfoChanged>(signal => info = signal);
+        game.Connect();
+        Assert.Equal("GET /device HTTP/1.1", gatekeeper.Asked.First());
+        Assert.Equal(("127.0.0.1", server.Port, 14), (info?.Host, info?.Port, info?.MorvaneId.Length));
+    }
+
+    [Fact]
+    public void Under_maintenance_the_player_hears_until_when_and_nobody_is_bothered_again()
+    {
+        using var gatekeeper = new Gatekeeper("""{"Type":2,"Message":3,"EndTime":"noon"}""");
+        using var game = new ConnectedGame(Settings(gatekeeper.Url));
+        game.Module.InitializeModule();
+        game.Until(() => game.Screens.Count > 0);
+        game.Ticks(2000);
+        Assert.Equal(["maintenance 3 noon"], game.Screens);
+        Assert.Single(gatekeeper.Asked);
+    }
+
+    [Fact]
+    public void A_gatekeeper_out_of_order_is_asked_again()
+    {
+        using var server = new ScriptedServer();
+        using var gatekeeper = new Gatekeeper("no JSON at all");
+        using var game = new ConnectedGame(Settings(gatekeeper.Url));
+        game.Module.InitializeModule();
+        game.Until(() => gatekeeper.Asked.Count > 2);
+        gatekeeper.Answer = $$"""{"Type":1,"Address":"127.0.0.1:{{server.Port}}"}""";
+        game.Until(() => game.Module.Initialized);
+    }
+
+    [Fact]
+    public async Task The_players_secret_crosses_no_open_network()
+    {
+        using var game = new ConnectedGame(Settings("http://gatekeeper.example"));
+        var locator = game.Container.Resolve<ServerLocator>();
+        var refusal = await Assert.ThrowsAsync<HttpRequestException>(() => locator.Find(CancellationToken.None));
+        Assert.Contains("https", refusal.Message);
+    }
+
+    private static ClientSettings Settings(string gatekeeper)
+    {
+        var settings = ConnectedGame.Settings(1);
+        return settings with { Production = settings.Production with { GatekeeperUrl = gatekeeper } };
+    }
+
+    private sealed class Gatekeeper : IDisposable
+    {
+        private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+        public Gatekeeper(string answer)
+        {
+            Answer = answer;
+            listener.Start();
+            _ = Serve();
+        }
+
+        public string Answer { get; set; }
+
+        public ConcurrentQueue<string> Asked { get; } = new();
+
+        public string Url => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
+
+        public void Dispose() => listener.Dispose();
+
+        private async Task Serve()
+        {
+            try
+            {
+                while (true)
+                {
+                    using var client = await listener.AcceptTcpClientAsync();
+                    using var reader = new StreamReader(client.GetStream());
+                    Asked.Enqueue(await reader.ReadLineAsync() ?? "");
+                    while (!string.IsNullOrEmpty(await reader.ReadLineAsync()))
+                    {
+                    }
+
+                    await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(
+                        $"HTTP/1.1 200 OK\r\nContent-Type: application/json\r\nContent-Length: {Answer.Length}\r\nConnection: close\r\n\r\n{Answer}"));
+                }
+            }
+            catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+            {
+            }
+        }
+    }
+}

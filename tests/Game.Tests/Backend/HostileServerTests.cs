@@ -1,0 +1,54 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Game.Backend;
+
+public class HostileServerTests
+{
+    /// <summary>How many frames; the environment can ask for a million.</summary>
+    private static readonly int Frames = int.TryParse(Environment.GetEnvironmentVariable("FUZZED_FRAMES"), out var frames) ? frames : 20_000;
+
+    [Fact]
+    public void No_frame_does_more_harm_than_a_line_in_the_log()
+    {
+        using var quiet = Log.Listen(_ => { });
+        var random = new Random(7);
+        var answers = MethodCatalogue.All.Where(method => method.HasResponse).Select(method => Frame.ToClient(
+            Channel.API,
+            new ApiMessage { Type = ApiMessageType.RESPONSE, MethodId = (int)method.Method },
+            Wire.Serialize(method.NewFailure()).Unread)).ToArray();
+        var reader = new FrameReader(fromClient: false);
+        var (decoded, broken) = (0, 0);
+        for (var i = 0; i < Frames; i++)
+        {
+            // A length that grew swallows what follows: without new connections there would soon be nothing to decode.
+            if (i % 10 == 0)
+                reader = new FrameReader(fromClient: false);
+            var bytes = (byte[])answers[random.Next(answers.Length)].Clone();
+            for (var changes = random.Next(4); changes > 0; changes--)
+                bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
+            try
+            {
+                bytes = bytes[..random.Next(bytes.Length / 2, bytes.Length + 1)];
+                while (bytes.Length > 0)
+                {
+                    var count = Math.Min(bytes.Length, reader.Room.Length);
+                    bytes.AsSpan(0, count).CopyTo(reader.Room.Span);
+                    reader.Received(count);
+                    bytes = bytes[count..];
+                    while (reader.TryRead(out var frame))
+                        decoded += FrameDecoder.Decode(frame) is null ? 0 : 1;
+                }
+            }
+            catch (ProtocolException)
+            {
+                // The connection is dropped; the next one begins anew.
+                reader = new FrameReader(fromClient: false);
+                broken++;
+            }
+        }
+
+        Assert.True(decoded > 0 && broken > 0);
+    }
+}

@@ -1,0 +1,118 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Game.Backend;
+
+public class RequestTests
+{
+    private readonly SignalBus signals = new();
+    private readonly Recorder worker = new();
+
+    [Fact]
+    public void A_request_is_repeated_each_interval_until_its_answer_comes()
+    {
+        var repeater = new RequestRepeater(7, now: 100);
+        repeater.AddPendingRequest(1, [1]);
+        Assert.Empty(repeater.GetMessagesToRepeat(106));
+        Assert.Single(repeater.GetMessagesToRepeat(107));
+        Assert.Empty(repeater.GetMessagesToRepeat(113));
+        Assert.Single(repeater.GetMessagesToRepeat(114));
+        repeater.MarkResponseReceived(1);
+        Assert.Empty(repeater.GetMessagesToRepeat(200));
+    }
+
+    [Fact]
+    public void A_corrected_clock_repeats_everything_once_or_not_at_all()
+    {
+        var repeater = new RequestRepeater(7, now: 0);
+        repeater.AddPendingRequest(1, [1]);
+        repeater.AddPendingRequest(2, [2]);
+        Assert.Equal([1, 2], repeater.GetMessagesToRepeat(1_800_000_000).Select(request => request.Id));
+        Assert.Empty(repeater.GetMessagesToRepeat(5));
+        Assert.Empty(repeater.GetMessagesToRepeat(11));
+        Assert.Equal(2, repeater.GetMessagesToRepeat(12).Count);
+    }
+
+    [Fact]
+    public void A_chain_calls_back_after_the_last_answer_and_an_empty_one_at_once()
+    {
+        var calls = 0;
+        new RequestChain(worker, signals).OnResponsesReceived(() => calls++).Send();
+        new OrderedRequestChain(worker, signals).OnResponsesReceived(() => calls++).Send();
+        Assert.Equal(2, calls);
+
+        new RequestChain(worker, signals).AddRequest(new PingRequest()).AddRequest(new PingRequest()).OnResponsesReceived(() => calls++).Send();
+        Answer(worker.Sent[1]);
+        Answer(99);
+        Assert.Equal(2, calls);
+        Answer(worker.Sent[0]);
+        Assert.Equal(3, calls);
+
+        new OrderedRequestChain(worker, signals).AddRequest(new PingRequest()).AddRequest(new PingRequest()).OnResponsesReceived(() => calls++).Send();
+        Assert.Equal(3, worker.Sent.Count);
+        Answer(worker.Sent[2]);
+        Assert.Equal(4, worker.Sent.Count);
+        Answer(worker.Sent[3]);
+        Answer(worker.Sent[3]);
+        Assert.Equal(4, calls);
+    }
+
+    [Fact]
+    public void Timings_are_reported_in_batches_while_there_is_a_connection()
+    {
+        using var folder = new TestFolder();
+        var reports = new List<UniversalEvent>();
+        signals.Subscribe<UniversalEvent>(reports.Add);
+        using var tracker = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7);
+        for (var id = 0; id < 10; id++)
+            Measure(id);
+        Assert.Empty(reports);
+        signals.Fire(new ConnectionStatusChanged(ConnectionState.NoConnectionToInternet));
+        Measure(10);
+        Assert.Empty(reports);
+        signals.Fire(new ConnectionStatusChanged(ConnectionState.Connected));
+        Measure(11);
+        Assert.Equal(12, reports.Count);
+        Assert.Equal(("request_time", 25), (reports[0].Name, reports[0].LongMap!["duration"]));
+
+        void Measure(long id)
+        {
+            tracker.TryAddPending(id, new PingRequest(), 1000);
+            tracker.TryCompleteRequest(id, 1025);
+        }
+    }
+
+    [Fact]
+    public void What_was_open_when_the_player_left_is_reported_by_the_next_run()
+    {
+        using var folder = new TestFolder();
+        using (var before = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 1, timeoutInSeconds: 7))
+        {
+            before.TryAddPending(5, new PingRequest(), 1000);
+            before.HandleTimeout(5);
+            signals.Fire(new ApplicationFocus(false));
+        }
+
+        var reports = new List<UniversalEvent>();
+        signals.Subscribe<UniversalEvent>(reports.Add);
+        using var after = new RequestStatusTracker(signals, new DataFolder(folder.Path), sessionId: 2, timeoutInSeconds: 7);
+        Assert.Equal(
+            [("request_time", 7000), ("request_timeout", 1)],
+            reports.Select(report => (report.Name, report.LongMap!.Values.Single())));
+        Assert.Empty(Directory.GetFiles(folder.Path));
+    }
+
+    private void Answer(long id) => signals.Fire(new ApiResponseReceived(id));
+
+    private sealed class Recorder : IClientWorker
+    {
+        public List<long> Sent { get; } = [];
+
+        public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) => Sent.Add(requestId);
+    }
+}
