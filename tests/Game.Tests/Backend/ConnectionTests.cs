@@ -198,14 +198,17 @@ public class ConnectionTests
         using var server = new ScriptedServer();
         using var game = new ConnectedGame(server.Port);
         game.Connect();
-        var addresses = 0;
-        game.Signals.Subscribe<GetStaticDataUrlResponse>(answer => addresses += answer.StaticDataUrl == "http://here/" ? 1 : 100);
+        var address = "";
+        var repeats = false;
+        game.Signals.Subscribe<GetStaticDataUrlResponse>(answer => address = answer.StaticDataUrl);
+        game.Signals.Subscribe<ShowPendingIndicator>(_ => repeats = true);
+        game.Signals.Subscribe<HidePendingIndicator>(_ => repeats = false);
         server.IsSilent = true;
         game.Worker.SendStaticGameDataRequest(new StaticGameDataRequest { MethodId = StaticGameDataMethod.GET_DATA_URL });
         game.Until(() => server.Seen.Any(frame => frame.Channel == Channel.STATIC_GAME_DATA));
         server.IsSilent = false;
-        game.Until(() => addresses == 1, ticksAtATime: 50);
+        game.Until(() => address == "http://here/", ticksAtATime: 50);
         game.Ticks(500);
-        Assert.Equal(2, server.Seen.Count(frame => frame.Channel == Channel.STATIC_GAME_DATA));
+        Assert.False(repeats);
     }
 }
