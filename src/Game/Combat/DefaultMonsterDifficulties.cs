@@ -1,0 +1,25 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>What monsters are like when the data says nothing about them, for beginners and better players.</summary>
+public sealed record DefaultMonsterDifficulties(
+    MonsterStrength Plain, MonsterStrength Seasoned, MonsterStrength Expert, MonsterStrength Master)
+{
+    public int RecommendPotionCount { get; init; } = 1;
+
+    public int RecommendOilCount { get; init; } = 1;
+
+    public int Level { get; init; } = 1;
+
+    public MonsterStrength For(MorvaneRankType rank) => rank switch
+    {
+        MorvaneRankType.Seasoned => Seasoned,
+        MorvaneRankType.Expert => Expert,
+        MorvaneRankType.Master or MorvaneRankType.Legend => Master,
+        _ => Plain,
+    };
+}
+
+/// <summary>The pause between two attacks lies between the last two, in seconds.</summary>
+public sealed record MonsterStrength(int Health, int Defense, int Attack, float MinAttackCooldown, float MaxAttackCooldown);

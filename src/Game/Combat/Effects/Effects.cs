@@ -1,0 +1,70 @@
+using MorvaneWorld.Data;
+using static MorvaneWorld.Combat.EffectBehaviourType;
+using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Turns the effects of the catalogue's rows into objects.</summary>
+/// <param name="families">For the effects that work against one family.</param>
+public sealed class Effects(IEnumStorage<Family.ID, Family> families)
+{
+    private const float HealingSeconds = 3;
+    private const float HealingDelay = 0.4f;
+
+    /// <summary>The effect for fights. Kinds that do nothing there become a <see cref="Dummy"/>.</summary>
+    public CombatEffect GetEffect(ItemEffect row)
+    {
+        var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
+        return kind switch
+        {
+            >= ImproveAttacksAgainstGhastrils and <= ImproveAttacksAgainstCursed =>
+                new TryToImproveAttacksAgainstFamily(families.Get((Family.ID)(kind - ImproveAttacksAgainstGhastrils + 1)), power, time),
+            EffectBehaviourType.IncreaseExperience => new IncreaseExperience(power, ApplyTime.None),
+            EffectBehaviourType.IncreaseInteractionDistance => new IncreaseInteractionDistance(power, time),
+            EffectBehaviourType.Heal => new Heal(power, time),
+            EffectBehaviourType.HealOverTime => new HealOverTime(HealingSeconds, power, time),
+            DelayedHeal => new DelayedEffect(new HealOverTime(HealingSeconds, power, ApplyTime.None), HealingDelay, power, time),
+            ShortenCraftingTime or IncreaseIngredientsGathering => new Dummy(power, ApplyTime.None),
+            _ => CombatEffectCatalogue.Make(kind, power, time) ?? new Dummy(0, ApplyTime.None),
+        };
+    }
+
+    public UtilityEffect GetUtilityEffect(ItemEffect row)
+    {
+        var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
+        return kind switch
+        {
+            EffectBehaviourType.UnlockPotionRecipe => new UnlockPotionRecipe(power, time),
+            EffectBehaviourType.UnlockBaitRecipe => new UnlockBaitRecipe(power, time),
+            EffectBehaviourType.IncreaseExperience => new UtilityIncreaseExperience(power, time),
+            MorvaneAuraInterval => new UtilityMorvaneAuraInterval(power, ApplyTime.None),
+            MorvaneAuraMonsters => new UtilityMorvaneAuraMonsters(power, ApplyTime.None),
+            EffectBehaviourType.UnlockBrewer => new UnlockBrewer(power, ApplyTime.None),
+            UnlockFeature => new UtilityUnlockFeature(power, ApplyTime.OnAdded),
+            _ => new UtilityDummy(power, time),
+        };
+    }
+
+    /// <summary>Sorts the effects of one record into those for fights and the others.</summary>
+    /// <param name="types">The type of each effect: 1 is for fights, 2 and 4 are not, others are left out.</param>
+    public (List<CombatEffect> Combat, List<UtilityEffect> Utility) GetEffectLists(
+        IEnumerable<ItemEffect> rows, IReadOnlyDictionary<int, int> types)
+    {
+        var combat = new List<CombatEffect>();
+        var utility = new List<UtilityEffect>();
+        foreach (var row in rows)
+        {
+            switch (types.GetValueOrDefault(row.EffectId))
+            {
+                case 1:
+                    combat.Add(GetEffect(row));
+                    break;
+                case 2 or 4:
+                    utility.Add(GetUtilityEffect(row));
+                    break;
+            }
+        }
+
+        return (combat, utility);
+    }
+}

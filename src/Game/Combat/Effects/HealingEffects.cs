@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Heals at once.</summary>
+public sealed class Heal(float power, ApplyTime time) : CombatEffect(power, time)
+{
+    public override Multiplier Multiplier => Multiplier.Permille;
+
+    public override void Apply(ICharacter caster, params IEffectData[] data) =>
+        caster.GetModule<IHealing>()?.HealPercentage(GetMultipliedPower());
+}
+
+/// <summary>Heals little by little. Applied again meanwhile, it begins anew and heals no faster.</summary>
+public sealed class HealOverTime(float duration, float power, ApplyTime time) : CombatEffect(power, time)
+{
+    private readonly ConditionalWeakTable<ICharacter, StrongBox<float>> secondsLeft = [];
+
+    public override Multiplier Multiplier => Multiplier.Permille;
+
+    public override void Apply(ICharacter caster, params IEffectData[] data)
+    {
+        if (!secondsLeft.TryGetValue(caster, out _))
+            caster.OnUpdate += HealABit;
+        secondsLeft.AddOrUpdate(caster, new StrongBox<float>(duration));
+    }
+
+    private void HealABit(ICharacter owner, float deltaTime)
+    {
+        if (!secondsLeft.TryGetValue(owner, out var left))
+            return;
+        owner.GetModule<IHealing>()?.HealPercentage(GetMultipliedPower() * Math.Min(deltaTime, left.Value) / duration);
+        left.Value -= deltaTime;
+        if (left.Value > 0)
+            return;
+        secondsLeft.Remove(owner);
+        owner.OnUpdate -= HealABit;
+    }
+}
+
+/// <summary>Applies another effect a moment later.</summary>
+public sealed class DelayedEffect(CombatEffect inner, float delay, float power, ApplyTime time) : CombatEffect(power, time)
+{
+    public override Multiplier Multiplier => Multiplier.None;
+
+    public override void Apply(ICharacter caster, params IEffectData[] data)
+    {
+        RoutineRunner.PlayRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return Wait.Seconds(delay);
+            inner.Apply(caster, data);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Data;
+
+/// <summary>Looks different on men and women, in the world as on its picture.</summary>
+/// <param name="gender">The player's gender at this moment.</param>
+public sealed class Armor(Func<Gender> gender, ItemIcons? icons = null) : Appearance(icons)
+{
+    private SharedIcon? icon;
+    private Gender loadedFor;
+
+    public IReadOnlyList<CombatEffect> Effects { get; init; } = [];
+
+    public IReadOnlyList<UtilityEffect> UtilityEffects { get; init; } = [];
+
+    public override ItemTypeIds GetItemType() => ItemTypeIds.Armors;
+
+    public override string GetPreviewPath() =>
+        $"{AssetsPaths.ROOT}/appearance/{nameof(Armor)}/{Slug}/preview_{Slug}_{gender()}.prefab".ToLowerInvariant();
+
+    public override string GetSpriteAddress() => $"icon_{Slug}_{gender().ToString().ToLowerInvariant()}";
+
+    public override void LoadSprite(object owner, Action? onLoaded)
+    {
+        if (icon is not null && loadedFor != gender())
+            UnloadGenderSprite();
+        loadedFor = gender();
+        icon ??= Icons?.Share(this, GetSpriteAddress());
+        icon?.Load(owner, sprite =>
+        {
+            Image = sprite;
+            onLoaded?.Invoke();
+        });
+    }
+
+    public override void UnloadSprite(object owner) => icon?.Release(owner);
+
+    /// <summary>Lets go of the picture for all who show it.</summary>
+    public void UnloadGenderSprite()
+    {
+        icon?.ReleaseAll();
+        icon = null;
+        Image = null;
+    }
+}

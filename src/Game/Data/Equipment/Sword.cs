@@ -1,0 +1,31 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Data;
+
+public enum SwordType
+{
+    Unspecified = -1,
+    Steel = 0,
+    Silver = 1,
+}
+
+public class Weapon(ItemIcons? icons = null) : Appearance(icons)
+{
+    public override ItemTypeIds GetItemType() => ItemTypeIds.Swords;
+}
+
+public sealed class Sword(ItemIcons? icons = null) : Weapon(icons)
+{
+    public IReadOnlyList<CombatEffect> Effects { get; init; } = [];
+
+    public IReadOnlyList<UtilityEffect> UtilityEffects { get; init; } = [];
+
+    public SwordType SwordType { get; init; }
+
+    /// <summary>How readily the game picks it for the player.</summary>
+    public int AutoEquipPriority { get; init; }
+
+    public override string GetPreviewPath() =>
+        PrefabPath.IndexOf(".prefab", StringComparison.Ordinal) is >= 0 and var ending ? PrefabPath.Insert(ending, "_hq") : PrefabPath;
+}

@@ -1,0 +1,72 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Data;
+
+/// <summary>A kind of monster.</summary>
+public sealed class Monster
+{
+    private readonly IIntStorage<MonsterDifficulty> monsterDifficulties;
+    private readonly UnifiedAddressableLink<MonsterSettings>? settingsLink;
+
+    /// <param name="links">Brings its settings, some time after.</param>
+    public Monster(string slug, IIntStorage<MonsterDifficulty> monsterDifficulties, UnifiedLinkFactory? links = null)
+    {
+        Slug = slug;
+        this.monsterDifficulties = monsterDifficulties;
+        settingsLink = links?.Create<MonsterSettings>(this, AssetsPaths.GetMonsterSettingsPath(slug));
+        settingsLink?.LoadAsset(settings => Settings = settings);
+    }
+
+    public int Id { get; init; }
+
+    public string Slug { get; }
+
+    public string Name { get; init; } = "";
+
+    /// <summary>What the player learns about it, level by level.</summary>
+    public IReadOnlyList<string> Description { get; init; } = [];
+
+    public IReadOnlyDictionary<int, MonsterKnowledgeLevel> KnowledgeLevels { get; init; } = new Dictionary<int, MonsterKnowledgeLevel>();
+
+    public required Family Family { get; init; }
+
+    /// <summary>What hurts it more.</summary>
+    public IReadOnlyList<Vulnerability> Vulnerabilities { get; init; } = [];
+
+    /// <summary>1 common, 2 rare, 3 legendary.</summary>
+    public int Rarity { get; init; }
+
+    public required RaritySettings RaritySettings { get; init; }
+
+    public required Difficulty DifficultySettings { get; init; }
+
+    /// <summary>Which strength it has against players of which rank.</summary>
+    public IReadOnlyDictionary<MorvaneRankType, int> Difficulties { get; init; } = new Dictionary<MorvaneRankType, int>();
+
+    /// <summary>Nothing until it has loaded.</summary>
+    public MonsterSettings? Settings { get; private set; }
+
+    public bool TryGetMonsterDifficulty(MorvaneRankType rank, [NotNullWhen(true)] out MonsterDifficulty? difficulty)
+    {
+        difficulty = null;
+        return Difficulties.TryGetValue(rank, out var id) && monsterDifficulties.TryGetValue(id, out difficulty);
+    }
+
+    public bool IsWithinRarity(RaritySettings rarity) => rarity.Slug == RaritySettings.Slug;
+
+    public bool IsWithinRarity(IEnumerable<RaritySettings> rarities) => rarities.Any(IsWithinRarity);
+
+    public bool IsCommon() => Rarity == 1;
+
+    public bool IsRare() => Rarity == 2;
+
+    public bool IsLegendary() => Rarity == 3;
+
+    public override string ToString() => $"{nameof(Monster)} {Id} {Slug}";
+}
+
+/// <summary>A step of the player's knowledge about a monster: the kills it takes, and the reward.</summary>
+public sealed record MonsterKnowledgeLevel(int Threshold, int CurrencyTypeId, int RewardAmount);
