@@ -11,8 +11,8 @@ public sealed record Currency(ItemTypeIds ItemTypeID, int ItemID)
     /// <summary>Its picture inside a text.</summary>
     public string InLineIconTag => Type switch
     {
-        CurrencyType.HardCurrency => """<sprite name="tmp_hard_currency">""",
-        CurrencyType.SoftCurrency => """<sprite name="tmp_coin">""",
+        CurrencyType.HardCurrency => InlineIconTags.HARD_CURRENCY_TAG,
+        CurrencyType.SoftCurrency => InlineIconTags.SOFT_CURRENCY_TAG,
         _ => "",
     };
 

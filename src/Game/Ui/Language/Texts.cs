@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using MorvaneWorld.Engine;
 
@@ -48,6 +49,12 @@ public sealed class Texts
     /// <summary>The text in the language of the game that runs on this thread.</summary>
     public static string Translate(string term) =>
         Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known) ? ((Texts)known)[term] : term;
+
+    /// <summary>How the language of the game that runs on this thread writes numbers and dates.</summary>
+    public static CultureInfo Culture =>
+        Host.HasCurrent && Host.Current.Lasting.TryGetValue(typeof(Texts), out var known)
+            ? CultureInfo.GetCultureInfo(((Texts)known).Current.Code)
+            : CultureInfo.InvariantCulture;
 
     public bool Knows(string term) => texts.ContainsKey(term);
 

@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using MorvaneWorld.Combat;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Turns the templates of the texts into what a label shows. A template holds values ("#0"), marked parts ("[0{ … }0]"),
+/// quoted texts ("**KEY**"), numbers with their nouns ("{[#0 **KEY**]}") and global tags ("&lt;&lt;player&gt;&gt;").
+/// </summary>
+public static partial class LocalizationHelper
+{
+    public static bool HasReplacementTag(string text) => text.Contains('#');
+
+    /// <summary>Writes a number as the language does, with two decimals at most.</summary>
+    public static string ReplaceTag(string text, int index, float replacement) =>
+        ReplaceTag(text, index, replacement.ToString("0.##", Texts.Culture));
+
+    public static string ReplaceTag(string text, int index, string replacement) =>
+        text.Contains('#')
+            ? ValueTag().Replace(text, tag => IndexOf(tag) == index ? replacement : tag.Value)
+            : text;
+
+    /// <summary>The number of the first tag in the text, or −1.</summary>
+    public static int GetNextTag(string text)
+    {
+        foreach (Match tag in ValueTag().Matches(text))
+        {
+            if (IndexOf(tag) is >= 0 and var index)
+                return index;
+        }
+
+        return -1;
+    }
+
+    public static string TryReplaceNextTag(string text, string replacement) =>
+        GetNextTag(text) is >= 0 and var index ? ReplaceTag(text, index, replacement) : text;
+
+    public static string TryReplaceAmountTag(string text, string amountText) => ReplaceTag(text, 0, amountText);
+
+    /// <summary>Day, month and year of a template as a pattern for dates.</summary>
+    public static string ConvertToDateTimeFormat(string text) =>
+        text.Replace("#0", "dd").Replace("#1", "MM").Replace("#2", "yyyy");
+
+    /// <summary>Fills in what the effects of a record are worth: first those for fights, then the others.</summary>
+    public static string ReplaceEffects(
+        string description, IReadOnlyList<CombatEffect> combatEffects, IReadOnlyList<UtilityEffect> utilityEffects)
+    {
+        var index = 0;
+        foreach (var effect in combatEffects.Concat<Effect>(utilityEffects))
+        {
+            description = string.IsNullOrEmpty(effect.OverrideTag)
+                ? ReplaceTag(description, index, effect.GetPower())
+                : ReplaceTag(description, index, effect.OverrideTag);
+            index++;
+        }
+
+        return description;
+    }
+
+    public static string ReplaceEffects<T>(string description, IEnumerable<T> effects)
+        where T : Effect
+    {
+        var index = 0;
+        foreach (var effect in effects)
+            description = ReplaceTag(description, index++, effect.GetPower());
+        return description;
+    }
+
+    private static int IndexOf(Match tag) =>
+        int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var index) ? index : -1;
+
+    /// <summary>A value with its whole number. Marks of rich text are matched too, so that colours in them are passed over.</summary>
+    [GeneratedRegex(@"</?[#a-zA-Z][^<>]*>|#(\d+)")]
+    private static partial Regex ValueTag();
+}

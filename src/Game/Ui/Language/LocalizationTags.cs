@@ -1,0 +1,15 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>Texts that are found by a number or a name.</summary>
+public static class LocalizationTags
+{
+    public static string GetBundleName(int bundleId) => Texts.Translate($"ITEMS/NAMES/BUNDLES/BUNDLE_{bundleId}");
+
+    public static string GetBundleDescription(int bundleId) => Texts.Translate($"ITEMS/DESCRIPTIONS/BUNDLES/BUNDLE_{bundleId}");
+
+    public static string GetBundleGroupName(string nameTag) => Texts.Translate("UI/PANELS/SHOP/GROUPS/" + nameTag.ToUpperInvariant());
+
+    /// <summary>The season at the beginning of a slug, such as "s01", if there is one.</summary>
+    public static string? GetSeasonSlug(string npcSlug) =>
+        npcSlug is ['s', >= '0' and <= '9', >= '0' and <= '9', ..] ? npcSlug[..3] : null;
+}

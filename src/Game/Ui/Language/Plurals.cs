@@ -1,0 +1,25 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>Which form of a noun goes with a number.</summary>
+public static class Plurals
+{
+    /// <summary>
+    /// The place of the form: one, other; in Slavic languages one, few, many; in Japanese there is only one.
+    /// </summary>
+    public static int FormFor(string languageCode, float value)
+    {
+        var (whole, isWhole) = ((long)Math.Abs(value), value == MathF.Truncate(value));
+        var (units, tens) = (whole % 10, whole % 100);
+        var isFew = units is >= 2 and <= 4 && tens is < 12 or > 14;
+        return languageCode switch
+        {
+            "ja" => 0,
+            "fr" or "pt" => whole < 2 ? 0 : 1,
+            "ru" when !isWhole => 1,
+            "ru" => units == 1 && tens != 11 ? 0 : isFew ? 1 : 2,
+            "pl" when !isWhole => 1,
+            "pl" => whole == 1 ? 0 : isFew ? 1 : 2,
+            _ => isWhole && whole == 1 ? 0 : 1,
+        };
+    }
+}
