@@ -117,15 +117,19 @@ internal sealed class LayerPlay
 
     private StateChange? FindChange()
     {
-        foreach (var change in Plan.FromAnywhere)
+        // By index here and below: walking an interface's list would leave garbage each frame.
+        for (var i = 0; i < Plan.FromAnywhere.Count; i++)
         {
+            var change = Plan.FromAnywhere[i];
             if (animator.Hold(change.Conditions)
                 && (change.Target != Current.State.Name || animator.HasTrigger(change.Conditions)))
                 return change;
         }
 
-        foreach (var change in Current.State.Changes)
+        var changes = Current.State.Changes;
+        for (var i = 0; i < changes.Count; i++)
         {
+            var change = changes[i];
             if (Current.Phase >= (change.After ?? 0f) && animator.Hold(change.Conditions))
                 return change;
         }
@@ -138,8 +142,10 @@ internal sealed class LayerPlay
     {
         var rate = Rate(Current.State);
         var end = double.PositiveInfinity;
-        foreach (var change in Current.State.Changes)
+        var changes = Current.State.Changes;
+        for (var i = 0; i < changes.Count; i++)
         {
+            var change = changes[i];
             if (change.After is { } after && after > Current.Phase && after < end && animator.Hold(change.Conditions))
                 end = after;
         }
@@ -176,8 +182,9 @@ internal sealed class LayerPlay
         var lastRound = clip.Loops ? Math.Floor(to) : 0.0;
         for (var round = clip.Loops ? Math.Floor(from) - 1.0 : 0.0; round <= lastRound; round++)
         {
-            foreach (var happening in clip.Events)
+            for (var i = 0; i < clip.Events.Count; i++)
             {
+                var happening = clip.Events[i];
                 var at = round + (clip.Length > 0f ? (double)happening.Time / clip.Length : 0.0);
                 if (at <= to && (at > from || (play.IsFresh && at == from)))
                     animator.Happen(this, happening);

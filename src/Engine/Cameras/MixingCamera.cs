@@ -17,9 +17,9 @@ public sealed class MixingCamera : VirtualCamera
         var sum = 0f;
         var index = 0;
         CameraState mixed = default;
-        foreach (var child in Transform.Children)
+        for (var i = 0; i < Transform.Children.Count; i++)
         {
-            if (child.Object.GetComponent<VirtualCamera>() is not { } camera)
+            if (Transform.Children[i].Object.GetComponent<VirtualCamera>() is not { } camera)
                 continue;
             if (index == MostCameras)
                 break;

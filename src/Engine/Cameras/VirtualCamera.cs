@@ -54,9 +54,9 @@ public class VirtualCamera : Component
         state.Rotation = Transform.Rotation;
         state.FieldOfView = FieldOfView;
         state.Jolt = Quaternion.Identity;
-        foreach (var component in Object.Components)
+        for (var i = 0; i < Object.Components.Count; i++)
         {
-            if (component is CameraExtension { IsActiveAndEnabled: true } extension)
+            if (Object.Components[i] is CameraExtension { IsActiveAndEnabled: true } extension)
                 extension.AfterBody(ref state, frameTime);
         }
 
