@@ -1,12 +1,23 @@
+using MorvaneWorld.Geo;
 using MorvaneWorld.Server;
+using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Tests.Server;
 
 /// <summary>A server of a test's own: free ports, an empty folder, a clock turned by hand.</summary>
 internal sealed class TestServer : IDisposable
 {
+    /// <summary>Building the town takes longer than most tests: they share it.</summary>
+    private static readonly CachedMap Town = new(new GeneratedTown());
+
     private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
     private readonly ServerOptions options;
+
+    static TestServer()
+    {
+        // Tests block while they wait for an answer; the servers must not have to wait for their threads.
+        ThreadPool.SetMinThreads(64, 64);
+    }
 
     public TestServer(Func<ServerOptions, ServerOptions>? change = null)
     {
@@ -15,6 +26,7 @@ internal sealed class TestServer : IDisposable
             PlayersFolder = folder,
             Clock = Clock,
             Random = new Random(7),
+            Map = Town,
             Log = line =>
             {
                 lock (Log)
@@ -27,7 +39,12 @@ internal sealed class TestServer : IDisposable
 
     public HandClock Clock { get; } = new();
 
+    /// <summary>Unix seconds.</summary>
+    public int Now => (int)Clock.GetUtcNow().ToUnixTimeSeconds();
+
     public GameServer Running { get; private set; }
+
+    public static GameData Data { get; } = new(GameData.DefaultFolder);
 
     public List<string> Log { get; } = [];
 

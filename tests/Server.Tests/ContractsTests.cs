@@ -1,0 +1,92 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class ContractsTests
+{
+    [Fact]
+    public void Three_contracts_a_day_of_which_one_may_be_exchanged_and_one_thrown_away()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var added = Fill();
+        Assert.Equal(3, added.Distinct().Count());
+        Assert.Empty(Fill());
+
+        var other = client.Ask<ReshuffleDailyContractResponse>(new ReshuffleDailyContractRequest(added[0]));
+        Assert.True(other.Result && !added.Contains(other.Param));
+        Assert.False(client.Ask<ReshuffleDailyContractResponse>(new ReshuffleDailyContractRequest(added[1])).Result);
+        Assert.True(client.Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(added[1])).Result);
+        Assert.Single(Fill());
+        Assert.False(client.Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(added[2])).Result);
+
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        var next = client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest());
+        Assert.Equal((true, 3, false), (next.CanReshuffle, next.Contracts.Count, next.CanAdd));
+
+        IReadOnlyList<int> Fill() => client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract;
+    }
+
+    [Fact]
+    public void A_contract_counts_what_it_asks_for_and_pays_once()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        const int twoKilometres = 7;
+        // Draw until the long walk is among them.
+        for (var day = 0; !Contracts().ContainsKey(twoKilometres); day++)
+        {
+            Assert.True(day < 60, "the contract never came");
+            if (!client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(twoKilometres)).Success)
+                server.Clock.Advance(TimeSpan.FromDays(1));
+        }
+
+        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1500));
+        Assert.Equal([1500], Contracts()[twoKilometres]);
+        var early = client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres));
+        Assert.Equal((false, (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED), (early.Success, early.ResultCode));
+        client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(1500));
+        client.Ask<PingResponse>(new PingRequest());
+        Assert.Contains(client.News, news => news is DailyContractCompletedResponse { Contract: twoKilometres });
+        Assert.True(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+        Assert.False(client.Ask<ClaimDailyContractResponse>(new ClaimDailyContractRequest(twoKilometres)).Success);
+
+        Dictionary<int, IReadOnlyList<int>> Contracts() =>
+            client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts.ToDictionary(contract => contract.DailyContractId, contract => contract.Progress);
+    }
+
+    [Fact]
+    public void One_stamp_a_day_fills_a_card()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        Assert.False(client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
+        for (var day = 0; day < 5; day++)
+        {
+            FightTests.Win(client, 0);
+            FightTests.Win(client, 1);
+            Assert.Equal(day + 1, Card().Stamps.Count);
+            server.Clock.Advance(TimeSpan.FromDays(1));
+        }
+
+        var card = Card();
+        var claimed = client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest());
+        Assert.Equal((true, card.RewardId), (claimed.Result, claimed.ClaimedRewardId));
+        Assert.Equal((0, claimed.NewRewardId), (Card().Stamps.Count, Card().RewardId));
+
+        GetWeeklyContractProgressResponse Card() => client.Ask<GetWeeklyContractProgressResponse>(new GetWeeklyContractProgressRequest());
+    }
+
+    [Fact]
+    public void The_monster_event_that_runs_has_contracts_of_its_own()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        var running = client.Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest());
+        Assert.True(running.Success && running.EventId > 0 && running.QuestsInProgress.Count > 0);
+        var daily = client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract;
+        Assert.Empty(daily.Intersect(running.QuestsInProgress.Select(quest => quest.DailyContractId)));
+        Assert.False(client.Ask<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest()).Success);
+    }
+}

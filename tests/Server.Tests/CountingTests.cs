@@ -1,0 +1,69 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Map;
+
+namespace MorvaneWorld.Tests.Server;
+
+/// <summary>The game counts the same deeds by itself: what holds here must hold there.</summary>
+public class CountingTests
+{
+    private static readonly FightItems NoItems = new([], [], [], []);
+
+    [Fact]
+    public void Kills_with_a_time_limit_must_lie_within_it()
+    {
+        var goal = new Goal(GoalKind.MonsterSlaying, 3, 600, 0, -1, [], []);
+        var kills = new int[goal.Slots];
+        foreach (var time in (int[])[1000, 1100, 1900])
+            Counting.Count(goal, [], kills, Fight(won: true), time);
+        Assert.False(Counting.IsDone(goal, kills, 1));
+        Counting.Count(goal, [], kills, Fight(won: true), 2000);
+        Counting.Count(goal, [], kills, Fight(won: true), 2100);
+        Assert.True(Counting.IsDone(goal, kills, 1));
+    }
+
+    [Fact]
+    public void Combat_actions_are_counted_over_the_last_fights_that_had_any()
+    {
+        var goal = new Goal(GoalKind.CombatActions, 2, 0, 5, Goal.AnySword, [3], []);
+        var window = new int[goal.Slots];
+        foreach (var parries in (int[])[3, 0, 2])
+            Counting.Count(goal, [], window, Fight(won: false, parries: parries), 1);
+        Assert.Equal([3, 2], window);
+        Assert.True(Counting.IsDone(goal, window, 1));
+    }
+
+    public static TheoryData<string, int[], int[], bool> Conditions => new()
+    {
+        { "no bomb was to be thrown, and none was", [4, 0, 0, 0, 0], [], true },
+        { "no bomb was to be thrown", [4, 0, 0, 0, 0], [1001], false },
+        { "two bombs were to be thrown", [4, 0, 2, 0, 0], [1001], false },
+        { "two bombs were thrown", [4, 0, 2, 0, 0], [1001, 1002], true },
+        { "the fight was to be shorter than 30 seconds", [11, 1, 0, 30, -1], [], false },
+        { "the fight was shorter than 60 seconds", [11, 1, 0, 60, -1], [], true },
+    };
+
+    [Theory, MemberData(nameof(Conditions))]
+    public void Linked_contracts_narrow_down_which_kills_count(string why, int[] linked, int[] thrown, bool counts)
+    {
+        var goal = new Goal(GoalKind.MonsterSlaying, 1, 0, 0, -1, [], []);
+        var condition = new Goal((GoalKind)linked[0], linked[1], linked[2], linked[3], linked[4], linked[0] == 11 ? [1] : [], []);
+        var kills = new int[1];
+        Counting.Count(goal, [condition], kills, Fight(won: true) with { Items = NoItems with { Thrown = thrown } }, 9);
+        Assert.True(counts == (kills[0] == 9), why);
+    }
+
+    [Theory]
+    [InlineData((int)Daylight.Night, true)]
+    [InlineData((int)Daylight.Day, false)]
+    public void Some_monsters_count_only_at_night(int light, bool counts)
+    {
+        var goal = new Goal(GoalKind.MonsterSlaying, 1, 0, 0, (int)Daylight.Night, [7], []);
+        var kills = new int[1];
+        Counting.Count(goal, [], kills, Fight(won: true) with { Light = (Daylight)light }, 9);
+        Assert.Equal(counts, kills[0] == 9);
+    }
+
+    private static FightFinished Fight(bool won, int parries = 0) =>
+        new(won, false, [new Foe(7, [45, 0, parries, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0])], [], 1, SwordType.Steel, Daylight.Day, NoItems);
+}

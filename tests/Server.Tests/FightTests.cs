@@ -1,0 +1,108 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class FightTests
+{
+    private static readonly int[] Details = [30, 2, 0, 0, 0, 0, 0, 1, 4, 3, 0, 2, 0];
+
+    [Fact]
+    public void A_won_fight_brings_loot_and_experience_and_the_monster_is_gone()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp;
+
+        Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+        var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
+
+        var exp = end.BaseExp + end.ComboExp + end.OilExp + end.TimeExp + end.PerfectParryExp + end.FirstTimeExp + end.BoostedExp;
+        Assert.True(end is { BaseExp: > 0, ComboExp: > 0, TimeExp: > 0, PerfectParryExp: > 0, FirstTimeExp: > 0, OilExp: 0 });
+        Assert.Equal(before + exp, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp);
+        Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
+        Assert.DoesNotContain(MapTests.Look(client).MonsterPlacements, placement => placement.Entity!.InstanceId == monster.InstanceId);
+        Assert.Contains(monster.InstanceId, client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
+    }
+
+    /// <summary>Meets one of the monsters around and wins.</summary>
+    internal static CombatEndResponse Win(TestClient client, int which)
+    {
+        var monster = MapTests.Look(client).MonsterPlacements[which].Entity!;
+        Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+        return client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
+    }
+
+    [Fact]
+    public void A_fight_that_was_never_begun_cannot_be_won_nor_one_be_won_twice()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        Assert.Equal(0, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp);
+        var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
+        client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId));
+        Assert.Equal(0, client.Ask<CombatEndSummonedMonsterResponse>(new CombatEndSummonedMonsterRequest(true, Details)).BaseExp);
+        Assert.NotEqual(0, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp);
+        Assert.Equal(0, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp);
+        Assert.False(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+    }
+
+    [Fact]
+    public void Experience_leads_to_levels_whose_gifts_come_at_once_or_can_be_claimed_once()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var skills = client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
+        foreach (var monster in MapTests.Look(client).MonsterPlacements)
+        {
+            client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.Entity!.InstanceId));
+            client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
+        }
+
+        var path = client.Ask<GetPassProgressResponse>(new GetPassProgressRequest(1));
+        Assert.True(path.AchievedSlots[PassConditionType.Experience] >= 3);
+        Assert.True(client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills.Count > skills.Count);
+        var level = path.ConditionTypeNotAcquiredConsumables[PassConditionType.Experience].First();
+        Assert.NotEmpty(client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Rewards);
+        Assert.False(client.Ask<ClaimPassSlotRewardsResponse>(new ClaimPassSlotRewardsRequest(1, 2, level)).Result);
+    }
+
+    [Fact]
+    public void A_nest_pays_once_and_a_lure_fills_it_again()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
+        var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
+        Assert.Equal((true, NestState.Default, 3, 0), (nest.Result, nest.State, nest.Monsters.Count, nest.WonNestCombats));
+
+        Assert.False(client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, detailsFirst: Details)).Success);
+        var won = client.Ask<EndNestCombatResponse>(Win());
+        Assert.Equal((true, nest.Gold, nest.Exp), (won.Success, won.RewardValue, won.NestClearingExp));
+        Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
+        Assert.Equal(NestState.DefaultClear, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
+
+        // The trophy for a first nest comes with a lure.
+        Assert.Contains(client.News, news => news is AchievementReceivedResponse);
+        var lure = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).LureMap.Single().Key;
+        Assert.Equal(NestState.Lured, client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).State);
+        Assert.True(client.Ask<EndNestCombatResponse>(Win()).Success);
+        Assert.False(client.Ask<UseLureResponse>(new UseLureRequest(id, 4003)).Result);
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(NestState.Default, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
+
+        EndNestCombatRequest Win() => new(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details);
+    }
+
+    [Fact]
+    public void Bombs_are_taken_when_they_fly()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var (bomb, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.First();
+        Assert.True(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest([bomb])).Success);
+        Assert.False(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest([.. Enumerable.Repeat(bomb, amount + 1)])).Success);
+        Assert.True(client.Ask<ThrowBombResponse>(new ThrowBombRequest(bomb)).Result);
+        Assert.Equal(amount - 1, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.GetValueOrDefault(bomb));
+    }
+}

@@ -1,0 +1,77 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class FriendsTests
+{
+    [Fact]
+    public void Two_players_become_friends_and_send_each_other_packs()
+    {
+        using var server = new TestServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
+
+        Assert.True(ada.Ask<AddFriendResponse>(new AddFriendRequest(b)).Result);
+        Assert.Contains(a, News(bob).ReceivedInvites);
+        Assert.True(bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a)).Result);
+        Assert.Equal([b], News(ada).SentInvitesAccepted);
+        Assert.Empty(News(ada).SentInvitesAccepted);
+
+        var pack = GetPack(server, ada);
+        Assert.True(ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result);
+        Assert.False(ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result);
+        Assert.Contains(a, News(bob).ReceivedPacks);
+        var content = bob.Ask<OpenPackResponse>(new OpenPackRequest(a));
+        Assert.True(content is { Result: true, Amount: > 0 });
+        Assert.False(bob.Ask<OpenPackResponse>(new OpenPackRequest(a)).Result);
+        Assert.True(Friends(ada).Friends.Single(friend => friend.PlayerId == b).SentPackClaimed);
+
+        Assert.True(bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a)).Result);
+        Assert.DoesNotContain(Friends(ada).Friends, friend => friend.PlayerId == b);
+    }
+
+    [Fact]
+    public void Company_comes_by_itself()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var someone = News(client).ReceivedInvites[0];
+        Assert.True(client.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(someone)).Result);
+        Assert.Equal([someone], News(client).ReceivedPacks);
+        Assert.True(client.Ask<OpenPackResponse>(new OpenPackRequest(someone)).Result);
+        Assert.Empty(News(client).ReceivedPacks);
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal([someone], News(client).ReceivedPacks);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    [InlineData(123_456_789_012)]
+    public void Strangers_that_do_not_exist_cannot_be_invited(long id)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var answer = client.Ask<AddFriendResponse>(new AddFriendRequest(id));
+        Assert.Equal((false, id), (answer.Result, answer.First));
+    }
+
+    private static GetFriendsResponse Friends(TestClient client) => client.Ask<GetFriendsResponse>(new GetFriendsRequest());
+
+    private static GetFriendsNotificationsResponse News(TestClient client) =>
+        client.Ask<GetFriendsNotificationsResponse>(new GetFriendsNotificationsRequest());
+
+    /// <summary>Monsters carry packs now and then.</summary>
+    private static int GetPack(TestServer server, TestClient client)
+    {
+        for (var i = 0; ; i++)
+        {
+            if (client.Ask<GetInventoryResponse>(new GetInventoryRequest()).FriendsPacksMap is { Count: > 0 } packs)
+                return packs.Keys.First();
+            Assert.True(i < 200, "no monster carried a pack");
+            FightTests.Win(client, 0);
+            server.Clock.Advance(TimeSpan.FromHours(1));
+        }
+    }
+}

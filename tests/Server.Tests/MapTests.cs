@@ -1,0 +1,103 @@
+using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class MapTests
+{
+    [Fact]
+    public void A_cell_has_places_with_something_at_them_and_is_the_same_at_every_start()
+    {
+        using var server = new TestServer();
+        var first = Look(server, out _);
+        server.Restart();
+        var second = Look(server, out _);
+
+        Assert.True(first.Success);
+        var places = Assert.Single(first.LocationMap.Values);
+        Assert.InRange(places.Count, 25, 40);
+        Assert.InRange(first.MonsterPlacements.Count, 8, 30);
+        Assert.NotEmpty(first.HerbPlacements);
+        Assert.NotEmpty(first.QuestNodeInstancePlacements);
+        Assert.Single(first.NestPlacements);
+        Assert.All(first.MonsterPlacements, placement => Assert.InRange(placement.Entity!.GetRespawnTime() - server.Now, 1, 6 * 3600));
+        Assert.Equal(first.ToString(), second.ToString());
+    }
+
+    [Fact]
+    public void A_monster_that_leaves_makes_room_for_the_next()
+    {
+        using var server = new TestServer();
+        var before = Look(server, out var client).MonsterPlacements.MinBy(placement => placement.Entity!.GetRespawnTime())!;
+        server.Clock.Advance(TimeSpan.FromSeconds(before.Entity!.GetRespawnTime() - server.Now));
+
+        var after = client.Ask<GetMonsterInstancesResponse>(new GetMonsterInstancesRequest([before.PlaceId]));
+
+        var next = Assert.Single(after.MonsterInstanceList);
+        Assert.Equal((true, before.PlaceId), (after.Success, next.PlaceId));
+        Assert.NotEqual(before.Entity.InstanceId, next.Entity!.InstanceId);
+        Assert.Equal(before.Entity.GetRespawnTime(), next.Entity.SpawnTime);
+        Assert.False(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(before.Entity.InstanceId)).Result);
+    }
+
+    [Fact]
+    public void A_herb_is_gathered_once_and_grows_again()
+    {
+        using var server = new TestServer();
+        var herb = Look(server, out var client).HerbPlacements[0].Entity!;
+
+        var first = client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId));
+        var second = client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId));
+
+        Assert.True(first.Success && first.Loot.Count > 0);
+        Assert.Equal((false, first.RespawnTime), (second.Success, second.RespawnTime));
+        var bag = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
+        Assert.All(first.Loot.CountBy(id => id), loot => Assert.True(bag[loot.Key] >= loot.Value));
+        server.Clock.Advance(TimeSpan.FromSeconds(first.RespawnTime - server.Now));
+        Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb.InstanceId)).Success);
+    }
+
+    [Fact]
+    public void A_scroll_summons_monsters_for_a_while()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        Assert.False(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 4, 1, 2)).Result);
+
+        // Every level brings something; the first ones bring a scroll to claim.
+        var graph = new EndBGRequest(Look(client).QuestNodeInstancePlacements.Single(quest => quest.Entity!.QuestNodeId == 1).Entity!.InstanceId, "Success");
+        Assert.True(client.Ask<EndBehaviourGraphResponse>(graph).Success);
+        var answer = client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 1, 1, 2));
+
+        var summoning = Assert.Single(answer.LocalMonstersEntities);
+        Assert.Equal((1, 2, server.Now), (summoning.Longitude, summoning.Latitude, summoning.StartTime));
+        var monster = summoning.SummonedMonsterEntities[0];
+        Assert.True(monster.Alive);
+        Assert.True(client.Ask<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(monster.InstanceId)).Result);
+        client.Ask<CombatEndSummonedMonsterResponse>(new CombatEndSummonedMonsterRequest(true, new int[13]));
+        Assert.False(client.Ask<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(monster.InstanceId)).Result);
+        server.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Empty(client.Ask<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest()).LocalMonstersEntities);
+    }
+
+    [Theory]
+    [InlineData(0UL)]
+    [InlineData(ulong.MaxValue)]
+    public void A_cell_that_is_none_is_refused(ulong cell)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        Assert.False(client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([cell])).Success);
+    }
+
+    internal static GetLocationsByCellResponse Look(TestClient client) =>
+        client.Ask<GetLocationsByCellResponse>(new GetLocationsByCellRequest([Cell.Id]));
+
+    private static S2CellId Cell { get; } = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.06, 19.94)).ParentForLevel(14);
+
+    private static GetLocationsByCellResponse Look(TestServer server, out TestClient client)
+    {
+        client = TestClient.Enter(server);
+        return Look(client);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Net.Http.Json;
+using System.Text;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class ShopTests
+{
+    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    [Fact]
+    public void A_purchase_is_known_by_its_offer_and_its_moment()
+    {
+        using var server = new TestServer(options => options with { Developer = true });
+        using var client = TestClient.Enter(server);
+        client.Ask<AddGoldResponse>(new AddGoldRequest(100_000));
+        var bundle = TestServer.Data.Catalogue.ShopBundles.First(offer => offer is { CurrencyTypeId: 2, Permanent: 1, OneTime: 0, InAppPriceId: null, Price: > 0 });
+        Assert.Equal(GetTransactionStatusResponse.TRANSACTION_NOT_FOUND, Status());
+        var first = Buy(1);
+        Assert.True(first.Result);
+        Assert.Equal(GetTransactionStatusResponse.TRANSACTION_SUCCESS, Status());
+        Assert.Equal(first.DravelsAmount, Buy(1).DravelsAmount);
+        Assert.True(Buy(2).DravelsAmount < first.DravelsAmount);
+
+        BuyShopBundleResponse Buy(long moment) => client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(bundle.Id, moment));
+        int Status() => client.Ask<GetTransactionStatusResponse>(new GetTransactionStatusRequest(bundle.Id, 1)).Status;
+    }
+
+    [Fact]
+    public void Without_money_nothing_is_sold()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var dear = TestServer.Data.Catalogue.ShopBundles.Where(offer => offer is { CurrencyTypeId: 2, Permanent: 1, InAppPriceId: null }).MaxBy(offer => offer.Price)!;
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
+        Assert.True(dear.Price > before);
+        var answer = client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(dear.Id, 1));
+        Assert.Equal((false, dear.Id, before), (answer.Result, answer.BundleId, answer.DravelsAmount));
+        Assert.Equal(GetTransactionStatusResponse.TRANSACTION_INVALID,
+            client.Ask<GetTransactionStatusResponse>(new GetTransactionStatusRequest(dear.Id, 1)).Status);
+    }
+
+    [Fact]
+    public async Task Only_a_receipt_of_the_store_for_this_player_and_product_pays_and_only_once()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server, "mine");
+        var offer = TestServer.Data.Catalogue.ShopBundles.First(bundle => bundle is { InAppPriceId: not null, OneTime: 0 });
+        var product = TestServer.Data.Catalogue.InAppPricePerShops.First(row => row.InAppPriceId == offer.InAppPriceId).ShopPriceId;
+        var mine = await Sell("mine", product);
+        Assert.False(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
+
+        Assert.False(Claim("no receipt at all", 1));
+        Assert.False(Claim(await Sell("someone else's", product), 2));
+        Assert.False(Claim(await Sell("mine", "another.product"), 3));
+        Assert.False(Claim(mine.Replace(product, "morvane.everything"), 4));
+        Assert.True(Claim(mine, 5));
+        Assert.False(Claim(mine, 6));
+        Assert.True(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
+
+        bool Claim(string receipt, long moment) => client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
+        {
+            BundleId = offer.Id, Receipt = Encoding.ASCII.GetBytes(receipt), Timestamp = moment, ShopName = "Fake",
+        })).Result;
+
+        async Task<string> Sell(string player, string what)
+        {
+            using var answer = await Http.PostAsJsonAsync(server.Running.StoreUrl, new { Player = player, ProductId = what });
+            return await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class ThingsTests
+{
+    [Fact]
+    public void Ingredients_are_sold_up_to_the_limit_of_the_day()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
+        var (id, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap.First();
+        Assert.False(Sell(amount + 1).Success);
+        var sale = Sell(amount);
+        Assert.Equal((true, 0), (sale.Success, sale.ItemsLeft));
+        Assert.Equal(before + sale.EarnedGoldAmount, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
+        Assert.Equal(sale.EarnedGoldAmount, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).EarnedGoldAmount);
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(0, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).EarnedGoldAmount);
+
+        SellResourcesInventoryItemsResponse Sell(int count) =>
+            client.Ask<SellResourcesInventoryItemsResponse>(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, id, count));
+    }
+
+    [Fact]
+    public void A_potion_works_for_its_time()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var (potion, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).PotionMap.First();
+        var used = client.Ask<UseItemResponse>(new UseItemRequest((int)ItemTypeIds.Potions, potion));
+        Assert.True(used.Success && used.EndTime > server.Now);
+        Assert.Equal(amount - 1, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).PotionMap.GetValueOrDefault(potion));
+        Assert.Single(client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers);
+        server.Clock.Advance(TimeSpan.FromSeconds(used.EndTime - server.Now + 1));
+        Assert.Empty(client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    [InlineData(-1, false)]
+    [InlineData(1_000_000, false)]
+    public void Only_what_is_there_can_be_thrown_away(int amount, bool works)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var bomb = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.First();
+        Assert.Equal(works, client.Ask<DropBombResponse>(new DropBombRequest(bomb.Key, amount)).Result);
+        Assert.Equal(works ? bomb.Value - amount : bomb.Value, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.GetValueOrDefault(bomb.Key));
+    }
+
+    [Fact]
+    public void Only_what_is_owned_can_be_worn()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var sword = client.Ask<GetEquipmentResponse>(new GetEquipmentRequest()).Swords[^1];
+        Assert.Equal(sword, client.Ask<EquipSwordResponse>(new EquipSwordRequest(sword)).Param);
+        Assert.False(client.Ask<EquipSwordResponse>(new EquipSwordRequest(8)).Result);
+        Assert.Equal(sword, client.Ask<GetEquipmentResponse>(new GetEquipmentRequest()).EquippedSword);
+    }
+
+    [Theory]
+    [InlineData("Ada", "Ada")]
+    [InlineData("  Ada\n ", "Ada")]
+    [InlineData("A name that is much longer than any other", "A name that is much ")]
+    [InlineData(" ", "Stranger")]
+    public void A_name_is_kept_within_reason(string asked, string kept)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        client.Ask<SetNameResponse>(new SetNameRequest(asked));
+        Assert.Equal(kept, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+    }
+}
