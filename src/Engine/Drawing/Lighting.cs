@@ -8,7 +8,7 @@ public sealed class Lighting
     /// <summary>The way the light travels.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, -0.6f, 0.6f));
     public Color SunColor { get; set; } = Color.FromHex("FFD9A8");
-    public float SunIntensity { get; set; } = 1;
+    public float SunIntensity { get; set; } = 1.5f;
 
     /// <summary>0 = no shadows, 1 = the sun does not reach into them at all.</summary>
     public float ShadowStrength { get; set; } = 0.9f;
@@ -17,8 +17,8 @@ public sealed class Lighting
     public float ShadowDistance { get; set; } = 60;
 
     /// <summary>Light that comes from above, and what the ground throws back.</summary>
-    public Color SkyColor { get; set; } = Color.FromHex("7C8FB0");
-    public Color GroundColor { get; set; } = Color.FromHex("57493C");
+    public Color SkyColor { get; set; } = Color.FromHex("6E82A6");
+    public Color GroundColor { get; set; } = Color.FromHex("4E4036");
     public float AmbientIntensity { get; set; } = 1;
 
     /// <summary>The sky behind everything: at the horizon, and overhead.</summary>

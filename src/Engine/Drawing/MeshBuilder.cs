@@ -88,6 +88,28 @@ public sealed class MeshBuilder
             }
     }
 
+    /// <summary>A four-sided body along y: at each height a rectangle of half width × the two shares.</summary>
+    public void Slab(ReadOnlySpan<(float Height, float Half)> levels, float wide, float deep)
+    {
+        Span<Vector3> below = stackalloc Vector3[4];
+        Span<Vector3> above = stackalloc Vector3[4];
+        for (int i = 0; i < levels.Length; i++)
+        {
+            var (height, half) = levels[i];
+            above[0] = new(-half * wide, height, -half * deep);
+            above[1] = new(half * wide, height, -half * deep);
+            above[2] = new(half * wide, height, half * deep);
+            above[3] = new(-half * wide, height, half * deep);
+            if (i == 0)
+                Quad(above[3], above[0], above[1], above[2]);
+            else
+                for (int side = 0; side < 4; side++)
+                    Quad(below[side], above[side], above[(side + 1) % 4], below[(side + 1) % 4]);
+            above.CopyTo(below);
+        }
+        Quad(below[0], below[3], below[2], below[1]);
+    }
+
     public void Sphere(Vector3 center, float radius, int sides = 20)
     {
         var before = Transform;

@@ -24,6 +24,7 @@ struct Surface {
     float rim;      // how much sky catches its edge
     float lit;      // 0 = shows its colour as it is
     float through;  // light that shines through, as through leaves
+    float blood;    // warmth where light and shade meet, as on skin
     float fog;      // 1 = fades in the haze as everything does
 };
 

@@ -1,7 +1,7 @@
 #ifdef SHADOW
 void main() {
 #ifdef CUTOUT
-    Surface s = Surface(_Color.rgb, 1.0, vec3(0, 1, 0), vec3(0), 0.0, 0.0, 1.0, 0.0, 1.0);
+    Surface s = Surface(_Color.rgb, 1.0, vec3(0, 1, 0), vec3(0), 0.0, 0.0, 1.0, 0.0, 0.0, 1.0);
     surface(s);
     if (s.alpha < _Cutoff)
         discard;
@@ -35,7 +35,7 @@ void main() {
     if (dot(normal, toEye) < 0.0)
         normal = -normal;
 #endif
-    Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 1.0);
+    Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 0.0, 1.0);
     surface(s);
 #ifdef CUTOUT
     if (s.alpha < _Cutoff)
@@ -50,7 +50,8 @@ void main() {
         float sun = smoothstep(-0.12, 0.72, facing) * shadow;
         sun += s.through * max(-facing, 0.0) * shadow;
         float up = s.normal.y * 0.5 + 0.5;
-        vec3 light = SunColor.rgb * sun + mix(GroundColor.rgb, SkyColor.rgb, up);
+        vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * smoothstep(0.6, 0.1, facing) * shadow;
+        vec3 light = SunColor.rgb * (sun + warmth) + mix(GroundColor.rgb, SkyColor.rgb, up);
         for (int i = 0; i < int(FogRange.w); i++) {
             vec3 way = LightPositions[i].xyz - worldPosition;
             float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);

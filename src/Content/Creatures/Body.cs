@@ -1,0 +1,63 @@
+using System.Numerics;
+using MorvaneWorld.Content.Creatures.Shaping;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Creatures;
+
+/// <summary>
+/// A creature as its table has it: the rows that it is shaped from, and how its skin is painted. See
+/// <see cref="BodyReader"/> for the words of the table.
+/// </summary>
+public sealed class Body
+{
+    public required string Name { get; init; }
+
+    /// <summary>Whose movements fit it: "biped", "quadruped", "crawler" or "hoverer".</summary>
+    public string Skeleton { get; set; } = "biped";
+
+    /// <summary>Size of the smallest thing its skin can show, in metres.</summary>
+    public float Cell { get; set; } = 0.018f;
+    public float Roughness { get; set; }
+
+    /// <summary>How it holds itself between movements: turns of bones, in the words of movements.</summary>
+    public string Stance { get; set; } = "";
+
+    public string Shader { get; set; } = "Creature";
+
+    /// <summary>How its coat reads: 0 smooth skin, 1 shaggy.</summary>
+    public float Fur { get; set; } = 0.5f;
+
+    public Color? BellyColor { get; set; }
+    public SkinPattern? Pattern { get; set; }
+
+    public List<Part> Parts { get; } = [];
+
+    /// <summary>The bones in the order of the table, parents first.</summary>
+    public IReadOnlyList<Bone> Bones => bones ??= FindBones();
+
+    private Bone[]? bones;
+
+    public int IndexOf(string bone)
+    {
+        for (int i = 0; i < Bones.Count; i++)
+            if (Bones[i].Name == bone)
+                return i;
+        return -1;
+    }
+
+    private Bone[] FindBones()
+    {
+        var found = new List<Bone>();
+        foreach (var part in Parts)
+            if (part.Bone is { } name)
+                found.Add(new(name, part.On is { } on ? found.FindIndex(bone => bone.Name == on) : -1, part.Head, part.Tail));
+        return [.. found];
+    }
+}
+
+/// <summary>A joint of the body at rest: it turns about its head.</summary>
+public readonly record struct Bone(string Name, int Parent, Vector3 Head, Vector3 Tail);
+
+public enum PatternKind { Stripes, Spots, Blotches }
+
+public sealed record SkinPattern(PatternKind Kind, Color Color, float Strength, float Frequency);

@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Numerics;
+using MorvaneWorld.Content.Creatures.Shaping;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Creatures;
+
+/// <summary>
+/// Reads the table of a body. A line is a word and its values; "#" begins a remark.
+/// <code>
+/// skeleton biped              whose movements it uses
+/// color skin 8C8A78           a name for a colour
+/// bone  thigh* hips  .1 .9 0  .11 .5 .03  .09 .06  skin  hair .04
+/// </code>
+/// A row names its bone and the one it hangs on, then head, tail, two radii and a colour. The words "flesh", "hollow",
+/// "horn", "ball" and "plate" begin rows that make no bone of their own and name only the bone they sit on. A star behind
+/// a name makes the row twice: for the right side as written, for the left mirrored.
+/// </summary>
+public static class BodyReader
+{
+    public static Body Read(string name, string table)
+    {
+        var body = new Body { Name = name };
+        var colors = new Dictionary<string, Color>(StringComparer.Ordinal);
+        int number = 0;
+        foreach (var line in table.Split('\n'))
+        {
+            number++;
+            var text = line.Split('#')[0];
+            var words = new Words(text.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries), colors);
+            if (words.IsAtEnd)
+                continue;
+            try
+            {
+                ReadLine(body, words, colors, text);
+            }
+            catch (FormatException exception)
+            {
+                throw new FormatException($"{name}, line {number}: {exception.Message}", exception);
+            }
+        }
+        return body;
+    }
+
+    private static void ReadLine(Body body, Words words, Dictionary<string, Color> colors, string text)
+    {
+        string word = words.Next();
+        switch (word)
+        {
+            case "skeleton": body.Skeleton = words.Next(); break;
+            case "shader": body.Shader = words.Next(); break;
+            case "cell": body.Cell = words.Number(); break;
+            case "rough": body.Roughness = words.Number(); break;
+            case "fur": body.Fur = words.Number(); break;
+            case "color": colors[words.Next()] = Color.FromHex(words.Next()); break;
+            case "belly": body.BellyColor = words.Color(); break;
+            case "stance": body.Stance += text[(text.IndexOf("stance", StringComparison.Ordinal) + 6)..].Trim() + "; "; break;
+            case "pattern":
+                body.Pattern = new(Enum.Parse<PatternKind>(words.Next(), ignoreCase: true), words.Color(), words.Number(), words.Number());
+                break;
+            case "bone": AddRow(body, words, PartKind.Flesh, makesBone: true); break;
+            case "flesh": AddRow(body, words, PartKind.Flesh); break;
+            case "hollow": AddRow(body, words, PartKind.Hollow); break;
+            case "horn": AddRow(body, words, PartKind.Horn); break;
+            case "ball": AddRow(body, words, PartKind.Ball); break;
+            case "plate": AddRow(body, words, PartKind.Plate); break;
+            default: throw new FormatException($"\"{word}\" is no word of a body's table.");
+        }
+    }
+
+    private static void AddRow(Body body, Words words, PartKind kind, bool makesBone = false)
+    {
+        string name = words.Next();
+        bool isTwice = name.EndsWith('*');
+        string? bone = makesBone ? isTwice ? name[..^1] + ".r" : name : null;
+        string? on = Carrier(body, makesBone ? words.Next() : name);
+        var part = new Part(bone, on, words.Vector(), kind == PartKind.Ball ? default : words.Vector(), words.Number(), kind == PartKind.Ball ? 0 : words.Number(), words.Color()) { Kind = kind };
+        if (kind == PartKind.Ball)
+            part = part with { Tail = part.Head, To = part.From };
+        while (!words.IsAtEnd)
+        {
+            string word = words.Next();
+            part = word switch
+            {
+                "blend" => part with { Blend = words.Number() },
+                "squash" => part with { Squash = words.Vector() },
+                "bend" => part with { Bend = words.Vector() },
+                "hair" => part with { Hair = words.Number() },
+                "wet" => part with { Dullness = 0.4f },
+                "glow" => part with { Dullness = 0 },
+                _ => throw new FormatException($"\"{word}\" says nothing about a part."),
+            };
+        }
+        body.Parts.Add(part);
+        if (isTwice)
+            body.Parts.Add(part.Mirrored());
+    }
+
+    /// <summary>A row that is made twice may sit on bones of both sides, or on one in the middle.</summary>
+    private static string? Carrier(Body body, string name)
+    {
+        if (name == "-")
+            return null;
+        string plain = name.TrimEnd('*');
+        foreach (string wanted in name == plain ? [plain] : new[] { plain + ".r", plain })
+            if (body.Parts.Exists(part => part.Bone == wanted))
+                return wanted;
+        throw new FormatException($"There is no bone \"{plain}\" above this line.");
+    }
+
+    private sealed class Words(string[] words, Dictionary<string, Color> colors)
+    {
+        private int next;
+
+        public bool IsAtEnd => next >= words.Length;
+
+        public string Next() => next < words.Length ? words[next++] : throw new FormatException("Something is missing at the end.");
+
+        public float Number()
+        {
+            string word = Next();
+            return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{word}\" is no number.");
+        }
+
+        public Vector3 Vector() => new(Number(), Number(), Number());
+
+        public Color Color()
+        {
+            string word = Next();
+            return colors.TryGetValue(word, out var color) ? color : throw new FormatException($"There is no colour \"{word}\" above this line.");
+        }
+    }
+}

@@ -1,0 +1,264 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+/// <summary>Turns a body's table into one mesh: soft skin, hard parts, hair; painted, and bound to its bones.</summary>
+public sealed class BodyShaper
+{
+    private readonly Body body;
+    private readonly Flesh flesh;
+    private readonly float cell;
+    private readonly List<Vertex> vertices = [];
+    private readonly List<BoneWeight> weights = [];
+    private readonly List<int> indices = [];
+
+    private BodyShaper(Body body, float coarseness)
+    {
+        this.body = body;
+        cell = body.Cell * coarseness;
+        flesh = new(body.Parts.Where(part => part.Kind is PartKind.Flesh or PartKind.Hollow).Select(part => (part, BoneOf(part)))) { Roughness = body.Roughness };
+    }
+
+    /// <param name="coarseness">1 for pictures from near by; 2 has a quarter of the triangles.</param>
+    public static Mesh Shape(Body body, float coarseness = 1)
+    {
+        var shaper = new BodyShaper(body, coarseness);
+        shaper.AddSkin();
+        if (coarseness < 1.5f)
+            shaper.AddHair();
+        foreach (var part in body.Parts)
+        {
+            if (part.Kind == PartKind.Horn)
+                shaper.AddHorn(part);
+            else if (part.Kind == PartKind.Ball)
+                shaper.AddBall(part);
+            else if (part.Kind == PartKind.Plate)
+                shaper.AddPlate(part);
+        }
+        var mesh = new Mesh(body.Name, [.. shaper.vertices], [.. shaper.indices]);
+        mesh.SetBones([.. shaper.weights], [.. body.Bones.Select(bone => new MeshBone(bone.Name, bone.Parent, Matrix4x4.CreateTranslation(-bone.Head)))]);
+        return mesh;
+    }
+
+    private int BoneOf(Part part) => body.IndexOf(part.Bone ?? part.On!);
+
+    private void AddSkin()
+    {
+        if (flesh.Lumps.Length == 0)
+            return;
+        var (corners, triangles) = SurfaceNet.Cover(flesh, cell);
+        var skin = new Vertex[corners.Length];
+        var bound = new BoneWeight[corners.Length];
+        Parallel.For(0, (corners.Length + 255) / 256, chunk =>
+        {
+            var binder = new SkinBinder(body, flesh);
+            var room = new Flesh.Lump[flesh.Lumps.Length];
+            for (int i = chunk * 256; i < Math.Min(corners.Length, chunk * 256 + 256); i++)
+            {
+                var near = flesh.Near(corners[i], 0.2f, room);
+                var normal = flesh.Outward(corners[i], cell * 0.6f, near);
+                bound[i] = binder.Bind(corners[i]);
+                skin[i] = new(corners[i], normal, default, Paint(corners[i], normal, near));
+            }
+        });
+        vertices.AddRange(skin);
+        weights.AddRange(bound);
+        indices.AddRange(triangles);
+    }
+
+    /// <summary>
+    /// Painted as a miniature is: the colours of the rows run into each other, folds are dark, edges are light, the belly is
+    /// paler than the back.
+    /// </summary>
+    private uint Paint(Vector3 point, Vector3 normal, ReadOnlySpan<Flesh.Lump> near)
+    {
+        var color = Vector3.Zero;
+        float dullness = 0, sum = 0;
+        foreach (ref readonly var lump in near)
+        {
+            float distance = Math.Max(lump.Distance(point), -0.02f) + 0.02f;
+            if (lump.IsHollow && distance > 0.03f)
+                continue;
+            float weight = MathF.Exp(-distance / (lump.IsHollow ? 0.012f : 0.014f));
+            color += lump.Color * weight;
+            dullness += lump.Dullness * weight;
+            sum += weight;
+        }
+        color /= Math.Max(sum, 1e-12f);
+        dullness /= Math.Max(sum, 1e-12f);
+
+        if (body.Pattern is { } pattern)
+            color = Vector3.Lerp(color, new(pattern.Color.R, pattern.Color.G, pattern.Color.B), Strength(pattern, point, normal));
+        if (body.BellyColor is { } belly)
+            color = Vector3.Lerp(color, new(belly.R, belly.G, belly.B), Math.Clamp(-normal.Y * 0.9f - 0.1f, 0, 0.75f));
+
+        float open = 0;
+        for (int step = 1; step <= 4; step++)
+        {
+            float reach = step * step * 0.011f + 0.008f;
+            open += Math.Clamp(flesh.Distance(point + normal * reach, near) / reach, 0, 1) * 0.25f;
+        }
+        // Positive where the skin bulges, negative in folds.
+        float bulge = 0, ring = cell * 1.6f;
+        var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        var across = Vector3.Cross(normal, side);
+        bulge += flesh.Distance(point + side * ring, near) + flesh.Distance(point - side * ring, near);
+        bulge += flesh.Distance(point + across * ring, near) + flesh.Distance(point - across * ring, near);
+        bulge = Math.Clamp(bulge / ring, -1, 1);
+        float light = (0.3f + 0.7f * open) * (1 + bulge * 0.45f);
+        color *= light;
+        return new Color(color.X, color.Y, color.Z, dullness).ToBytes();
+    }
+
+    private static float Strength(SkinPattern pattern, Vector3 point, Vector3 normal)
+    {
+        float back = Math.Clamp(normal.Y * 0.8f + 0.6f, 0, 1);
+        float chance = Noise.Smooth(point * pattern.Frequency);
+        return pattern.Strength * back * pattern.Kind switch
+        {
+            PatternKind.Stripes => Step(0.1f, 0.5f, MathF.Sin(point.Z * pattern.Frequency * 2.2f + chance * 3.5f)),
+            PatternKind.Spots => Step(0.62f, 0.7f, chance),
+            _ => Step(0.42f, 0.66f, chance * 0.7f + Noise.Smooth(point * pattern.Frequency * 2.7f) * 0.3f),
+        };
+
+        static float Step(float from, float to, float value)
+        {
+            value = Math.Clamp((value - from) / (to - from), 0, 1);
+            return value * value * (3 - 2 * value);
+        }
+    }
+
+    /// <summary>Locks of hair stand on the skin and lie along the part they grow on.</summary>
+    private void AddHair()
+    {
+        int skin = vertices.Count;
+        for (int i = 0; i < skin; i++)
+        {
+            var root = vertices[i];
+            float length = 0, nearest = float.MaxValue;
+            var flow = Vector3.Zero;
+            foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+            {
+                float distance = lump.Distance(root.Position);
+                if (lump.IsHollow || distance >= nearest)
+                    continue;
+                (nearest, length) = (distance, lump.Hair);
+                flow = lump.PerLength2 > 0 ? Vector3.Normalize(lump.Along) : Vector3.Zero;
+            }
+            float chance = Noise.At(i, 7, 1);
+            if (length <= 0 || chance > 0.42f)
+                continue;
+            length *= 0.55f + 0.9f * Noise.At(i, 3, 5);
+            var direction = Vector3.Normalize(root.Normal * 0.45f + flow * 0.8f + new Vector3(0, -0.35f, 0) + (new Vector3(Noise.At(i, 1, 2), Noise.At(i, 2, 2), Noise.At(i, 3, 2)) - new Vector3(0.5f)) * 0.5f);
+            AddLock(root, weights[i], direction, length);
+        }
+    }
+
+    private void AddLock(in Vertex root, BoneWeight bound, Vector3 direction, float length)
+    {
+        var side = Vector3.Cross(direction, root.Normal);
+        if (side.LengthSquared() < 1e-6f)
+            return;
+        side = Vector3.Normalize(side) * MathF.Min(length * 0.22f, cell * 0.9f);
+        var rise = root.Normal * cell * 0.25f;
+        var start = root.Position - root.Normal * cell * 0.3f;
+        var color = Color.FromBytes(root.Color);
+        uint dark = (color * 0.8f).ToBytes(), light = (color * 1.22f).ToBytes();
+        int first = vertices.Count;
+        vertices.Add(new(start - side, Vector3.Normalize(root.Normal - side * 0.5f), default, dark));
+        vertices.Add(new(start + side, Vector3.Normalize(root.Normal + side * 0.5f), default, dark));
+        vertices.Add(new(start + rise * 3, root.Normal, default, color.ToBytes()));
+        vertices.Add(new(root.Position + direction * length, Vector3.Normalize(root.Normal + direction * 0.3f), default, light));
+        for (int i = 0; i < 4; i++)
+            weights.Add(bound);
+        AddOutward(first, first + 2, first + 3, root.Normal);
+        AddOutward(first + 2, first + 1, first + 3, root.Normal);
+        AddOutward(first + 1, first, first + 3, -root.Normal);
+    }
+
+    private void AddOutward(int a, int b, int c, Vector3 outward)
+    {
+        var normal = Vector3.Cross(vertices[b].Position - vertices[a].Position, vertices[c].Position - vertices[a].Position);
+        if (Vector3.Dot(normal, outward) < 0)
+            (b, c) = (c, b);
+        indices.AddRange([a, b, c]);
+    }
+
+    private void AddHorn(Part part)
+    {
+        const int Rings = 7, Sides = 7;
+        var bound = BoneWeight.Single(BoneOf(part));
+        var middle = (part.Head + part.Tail) / 2 + part.Bend;
+        Vector3 At(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
+        int first = vertices.Count;
+        for (int ring = 0; ring <= Rings; ring++)
+        {
+            float t = (float)ring / Rings;
+            var along = Vector3.Normalize(At(Math.Min(t + 0.05f, 1)) - At(Math.Max(t - 0.05f, 0)));
+            var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ));
+            var up = Vector3.Cross(side, along);
+            float radius = part.From + (part.To - part.From) * t;
+            // Growth rings, darker at the root and light at the tip.
+            var color = part.Color * (0.55f + 0.6f * t + (ring % 2 == 0 ? 0 : -0.06f));
+            for (int i = 0; i < Sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
+                var outward = side * cos + up * sin;
+                vertices.Add(new(At(t) + outward * part.Squash * radius, outward, default, (color with { A = part.Dullness }).ToBytes()));
+                weights.Add(bound);
+            }
+        }
+        CloseTube(first, Rings, Sides);
+    }
+
+    private void CloseTube(int first, int rings, int sides)
+    {
+        for (int ring = 0; ring < rings; ring++)
+            for (int i = 0; i < sides; i++)
+            {
+                int a = first + ring * sides + i, b = first + ring * sides + (i + 1) % sides;
+                AddOutward(a, b, a + sides, vertices[a].Normal + vertices[b].Normal);
+                AddOutward(b, b + sides, a + sides, vertices[a].Normal + vertices[b].Normal);
+            }
+    }
+
+    private void AddBall(Part part)
+    {
+        var builder = new MeshBuilder { Color = part.Color with { A = part.Dullness }, Transform = Matrix4x4.CreateScale(part.Squash) * Matrix4x4.CreateTranslation(part.Head) };
+        builder.Sphere(Vector3.Zero, part.From, 12);
+        Append(builder, BoneOf(part));
+    }
+
+    /// <summary>A slab with bevelled rims; its squash gives its shape across.</summary>
+    private void AddPlate(Part part)
+    {
+        var along = part.Tail - part.Head;
+        var (x, y, z) = (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        if (along.LengthSquared() > 1e-8f)
+        {
+            y = Vector3.Normalize(along);
+            x = Vector3.Normalize(Vector3.Cross(y, MathF.Abs(y.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX));
+            z = Vector3.Cross(x, y);
+        }
+        var builder = new MeshBuilder
+        {
+            Color = part.Color with { A = part.Dullness },
+            Transform = new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, part.Head.X, part.Head.Y, part.Head.Z, 1),
+        };
+        float length = along.Length(), bevel = Math.Min(Math.Min(part.From, part.To) * 0.25f, length * 0.3f);
+        builder.Slab([(0, part.From - bevel), (bevel, part.From), (length - bevel, part.To), (length, Math.Max(part.To - bevel, 0.0005f))], part.Squash.X, part.Squash.Z);
+        Append(builder, BoneOf(part));
+    }
+
+    private void Append(MeshBuilder builder, int bone)
+    {
+        var mesh = builder.Build("");
+        int first = vertices.Count;
+        vertices.AddRange(mesh.Vertices);
+        for (int i = 0; i < mesh.Vertices.Length; i++)
+            weights.Add(BoneWeight.Single(bone));
+        foreach (int index in mesh.Indices)
+            indices.Add(first + index);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+/// <summary>
+/// The soft body as a field: negative inside, positive outside, about as large as the distance to the skin. All rows melt
+/// into each other by a smooth minimum.
+/// </summary>
+internal sealed class Flesh
+{
+    /// <summary>One row, ready for quick answers.</summary>
+    public struct Lump
+    {
+        public Vector3 Start, Along, Squash, Stretch, Color;
+        public float PerLength2, From, To, Blend, Dullness, Hair, Scale;
+        public int Bone;
+        public bool IsHollow;
+
+        public readonly float Distance(Vector3 point)
+        {
+            var way = (point - Start) * Stretch;
+            float at = Math.Clamp(Vector3.Dot(way, Along) * PerLength2, 0, 1);
+            return ((way - Along * at).Length() - (From + (To - From) * at)) * Scale;
+        }
+    }
+
+    public Lump[] Lumps { get; }
+
+    /// <summary>Wrinkles of the skin, in metres.</summary>
+    public float Roughness { get; init; }
+
+    public Flesh(IEnumerable<(Part Part, int Bone)> parts) => Lumps =
+    [
+        .. parts.Select(entry =>
+        {
+            var part = entry.Part;
+            var along = (part.Tail - part.Head) / part.Squash;
+            return new Lump
+            {
+                Start = part.Head,
+                Along = along,
+                PerLength2 = along.LengthSquared() < 1e-9f ? 0 : 1 / along.LengthSquared(),
+                Squash = part.Squash,
+                Stretch = Vector3.One / part.Squash,
+                // Space is stretched around flat rows: near their thin side a distance is less than it seems.
+                Scale = 0.5f + 0.5f * Math.Min(1, Math.Min(part.Squash.X, Math.Min(part.Squash.Y, part.Squash.Z))),
+                From = part.From,
+                To = part.To,
+                Blend = part.Blend,
+                Color = new(part.Color.R, part.Color.G, part.Color.B),
+                Dullness = part.Dullness,
+                Hair = part.Hair,
+                Bone = entry.Bone,
+                IsHollow = part.Kind == PartKind.Hollow,
+            };
+        }),
+    ];
+
+    public float Distance(Vector3 point, ReadOnlySpan<Lump> lumps)
+    {
+        float body = 1e3f;
+        foreach (ref readonly var lump in lumps)
+        {
+            float distance = lump.Distance(point);
+            body = lump.IsHollow ? -Melt(-body, distance, lump.Blend) : Melt(body, distance, lump.Blend);
+        }
+        if (Roughness > 0 && body < 0.1f)
+            body += Roughness * (Noise.Smooth(point * 13) + 0.5f * Noise.Smooth(point * 29) - 0.75f);
+        return body;
+    }
+
+    /// <summary>The smaller of two distances, with a soft fillet where they are nearly the same.</summary>
+    private static float Melt(float a, float b, float width)
+    {
+        float near = Math.Max(width - MathF.Abs(a - b), 0) / width;
+        return Math.Min(a, b) - near * near * width * 0.25f;
+    }
+
+    /// <summary>The rows that matter within some reach of a point on the skin; the others cost time and change nothing.</summary>
+    public ReadOnlySpan<Lump> Near(Vector3 point, float reach, Lump[] room)
+    {
+        int count = 0;
+        foreach (ref readonly var lump in Lumps.AsSpan())
+            if (lump.Distance(point) < reach + lump.Blend)
+                room[count++] = lump;
+        return room.AsSpan(0, count);
+    }
+
+    /// <summary>Points away from the body.</summary>
+    public Vector3 Outward(Vector3 point, float step, ReadOnlySpan<Lump> lumps)
+    {
+        var way = new Vector3(
+            Distance(point + new Vector3(step, 0, 0), lumps) - Distance(point - new Vector3(step, 0, 0), lumps),
+            Distance(point + new Vector3(0, step, 0), lumps) - Distance(point - new Vector3(0, step, 0), lumps),
+            Distance(point + new Vector3(0, 0, step), lumps) - Distance(point - new Vector3(0, 0, step), lumps));
+        return way.LengthSquared() < 1e-14f ? Vector3.UnitY : Vector3.Normalize(way);
+    }
+
+    public (Vector3 Min, Vector3 Max) Bounds()
+    {
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
+        foreach (ref readonly var lump in Lumps.AsSpan())
+        {
+            if (lump.IsHollow)
+                continue;
+            var radius = Math.Max(lump.From, lump.To) * lump.Squash + new Vector3(lump.Blend * 0.3f + Roughness);
+            var end = lump.Start + lump.Along * lump.Squash;
+            min = Vector3.Min(min, Vector3.Min(lump.Start, end) - radius);
+            max = Vector3.Max(max, Vector3.Max(lump.Start, end) + radius);
+        }
+        return (min, max);
+    }
+}

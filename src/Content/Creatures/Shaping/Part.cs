@@ -1,0 +1,58 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+public enum PartKind
+{
+    /// <summary>Melts into its neighbours: muscles, heads, bellies.</summary>
+    Flesh,
+    /// <summary>Presses a hollow into the flesh: eye sockets, mouths, the space between ribs.</summary>
+    Hollow,
+    /// <summary>A hard, pointed body of its own: claws, teeth, horns, spikes.</summary>
+    Horn,
+    /// <summary>A hard ball: eyes, buckles.</summary>
+    Ball,
+    /// <summary>A hard slab between two ends: armour, blades, belts.</summary>
+    Plate,
+}
+
+/// <summary>
+/// One row of a body's table. It reaches from <paramref name="Head"/> to <paramref name="Tail"/>, both in metres in the
+/// body at rest, and gets thicker or thinner from the first radius to the second.
+/// </summary>
+/// <param name="Bone">The bone that this row makes; rows without one belong to the bone that carries them.</param>
+/// <param name="On">The bone that carries it.</param>
+public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, float From, float To, Color Color)
+{
+    public PartKind Kind { get; init; }
+
+    /// <summary>How far it melts into others, in metres.</summary>
+    public float Blend { get; init; } = 0.035f;
+
+    /// <summary>Flattens it: its thickness across each axis, 1 = round.</summary>
+    public Vector3 Squash { get; init; } = Vector3.One;
+
+    /// <summary>For horns: how far the middle is bent away from the straight line.</summary>
+    public Vector3 Bend { get; init; }
+
+    /// <summary>Length of the hair that grows on it; 0 = bare.</summary>
+    public float Hair { get; init; }
+
+    /// <summary>1 = dull, 0.4 = wet or polished, 0 = glows.</summary>
+    public float Dullness { get; init; } = 1;
+
+    /// <summary>The same part on the other side. Names that end in ".r" end in ".l" there.</summary>
+    public Part Mirrored() => this with
+    {
+        Bone = Other(Bone),
+        On = Other(On),
+        Head = Flip(Head),
+        Tail = Flip(Tail),
+        Bend = Flip(Bend),
+    };
+
+    private static string? Other(string? name) => name is not null && name.EndsWith(".r", StringComparison.Ordinal) ? name[..^1] + "l" : name;
+
+    private static Vector3 Flip(Vector3 v) => v with { X = -v.X };
+}

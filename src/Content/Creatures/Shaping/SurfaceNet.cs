@@ -1,0 +1,133 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+/// <summary>
+/// Draws a skin over a field: one corner in each cell that the skin passes, and a face across each edge between inside and
+/// outside. The corners are then pulled onto the skin itself, so that no trace of the cells is left.
+/// </summary>
+internal static class SurfaceNet
+{
+    private const int Block = 8;
+
+    public static (Vector3[] Corners, int[] Triangles) Cover(Flesh flesh, float cell)
+    {
+        var (min, max) = flesh.Bounds();
+        min -= new Vector3(cell * 2);
+        var size = (max - min) / cell;
+        int nx = (int)size.X + 4, ny = (int)size.Y + 4, nz = (int)size.Z + 4;
+        var field = new float[nx * ny * nz];
+        Fill(flesh, field, min, cell, nx, ny, nz);
+
+        var cellCorner = new int[field.Length];
+        var corners = new List<Vector3>(16000);
+        Span<float> values = stackalloc float[8];
+        for (int z = 0; z < nz - 1; z++)
+            for (int y = 0; y < ny - 1; y++)
+                for (int x = 0; x < nx - 1; x++)
+                {
+                    int at = x + nx * (y + ny * z);
+                    cellCorner[at] = -1;
+                    int inside = 0;
+                    for (int i = 0; i < 8; i++)
+                    {
+                        values[i] = field[at + (i & 1) + nx * ((i >> 1 & 1) + ny * (i >> 2))];
+                        if (values[i] < 0)
+                            inside++;
+                    }
+                    if (inside is 0 or 8)
+                        continue;
+                    cellCorner[at] = corners.Count;
+                    corners.Add(min + (new Vector3(x, y, z) + Crossing(values)) * cell);
+                }
+
+        var triangles = new List<int>(corners.Count * 6);
+        for (int z = 1; z < nz - 1; z++)
+            for (int y = 1; y < ny - 1; y++)
+                for (int x = 1; x < nx - 1; x++)
+                {
+                    int at = x + nx * (y + ny * z);
+                    bool isInside = field[at] < 0;
+                    AddFace(triangles, cellCorner, isInside, field[at + 1] < 0, at, nx, nx * ny);
+                    AddFace(triangles, cellCorner, isInside, field[at + nx] < 0, at, nx * ny, 1);
+                    AddFace(triangles, cellCorner, isInside, field[at + nx * ny] < 0, at, 1, nx);
+                }
+
+        var skin = corners.ToArray();
+        Parallel.For(0, (skin.Length + 255) / 256, chunk =>
+        {
+            var room = new Flesh.Lump[flesh.Lumps.Length];
+            for (int i = chunk * 256; i < Math.Min(skin.Length, chunk * 256 + 256); i++)
+            {
+                var near = flesh.Near(skin[i], cell * 3, room);
+                for (int round = 0; round < 2; round++)
+                {
+                    float distance = Math.Clamp(flesh.Distance(skin[i], near), -cell, cell);
+                    skin[i] -= flesh.Outward(skin[i], cell * 0.4f, near) * distance * 0.9f;
+                }
+            }
+        });
+        return (skin, [.. triangles]);
+    }
+
+    /// <summary>The middle of all places where the skin cuts an edge of the cell.</summary>
+    private static Vector3 Crossing(ReadOnlySpan<float> values)
+    {
+        var sum = Vector3.Zero;
+        int count = 0;
+        for (int i = 0; i < 8; i++)
+            for (int axis = 0; axis < 3; axis++)
+            {
+                int other = i | 1 << axis;
+                if (other == i || values[i] < 0 == values[other] < 0)
+                    continue;
+                var place = new Vector3(i & 1, i >> 1 & 1, i >> 2);
+                place[axis] = values[i] / (values[i] - values[other]);
+                sum += place;
+                count++;
+            }
+        return sum / count;
+    }
+
+    private static void AddFace(List<int> triangles, int[] corners, bool here, bool there, int at, int stepA, int stepB)
+    {
+        if (here == there)
+            return;
+        int a = corners[at], b = corners[at - stepA], c = corners[at - stepA - stepB], d = corners[at - stepB];
+        if (!here)
+            (b, d) = (d, b);
+        triangles.AddRange([a, b, c, a, c, d]);
+    }
+
+    /// <summary>Most blocks lie far from the skin: one look at their middle is enough for them.</summary>
+    private static void Fill(Flesh flesh, float[] field, Vector3 min, float cell, int nx, int ny, int nz)
+    {
+        int bx = (nx + Block - 1) / Block, by = (ny + Block - 1) / Block, bz = (nz + Block - 1) / Block;
+        float half = cell * Block * 0.87f;
+        Parallel.For(0, by * bz, row =>
+        {
+            var near = new Flesh.Lump[flesh.Lumps.Length];
+            int y0 = row % by * Block, z0 = row / by * Block;
+            for (int x0 = 0; x0 < bx * Block; x0 += Block)
+            {
+                var middle = min + (new Vector3(x0, y0, z0) + new Vector3(Block / 2f)) * cell;
+                int count = 0;
+                float nearest = 1e3f;
+                foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+                    if (!lump.IsHollow)
+                        nearest = Math.Min(nearest, lump.Distance(middle));
+                // What is further away than the nearest one by more than block and fillet changes nothing here.
+                float limit = Math.Max(nearest, 0) + half * 2;
+                if (nearest < half * 1.6f + 0.06f)
+                    foreach (ref readonly var lump in flesh.Lumps.AsSpan())
+                        if (lump.Distance(middle) < limit + lump.Blend)
+                            near[count++] = lump;
+                var lumps = near.AsSpan(0, count);
+                for (int z = z0; z < Math.Min(z0 + Block, nz); z++)
+                    for (int y = y0; y < Math.Min(y0 + Block, ny); y++)
+                        for (int x = x0; x < Math.Min(x0 + Block, nx); x++)
+                            field[x + nx * (y + ny * z)] = count == 0 ? nearest : flesh.Distance(min + new Vector3(x, y, z) * cell, lumps);
+            }
+        });
+    }
+}
