@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace MorvaneWorld.Content.Creatures.Moving;
+
+/// <summary>
+/// Reads the movements of a skeleton. A line without indent begins a movement, the lines below say what is in it.
+/// <code>
+/// limb thigh* shin* foot*                 legs, from the top; their feet stay on the ground
+/// use biped                               takes over the movements of another skeleton
+///
+/// attack 1.1                              name and seconds; "loop" begins anew, "part" moves only what it names
+///   event .42 OnAttack                    calls a method; a word behind it is its argument
+///   wave tail1 0 12 0  2 .1               turn, rounds, lag
+///   gait .6 .12 .6  foot.r 0  foot.l .5   stride, lift, part on the ground, and how far each foot is ahead
+///   at .3  chest 20 -30 0; move 0 -.1 0; step foot.r 0 0 .3; planted 1
+/// </code>
+/// A star stands for both sides. What is said of a left part is meant as on the right, mirrored.
+/// </summary>
+public static class MovementReader
+{
+    public static MovementSet Read(string text, Func<string, MovementSet> find)
+    {
+        var set = new MovementSet();
+        Movement? current = null;
+        int number = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            number++;
+            var content = line.Split('#')[0];
+            var words = content.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+                continue;
+            try
+            {
+                if (char.IsWhiteSpace(content[0]))
+                    ReadDetail(current ?? throw new FormatException("No movement begins above this line."), words, content);
+                else if (words[0] == "limb")
+                    AddLimb(set, words);
+                else if (words[0] == "use")
+                    set.Add(find(words[1]));
+                else
+                    set.Add(current = new(words[0], Number(words[1]), words.Contains("loop")) { IsPartial = words.Contains("part") });
+            }
+            catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException)
+            {
+                throw new FormatException($"Line {number}, \"{content.Trim()}\": {exception.Message}", exception);
+            }
+        }
+        return set;
+    }
+
+    /// <summary>Reads what stands behind "at" and a time.</summary>
+    public static Pose ReadPose(string text, float time = 0)
+    {
+        var pose = new Pose(time);
+        foreach (var entry in text.Split(';'))
+        {
+            var words = entry.Split([' ', '\t', '\r'], StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+                continue;
+            switch (words[0])
+            {
+                case "move": pose.Shift = Vector(words, 1); break;
+                case "planted": pose.Planted = Number(words[1]); break;
+                case "step": Set(pose.Steps, words[1], Vector(words, 2), isTurn: false); break;
+                default: Set(pose.Turns, words[0], Vector(words, 1), isTurn: true); break;
+            }
+        }
+        return pose;
+    }
+
+    private static void ReadDetail(Movement movement, string[] words, string line)
+    {
+        switch (words[0])
+        {
+            case "at":
+                movement.Keys.Add(ReadPose(line[(line.IndexOf("at", StringComparison.Ordinal) + 2)..].TrimStart()[words[1].Length..], Number(words[1])));
+                break;
+            case "event":
+                movement.Events.Add((Number(words[1]), words[2], words.Length > 3 ? words[3] : null));
+                break;
+            case "wave":
+                foreach (var (bone, turn) in Sides(words[1], Vector(words, 2), isTurn: true))
+                    movement.Waves.Add(new(bone, turn, Number(words[5]), words.Length > 6 ? Number(words[6]) : 0));
+                break;
+            case "gait":
+                var starts = new Dictionary<string, float>();
+                for (int i = 4; i + 1 < words.Length; i += 2)
+                    starts[words[i]] = Number(words[i + 1]);
+                movement.Gait = new(Number(words[1]), Number(words[2]), Number(words[3]), starts);
+                break;
+            default:
+                throw new FormatException($"\"{words[0]}\" is no word of a movement.");
+        }
+    }
+
+    private static void AddLimb(MovementSet set, string[] words)
+    {
+        foreach (string side in words[1].EndsWith('*') ? new[] { ".r", ".l" } : [""])
+            set.Limbs.Add(new(words[1].TrimEnd('*') + side, words[2].TrimEnd('*') + side, words[3].TrimEnd('*') + side));
+    }
+
+    private static void Set(Dictionary<string, Vector3> values, string name, Vector3 value, bool isTurn)
+    {
+        foreach (var (bone, own) in Sides(name, value, isTurn))
+            values[bone] = own;
+    }
+
+    /// <summary>Values are those of the right side; on the left everything is mirrored.</summary>
+    private static IEnumerable<(string Bone, Vector3 Value)> Sides(string name, Vector3 value, bool isTurn)
+    {
+        var mirrored = isTurn ? value with { Y = -value.Y, Z = -value.Z } : value with { X = -value.X };
+        if (name.EndsWith('*'))
+            return [(name[..^1] + ".r", value), (name[..^1] + ".l", mirrored)];
+        return [(name, name.EndsWith(".l", StringComparison.Ordinal) ? mirrored : value)];
+    }
+
+    private static Vector3 Vector(string[] words, int first) => new(Number(words[first]), Number(words[first + 1]), Number(words[first + 2]));
+
+    private static float Number(string word) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{word}\" is no number.");
+}

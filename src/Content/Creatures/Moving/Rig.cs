@@ -1,0 +1,198 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Content.Creatures.Moving;
+
+/// <summary>
+/// Brings a movement onto one body, whatever its size: turns the bones, then bends the legs so that planted feet keep
+/// their place on the ground.
+/// </summary>
+public sealed class Rig
+{
+    private readonly Bone[] bones;
+    private readonly Leg[] legs;
+    private readonly Vector3[] stance;
+    private readonly Vector3 stanceShift;
+    private readonly Dictionary<string, Vector3> stanceSteps;
+    private readonly float legLength;
+    private readonly Quaternion[] world;
+    private readonly Vector3[] places;
+
+    private sealed class Leg(int upper, int lower, int foot, string name)
+    {
+        public int Upper => upper;
+        public int Lower => lower;
+        public int Foot => foot;
+        public string Name => name;
+        public float UpperLength, LowerLength;
+        /// <summary>Where the knee points at rest.</summary>
+        public Vector3 Knee;
+        /// <summary>From the bones' directions at rest to no turn at all.</summary>
+        public Quaternion UpperRest, LowerRest;
+    }
+
+    public Rig(Body body, MovementSet set)
+    {
+        bones = [.. body.Bones];
+        world = new Quaternion[bones.Length];
+        places = new Vector3[bones.Length];
+        legLength = bones.Length > 0 ? Math.Max(bones[0].Head.Y, 0.1f) : 1;
+        var pose = MovementReader.ReadPose(body.Stance);
+        stance = [.. bones.Select(bone => pose.Turns.GetValueOrDefault(bone.Name))];
+        (stanceShift, stanceSteps) = (pose.Shift, pose.Steps);
+        legs = [.. set.Limbs.Select(limb => MakeLeg(body, limb)).OfType<Leg>()];
+    }
+
+    public int BoneCount => bones.Length;
+
+    public string NameOf(int bone) => bones[bone].Name;
+
+    /// <summary>Where a bone stands below its parent.</summary>
+    public Vector3 RestPosition(int bone) => bones[bone].Parent < 0 ? bones[bone].Head : bones[bone].Head - bones[bones[bone].Parent].Head;
+
+    private Leg? MakeLeg(Body body, Limb limb)
+    {
+        int upper = body.IndexOf(limb.Upper), lower = body.IndexOf(limb.Lower), foot = body.IndexOf(limb.Foot);
+        if (upper < 0 || lower < 0 || foot < 0)
+            return null;
+        Vector3 hip = bones[upper].Head, knee = bones[lower].Head, ankle = bones[foot].Head;
+        var line = Vector3.Normalize(ankle - hip);
+        var bend = knee - hip - line * Vector3.Dot(knee - hip, line);
+        bend = bend.LengthSquared() > 1e-6f ? Vector3.Normalize(bend) : Vector3.UnitZ;
+        return new(upper, lower, foot, limb.Foot)
+        {
+            UpperLength = (knee - hip).Length(),
+            LowerLength = (ankle - knee).Length(),
+            Knee = bend,
+            UpperRest = Quaternion.Conjugate(Rotation.Look(knee - hip, bend)),
+            LowerRest = Quaternion.Conjugate(Rotation.Look(ankle - knee, bend)),
+        };
+    }
+
+    /// <summary>The turn of every bone below its parent, and where the first one stands.</summary>
+    public Vector3 Pose(Movement movement, float time, Span<Quaternion> turns)
+    {
+        float phase = movement.Length > 0 ? time / movement.Length : 0;
+        for (int i = 0; i < bones.Length; i++)
+        {
+            string name = bones[i].Name;
+            var own = Between(movement, time, pose => pose.Turns.GetValueOrDefault(name));
+            foreach (var wave in movement.Waves)
+                if (wave.Bone == name)
+                    own += wave.Turn * MathF.Sin((phase * wave.Rounds - wave.Lag) * MathF.Tau);
+            turns[i] = Rotation.Euler(stance[i]) * Rotation.Euler(own);
+        }
+        var shift = (Between(movement, time, pose => pose.Shift) + stanceShift) * legLength;
+        if (movement.Gait is { } gait)
+            shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));
+        float planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
+        if (movement.Keys.Count == 0)
+            planted = 1;
+
+        Follow(turns, shift);
+        if (planted > 0 && !movement.IsPartial)
+            foreach (var leg in legs)
+                Bend(leg, movement, time, phase, planted, turns);
+        return bones.Length > 0 ? bones[0].Head + shift : shift;
+    }
+
+    /// <summary>Where all bones are when each hangs on its parent.</summary>
+    private void Follow(ReadOnlySpan<Quaternion> turns, Vector3 shift)
+    {
+        for (int i = 0; i < bones.Length; i++)
+        {
+            int parent = bones[i].Parent;
+            world[i] = parent < 0 ? turns[i] : world[parent] * turns[i];
+            places[i] = parent < 0 ? bones[i].Head + shift : places[parent] + Vector3.Transform(RestPosition(i), world[parent]);
+        }
+    }
+
+    private void Bend(Leg leg, Movement movement, float time, float phase, float planted, Span<Quaternion> turns)
+    {
+        var step = Between(movement, time, pose => pose.Steps.GetValueOrDefault(leg.Name)) + stanceSteps.GetValueOrDefault(leg.Name);
+        float tip = 0;
+        if (movement.Gait is { } gait && gait.Starts.TryGetValue(leg.Name, out float ahead))
+            step += Stride(gait, phase + ahead, out tip);
+        var target = bones[leg.Foot].Head + step * legLength;
+
+        var hip = places[leg.Upper];
+        var way = target - hip;
+        float reach = Math.Clamp(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength) * 1.02f + 0.001f, (leg.UpperLength + leg.LowerLength) * 0.998f);
+        var direction = Vector3.Normalize(way);
+        int parent = bones[leg.Upper].Parent;
+        var knee = parent < 0 ? leg.Knee : Vector3.Transform(leg.Knee, world[parent]);
+        knee = Vector3.Normalize(knee - direction * Vector3.Dot(knee, direction));
+        // The triangle of both bones and the way between hip and foot.
+        float along = (leg.UpperLength * leg.UpperLength - leg.LowerLength * leg.LowerLength + reach * reach) / (2 * reach);
+        float aside = MathF.Sqrt(Math.Max(0, leg.UpperLength * leg.UpperLength - along * along));
+        var bent = direction * along + knee * aside;
+
+        var upper = Rotation.Look(bent, knee) * leg.UpperRest;
+        var lower = Rotation.Look(direction * reach - bent, knee) * leg.LowerRest;
+        var foot = Rotation.Euler(tip, 0, 0) * turns[leg.Foot];
+        var above = parent < 0 ? Quaternion.Identity : world[parent];
+        turns[leg.Upper] = Quaternion.Slerp(turns[leg.Upper], Quaternion.Conjugate(above) * upper, planted);
+        turns[leg.Lower] = Quaternion.Slerp(turns[leg.Lower], Quaternion.Conjugate(upper) * lower, planted);
+        turns[leg.Foot] = Quaternion.Slerp(turns[leg.Foot], Quaternion.Conjugate(lower) * foot, planted);
+    }
+
+    /// <summary>Back along the ground, then forward through the air, heel first off and toe first up.</summary>
+    private static Vector3 Stride(Gait gait, float phase, out float tip)
+    {
+        phase -= MathF.Floor(phase);
+        if (phase < gait.Standing)
+        {
+            float stood = phase / gait.Standing;
+            tip = 22 * Math.Max(0, stood - 0.75f) * 4;
+            return new(0, gait.Lift * 0.35f * Math.Max(0, stood - 0.75f) * 4, gait.Stride * (0.5f - stood));
+        }
+        float carried = (phase - gait.Standing) / (1 - gait.Standing);
+        float eased = carried * carried * (3 - 2 * carried);
+        tip = float.Lerp(22, -14, eased) * (1 - MathF.Pow(carried, 6));
+        return new(0, gait.Lift * (MathF.Sin(carried * MathF.PI) + 0.35f * (1 - eased)), gait.Stride * (eased - 0.5f));
+    }
+
+    /// <summary>A smooth way through the keys of a movement.</summary>
+    private static Vector3 Between(Movement movement, float time, Func<Pose, Vector3> value)
+    {
+        var keys = movement.Keys;
+        if (keys.Count == 0)
+            return default;
+        if (keys.Count == 1)
+            return value(keys[0]);
+        int next = keys.FindIndex(key => key.Time > time);
+        if (next < 0)
+            next = keys.Count;
+        var (t0, v0) = At(next - 2);
+        var (t1, v1) = At(next - 1);
+        var (t2, v2) = At(next);
+        var (t3, v3) = At(next + 1);
+        if (t2 - t1 < 1e-5f)
+            return v1;
+        float t = Math.Clamp((time - t1) / (t2 - t1), 0, 1), length = t2 - t1;
+        var leaving = (v2 - v0) / Math.Max(t2 - t0, 1e-5f) * length;
+        var arriving = (v3 - v1) / Math.Max(t3 - t1, 1e-5f) * length;
+        // Where a key is the furthest point of a channel the movement comes to rest in it, so nothing swings beyond.
+        for (int axis = 0; axis < 3; axis++)
+        {
+            if ((v1[axis] - v0[axis]) * (v2[axis] - v1[axis]) <= 0)
+                leaving[axis] = 0;
+            if ((v2[axis] - v1[axis]) * (v3[axis] - v2[axis]) <= 0)
+                arriving[axis] = 0;
+        }
+        float tt = t * t, ttt = tt * t;
+        return v1 * (2 * ttt - 3 * tt + 1) + leaving * (ttt - 2 * tt + t) + v2 * (3 * tt - 2 * ttt) + arriving * (ttt - tt);
+
+        (float, Vector3) At(int index)
+        {
+            if (movement.Loops)
+            {
+                int round = (int)MathF.Floor((float)index / keys.Count);
+                var key = keys[index - round * keys.Count];
+                return (key.Time + round * movement.Length, value(key));
+            }
+            var near = keys[Math.Clamp(index, 0, keys.Count - 1)];
+            return (near.Time, value(near));
+        }
+    }
+}
