@@ -37,7 +37,7 @@ try
     // A saved picture shows the same moment on every machine, however long it draws.
     var time = options.Shot is null ? null : new ManualTime();
     using var host = new Host(time);
-    using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size));
+    using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
     using var sound = options.Mute || time is not null ? null : new SoundDevice(host);
     host.Boot = entry.Open;
     host.Start();

@@ -18,14 +18,15 @@ internal sealed class WindowedHost : IDisposable
     private readonly long start = Stopwatch.GetTimestamp();
     private int frames;
 
-    public WindowedHost(Host host, GameWindow window)
+    /// <param name="forPictures">Draws as well as it can, however long that takes.</param>
+    public WindowedHost(Host host, GameWindow window, bool forPictures = false)
     {
         (this.host, this.window) = (host, window);
         surface = new();
         string card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
         bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl, isSoftware ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
+        renderer = new(window.Gl, isSoftware && !forPictures ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
         host.Input.Clipboard = new SystemClipboard();
         host.On(FramePhase.Draw, Draw);
     }

@@ -31,6 +31,7 @@ public sealed class Body
     public SkinPattern? Pattern { get; set; }
 
     public List<Part> Parts { get; } = [];
+    public List<Membrane> Membranes { get; } = [];
 
     /// <summary>The bones in the order of the table, parents first.</summary>
     public IReadOnlyList<Bone> Bones => bones ??= FindBones();

@@ -14,7 +14,8 @@ namespace MorvaneWorld.Content.Creatures;
 /// </code>
 /// A row names its bone and the one it hangs on, then head, tail, two radii and a colour. The words "flesh", "hollow",
 /// "horn", "ball" and "plate" begin rows that make no bone of their own and name only the bone they sit on. A star behind
-/// a name makes the row twice: for the right side as written, for the left mirrored.
+/// a name makes the row twice: for the right side as written, for the left mirrored. A "membrane" is stretched between
+/// bones: wings, robes, manes.
 /// </summary>
 public static class BodyReader
 {
@@ -64,6 +65,7 @@ public static class BodyReader
             case "horn": AddRow(body, words, PartKind.Horn); break;
             case "ball": AddRow(body, words, PartKind.Ball); break;
             case "plate": AddRow(body, words, PartKind.Plate); break;
+            case "membrane": AddMembrane(body, words); break;
             default: throw new FormatException($"\"{word}\" is no word of a body's table.");
         }
     }
@@ -94,6 +96,21 @@ public static class BodyReader
         body.Parts.Add(part);
         if (isTwice)
             body.Parts.Add(part.Mirrored());
+    }
+
+    /// <summary>"membrane" colour, how ragged its rim is from 0 to 1, and the bones that it is stretched between.</summary>
+    private static void AddMembrane(Body body, Words words)
+    {
+        var color = words.Color();
+        float ragged = words.Number();
+        var names = new List<string>();
+        while (!words.IsAtEnd)
+            names.Add(words.Next());
+        var sides = names.Exists(name => name.EndsWith('*')) ? new[] { ".r", ".l" } : [""];
+        foreach (string side in sides)
+            body.Membranes.Add(new([.. names.Select(name => name.EndsWith('*') ? name[..^1] + side : name)], color, ragged));
+        if (body.Membranes[^1].Bones.FirstOrDefault(name => !body.Parts.Exists(part => part.Bone == name)) is { } missing)
+            throw new FormatException($"There is no bone \"{missing}\" above this line.");
     }
 
     /// <summary>A row that is made twice may sit on bones of both sides, or on one in the middle.</summary>

@@ -14,11 +14,14 @@ public abstract class GalleryEntry
     /// <summary>Builds it in the current host. Nothing else runs there.</summary>
     public abstract void Open();
 
+    /// <summary>A class that shows a whole table of things gives an entry for each.</summary>
+    protected virtual IEnumerable<GalleryEntry> Entries => [this];
+
     public static IReadOnlyList<GalleryEntry> All { get; } =
     [
         .. typeof(GalleryEntry).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
-            .Select(type => (GalleryEntry)Activator.CreateInstance(type)!)
+            .SelectMany(type => ((GalleryEntry)Activator.CreateInstance(type)!).Entries)
             .OrderBy(entry => entry.Name, StringComparer.Ordinal),
     ];
 

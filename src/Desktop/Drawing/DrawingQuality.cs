@@ -7,6 +7,6 @@ public sealed record DrawingQuality(int Samples, int ShadowPixels, float RenderS
 {
     public static readonly DrawingQuality High = new(4, 2048, 1);
 
-    /// <summary>For machines that draw with their processor.</summary>
-    public static readonly DrawingQuality Software = new(4, 1024, 1);
+    /// <summary>For machines that draw with their processor: every pixel counts, and the interface stays sharp anyway.</summary>
+    public static readonly DrawingQuality Software = new(4, 1024, 0.6f);
 }

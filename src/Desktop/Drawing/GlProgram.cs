@@ -57,7 +57,7 @@ internal sealed unsafe class GlProgram
             int location = gl.GetUniformLocation(name, text);
             if (location < 0 || location == world || location == receivesShadow)
                 continue;
-            if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
+            if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow or UniformType.Sampler3D)
             {
                 int unit = foundSamplers.Count;
                 foundSamplers.Add(new(ShaderProperty.Id(text), unit));

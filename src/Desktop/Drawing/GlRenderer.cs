@@ -36,6 +36,7 @@ internal sealed class GlRenderer : IRenderer
         programs = new(gl);
         streams = new(gl);
         noVertices = gl.GenVertexArray();
+        textures.Provide("Grain", GlGrain.Make(gl), TextureTarget.Texture3D);
         if (quality.ShadowPixels > 0)
         {
             shadows = new(gl, quality.ShadowPixels);

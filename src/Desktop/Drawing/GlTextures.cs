@@ -10,14 +10,14 @@ internal sealed class GlTextures
     private readonly GL gl;
     private readonly GlTrash trash;
     private readonly uint[] bound = new uint[16];
-    private readonly Dictionary<int, uint> fixedNames = [];
+    private readonly Dictionary<int, (uint Name, TextureTarget Target)> fixedNames = [];
     private readonly Texture2D white = new("white", 1, 1, [255, 255, 255, 255]) { HasMipmaps = false };
     private int active = -1;
 
     public GlTextures(GL gl, GlTrash trash) => (this.gl, this.trash) = (gl, trash);
 
     /// <summary>A texture that the renderer itself provides under a name, such as the sun's shadows.</summary>
-    public void Provide(string name, uint texture) => fixedNames[ShaderProperty.Id(name)] = texture;
+    public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) => fixedNames[ShaderProperty.Id(name)] = (texture, target);
 
     public void Withdraw(string name) => fixedNames.Remove(ShaderProperty.Id(name));
 
@@ -30,11 +30,11 @@ internal sealed class GlTextures
 
     public void Bind(int unit, int property, Texture? texture)
     {
-        uint name = fixedNames.TryGetValue(property, out uint provided) ? provided : NameOf(texture, unit);
+        var (name, target) = fixedNames.TryGetValue(property, out var provided) ? provided : (NameOf(texture, unit), TextureTarget.Texture2D);
         if (bound[unit] == name)
             return;
         Activate(unit);
-        gl.BindTexture(TextureTarget.Texture2D, name);
+        gl.BindTexture(target, name);
         bound[unit] = name;
     }
 

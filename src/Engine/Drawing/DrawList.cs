@@ -69,7 +69,7 @@ public sealed class DrawList
         matrices.AddRange(bones);
     }
 
-    public void DrawInstanced(Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> places, Bounds bounds, int layer = 0, bool castsShadow = false, bool receivesShadow = true)
+    public void DrawInstanced(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> places, Bounds bounds, int layer = 0, bool castsShadow = false, bool receivesShadow = true)
     {
         if (places.IsEmpty)
             return;
@@ -77,7 +77,7 @@ public sealed class DrawList
         {
             Mesh = mesh,
             Material = material,
-            World = Matrix4x4.Identity,
+            World = world,
             Bounds = bounds,
             Layer = (byte)layer,
             CastsShadow = castsShadow,

@@ -53,9 +53,9 @@ public class DrawOrderTests
     public void A_filled_list_starts_empty_again_and_keeps_its_globals()
     {
         _list.Globals.SetFloat("_WindStrength", 2);
-        _list.DrawInstanced(Shapes.Quad, new("Lit"), [Matrix4x4.Identity, Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
+        _list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity, Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
         _list.Clear();
-        _list.DrawInstanced(Shapes.Quad, new("Lit"), [Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
+        _list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
         Assert.Equal(0, _list.Commands[0].First);
         Assert.Equal(1, _list.Matrices.Length);
         Assert.Equal(2, _list.Globals.GetFloat("_WindStrength"));

@@ -17,7 +17,7 @@ public sealed class BodyShaper
     {
         this.body = body;
         cell = body.Cell * coarseness;
-        flesh = new(body.Parts.Where(part => part.Kind is PartKind.Flesh or PartKind.Hollow).Select(part => (part, BoneOf(part)))) { Roughness = body.Roughness };
+        flesh = new(body.Parts.Where(part => part.Kind is PartKind.Flesh or PartKind.Hollow && part.From > 0).Select(part => (part, BoneOf(part)))) { Roughness = body.Roughness };
     }
 
     /// <param name="coarseness">1 for pictures from near by; 2 has a quarter of the triangles.</param>
@@ -36,6 +36,8 @@ public sealed class BodyShaper
             else if (part.Kind == PartKind.Plate)
                 shaper.AddPlate(part);
         }
+        foreach (var membrane in body.Membranes)
+            shaper.AddMembrane(membrane);
         var mesh = new Mesh(body.Name, [.. shaper.vertices], [.. shaper.indices]);
         mesh.SetBones([.. shaper.weights], [.. body.Bones.Select(bone => new MeshBone(bone.Name, bone.Parent, Matrix4x4.CreateTranslation(-bone.Head)))]);
         return mesh;
@@ -164,12 +166,12 @@ public sealed class BodyShaper
         var rise = root.Normal * cell * 0.25f;
         var start = root.Position - root.Normal * cell * 0.3f;
         var color = Color.FromBytes(root.Color);
-        uint dark = (color * 0.8f).ToBytes(), light = (color * 1.22f).ToBytes();
+        uint dark = (color * 0.7f).ToBytes(), light = (color * 1.15f).ToBytes();
         int first = vertices.Count;
         vertices.Add(new(start - side, Vector3.Normalize(root.Normal - side * 0.5f), default, dark));
         vertices.Add(new(start + side, Vector3.Normalize(root.Normal + side * 0.5f), default, dark));
         vertices.Add(new(start + rise * 3, root.Normal, default, color.ToBytes()));
-        vertices.Add(new(root.Position + direction * length, Vector3.Normalize(root.Normal + direction * 0.3f), default, light));
+        vertices.Add(new(root.Position + direction * length, root.Normal, default, light));
         for (int i = 0; i < 4; i++)
             weights.Add(bound);
         AddOutward(first, first + 2, first + 3, root.Normal);
@@ -221,6 +223,44 @@ public sealed class BodyShaper
                 AddOutward(a, b, a + sides, vertices[a].Normal + vertices[b].Normal);
                 AddOutward(b, b + sides, a + sides, vertices[a].Normal + vertices[b].Normal);
             }
+    }
+
+    /// <summary>Patches between neighbouring bones, seen from both sides; their outer rim hangs inwards or in rags.</summary>
+    private void AddMembrane(Membrane membrane)
+    {
+        const int Across = 6, Down = 8;
+        var grid = new int[(Across + 1) * (Down + 1)];
+        for (int rib = 0; rib + 1 < membrane.Bones.Length; rib++)
+        {
+            int a = body.IndexOf(membrane.Bones[rib]), b = body.IndexOf(membrane.Bones[rib + 1]);
+            var (left, right) = (body.Bones[a], body.Bones[b]);
+            var outward = Vector3.Normalize(Vector3.Cross(left.Tail - left.Head + right.Tail - right.Head, right.Head + right.Tail - left.Head - left.Tail) + new Vector3(0, 1e-5f, 0));
+            foreach (float side in (ReadOnlySpan<float>)[1, -1])
+            {
+                for (int i = 0; i <= Across; i++)
+                    for (int k = 0; k <= Down; k++)
+                    {
+                        float u = (float)i / Across, v = (float)k / Down, middle = 4 * u * (1 - u);
+                        float rag = membrane.Ragged * (Noise.At(i + rib * Across, 5, 9) * 0.35f + (i % 2) * 0.2f);
+                        v *= 1 - (0.16f * middle * (1 - membrane.Ragged) + rag) * v;
+                        var at = Vector3.Lerp(Vector3.Lerp(left.Head, left.Tail, v), Vector3.Lerp(right.Head, right.Tail, v), u);
+                        float fold = MathF.Sin((u + rib) * 9) * 0.3f;
+                        var normal = Vector3.Normalize(outward + Vector3.Normalize(right.Tail - left.Tail + new Vector3(1e-5f)) * fold) * side;
+                        float shade = 0.72f + 0.4f * v - 0.2f * middle + 0.12f * (Noise.At(i + rib * 31, k, 3) - 0.5f);
+                        grid[i * (Down + 1) + k] = vertices.Count;
+                        vertices.Add(new(at, normal, new(u, v), (membrane.Color * shade).ToBytes()));
+                        byte share = (byte)(255 * u * u * (3 - 2 * u));
+                        weights.Add(new() { Bone0 = (ushort)a, Bone1 = (ushort)b, Weight0 = (byte)(255 - share), Weight1 = share });
+                    }
+                for (int i = 0; i < Across; i++)
+                    for (int k = 0; k < Down; k++)
+                    {
+                        int corner = i * (Down + 1) + k;
+                        AddOutward(grid[corner], grid[corner + 1], grid[corner + Down + 2], outward * side);
+                        AddOutward(grid[corner], grid[corner + Down + 2], grid[corner + Down + 1], outward * side);
+                    }
+            }
+        }
     }
 
     private void AddBall(Part part)

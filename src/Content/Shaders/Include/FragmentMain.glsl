@@ -31,8 +31,8 @@ float sunlight(vec3 position, vec3 normal) {
 void main() {
     vec3 normal = normalize(worldNormal);
     vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
-#ifdef DOUBLE_SIDED
-    if (dot(normal, toEye) < 0.0)
+#if defined(DOUBLE_SIDED) && !defined(KEEPS_NORMAL)
+    if (!gl_FrontFacing)
         normal = -normal;
 #endif
     Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 0.0, 1.0);

@@ -23,31 +23,12 @@ layout(std140) uniform Frame {
 vec3 toLight(vec3 c) { return c * c; }
 vec3 toScreen(vec3 c) { return sqrt(max(c, 0.0)); }
 
-float hash(vec2 p) {
-    vec3 q = fract(vec3(p.xyx) * 0.1031);
-    q += dot(q, q.yzx + 33.33);
-    return fract((q.x + q.y) * q.z);
-}
+// Four independent grains of smooth chance in a block of 32 × 32 × 32 that repeats. Far away it fades to its mean by itself.
+uniform sampler3D Grain;
 
-float hash(vec3 p) {
-    p = fract(p * 0.1031);
-    p += dot(p, p.zyx + 31.32);
-    return fract((p.x + p.y) * p.z);
-}
-
-float noise(vec2 p) {
-    vec2 i = floor(p), f = fract(p);
-    f = f * f * (3.0 - 2.0 * f);
-    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
-}
-
-float noise(vec3 p) {
-    vec3 i = floor(p), f = fract(p);
-    f = f * f * (3.0 - 2.0 * f);
-    return mix(
-        mix(mix(hash(i), hash(i + vec3(1, 0, 0)), f.x), mix(hash(i + vec3(0, 1, 0)), hash(i + vec3(1, 1, 0)), f.x), f.y),
-        mix(mix(hash(i + vec3(0, 0, 1)), hash(i + vec3(1, 0, 1)), f.x), mix(hash(i + vec3(0, 1, 1)), hash(i + vec3(1, 1, 1)), f.x), f.y), f.z);
-}
+vec4 grain(vec3 p) { return texture(Grain, p / 32.0); }
+float noise(vec3 p) { return texture(Grain, p / 32.0).r; }
+float noise(vec2 p) { return texture(Grain, vec3(p, 7.5) / 32.0).g; }
 
 vec3 skyToward(vec3 direction) {
     float up = max(direction.y, 0.0);

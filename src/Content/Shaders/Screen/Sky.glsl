@@ -11,5 +11,5 @@ vec4 picture(vec2 uv) {
         vec3 lit = mix(HorizonColor.rgb * 1.12, toScreen(SunColor.rgb), 0.35);
         sky = mix(sky, lit, cloud * 0.55);
     }
-    return vec4(sky + (hash(gl_FragCoord.xy) - 0.5) / 180.0, 1);
+    return vec4(sky + (noise(gl_FragCoord.xy) - 0.5) / 160.0, 1);
 }

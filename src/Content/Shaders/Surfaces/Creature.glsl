@@ -12,18 +12,18 @@ void surface(inout Surface s) {
     vec3 p = localPosition;
     float broad = noise(p * 8.0);
     float strands = noise(p * vec3(38.0, 10.0, 38.0) + broad * 3.0);
-    float fine = noise(p * 70.0);
+    vec4 pores = grain(p * 34.0);
+    vec4 sweeps = grain(p * 11.0 + 3.0);
+    float fine = pores.a;
     float stroke = (strands - 0.5) * 0.4 * _Fur + (fine - 0.5) * 0.18;
     // Skin is never of one colour: blood shows here, bone there.
     s.color *= 1.0 + stroke + (broad - 0.5) * vec3(0.36, 0.22, 0.16);
     float gloss = 1.0 - smoothstep(0.2, 0.75, vertexColor.a);
     s.gloss = gloss * 0.7;
-    s.rim = 0.55;
+    s.rim = 0.4 * (1.0 - 0.55 * _Fur);
     // Bumps follow the strokes, so that light breaks on them; and the edge of the shade is drawn by hand.
-    vec3 bump = vec3(noise(p * 34.0 + 5.0), noise(p * 34.0 + 17.0), noise(p * 34.0 + 31.0)) - 0.5;
-    vec3 sweep = vec3(noise(p * 11.0 + 3.0), noise(p * 11.0 + 13.0), noise(p * 11.0 + 23.0)) - 0.5;
-    s.normal = normalize(s.normal + (bump * (0.25 + 0.3 * _Fur) + sweep * 0.35) * (1.0 - gloss));
-    s.blood = 0.6 * (1.0 - _Fur);
+    s.normal = normalize(s.normal + ((pores.rgb - 0.5) * (0.25 + 0.3 * _Fur) + (sweeps.rgb - 0.5) * 0.35) * (1.0 - gloss));
+    s.blood = 0.45 * (1.0 - _Fur);
     if (vertexColor.a < 0.1)
         s.glow = s.color * mix(0.55, 1.5, max(dot(s.normal, normalize(CameraPosition.xyz - worldPosition)), 0.0));
     s.glow += vec3(_EmissiveBlink * 0.12);

@@ -1,5 +1,6 @@
 // Grass and leaves: they bend in the wind, let light through and darken towards the ground.
 #define HAS_VERTEX
+#define KEEPS_NORMAL
 uniform float _WindStrength = 1;
 uniform float _Height = 0.5;
 uniform vec4 _TipColor = vec4(1);
@@ -21,7 +22,7 @@ void vertex(inout Corner c) {
 void surface(inout Surface s) {
     vec4 texel = mainTexture();
     float high = vertexColor.a;
-    s.color *= texel.rgb * mix(vec3(0.45), _TipColor.rgb, high);
+    s.color *= texel.rgb * mix(vec3(0.62), _TipColor.rgb, high);
     s.alpha = texel.a;
     s.through = 0.5 * high;
     s.rim = 0.05;
