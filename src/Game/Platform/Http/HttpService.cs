@@ -1,0 +1,50 @@
+using System.Collections.Concurrent;
+using System.Net.Http;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Fetches documents over the network.</summary>
+public interface IHttpService
+{
+    /// <summary>
+    /// The whole answer, or an exception when there is none or the server refuses. The work is done on other threads.
+    /// </summary>
+    /// <param name="url">An http or https address.</param>
+    /// <param name="groupName">Requests of one group share their connections.</param>
+    Task<StreamResponse> GetResponseStream(string url, string groupName = "");
+}
+
+/// <param name="ContentLength">As the server said it, or 0.</param>
+public readonly record struct StreamResponse(Stream Stream, long ContentLength);
+
+public sealed class HttpService(Func<DateTimeOffset>? time = null) : IHttpService, IDisposable
+{
+    private const int MaxConcurrentRequests = 2;
+    private const int FailuresLimit = 2;
+    private const long SizeLimit = 64 * 1024 * 1024;
+    private static readonly TimeSpan OpenFor = TimeSpan.FromSeconds(30);
+
+    /// <summary>After this the next request makes new connections, and so finds a server that has moved.</summary>
+    private static readonly TimeSpan ConnectionLifetime = TimeSpan.FromMinutes(2);
+
+    private readonly ConcurrentDictionary<string, HttpClient> groups = new();
+    private readonly CircuitBreaker breaker = new(FailuresLimit, OpenFor, MaxConcurrentRequests, time ?? (() => DateTimeOffset.UtcNow));
+
+    public Task<StreamResponse> GetResponseStream(string url, string groupName = "") => breaker.ExecuteAsync(async () =>
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+            throw new HttpRequestException($"\"{url}\" is no web address.");
+        var client = groups.GetOrAdd(groupName, static _ => new HttpClient(
+            new SocketsHttpHandler { PooledConnectionLifetime = ConnectionLifetime }) { MaxResponseContentBufferSize = SizeLimit });
+        var response = await client.GetAsync(address).ConfigureAwait(false);
+        response.EnsureSuccessStatusCode();
+        return new StreamResponse(
+            await response.Content.ReadAsStreamAsync().ConfigureAwait(false), response.Content.Headers.ContentLength ?? 0);
+    });
+
+    public void Dispose()
+    {
+        foreach (var client in groups.Values)
+            client.Dispose();
+    }
+}

@@ -1,0 +1,126 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Protocol.StaticData;
+
+namespace MorvaneWorld.Story;
+
+/// <summary>The story as the catalogue tells it: which quest follows which, of what steps each is made, and where these end.</summary>
+public sealed class StoryGraph
+{
+    private readonly Dictionary<int, Quest> seasonGraphs = [];
+    private readonly Dictionary<int, Quest> questMap = [];
+    private readonly Dictionary<int, QuestNode> questNodeMap = [];
+    private readonly Dictionary<int, QuestNodeOutput> questNodeOutputMap = [];
+
+    public void BuildSeasonGraphs(Container container)
+    {
+        foreach (var row in container.QuestNodeOutputs)
+            questNodeOutputMap[row.Id] = new QuestNodeOutput(row.Id, row.QuestNodeId, row.Name, row.Endpoint > 0);
+        foreach (var row in container.Quests)
+            questMap[row.Id] = new Quest(row.Id, row.SeasonId, row.Name, row.ActivationCriteria, row.JournalLog);
+
+        // A quest begins with the step that no other leads to.
+        var followers = container.QuestNodeEdges.Select(edge => edge.ToQuestNodeId).ToHashSet();
+        foreach (var row in container.QuestNodes)
+        {
+            if (!questMap.TryGetValue(row.QuestId, out var quest))
+                continue;
+            if (!followers.Contains(row.Id))
+                (quest.RootNodeId, quest.RootActivationCriteria) = (row.Id, row.ActivationCriteria);
+            questNodeMap[row.Id] = new QuestNode(
+                row.Id, quest, [.. questNodeOutputMap.Values.Where(output => output.QuestNodeId == row.Id)]);
+        }
+
+        foreach (var edge in container.QuestEdges)
+        {
+            if (!questMap.TryGetValue(edge.FromQuestId, out var from) || !questMap.TryGetValue(edge.ToQuestId, out var to))
+                continue;
+            from.Children.Add(to);
+            to.Parent = from;
+        }
+
+        foreach (var row in container.Quests)
+        {
+            if (!seasonGraphs.ContainsKey(row.SeasonId))
+                seasonGraphs[row.SeasonId] = GetRoot(questMap[row.Id]);
+        }
+    }
+
+    public bool TryGetQuest(int id, [NotNullWhen(true)] out Quest? quest) => questMap.TryGetValue(id, out quest);
+
+    public bool TryGetQuestNode(int id, [NotNullWhen(true)] out QuestNode? questNode) => questNodeMap.TryGetValue(id, out questNode);
+
+    public bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId)
+    {
+        questId = questNodeMap.GetValueOrDefault(questNodeId)?.Quest.Id ?? -1;
+        return questId != -1;
+    }
+
+    /// <summary>The first steps of all quests that could begin now: those before them are done, and their conditions hold.</summary>
+    public HashSet<int> GetAvailableQuestNodeIds(int seasonId, IFactDatabaseModule factDatabase, IReadOnlySet<int> finishedQuests)
+    {
+        var available = new HashSet<int>();
+        var visited = new HashSet<Quest>();
+        if (seasonGraphs.TryGetValue(seasonId, out var root))
+            Visit(root);
+        return available;
+
+        void Visit(Quest quest)
+        {
+            if (!visited.Add(quest))
+                return;
+            if (finishedQuests.Contains(quest.Id))
+                quest.Children.ForEach(Visit);
+            else if (IsAvailable(quest, factDatabase))
+                available.Add(quest.RootNodeId);
+        }
+    }
+
+    /// <summary>The page of a quest that follows right on the season's first.</summary>
+    public string? GetJournalLog(int seasonId, int questId) =>
+        seasonGraphs.GetValueOrDefault(seasonId)?.Children.Find(quest => quest.Id == questId)?.JournalLog;
+
+    public static Quest GetRoot(Quest quest)
+    {
+        var passed = new HashSet<Quest>();
+        while (quest.Parent is { } parent && passed.Add(quest))
+            quest = parent;
+        return quest;
+    }
+
+    public static bool IsAvailable(Quest quest, IFactDatabaseModule factDatabase)
+    {
+        return Holds(quest.ActivationCriteria) && Holds(quest.RootActivationCriteria);
+
+        bool Holds(string criteria) => criteria.Length == 0 || factDatabase.EvaluateSimpleExpression(criteria);
+    }
+
+    public sealed class Quest(int id, int seasonId, string name, string activationCriteria, string journalLog)
+    {
+        public int Id => id;
+
+        public int SeasonId => seasonId;
+
+        public string Name => name;
+
+        /// <summary>The quests that follow this one.</summary>
+        public List<Quest> Children { get; } = [];
+
+        public Quest? Parent { get; internal set; }
+
+        /// <summary>One comparison of a fact, or nothing.</summary>
+        public string ActivationCriteria => activationCriteria;
+
+        /// <summary>Address of its page in the journal, if it has one.</summary>
+        public string JournalLog => journalLog;
+
+        public int RootNodeId { get; internal set; }
+
+        public string RootActivationCriteria { get; internal set; } = "";
+    }
+
+    public sealed record QuestNode(int Id, Quest Quest, IReadOnlyList<QuestNodeOutput> Outputs);
+
+    /// <param name="Name">The exit by which a step is left.</param>
+    /// <param name="IsEndPoint">The quest is over then.</param>
+    public sealed record QuestNodeOutput(int Id, int QuestNodeId, string Name, bool IsEndPoint);
+}
