@@ -1,3 +1,4 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
@@ -9,6 +10,6 @@ public sealed class AuthenticationInstaller(AuthenticationSettings settings) : I
         container.BindInstance(settings);
         container.Bind<DeviceId>();
         container.Bind<Authenticators>();
-        container.Bind<AuthenticationModule>().As<IModule>(IModule.InitializeOnStart);
+        container.Bind<AuthenticationModule>().As<IPlayerIdentity>().As<IModule>(IModule.InitializeOnStart);
     }
 }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
@@ -14,7 +15,7 @@ public sealed class AuthenticationModule(
     IPersistentDataController dataController,
     DeviceId deviceId,
     IPreGameLoginView preGameView,
-    SignalBus signalBus) : IModule, IApplicationSuspended
+    SignalBus signalBus) : IModule, IApplicationSuspended, IPlayerIdentity
 {
     private const string MethodKey = "SignMethod";
     private const string AccountKey = "AccountID";

@@ -1,0 +1,83 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server;
+using MorvaneWorld.Tests.Game.Backend;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The game's client and the game's own server, over loopback.</summary>
+public sealed class ConnectionTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private GameServer server;
+    private readonly ConnectedGame game;
+
+    public ConnectionTests()
+    {
+        server = Start(0);
+        var settings = ConnectedGame.Settings(1);
+        game = new ConnectedGame(settings with { Production = settings.Production with { GatekeeperUrl = server.GatekeeperUrl } });
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_new_player_gets_all_that_the_modules_ask_for_at_the_start()
+    {
+        Method[] asked =
+        [
+            Method.GetPlayerInfo, Method.GetInventory, Method.GetKnownRecipes, Method.GetKilledMonsters, Method.GetEquipment,
+            Method.GetDailyContracts, Method.GetAchievements, Method.DistanceTraveled, Method.GetSensedMonsters,
+            Method.GetKilledMonsterInstances, Method.GetAllFacts, Method.GetActiveQuestNodeInstances, Method.GetSkills,
+            Method.GetBrewers, Method.GetFinishedSeasonQuests, Method.GetDailyShopBundles, Method.GetOneTimeShopBundles,
+            Method.GetPlayerModifiers, Method.GetWeeklyContractProgress, Method.GetSummonedMonsters,
+            Method.GetLastSummoningSkillUsageTime, Method.GetMonsterEventProgress, Method.GetPassProgress,
+        ];
+        GetInitialPlayerDataResponse? data = null;
+        game.Signals.Subscribe<MethodMessage<GetInitialPlayerDataResponse>>(answer => data = answer.Data);
+        game.Connect();
+        var module = new SynchronizationModule(game.Worker, game.Signals);
+        module.InitializeModule();
+        game.Until(() => module.Initialized);
+
+        Assert.Equal(asked.Order(), data!.Responses.Keys.Order());
+        module.Synchronize<GetPlayerInfoResponse>(Method.GetPlayerInfo, answer => Assert.True(answer!.Data.Success));
+        module.Synchronize<PingResponse>(Method.Ping, Assert.Null);
+    }
+
+    [Fact]
+    public void What_was_asked_while_the_server_was_away_is_done_once_it_is_back()
+    {
+        game.Connect();
+        var port = server.GameEndPoint.Port;
+        var gatekeeper = new Uri(server.GatekeeperUrl).Port;
+        server.Dispose();
+        game.Until(() => game.Worker.IsPaused);
+        DistanceTraveledResponse? walked = null;
+        game.Signals.Subscribe<MethodMessage<DistanceTraveledResponse>>(answer => walked = answer.Data);
+        game.Worker.SendApiRequest(1, new DistanceTraveledRequest(250));
+        game.Ticks(100);
+        Assert.Null(walked);
+
+        server = Start(port, gatekeeper);
+        game.Until(() => walked is not null);
+        Assert.Equal((true, 250), (walked!.Result, walked.Param));
+    }
+
+    [Fact]
+    public void Maintenance_sends_the_player_away_and_says_until_when()
+    {
+        game.Connect();
+        server.Maintenance = new Maintenance(2, "2026-06-01T12:00:00Z");
+        game.Until(() => game.Screens.Count > 0);
+        Assert.Equal(["maintenance 2 2026-06-01T12:00:00Z"], game.Screens);
+    }
+
+    private GameServer Start(int port, int gatekeeper = 0) =>
+        GameServer.Start(new ServerOptions { PlayersFolder = folder, GamePort = port, HttpPort = gatekeeper });
+}
