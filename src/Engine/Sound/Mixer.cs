@@ -36,6 +36,9 @@ public sealed class Mixer
     /// <summary>Everything plays, nothing is heard.</summary>
     public bool IsMuted { get; set; }
 
+    /// <summary>Draws what makes sounds vary, apart from the chance of the game itself.</summary>
+    public Chance Chance { get; set; } = new();
+
     public int SoundingCount
     {
         get

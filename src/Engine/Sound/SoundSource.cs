@@ -24,18 +24,20 @@ public sealed class SoundSource : Component
     /// <summary>Until the last sample; a pause changes nothing.</summary>
     public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping);
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Seconds into the clip; where only others play on top, into the latest of them.</summary>
     public float Position
     {
-        get => Main?.Position ?? 0f;
+        get => (Main ?? Latest)?.Position ?? 0f;
         set
         {
-            if (Main is { } main)
-                main.Position = value;
+            if ((Main ?? Latest) is { } voice)
+                voice.Position = value;
         }
     }
 
     private Voice? Main => voices.Find(static voice => voice is { IsOneShot: false, IsEnded: false, IsStopping: false });
+
+    private Voice? Latest => voices.FindLast(static voice => voice is { IsEnded: false, IsStopping: false });
 
     private static Mixer Mixer => Host.Current.Sound;
 

@@ -1,0 +1,50 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Turns all sources of an id down together before they stop.</summary>
+internal sealed class AudioEaser
+{
+    private readonly Dictionary<string, Tween> stoppingIds = [];
+    private readonly Dictionary<SoundSource, float> startVolumeByAudioSource = [];
+
+    public bool CanBeEasedOut(string id) => !stoppingIds.ContainsKey(id);
+
+    public void EaseAudio(string id, EaseData easeData, IReadOnlyCollection<SoundSource> sources, Action<string> onFinished)
+    {
+        if (!CanBeEasedOut(id))
+            return;
+        foreach (var source in sources)
+            startVolumeByAudioSource.TryAdd(source, source.Volume);
+        var easing = sources.ToArray();
+        stoppingIds[id] = Tween.To(() => 1f, SetVolume, 0f, easeData.Duration)
+            .Ease(easeData.Ease)
+            .OnEnd(() =>
+            {
+                stoppingIds.Remove(id);
+                foreach (var source in easing)
+                    Forget(source);
+            })
+            .OnComplete(() => onFinished(id));
+
+        void SetVolume(float part)
+        {
+            foreach (var source in easing)
+            {
+                // Those that were released meanwhile sound for somebody else now.
+                if (startVolumeByAudioSource.TryGetValue(source, out var volume))
+                    source.Volume = volume * part;
+            }
+        }
+    }
+
+    /// <summary>The id was stopped otherwise: its fade must not reach what plays under it next.</summary>
+    public void Cancel(string id)
+    {
+        if (stoppingIds.TryGetValue(id, out var tween))
+            tween.Kill();
+    }
+
+    public void Forget(SoundSource source) => startVolumeByAudioSource.Remove(source);
+}

@@ -1,0 +1,186 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Ui;
+using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>
+/// The game's one way to sound effects and to the mixer. Others fire signals; which source plays is the distributor's
+/// affair.
+/// </summary>
+public sealed class AudioModule : Component, IModule
+{
+    public const string DEFAULT_AUDIO_MIXER_GROUP_NAME = "Interactions";
+
+    private readonly Dictionary<string, float> groupsVolume = [];
+    private readonly Dictionary<string, Tween> transitions = [];
+    private AudioModuleSettings settings = null!;
+    private AudioSourceDistributor distributor = null!;
+    private IGameSettingsProvider gameSettings = null!;
+    private GuiSfxManager guiSfxManager = null!;
+    private SignalBus signalBus = null!;
+    private GroupMutes mutes = null!;
+    private MixerGroup? defaultGroup;
+
+    public Mixer AudioMixer { get; } = Host.Current.Sound;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.AudioModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/AUDIO_MODULE";
+
+    public void Construct(
+        AudioModuleSettings audioModuleSettings,
+        AudioSourceDistributor audioSourceDistributor,
+        IGameSettingsProvider gameSettingsProvider,
+        GuiSfxManager sfxManager,
+        SignalBus bus)
+    {
+        (settings, distributor, gameSettings, guiSfxManager, signalBus) =
+            (audioModuleSettings, audioSourceDistributor, gameSettingsProvider, sfxManager, bus);
+        AudioMixer.Configure(settings.AudioMixer);
+        mutes = new GroupMutes(AudioMixer);
+        distributor.SetAudioSourceContainer(new SceneObject(nameof(AudioSourceDistributor)));
+        defaultGroup = AudioMixer.FindGroup(DEFAULT_AUDIO_MIXER_GROUP_NAME);
+
+        bus.Subscribe<MusicToggled>(signal => Allow(Groups.MusicGroup, signal.Value));
+        bus.Subscribe<SoundToggled>(signal => Allow(Groups.EffectsGroup, signal.Value));
+        bus.Subscribe<TransitionSnapshotSignal>(signal => AudioMixer.TransitionTo(signal.SnapshotName, signal.TransitionTime));
+        bus.Subscribe<GroupVolumeChangedSignal>(OnGroupVolumeChanged);
+        bus.Subscribe<MuteAudioGroupSignal>(signal => mutes.Mute(signal.GroupNames, GroupMutes.By.Game));
+        bus.Subscribe<UnmuteAudioGroupSignal>(signal => mutes.Unmute(signal.GroupNames, GroupMutes.By.Game));
+        bus.Subscribe<PlayAudioSignal>(OnPlayAudio);
+        bus.Subscribe<PlayAudioFromTagSignal>(OnPlayAudioFromTag);
+        bus.Subscribe<StopAudioFromTagSignal>(OnStopAudioFromTag);
+        bus.Subscribe<StopAudioSignal>(signal =>
+        {
+            if (!string.IsNullOrEmpty(signal.Id))
+                distributor.OnStopAudioSignal(signal);
+        });
+        bus.Subscribe<SkipAudioTimeSignal>(signal =>
+        {
+            if (!string.IsNullOrEmpty(signal.Id))
+                distributor.OnSkipAudioTimeSignal(signal);
+        });
+    }
+
+    public void InitializeModule()
+    {
+        foreach (var name in Groups.EffectsGroup.Concat(Groups.MusicGroup))
+        {
+            if (AudioMixer.TryGet(name, out var decibels))
+                groupsVolume[name] = MathF.Pow(10f, decibels / 20f);
+        }
+
+        if (settings is { Debug: true, AudioModuleDebugPrefab: { } debug })
+            debug.Copy();
+        ApplySettings();
+        AudioMixer.DeviceChanged += ApplySettings;
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    protected override void OnDestroyed() => AudioMixer.DeviceChanged -= ApplySettings;
+
+    /// <summary>A linear volume, measured against how loud the group was made.</summary>
+    private static float ToDecibels(float volume, float authored)
+    {
+        const float almostNothing = 0.00000001f;
+        var level = (MathF.Abs(authored) - almostNothing) * Math.Clamp(MathF.Abs(volume), 0.0001f, 1f) + almostNothing;
+        return Math.Clamp(20f * MathF.Log10(level), Decibels.Silence, Decibels.Loudest);
+    }
+
+    private void ApplySettings()
+    {
+        Allow(Groups.MusicGroup, gameSettings.Music().IsEnabled);
+        Allow(Groups.EffectsGroup, gameSettings.Sound().IsEnabled);
+    }
+
+    private void Allow(string[] groups, bool isOn)
+    {
+        if (isOn)
+            mutes.Unmute(groups, GroupMutes.By.Setting);
+        else
+            mutes.Mute(groups, GroupMutes.By.Setting);
+    }
+
+    private void OnGroupVolumeChanged(GroupVolumeChangedSignal signal)
+    {
+        foreach (var name in signal.GroupNames)
+        {
+            if (transitions.Remove(name, out var running))
+                running.Kill();
+        }
+
+        // A group whose own level is not known takes that of the one before it.
+        var authored = 0.0001f;
+        foreach (var name in signal.GroupNames)
+        {
+            authored = groupsVolume.GetValueOrDefault(name, authored);
+            var target = ToDecibels(signal.Volume, authored);
+            if (mutes.IsMuted(name))
+            {
+                mutes.SetRestore(name, target);
+            }
+            else if (!signal.Smooth)
+            {
+                AudioMixer.Set(name, target);
+            }
+            else if (AudioMixer.TryGet(name, out var now))
+            {
+                var tween = Tween.To(() => now, value => SetSmoothly(name, value), target, signal.SmoothTime).Ease(Ease.InOutCubic);
+                transitions[name] = tween.OnEnd(() => Arrive(name, tween, target));
+            }
+        }
+    }
+
+    /// <summary>Only a newer change may leave a group half way: when the game ends all tweens at its start, the volume still arrives.</summary>
+    private void Arrive(string name, Tween tween, float target)
+    {
+        if (transitions.GetValueOrDefault(name) != tween)
+            return;
+        transitions.Remove(name);
+        SetSmoothly(name, target);
+    }
+
+    /// <summary>A group that is muted on its way stays silent, and comes back as loud as it was to become.</summary>
+    private void SetSmoothly(string name, float decibels)
+    {
+        if (mutes.IsMuted(name))
+            mutes.SetRestore(name, decibels);
+        else
+            AudioMixer.Set(name, decibels);
+    }
+
+    private void OnPlayAudio(PlayAudioSignal signal)
+    {
+        if (string.IsNullOrEmpty(signal.Id))
+            return;
+        var group = AudioMixer.FindGroup(signal.PlayableAudio.AudioMixerGroupName) ?? defaultGroup;
+        distributor.OnPlayAudioSignal(new PlayAudioRequest(signal, group));
+    }
+
+    private void OnPlayAudioFromTag(PlayAudioFromTagSignal signal)
+    {
+        if (guiSfxManager.GetAudioEvent(signal.AudioEventTag) is { } audio)
+            signalBus.SafeFire(new PlayAudioSignal(signal.Object, audio));
+    }
+
+    private void OnStopAudioFromTag(StopAudioFromTagSignal signal)
+    {
+        if (guiSfxManager.GetAudioEvent(signal.AudioEventTag) is { } audio)
+            signalBus.SafeFire(new StopAudioSignal(signal.Object, audio));
+    }
+}

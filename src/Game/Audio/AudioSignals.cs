@@ -1,0 +1,78 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Plays a sound. Without an id nothing happens.</summary>
+public sealed record PlayAudioSignal(string? Id, IPlayableAudio PlayableAudio, bool PlayInParallel)
+{
+    /// <summary>For an owner, who alone can stop it again.</summary>
+    public PlayAudioSignal(object? owner, IPlayableAudio audio)
+        : this(AudioEventUtilities.GenerateId(owner, audio), audio, audio.CanPlayInParallel)
+    {
+    }
+
+    public PlayAudioSignal(Type type, IPlayableAudio audio)
+        : this(AudioEventUtilities.GenerateId(type, audio), audio, audio.CanPlayInParallel)
+    {
+    }
+
+    public PlayAudioSignal(IPlayableAudio audio)
+        : this(audio.BaseId, audio, audio.CanPlayInParallel)
+    {
+    }
+
+    public PlayAudioSignal(IPlayableAudio audio, string id)
+        : this(id, audio, audio.CanPlayInParallel)
+    {
+    }
+
+    public PlayAudioSignal(IPlayableAudio audio, bool playInParallel)
+        : this(audio.BaseId, audio, playInParallel)
+    {
+    }
+}
+
+public sealed record StopAudioSignal(string? Id, StopAudioSignal.SBehaviour Behaviour = StopAudioSignal.SBehaviour.Default, EaseData? EaseData = null)
+{
+    public enum SBehaviour
+    {
+        Default = 0,
+
+        /// <summary>The sounds of every owner too.</summary>
+        StopAllOfTheSameRoot = 1,
+    }
+
+    public StopAudioSignal(IPlayableAudio audio, EaseData? easeData = null)
+        : this(audio.BaseId, EaseData: easeData)
+    {
+    }
+
+    public StopAudioSignal(object? owner, IPlayableAudio audio)
+        : this(AudioEventUtilities.GenerateId(owner, audio))
+    {
+    }
+
+    public StopAudioSignal(Type type, IPlayableAudio audio)
+        : this(AudioEventUtilities.GenerateId(type, audio))
+    {
+    }
+}
+
+/// <summary>Moves what sounds under an id forward by some seconds.</summary>
+public sealed record SkipAudioTimeSignal(string? Id, float TimeSkipped);
+
+/// <summary>Plays the sound that is registered under a name, for its owner.</summary>
+public sealed record PlayAudioFromTagSignal(object? Object, AudioEventTag AudioEventTag);
+
+public sealed record StopAudioFromTagSignal(object? Object, AudioEventTag AudioEventTag);
+
+/// <param name="GroupNames">Numbers of the mixer, such as "Map Music/Volume".</param>
+/// <param name="Volume">0 to 1; 1 is as loud as the group was made.</param>
+/// <param name="SmoothTime">Seconds.</param>
+public sealed record GroupVolumeChangedSignal(string[] GroupNames, float Volume, bool Smooth = false, float SmoothTime = 0f);
+
+public sealed record MuteAudioGroupSignal(params string[] GroupNames);
+
+public sealed record UnmuteAudioGroupSignal(params string[] GroupNames);
+
+public sealed record TransitionSnapshotSignal(string SnapshotName, float Weight, float TransitionTime);

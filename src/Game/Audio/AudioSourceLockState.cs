@@ -1,0 +1,26 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>While a source fades, it belongs to its fade.</summary>
+internal sealed class AudioSourceLockState(IPlayableAudio audio, SoundSource audioSource)
+{
+    public IPlayableAudio Audio { get; } = audio;
+
+    public SoundSource AudioSource { get; } = audioSource;
+
+    public Routine? EffectCoroutine { get; set; }
+
+    public bool IsFadingOut { get; set; }
+
+    public event Action<SoundSource>? OnFadingOutFinished;
+
+    public void FadingOutFinished()
+    {
+        if (!IsFadingOut)
+            return;
+        OnFadingOutFinished?.Invoke(AudioSource);
+        IsFadingOut = false;
+    }
+}

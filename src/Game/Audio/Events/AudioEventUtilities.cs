@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Ids of sounds: the event's name, and behind a star the one for whom it plays.</summary>
+public static class AudioEventUtilities
+{
+    private const char Separator = '*';
+
+    /// <summary>None without an owner.</summary>
+    public static string? GenerateId(object? owner, IPlayableAudio audio) =>
+        owner is null ? null : string.Create(CultureInfo.InvariantCulture, $"{audio.BaseId}{Separator}{owner.GetHashCode()}");
+
+    public static string GenerateId(Type type, IPlayableAudio audio) => $"{audio.BaseId}{Separator}{type.FullName}";
+
+    /// <summary>Whether one id is another, or that other with an owner.</summary>
+    public static bool OfTheSameRoot(string targetId, string baseId) =>
+        targetId.StartsWith(baseId, StringComparison.Ordinal)
+        && (targetId.Length == baseId.Length || targetId[baseId.Length] == Separator);
+}

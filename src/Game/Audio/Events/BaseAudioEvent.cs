@@ -1,0 +1,48 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+public abstract class BaseAudioEvent(string name) : IPlayableAudio
+{
+    /// <summary>Wishes to overlap itself; loops and fading sounds never do.</summary>
+    public bool PlayInParallel { get; init; } = true;
+
+    public string AudioMixerGroupName { get; init; } = "Master";
+
+    public string BaseId { get; } = name;
+
+    public bool Loop { get; set; }
+
+    public bool CanPlayInParallel =>
+        PlayInParallel && !Loop && FadeInData is not { Enabled: true } && FadeOutData is not { Enabled: true };
+
+    public virtual FadeData? FadeInData => null;
+
+    public virtual FadeData? FadeOutData => null;
+
+    public void SetLoop(bool loop) => Loop = loop;
+
+    public void Play(SoundSource audioSource, string audioMixerGroupName) =>
+        Play(audioSource, Host.Current.Sound.FindGroup(AudioMixerGroupName));
+
+    public void Play(SoundSource audioSource, MixerGroup? audioMixerGroup)
+    {
+        Prepare(audioSource, audioMixerGroup);
+        audioSource.Play();
+    }
+
+    public void PlayParallel(SoundSource audioSource, MixerGroup? audioMixerGroup)
+    {
+        Prepare(audioSource, audioMixerGroup);
+        if (audioSource.Clip is { } clip)
+            audioSource.PlayOneShot(clip);
+    }
+
+    public abstract float GetDefaultDuration();
+
+    public override string ToString() => BaseId;
+
+    /// <summary>Gives the source a clip and the numbers of this play.</summary>
+    protected abstract void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup);
+}

@@ -1,0 +1,68 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Several clips of one kind, of which each play takes another, a little louder or higher than the last.</summary>
+public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClipsVariants) : BaseAudioEvent(name)
+{
+    private int lastClipNumber = -1;
+
+    /// <summary>Never the same clip twice in a row.</summary>
+    public bool NoRepeats { get; init; } = true;
+
+    /// <summary>-1 left, 1 right.</summary>
+    public float StereoPan { get; init; }
+
+    /// <summary>Part of all plays that stay silent, 0 to 1.</summary>
+    public float SilenceChance { get; init; }
+
+    public RangedFloat VolumeMultiplier { get; init; } = 1f;
+
+    public RangedFloat PitchRange { get; init; } = 1f;
+
+    public FadeData? FadeIn { get; init; }
+
+    public FadeData? FadeOut { get; init; }
+
+    public override FadeData? FadeInData => FadeIn;
+
+    public override FadeData? FadeOutData => FadeOut;
+
+    private static Chance Chance => Host.Current.Sound.Chance;
+
+    public override float GetDefaultDuration() => audioClipsVariants.Length > 0 ? audioClipsVariants[0].Length : 0f;
+
+    /// <summary>Any of the clips, whatever played last.</summary>
+    public SoundClip? GetRandomClip() => audioClipsVariants.Length > 0 ? Chance.Pick(audioClipsVariants) : null;
+
+    public float GetVolumeMultiplier() => VolumeMultiplier.Get();
+
+    protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
+    {
+        audioSource.Loop = Loop;
+        audioSource.Group = audioMixerGroup;
+        audioSource.Clip = ChooseClip();
+        audioSource.Volume = GetVolumeMultiplier();
+        audioSource.Pitch = PitchRange.Get();
+        audioSource.Pan = StereoPan;
+    }
+
+    private SoundClip? ChooseClip()
+    {
+        var count = audioClipsVariants.Length;
+        if (count == 0 || (SilenceChance > 0f && Chance.Happens(SilenceChance)))
+            return null;
+        if (NoRepeats && lastClipNumber >= 0 && count > 1)
+        {
+            var other = Chance.Range(0, count - 1);
+            lastClipNumber = other < lastClipNumber ? other : other + 1;
+        }
+        else
+        {
+            lastClipNumber = Chance.Range(0, count);
+        }
+
+        return audioClipsVariants[lastClipNumber];
+    }
+}

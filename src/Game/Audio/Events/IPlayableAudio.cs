@@ -1,0 +1,31 @@
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>One sound of the game, with all that makes it vary.</summary>
+public interface IPlayableAudio
+{
+    string AudioMixerGroupName { get; }
+
+    /// <summary>What its sounds are known by; those of an owner have his number behind it.</summary>
+    string BaseId { get; }
+
+    bool CanPlayInParallel { get; }
+
+    /// <summary>Through its own group, as far as the mixer has it.</summary>
+    void Play(SoundSource audioSource, string audioMixerGroupName);
+
+    void Play(SoundSource audioSource, MixerGroup? audioMixerGroup);
+
+    /// <summary>Once more, on a source that may sound already.</summary>
+    void PlayParallel(SoundSource audioSource, MixerGroup? audioMixerGroup);
+
+    /// <summary>Seconds.</summary>
+    float GetDefaultDuration();
+
+    bool Loop { get; }
+
+    FadeData? FadeInData { get; }
+
+    FadeData? FadeOutData { get; }
+}

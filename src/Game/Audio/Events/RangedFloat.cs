@@ -1,0 +1,17 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>A number drawn anew each time, both ends included.</summary>
+public readonly record struct RangedFloat(float MinValue, float MaxValue)
+{
+    public RangedFloat(float value)
+        : this(value, value)
+    {
+    }
+
+    /// <summary>Drawn from the sounds' own chance: no footstep changes how a fight goes.</summary>
+    public float Get() => Host.Current.Sound.Chance.Range(MinValue, MaxValue);
+
+    public static implicit operator RangedFloat(float value) => new(value);
+}

@@ -1,0 +1,17 @@
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>One clip that always sounds the same.</summary>
+public sealed class SimplifiedAudioEvent(string name, SoundClip? audioClip, float volume = 1f) : BaseAudioEvent(name)
+{
+    public override float GetDefaultDuration() => audioClip?.Length ?? 0f;
+
+    protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
+    {
+        audioSource.Loop = Loop;
+        audioSource.Group = audioMixerGroup;
+        audioSource.Clip = audioClip;
+        audioSource.Volume = volume;
+    }
+}

@@ -1,0 +1,58 @@
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>
+/// Which numbers of the mixer are muted, and what they go back to. The player's settings and the game mute independently:
+/// a group is heard again when neither wants it silent.
+/// </summary>
+internal sealed class GroupMutes(Mixer mixer)
+{
+    [Flags]
+    public enum By
+    {
+        Game = 1,
+        Setting = 2,
+    }
+
+    private readonly Dictionary<string, (By Reasons, float Restore)> muted = [];
+
+    public bool IsMuted(string name) => muted.ContainsKey(name);
+
+    public void Mute(IEnumerable<string> names, By reason)
+    {
+        foreach (var name in names)
+        {
+            if (muted.TryGetValue(name, out var known))
+            {
+                muted[name] = (known.Reasons | reason, known.Restore);
+            }
+            else if (mixer.TryGet(name, out var decibels))
+            {
+                muted[name] = (reason, decibels);
+                mixer.Set(name, Decibels.Silence);
+            }
+        }
+    }
+
+    public void Unmute(IEnumerable<string> names, By reason)
+    {
+        foreach (var name in names)
+        {
+            if (!muted.TryGetValue(name, out var known))
+                continue;
+            var left = known.Reasons & ~reason;
+            if (left != 0)
+            {
+                muted[name] = (left, known.Restore);
+                continue;
+            }
+
+            muted.Remove(name);
+            mixer.Set(name, known.Restore);
+        }
+    }
+
+    /// <summary>How loud it will be once it is heard again.</summary>
+    public void SetRestore(string name, float decibels) => muted[name] = (muted[name].Reasons, decibels);
+}

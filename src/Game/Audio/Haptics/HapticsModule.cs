@@ -1,0 +1,34 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Lets the player feel hits and gains, if he wants to.</summary>
+public sealed class HapticsModule(IGameSettingsProvider gameSettings, IHapticDevice device, SignalBus signalBus) : IModule
+{
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.VibrationModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/VIBRATION";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<VibrateSignal>(signal =>
+        {
+            if (gameSettings.Vibration().IsEnabled)
+                device.Play(signal.HapticType, signal.DefaultToRegularVibrate);
+        });
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+}

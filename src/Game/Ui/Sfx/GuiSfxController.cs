@@ -1,0 +1,31 @@
+using System.Globalization;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Turns touches of widgets into sounds.</summary>
+public sealed class GuiSfxController : Component
+{
+    private GuiSfxManager manager = null!;
+    private SignalBus signalBus = null!;
+
+    public void Construct(GuiSfxManager guiSfxManager, SignalBus bus)
+    {
+        (manager, signalBus) = (guiSfxManager, bus);
+        manager.Register();
+        bus.Subscribe<PlayGuiSfxSignal>(OnPlay);
+    }
+
+    private void OnPlay(PlayGuiSfxSignal signal)
+    {
+        var groupId = signal.GuiSfxListener.GroupId;
+        if (manager.GetHelper(groupId) is not { } helper)
+            return;
+        foreach (var tag in helper.GetAudioEventTags(signal.GuiSfxListener, signal.InputType, signal.Interactable))
+        {
+            if (manager.GetAudioEvent(tag) is { } audio)
+                signalBus.Fire(new PlayAudioSignal(audio, groupId.ToString(CultureInfo.InvariantCulture)));
+        }
+    }
+}

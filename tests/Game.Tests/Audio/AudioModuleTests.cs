@@ -1,0 +1,228 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
+
+namespace MorvaneWorld.Tests.Game.Audio;
+
+public sealed class AudioModuleTests : IDisposable
+{
+    private readonly AudioGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Music_off_and_on_restores_what_was()
+    {
+        game.Settings.Music().Set(false);
+        Assert.Equal((-80f, -80f), (game.Volume(Groups.MUSIC_VOLUME), game.Volume(Groups.AMBIENT_MUSIC_VOLUME)));
+        Assert.Equal(0f, game.Volume(Groups.UI_VOLUME));
+        game.Settings.Music().Set(true);
+        Assert.Equal((-6f, 0f), (game.Volume(Groups.MUSIC_VOLUME), game.Volume(Groups.AMBIENT_MUSIC_VOLUME)));
+    }
+
+    [Fact]
+    public void Sound_off_silences_everything_whatever_the_game_mutes_meanwhile()
+    {
+        game.Bus.Fire(new MuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
+        game.Settings.Sound().Set(false);
+        Assert.All(Groups.EffectsGroup, name => Assert.Equal(-80f, game.Volume(name)));
+
+        game.Bus.Fire(new UnmuteAudioGroupSignal(Groups.MAP_NPC_VOLUME));
+        Assert.Equal(-80f, game.Volume(Groups.MAP_NPC_VOLUME));
+        game.Bus.Fire(new MuteAudioGroupSignal(Groups.MAP_MONSTERS_VOLUME));
+        game.Settings.Sound().Set(true);
+        Assert.Equal((0f, -80f), (game.Volume(Groups.MAP_NPC_VOLUME), game.Volume(Groups.MAP_MONSTERS_VOLUME)));
+    }
+
+    [Theory]
+    [InlineData(1f, -6f)]
+    [InlineData(0.1f, -26f)]
+    [InlineData(-1f, -6f)]
+    [InlineData(5f, -6f)]
+    [InlineData(0f, -80f)]
+    public void A_volume_is_measured_against_how_loud_the_group_was_made(float volume, float decibels)
+    {
+        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], volume));
+        Assert.Equal(decibels, game.Volume(Groups.MUSIC_VOLUME), 0.01f);
+    }
+
+    [Fact]
+    public void A_muted_group_keeps_its_new_volume_for_later()
+    {
+        game.Bus.Fire(new MuteAudioGroupSignal(Groups.MUSIC_VOLUME));
+        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.MUSIC_VOLUME], 0.1f, Smooth: true, SmoothTime: 1f));
+        game.Pass(2);
+        Assert.Equal(-80f, game.Volume(Groups.MUSIC_VOLUME));
+        game.Bus.Fire(new UnmuteAudioGroupSignal(Groups.MUSIC_VOLUME));
+        Assert.Equal(-26f, game.Volume(Groups.MUSIC_VOLUME), 0.01f);
+    }
+
+    [Fact]
+    public void A_newer_change_takes_over_where_the_older_one_stood()
+    {
+        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 0.1f, true, 1f));
+        game.Pass(0.5);
+        Assert.Equal(-10f, game.Volume(Groups.AMBIENT_MUSIC_VOLUME), 0.01f);
+        game.Bus.Fire(new GroupVolumeChangedSignal([Groups.AMBIENT_MUSIC_VOLUME], 1f, true, 1f));
+        game.Pass(0.1);
+        Assert.InRange(game.Volume(Groups.AMBIENT_MUSIC_VOLUME), -10f, -9f);
+        game.Host.Tweens.KillAll();
+        Assert.Equal(0f, game.Volume(Groups.AMBIENT_MUSIC_VOLUME), 0.01f);
+    }
+
+    [Fact]
+    public void A_sound_may_overlap_itself_only_if_it_likes()
+    {
+        var ring = new SimplifiedAudioEvent("ring", AudioGame.Clip(0.2f)) { PlayInParallel = false };
+        var step = new SimplifiedAudioEvent("step", AudioGame.Clip(0.2f));
+        var loop = new SimplifiedAudioEvent("loop", AudioGame.Clip(0.2f)) { Loop = true };
+        for (var i = 0; i < 3; i++)
+        {
+            game.Bus.Fire(new PlayAudioSignal(ring));
+            game.Bus.Fire(new PlayAudioSignal(step));
+            game.Bus.Fire(new PlayAudioSignal(loop));
+        }
+
+        game.Pass(0.05);
+        Assert.Equal(5, game.Host.Sound.SoundingCount);
+        game.Pass(0.4);
+        Assert.Equal(1, game.Host.Sound.SoundingCount);
+        game.Bus.Fire(new StopAudioSignal(loop));
+        Assert.Empty(game.Playing);
+    }
+
+    [Fact]
+    public void Owners_stop_their_own_sounds_and_the_root_stops_all()
+    {
+        var hum = new SimplifiedAudioEvent("hum", AudioGame.Clip(9f));
+        var (one, other) = (new object(), new object());
+        game.Bus.Fire(new PlayAudioSignal(one, hum));
+        game.Bus.Fire(new PlayAudioSignal(other, hum));
+        game.Bus.Fire(new PlayAudioSignal(hum, "hummingbird"));
+        game.Bus.Fire(new PlayAudioSignal((object?)null, hum));
+        game.Pass(0.1);
+        Assert.Equal(3, game.Playing.Count);
+
+        game.Bus.Fire(new StopAudioSignal(one, hum));
+        Assert.Equal(2, game.Playing.Count);
+        game.Bus.Fire(new StopAudioSignal("hum", StopAudioSignal.SBehaviour.StopAllOfTheSameRoot));
+        Assert.Single(game.Playing);
+    }
+
+    [Fact]
+    public void Thirty_requests_are_served_a_frame()
+    {
+        for (var i = 0; i < 31; i++)
+            game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip())));
+        game.Pass(0.02, 0.02);
+        Assert.Equal(30, game.Playing.Count);
+        game.Pass(0.02, 0.02);
+        Assert.Equal(31, game.Playing.Count);
+    }
+
+    [Fact]
+    public void Many_sources_are_tidied_up_and_serve_again()
+    {
+        for (var i = 0; i < 60; i++)
+            game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent($"sound {i}", AudioGame.Clip(0.1f))));
+        game.Pass(2);
+        game.Bus.Fire(new PlayAudioSignal(new SimplifiedAudioEvent("late", AudioGame.Clip(9f))));
+        game.Pass(3);
+        var distributor = game.Scope.Resolve<AudioSourceDistributor>();
+        Assert.InRange(distributor.SourceCount, 1, 50);
+        Assert.Single(game.Playing);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void A_sound_fades_in_and_out_and_a_stop_lets_it_fade()
+    {
+        var wind = new ComplexAudioEvent("wind", AudioGame.Clip(10f))
+        {
+            FadeIn = new FadeData(0f, 1f),
+            FadeOut = new FadeData(0f, 2f),
+            PitchRange = 1f,
+            VolumeMultiplier = 0.8f,
+        };
+        Assert.False(wind.CanPlayInParallel);
+        game.Bus.Fire(new PlayAudioSignal(wind));
+        game.Pass(0.6);
+        var source = Assert.Single(game.Playing);
+        Assert.InRange(source.Volume, 0.3f, 0.5f);
+        game.Pass(0.6);
+        Assert.Equal(0.8f, source.Volume);
+
+        game.Bus.Fire(new StopAudioSignal(wind));
+        game.Pass(1);
+        Assert.InRange(source.Volume, 0.3f, 0.5f);
+        Assert.True(source.IsPlaying);
+        game.Pass(1.2);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(1f, source.Volume);
+    }
+
+    [Fact]
+    public void An_eased_stop_never_reaches_what_plays_next_under_its_id()
+    {
+        var song = new SimplifiedAudioEvent("song", AudioGame.Clip(20f));
+        game.Bus.Fire(new PlayAudioSignal(song));
+        game.Pass(0.1);
+        game.Bus.Fire(new StopAudioSignal(song, new EaseData(Ease.Linear, 1f)));
+        game.Pass(0.5);
+        Assert.InRange(Assert.Single(game.Playing).Volume, 0.4f, 0.6f);
+
+        game.Bus.Fire(new StopAudioSignal(song));
+        game.Bus.Fire(new PlayAudioSignal(song));
+        game.Pass(2);
+        Assert.Equal(1f, Assert.Single(game.Playing).Volume);
+    }
+
+    [Fact]
+    public void Skipping_moves_only_the_id_itself()
+    {
+        var talk = new SimplifiedAudioEvent("talk", AudioGame.Clip(20f));
+        game.Bus.Fire(new PlayAudioSignal(talk));
+        game.Bus.Fire(new PlayAudioSignal(this, talk));
+        game.Pass(0.1);
+        game.Bus.Fire(new SkipAudioTimeSignal("talk", 5f));
+        Assert.Equal([false, true], game.Playing.Select(source => source.Position > 4f).Order());
+    }
+
+    [Fact]
+    public void Variants_never_repeat_and_silence_leaves_them_in_place()
+    {
+        var source = new SceneObject("source").Add<MorvaneWorld.Engine.Sound.SoundSource>();
+        var steps = new ComplexAudioEvent("steps", AudioGame.Clip(name: "a"), AudioGame.Clip(name: "b"), AudioGame.Clip(name: "c"));
+        var heard = new List<string>();
+        for (var i = 0; i < 100; i++)
+        {
+            steps.Play(source, "any");
+            heard.Add(source.Clip!.Name);
+        }
+
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(3, heard.Distinct().Count());
+
+        new ComplexAudioEvent("nothing", AudioGame.Clip()) { SilenceChance = 1f }.Play(source, "any");
+        Assert.Null(source.Clip);
+    }
+
+    [Fact]
+    public void Vibration_asks_the_players_setting_each_time()
+    {
+        var felt = new Device();
+        new HapticsModule(game.Settings, felt, game.Bus).InitializeModule();
+        game.Bus.Fire(new VibrateSignal(HapticKind.HeavyImpact));
+        game.Settings.Vibration().Set(false);
+        game.Bus.Fire(new VibrateSignal(HapticKind.Success));
+        Assert.Equal([HapticKind.HeavyImpact], felt.Kinds);
+    }
+
+    private sealed class Device : IHapticDevice
+    {
+        public List<HapticKind> Kinds { get; } = [];
+
+        public void Play(HapticKind kind, bool defaultToRegularVibrate) => Kinds.Add(kind);
+    }
+}
