@@ -12,9 +12,8 @@ internal static class CommandLine
           dotnet run --project src/Server -- [options]
 
           --players FOLDER     where the players are kept (default: "players" in the current folder)
-          --port PORT          the game's port (default: 4253)
-          --http-port PORT     gatekeeper, catalogue, news and pages (default: 4254)
-          --time-port PORT     the world's clock, over UDP (default: 4255)
+          --port PORT          the game's port (default: 4253). The one above it serves the gatekeeper, the
+                               catalogue, news and pages; the next one tells the time, over UDP
           --interface ADDRESS  who may come: 127.0.0.1 is this machine only (default), 0.0.0.0 everybody.
                                The game's traffic is not encrypted: open it only to a network that you trust.
           --seed NUMBER        another world
@@ -30,20 +29,18 @@ internal static class CommandLine
         var options = new ServerOptions
         {
             PlayersFolder = Path.GetFullPath("players"),
-            GamePort = ServerOptions.DefaultGamePort,
-            HttpPort = ServerOptions.DefaultGamePort + 1,
-            TimePort = ServerOptions.DefaultGamePort + 2,
             Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss}  {line}"),
         };
+        options = At(ServerOptions.DefaultGamePort);
         for (var i = 0; i < arguments.Length; i++)
         {
             var name = arguments[i];
             options = name switch
             {
                 "--players" => options with { PlayersFolder = Path.GetFullPath(Value()) },
-                "--port" => options with { GamePort = Port() },
-                "--http-port" => options with { HttpPort = Port() },
-                "--time-port" => options with { TimePort = Port() },
+                "--port" => At(int.TryParse(Value(), CultureInfo.InvariantCulture, out var port) && port is > 0 and < IPEndPoint.MaxPort - 1
+                    ? port
+                    : throw new FormatException($"{name} needs a number from 1 to {IPEndPoint.MaxPort - 2}.")),
                 "--interface" => options with
                 {
                     Interface = IPAddress.TryParse(Value(), out var address) ? address : throw new FormatException($"{name} needs an IP address."),
@@ -57,11 +54,9 @@ internal static class CommandLine
             };
 
             string Value() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value.");
-
-            int Port() => int.TryParse(Value(), CultureInfo.InvariantCulture, out var port) && port is > 0 and <= IPEndPoint.MaxPort
-                ? port
-                : throw new FormatException($"{name} needs a number from 1 to {IPEndPoint.MaxPort}.");
         }
         return options;
+
+        ServerOptions At(int port) => options with { GamePort = port, HttpPort = port + 1, TimePort = port + 2 };
     }
 }

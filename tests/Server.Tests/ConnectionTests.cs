@@ -29,6 +29,32 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Purchases_are_made_once_whatever_gets_lost_on_the_way()
+    {
+        using var server = new TestServer(options => options with { Developer = true });
+        var client = TestClient.Enter(server);
+        var total = client.Ask<AddGoldResponse>(new AddGoldRequest(0)).Param;
+        for (var purchase = 1; purchase <= 300; purchase++)
+        {
+            // Every third answer never arrives: the request comes again, over the old connection or a new one.
+            if (purchase % 3 == 0)
+            {
+                client.Send(client.Pack(new AddGoldRequest(1), purchase));
+                if (purchase % 2 == 0)
+                {
+                    client.Dispose();
+                    if (purchase % 60 == 0)
+                        server.Restart();
+                    client = TestClient.Enter(server);
+                }
+            }
+            client.Ask<AddGoldResponse>(new AddGoldRequest(1), purchase);
+        }
+        Assert.Equal(total + 300, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
+        client.Dispose();
+    }
+
+    [Fact]
     public void What_was_answered_survives_a_restart_and_so_does_the_answer()
     {
         using var server = new TestServer(options => options with { Developer = true });

@@ -38,7 +38,7 @@ internal static class GatheringRules
         if (surroundings.Gathered.GetValueOrDefault(request.InstanceId) is var ready && ready > turn.Now || !turn.Player.Bag.HasRoom)
             return turn.Refuse(new GatherHerbResponse { HerbInstanceId = request.InstanceId, RespawnTime = ready });
 
-        var herb = turn.World.HerbAt(id.Cell, id.Place).Type;
+        var herb = turn.World.HerbAt(id.Cell, id.Place, turn.Now).Type;
         var loot = new List<int>();
         var more = turn.Data.Boost(turn.Player, Effect.IncreaseIngredientsGathering, turn.Now);
         foreach (var part in turn.Data.Tables.Herbs.Yields.Where(row => row.HerbId == herb))

@@ -105,7 +105,7 @@ internal static class MapRules
 
     private static MapHerb HerbAt(Turn turn, S2CellId cell, int place)
     {
-        var herb = turn.World.HerbAt(cell, place);
+        var herb = turn.World.HerbAt(cell, place, turn.Now);
         herb.SpawnTime = turn.Player.Surroundings.Gathered.GetValueOrDefault(herb.InstanceId);
         return herb;
     }

@@ -23,6 +23,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     private readonly StreetPlaces places = new(map);
     private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> cells = [];
+    private readonly ConcurrentDictionary<(S2CellId Cell, int Shift), CellLife> lives = [];
 
     /// <summary>The places of a cell. The first time takes some milliseconds: see that it is not asked inside a turn.</summary>
     public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell)
@@ -32,13 +33,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return cells.GetOrAdd(cell, places.In);
     }
 
-    /// <summary>Works out whole cells ahead.</summary>
-    public void Prepare(IEnumerable<ulong> cellIds)
-    {
-        foreach (var id in cellIds)
-            if (IsMapCell(id))
-                PlacesIn(new S2CellId(id));
-    }
+    /// <summary>Works out whole cells ahead, side by side.</summary>
+    public void Prepare(IEnumerable<ulong> cellIds, int now) =>
+        Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell => LifeIn(cell, now / Shift));
 
     public static bool IsMapCell(ulong id) => new S2CellId(id) is { IsValid: true, Level: MapTile.Level };
 
@@ -53,36 +50,19 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public StreetPlace? Find(InstanceId id) => PlacesIn(id.Cell).ElementAtOrDefault(id.Place);
 
     /// <summary>The monster that stands at a place now.</summary>
-    public MapMonster MonsterAt(S2CellId cell, int place, int now)
-    {
-        var shift = now / Shift;
-        for (var guest = 0; ; guest++)
-        {
-            var monster = Guest(cell, place, shift, guest);
-            if (monster.GetRespawnTime() > now)
-                return monster;
-        }
-    }
+    public MapMonster MonsterAt(S2CellId cell, int place, int now) =>
+        LifeIn(cell, now / Shift).Monsters[place].First(monster => monster.GetRespawnTime() > now);
 
     /// <summary>The monster with this number, whether it is there or not.</summary>
-    public MapMonster? FindMonster(InstanceId id)
-    {
-        if (id.Use != PlaceUse.Monster || UseOf(id.Place) != PlaceUse.Monster || Find(id) is null)
-            return null;
-        return Guest(id.Cell, id.Place, FirstShift + id.Detail / MostGuestsAShift, id.Detail % MostGuestsAShift);
-    }
+    public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
+        ? LifeIn(id.Cell, FirstShift + id.Detail / MostGuestsAShift).Monsters.ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MostGuestsAShift)
+        : null;
 
-    public MapHerb HerbAt(S2CellId cell, int place)
+    public MapHerb HerbAt(S2CellId cell, int place, int now) => new()
     {
-        var biomes = PlacesIn(cell)[place].Biomes;
-        var dice = DiceFor(cell, place, 0);
-        var growth = Fitting(rules.Tables.Herbs.Growth, biomes, row => row.Biome);
-        return new()
-        {
-            InstanceId = new InstanceId(PlaceUse.Herb, cell, place, 0).ToNumber(),
-            Type = Draw(growth, row => row.Weight, ref dice)?.HerbId ?? 0,
-        };
-    }
+        InstanceId = new InstanceId(PlaceUse.Herb, cell, place, 0).ToNumber(),
+        Type = LifeIn(cell, now / Shift).Herbs[place],
+    };
 
     /// <summary>The two guardians and the boss of a nest; they change every day and with every lure.</summary>
     public IReadOnlyList<int> NestMonsters(InstanceId id, int day, int iteration, NestGuests guests)
@@ -108,37 +88,55 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return kind.Count > 0 ? kind[dice.Below(kind.Count)].Id : rules.Static.Monsters[0].Id;
     }
 
+    private CellLife LifeIn(S2CellId cell, int shift)
+    {
+        if (lives.Count > KeptCells)
+            lives.Clear();
+        return lives.GetOrAdd((cell, shift), key =>
+        {
+            var spots = PlacesIn(key.Cell);
+            return new(
+                [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Monster ? Guests(key.Cell, place, spot, key.Shift) : [])],
+                [.. spots.Select((spot, place) => UseOf(place) == PlaceUse.Herb ? Herb(key.Cell, place, spot) : 0)]);
+        });
+    }
+
+    private int Herb(S2CellId cell, int place, StreetPlace spot)
+    {
+        var dice = DiceFor(cell, place, 0);
+        return Draw(Fitting(rules.Tables.Herbs.Growth, spot.Biomes, row => row.Biome), row => row.Weight, ref dice)?.HerbId ?? 0;
+    }
+
     /// <summary>
     /// Monsters of a shift follow each other without a gap: the first from its beginning, the last to its end. Each
     /// comes by the light of its first moment.
     /// </summary>
-    private MapMonster Guest(S2CellId cell, int place, int shift, int number)
+    private MapMonster[] Guests(S2CellId cell, int place, StreetPlace spot, int shift)
     {
-        var spot = PlacesIn(cell)[place];
+        var spawns = Fitting(rules.Tables.Spawns.Monsters, spot.Biomes, row => row.Biome);
+        var guests = new List<MapMonster>();
         var end = (shift + 1) * Shift;
-        var arrival = shift * Shift;
-        for (var guest = 0; ; guest++)
+        for (var arrival = shift * Shift; arrival < end;)
         {
-            var dice = DiceFor(cell, place, (ulong)shift << 8 | (uint)guest);
+            var dice = DiceFor(cell, place, (ulong)shift << 8 | (uint)guests.Count);
             var isNight = Sky.At(spot.Position, arrival) == Daylight.Night;
-            var spawns = Fitting(rules.Tables.Spawns.Monsters, spot.Biomes, row => row.Biome);
             var type = Draw(spawns, row => isNight ? row.Weight * row.NightFactor : row.Weight, ref dice)?.MonsterId ?? 0;
             var rarity = rules.Monster(type)?.Rarity;
             var stay = rules.Tables.Spawns.TimeToLive.FirstOrDefault(row => row.Rarity == rarity);
             var leave = arrival + (stay is null ? Shift : stay.MinSeconds + dice.Below(stay.MaxSeconds - stay.MinSeconds + 1));
-            if (guest == MostGuestsAShift - 1 || leave > end - (stay?.MinSeconds ?? 0))
+            if (guests.Count == MostGuestsAShift - 1 || leave > end - (stay?.MinSeconds ?? 0))
                 leave = end;
-            if (guest == number || leave == end)
-                return new()
-                {
-                    InstanceId = new InstanceId(PlaceUse.Monster, cell, place, (shift - FirstShift) * MostGuestsAShift + guest).ToNumber(),
-                    Type = type,
-                    Level = 1,
-                    SpawnTime = arrival,
-                    Ttl = leave - arrival,
-                };
+            guests.Add(new()
+            {
+                InstanceId = new InstanceId(PlaceUse.Monster, cell, place, (shift - FirstShift) * MostGuestsAShift + guests.Count).ToNumber(),
+                Type = type,
+                Level = 1,
+                SpawnTime = arrival,
+                Ttl = leave - arrival,
+            });
             arrival = leave;
         }
+        return [.. guests];
     }
 
     private Dice DiceFor(S2CellId cell, int place, ulong detail) =>

@@ -78,7 +78,7 @@ internal sealed class Realm : IDisposable
             throw new ProtocolException($"Nobody asks for method {envelope.MethodId}");
         var request = entry.ReadRequest(body);
         // New country takes a while to explore. Others need not wait for it.
-        Expeditions.Prepare(World, request);
+        Expeditions.Prepare(World, request, (int)Clock.Seconds);
         lock (turns)
         {
             var presence = Meet(player);
