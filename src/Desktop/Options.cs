@@ -17,6 +17,7 @@ internal sealed record Options
           --at playing       … of the first frame with the map
           --yes              answer the questions of a first start by itself
           --data DIR         the player's folder
+          --join HOST:PORT   play on a server that somebody has opened
           --size WxH         size of the window
           --mute             no sound
           --seed N           the same chances every time
@@ -32,6 +33,7 @@ internal sealed record Options
     public bool AtPlaying { get; init; }
     public bool Yes { get; init; }
     public string? Data { get; init; }
+    public (string Host, int Port)? Join { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public bool Mute { get; init; }
     public int? Seed { get; init; }
@@ -55,6 +57,7 @@ internal sealed record Options
                 "--at" => Next() == "playing" ? options with { AtPlaying = true } : throw new FormatException("--at knows only \"playing\"."),
                 "--yes" => options with { Yes = true },
                 "--data" => options with { Data = Next() },
+                "--join" => options with { Join = ParsePlace(Next()) },
                 "--size" => options with { Size = ParseSize(Next()) },
                 "--mute" => options with { Mute = true },
                 "--seed" => options with { Seed = Number() },
@@ -64,6 +67,14 @@ internal sealed record Options
             };
         }
         return options;
+    }
+
+    private static (string, int) ParsePlace(string text)
+    {
+        int colon = text.LastIndexOf(':');
+        return colon > 0 && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port) && port is > 0 and < 65534
+            ? (text[..colon], port)
+            : throw new FormatException($"\"{text}\" is no server; 192.168.0.7:4253 is one.");
     }
 
     private static (int, int) ParseSize(string text)

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;
@@ -28,32 +29,39 @@ if (options is { Gallery: true, Entry: null })
     return 0;
 }
 
-var entry = GalleryEntry.Find(options.Entry ?? "materials");
-if (entry is null)
+var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;
+if (options.Gallery && entry is null)
     return Fail($"The gallery has no \"{options.Entry}\"; \"gallery\" alone lists what it has.");
 
 try
 {
     // A saved picture shows the same moment on every machine, however long it draws.
-    var time = options.Shot is null ? null : new ManualTime();
+    var time = options.Shot is not null && entry is not null ? new ManualTime() : null;
     using var host = new Host(time);
-    using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
-    using var sound = options.Mute || time is not null ? null : new SoundDevice(host);
-    host.Boot = entry.Open;
+    using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size));
+    using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
+    using var game = entry is null ? new RunningGame(host, options) : null;
+    if (entry is not null)
+        host.Boot = entry.Open;
     host.Start();
     if (options.Shot is { } file)
-        shown.AfterDrawing = frame =>
+    {
+        int waited = 0;
+        shown.AfterDrawing = _ =>
         {
-            if (frame < options.AtFrame)
+            // With "--at playing" the count begins when the player can play.
+            if (options.AtPlaying && game is { IsPlaying: false } || ++waited < options.AtFrame)
                 return false;
             using var picture = shown.TakePicture();
             Screenshot.Save(picture, file);
             return true;
         };
+    }
+
     shown.Run(time is null ? null : time.Advance);
     return 0;
 }
-catch (Exception exception) when (exception is WindowException or IOException or UnauthorizedAccessException)
+catch (Exception exception) when (exception is WindowException or IOException or UnauthorizedAccessException or SocketException)
 {
     return Fail(exception.Message);
 }

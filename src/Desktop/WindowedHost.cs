@@ -28,6 +28,7 @@ internal sealed class WindowedHost : IDisposable
         bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl, isSoftware && !forPictures ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
         host.Input.Clipboard = new SystemClipboard();
+        host.OpenPage = GameWindow.OpenPage;
         host.On(FramePhase.Draw, Draw);
     }
 

@@ -56,6 +56,13 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>In the player's browser or mail program.</summary>
+    public static void OpenPage(Uri page)
+    {
+        if (!SDL_OpenURL(page.AbsoluteUri))
+            Log.Warning($"{page} does not open: {SDL_GetError()}");
+    }
+
     public static nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
 
     /// <summary>Hands over all events that came since the last call.</summary>

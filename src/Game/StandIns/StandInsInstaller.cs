@@ -5,18 +5,41 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.StandIns;
 
-/// <summary>Takes the place of every feature that is still to come. What others have bound already stays.</summary>
-public sealed class StandInsInstaller : Installer
+/// <summary>
+/// Takes the place of every feature that is still to come. The last installer of a scope: what others have bound stays.
+/// </summary>
+public abstract class StandInsInstaller : Installer
+{
+    protected static void Bind<TContract, TStandIn>(Container container)
+        where TStandIn : TContract
+    {
+        if (!container.IsBound<TContract>())
+            container.Bind<TContract, TStandIn>().AndInterfaces();
+    }
+}
+
+public sealed class ProjectStandInsInstaller : StandInsInstaller
 {
     public override void Install(Container container)
     {
         Bind<AnalyticsModule, AnalyticsModule>(container);
+        Bind<IConnectionTester, SteadyConnection>(container);
+        Bind<IPermissionProvider, GrantedPermissions>(container);
+        Bind<ISystemBridge, QuietSystem>(container);
+    }
+}
+
+public sealed class GameStandInsInstaller : StandInsInstaller
+{
+    public override void Install(Container container)
+    {
         Bind<BehaviourGraphModule, BehaviourGraphModule>(container);
         Bind<IDailyContractsModule, NoDailyContracts>(container);
         Bind<IFriendsModule, NoFriends>(container);
@@ -27,12 +50,5 @@ public sealed class StandInsInstaller : Installer
         Bind<StoryModule, StoryModule>(container);
         // Nobody reports the player's state or place yet.
         container.Resolve<SynchronizationStatus>().ForceSynchronized();
-    }
-
-    private static void Bind<TContract, TStandIn>(Container container)
-        where TStandIn : TContract
-    {
-        if (!container.IsBound<TContract>())
-            container.Bind<TContract, TStandIn>().AndInterfaces();
     }
 }

@@ -2,13 +2,18 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Core;
 
 public sealed class BootTests : IDisposable
 {
+    private static readonly Texts NoTexts = new(
+        [new Language("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
+
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
     private readonly List<string> events = [];
@@ -22,8 +27,8 @@ public sealed class BootTests : IDisposable
         game.Frames(40);
 
         Assert.Equal(["start a", "start b", "start c", "start d", "playing"], events);
-        // Two of the project fill 30 of 200, the scene goes on to 70; of five in all, the last three (with the facts) share the rest.
-        Assert.Equal([0, 15, 30, 122, 148, 174, 200], jobs);
+        // With assets and facts there are three modules of the project, which fill 30 of 200, and three of the game from 135 on.
+        Assert.Equal([0, 10, 20, 30, 135, 156, 178, 200], jobs);
     }
 
     [Fact]
@@ -132,11 +137,12 @@ public sealed class BootTests : IDisposable
             game.Host,
             () =>
             [
-                new ProjectInstaller(new DataFolder(folder.Path), new AssetTable()),
+                new ProjectInstaller(new DataFolder(folder.Path), NoTexts),
+                new AddressablesInstaller(new AssetTable()),
                 new Listener(this, answersSilently),
                 new Modules(projectModules, events),
             ],
-            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new StandInsInstaller(), new Modules(gameModules, events)]);
+            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new GameStandInsInstaller(), new Modules(gameModules, events)]);
         game.Host.Start();
     }
 

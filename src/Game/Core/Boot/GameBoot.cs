@@ -33,6 +33,8 @@ public sealed class GameBoot : IDisposable
     /// <summary>What lives beside the map; it sees everything of the project's scope.</summary>
     public Container? GameScope { get; private set; }
 
+    public bool IsPlaying => GameScope?.TryResolve<Game>() is { IsInitialized: true };
+
     public void Dispose()
     {
         host.Restarting -= EndScopes;
@@ -50,7 +52,7 @@ public sealed class GameBoot : IDisposable
     {
         GameScope = new Container(ProjectScope, "game");
         Install(GameScope, gameInstallers());
-        GameScope.AddComponent<Game>(new SceneObject("Game"));
+        GameScope.Resolve<Game>();
     }
 
     private static void Install(Container scope, IEnumerable<Installer> installers)

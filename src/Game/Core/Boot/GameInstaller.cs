@@ -5,5 +5,9 @@ namespace MorvaneWorld.Core;
 /// <summary>What the game's scene itself brings. The first installer of its scope.</summary>
 public sealed class GameInstaller : Installer
 {
-    public override void Install(Container container) => container.Bind<Tutorial>();
+    public override void Install(Container container)
+    {
+        container.Bind<Game>().OnNewObject("Game");
+        container.Bind<Tutorial>();
+    }
 }

@@ -2,10 +2,13 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Outlives restarts: how often the game has started since the program did.</summary>
+/// <summary>Outlives restarts: what has happened since the program started.</summary>
 public sealed class GameSession
 {
+    /// <summary>How often the game got as far as "playing".</summary>
     public int Sessions { get; set; }
+
+    public bool LoadingSoundPlayed { get; set; }
 
     public static GameSession Of(Host host)
     {

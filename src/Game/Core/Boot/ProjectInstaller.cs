@@ -1,11 +1,11 @@
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Core;
 
 /// <summary>What everything else stands on. The first installer of the project's scope.</summary>
-public sealed class ProjectInstaller(DataFolder dataFolder, AssetTable assets) : Installer
+public sealed class ProjectInstaller(DataFolder dataFolder, Texts texts) : Installer
 {
     public override void Install(Container container)
     {
@@ -13,7 +13,7 @@ public sealed class ProjectInstaller(DataFolder dataFolder, AssetTable assets) :
         container.BindInstance(dataFolder);
         container.BindInstance(host.MainThread);
         container.BindInstance(GameSession.Of(host));
-        container.BindInstance(new AssetStore(assets));
+        container.BindInstance(texts);
         container.Bind<SynchronizationStatus>();
         container.Bind<Preferences>().From(_ => new Preferences(dataFolder.File("preferences.json")));
         container.Bind<IPersistentDataController, DevicePrefsDataController>();

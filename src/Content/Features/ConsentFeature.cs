@@ -1,0 +1,53 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Features;
+
+/// <summary>The questions that come before the game.</summary>
+public static class ConsentFeature
+{
+    /// <param name="pages">Where the small print is served.</param>
+    /// <param name="isAccepted">Nobody is there to ask, as when pictures are taken.</param>
+    public static Installer Installer(Uri pages, string language, bool isAccepted = false) => new PreGameConditionsInstaller(
+        new PreGameIcons(IconBook.Get("privacy"), IconBook.Get("warning")),
+        new PrivacyPolicySettings(
+            new Uri(pages, $"terms.{language}.html").ToString(),
+            new Uri(pages, $"privacy.{language}.html").ToString(),
+            new Uri(pages, "support.").ToString() + "#0.html"),
+        Popup,
+        isAccepted);
+
+    public static SceneObject Popup()
+    {
+        var text = Text("").Centered();
+        var canvas = Canvas(
+            "Question before the game",
+            CanvasOrder.PreGamePopups,
+            Dim(),
+            Panel(
+                Image(null, 170).Across(Align.Center).Out(out var icon),
+                Title("").Centered().Out(out var header),
+                Divider(),
+                text.With(new LinkedText().Out(out var links)),
+                Space(8),
+                PrimaryButton("").Out(out var accept))
+                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+        return canvas.With(new PreGamePopup
+        {
+            Canvas = canvas,
+            Header = header,
+            Icon = icon,
+            Text = text,
+            Links = links,
+            Accept = accept,
+            AcceptText = accept.Object.GetComponentInChildren<Label>()!,
+        }).Object;
+    }
+}

@@ -1,0 +1,55 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Features;
+
+/// <summary>How the player says who he is.</summary>
+public static class SignInFeature
+{
+    public static Installer Installer(Uri accounts) =>
+        new AuthenticationInstaller(new AuthenticationSettings(), accounts, PreGameView, AccountQuestion);
+
+    public static SceneObject PreGameView()
+    {
+        var canvas = Canvas(
+            "Sign-in before the game",
+            CanvasOrder.PreGamePopups,
+            Dim(),
+            Panel(
+                Image(IconBook.Get("character"), 170).Across(Align.Center),
+                Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
+                Divider(),
+                Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
+                Space(8),
+                PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var account),
+                Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out var guest),
+                Small("").Centered().With(new LinkedText().Out(out var policy)))
+                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+        return canvas.With(new PreGameLoginView { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
+    }
+
+    public static SceneObject AccountQuestion()
+    {
+        var canvas = Canvas(
+            "Account",
+            CanvasOrder.PreGamePopups + 1,
+            Dim(),
+            Panel(
+                Title(Texts.Translate("UI/SIGN_IN/MAIL_TITLE")).Centered(),
+                Divider(),
+                Field(Texts.Translate("UI/SIGN_IN/MAIL_HINT"), 200).Out(out var mail),
+                Note("").Centered().In(Palette.EmberLit).Out(out var problem),
+                Row(
+                    Gap,
+                    Button(Texts.Translate("COMMON/LEAVE")).Grow().Out(out var cancel),
+                    PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var accept)))
+                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+        return canvas.With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
+    }
+}

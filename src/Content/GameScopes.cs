@@ -1,0 +1,48 @@
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content;
+
+/// <summary>
+/// The installers of both scopes, one line a feature. Their order decides nothing but who of equal priority starts first;
+/// the stand-ins come last, because they only fill gaps.
+/// </summary>
+public static class GameScopes
+{
+    public static GameBoot Boot(Host host, GameSetup setup) => new(host, () => Project(setup), () => Game(setup));
+
+    /// <summary>What must be there before the player is known; it also serves the game's scope.</summary>
+    private static IEnumerable<Installer> Project(GameSetup setup)
+    {
+        var texts = GameTexts.Load();
+        return
+        [
+            new ProjectInstaller(setup.DataFolder, texts),
+            new AddressablesInstaller(Assets()),
+            LoadingScreenFeature.Installer,
+            SettingsFeature.Installer,
+            ConsentFeature.Installer(setup.Servers.Pages, texts.Current.Code, setup.AcceptsPolicy),
+            SignInFeature.Installer(setup.Servers.Accounts),
+            new ProjectStandInsInstaller(),
+        ];
+    }
+
+    /// <summary>The game itself.</summary>
+    private static IEnumerable<Installer> Game(GameSetup setup) =>
+    [
+        new GameInstaller(),
+        new FactDatabaseModuleInstaller(),
+        BatterySaverFeature.Installer,
+        new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
+        new PostLoadingConditionsInstaller(),
+        new GameStandInsInstaller(),
+    ];
+
+    /// <summary>Every address that leads to something.</summary>
+    private static AssetTable Assets() => new();
+}

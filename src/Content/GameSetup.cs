@@ -1,0 +1,22 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Content;
+
+/// <summary>Where the services of the world are to be found.</summary>
+/// <param name="Gatekeeper">Tells each player which game server is his.</param>
+/// <param name="Accounts">Hands out accounts.</param>
+/// <param name="Store">Sells things for real money; here nobody pays.</param>
+/// <param name="News">Followed by the code of a language.</param>
+/// <param name="Pages">Terms, privacy, help.</param>
+/// <param name="Time">"host:port" of a time server.</param>
+public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Uri News, Uri Pages, string Time);
+
+/// <summary>What the program around the game decides: everything else is content.</summary>
+public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
+{
+    /// <summary>With console and debug panels.</summary>
+    public bool Developer { get; init; }
+
+    /// <summary>The question of a first start is answered already.</summary>
+    public bool AcceptsPolicy { get; init; }
+}

@@ -1,0 +1,21 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content;
+
+/// <summary>The texts beside the program.</summary>
+public static class GameTexts
+{
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "data", "texts");
+
+    /// <summary>Read once for each host; every template then finds them.</summary>
+    public static Texts Load()
+    {
+        var lasting = Host.Current.Lasting;
+        if (lasting.TryGetValue(typeof(Texts), out var known))
+            return (Texts)known;
+        var texts = Texts.Read(Folder);
+        lasting.Add(typeof(Texts), texts);
+        return texts;
+    }
+}

@@ -1,0 +1,61 @@
+using MorvaneWorld.Content;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Server;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>
+/// The game with its world: its own server, on free ports of this machine, or one that somebody else has opened.
+/// </summary>
+internal sealed class RunningGame : IDisposable
+{
+    private readonly GameServer? server;
+    private readonly GameBoot boot;
+
+    public RunningGame(Host host, Options options)
+    {
+        var folder = new DataFolder(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
+        Directory.CreateDirectory(folder.Path);
+        if (options.Join is null)
+        {
+            server = GameServer.Start(new ServerOptions
+            {
+                PlayersFolder = folder.File("players"),
+                Seed = options.Seed ?? 0,
+                Developer = options.Dev,
+                Log = line => Log.Info($"Server: {line}"),
+            });
+        }
+
+        boot = GameScopes.Boot(host, new GameSetup(folder, server is null ? Elsewhere(options.Join!.Value) : Here(server))
+        {
+            Developer = options.Dev,
+            AcceptsPolicy = options.Yes,
+        });
+    }
+
+    private static string DefaultFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
+
+    public bool IsPlaying => boot.IsPlaying;
+
+    public void Dispose()
+    {
+        boot.Dispose();
+        server?.Dispose();
+    }
+
+    private static ServerAddresses Here(GameServer server) => new(
+        new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
+        server.TimeEndPoint.ToString());
+
+    /// <summary>A server's web pages are one port above the game, its clock is two above.</summary>
+    private static ServerAddresses Elsewhere((string Host, int Port) place)
+    {
+        var web = new UriBuilder(Uri.UriSchemeHttp, place.Host, place.Port + 1).Uri;
+        return new ServerAddresses(
+            new Uri(web, "gatekeeper"), new Uri(web, "accounts"), new Uri(web, "store"), new Uri(web, "news/"), new Uri(web, "pages/"),
+            $"{place.Host}:{place.Port + 2}");
+    }
+}

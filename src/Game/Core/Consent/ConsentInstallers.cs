@@ -1,0 +1,26 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>For the project's scope: the questions that come before everything else.</summary>
+public sealed class PreGameConditionsInstaller(
+    PreGameIcons icons, PrivacyPolicySettings policy, Template popup, bool isAccepted = false) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(policy);
+        container.Bind<PreGamePopup>().As<IPreGamePopup>().FromCopyOf(popup);
+        container.Bind<PreGameConditionsModule>().With(icons).As<IModule>(IModule.InitializeOnStart);
+        if (isAccepted)
+            PreGameConditionsModule.Accept(container.Resolve<IPersistentDataController>());
+    }
+}
+
+/// <summary>For the game's scope.</summary>
+public sealed class PostLoadingConditionsInstaller : Installer
+{
+    public override void Install(Container container) =>
+        container.Bind<PostLoadingConditionsModule>().As<IModule>(IModule.InitializeOnStart);
+}

@@ -1,0 +1,14 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>What covers what: the order of the canvases that belong to no panel or window.</summary>
+public static class CanvasOrder
+{
+    public const int LoadingScreen = 8_000;
+
+    /// <summary>Questions that come before the game can begin.</summary>
+    public const int PreGamePopups = 8_500;
+
+    public const int BatterySaver = 9_000;
+
+    public const int Console = 10_000;
+}

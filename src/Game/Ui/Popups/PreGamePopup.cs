@@ -1,0 +1,91 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>What a question before the game says. Its text may hold links written as <c>[0{words}0]</c>.</summary>
+public sealed record PreGamePopupContent(string Header, string Text, string AcceptText, Action OnAccept)
+{
+    public Sprite? Icon { get; init; }
+
+    /// <summary>Addresses of the links, by their number.</summary>
+    public IReadOnlyList<string> Links { get; init; } = [];
+}
+
+/// <summary>A question or message over the loading screen, where there are no windows yet.</summary>
+public interface IPreGamePopup
+{
+    bool IsShowing { get; }
+
+    void Show(PreGamePopupContent content);
+
+    void Close();
+}
+
+public sealed class PreGamePopup : Component, IPreGamePopup
+{
+    private PreGamePopupContent? content;
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required Label Header { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label Text { get; init; }
+
+    public required LinkedText Links { get; init; }
+
+    public required Button Accept { get; init; }
+
+    public required Label AcceptText { get; init; }
+
+    public bool IsShowing => content is not null;
+
+    public void Show(PreGamePopupContent newContent)
+    {
+        content = newContent;
+        Header.Text = newContent.Header;
+        Icon.Sprite = newContent.Icon;
+        Icon.Object.ActiveSelf = newContent.Icon is not null;
+        Links.SetText(newContent.Text, newContent.Links);
+        AcceptText.Text = newContent.AcceptText;
+        Canvas.Object.ActiveSelf = true;
+    }
+
+    public void Close()
+    {
+        content = null;
+        Canvas.Object.ActiveSelf = false;
+    }
+
+    private void Construct()
+    {
+        Accept.OnClick(() => content?.OnAccept());
+        Canvas.Object.ActiveSelf = false;
+    }
+}
+
+/// <summary>Makes the numbered links of a text open their pages.</summary>
+public sealed class LinkedText : Component, IPointerClick
+{
+    private IReadOnlyList<string> addresses = [];
+
+    private Label Label => Object.Require<Label>();
+
+    public void SetText(string text, IReadOnlyList<string> newAddresses)
+    {
+        addresses = newAddresses;
+        for (var i = 0; i < addresses.Count; i++)
+            text = text.Replace($"[{i}{{", $"<link={i}><u>").Replace($"}}{i}]", "</u></link>");
+        Label.Text = text;
+        Label.TakesPointer = true;
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (int.TryParse(Label.LinkAt(pointer.Position), out var link) && link >= 0 && link < addresses.Count)
+            WebPages.Open(addresses[link]);
+    }
+}
