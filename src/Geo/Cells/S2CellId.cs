@@ -122,6 +122,15 @@ public readonly record struct S2CellId(ulong Id) : IComparable<S2CellId>
         return FromDirection(CubeFace.Unproject(Face, u, v)).ParentForLevel(Level);
     }
 
+    /// <summary>The cell beyond one of the four sides; side k runs from corner k to the next.</summary>
+    internal S2CellId Across(int side) => side switch
+    {
+        0 => Beside(0, -1)!.Value,
+        1 => Beside(1, 0)!.Value,
+        2 => Beside(0, 1)!.Value,
+        _ => Beside(-1, 0)!.Value,
+    };
+
     private static int LeafAt(double s) => (int)Math.Clamp(Math.Floor(s * LeavesAcross), 0, LeavesAcross - 1);
 
     private static S2CellId FromLeaf(int face, int column, int row)

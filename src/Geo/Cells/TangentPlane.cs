@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Geo;
 
 /// <summary>
@@ -24,6 +26,13 @@ public sealed class TangentPlane
     public (double East, double North) FromLatLng(S2LatLng place) => FromDirection(Direction.Of(place));
 
     public S2LatLng ToLatLng(double east, double north) => ToDirection(east, north).ToLatLng();
+
+    /// <summary>A whole line at once, in metres from the plane's middle.</summary>
+    internal Vector2[] Lay(S2LatLng[] line) => Array.ConvertAll(line, place =>
+    {
+        var (east, north) = FromLatLng(place);
+        return new Vector2((float)east, (float)north);
+    });
 
     internal (double East, double North) FromDirection(Direction place)
     {

@@ -9,6 +9,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private Dice _dice = dice;
     private ulong _nextId = firstId;
+    private int _firstOfBlock;
 
     public List<House> Houses { get; } = [];
 
@@ -30,6 +31,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         if (depth < 4)
             return;
 
+        _firstOfBlock = Houses.Count;
         AddLots(front, depth);
         if (style.Building == Building.Rows && _dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard && Flat.SignedArea(yard) > 250)
             AddArea(AreaKind.Meadow, yard);
@@ -116,8 +118,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         foreach (var corner in ground)
             if (!Flat.Contains(front, Vector2.Lerp(corner, middle, 0.02f)))
                 return;
-        foreach (var house in Houses)
-            if (Vector2.DistanceSquared(house.Ground.Outline[0], ground[0]) < 150 * 150 && Flat.Overlap(house.Ground.Outline, ground, slack + 0.05f))
+        for (var i = _firstOfBlock; i < Houses.Count; i++)
+            if (Flat.Overlap(Houses[i].Ground.Outline, ground, slack + 0.05f))
                 return;
 
         Houses.Add(new(_nextId++, new(ground), _dice.Between(style.Height), style.Roofs[_dice.Below(style.Roofs.Length)]));

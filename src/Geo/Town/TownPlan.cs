@@ -24,7 +24,7 @@ internal sealed class TownPlan(long seed)
     public Border BorderOf(S2CellId cell, int side)
     {
         var (start, end) = (CrossingAt(cell, side), CrossingAt(cell, (side + 1) % 4));
-        var beyond = Across(cell, side);
+        var beyond = cell.Across(side);
         var isRiver = OnLeftBank(cell) != OnLeftBank(beyond);
         var key = Dice.Mix(cell.Id) + Dice.Mix(beyond.Id);
         var dice = DiceFor(key, 's');
@@ -67,14 +67,6 @@ internal sealed class TownPlan(long seed)
     /// <summary>The avenues run along the border of a second division of the land, so that none ends nowhere.</summary>
     private bool OnFarSide(S2CellId cell) => Noise(cell.PointOf(0.5, 0.5), 1.8 * Kilometre, 'a') > 0;
 
-    private static S2CellId Across(S2CellId cell, int side) => side switch
-    {
-        0 => cell.Beside(0, -1),
-        1 => cell.Beside(1, 0),
-        2 => cell.Beside(0, 1),
-        _ => cell.Beside(-1, 0),
-    } ?? throw new ArgumentOutOfRangeException(nameof(side));
-
     /// <summary>All cells that share a corner, counter-clockwise, each with the number that the corner has for it.</summary>
     private static List<(S2CellId Cell, int Corner)> CellsAround(S2CellId cell, int corner)
     {
@@ -82,7 +74,7 @@ internal sealed class TownPlan(long seed)
         var found = new List<(S2CellId, int)>(4) { (cell, corner) };
         for (var (current, at) = (cell, corner); ;)
         {
-            current = Across(current, (at + 3) % 4);
+            current = current.Across((at + 3) % 4);
             if (current == cell || found.Count == 4)
                 return found;
             var corners = current.CornerDirections();

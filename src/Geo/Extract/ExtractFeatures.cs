@@ -1,0 +1,136 @@
+namespace MorvaneWorld.Geo;
+
+/// <summary>A road or a river of the extract. Usage is none for rivers, breadth 0 for roads.</summary>
+internal sealed record ExtractLine(ulong Id, S2LatLng[] Points, RoadUsage? Usage, float Breadth, bool IsBridge);
+
+/// <summary>An area or, where it has no kind, a house.</summary>
+internal sealed record ExtractArea(ulong Id, S2LatLng[] Outline, S2LatLng[][] Holes, AreaKind? Kind, float Height, RoofKind Roof);
+
+/// <summary>Sorts what an extract holds into lines, areas, houses and coasts, and finds the cells they lie on.</summary>
+internal sealed class ExtractFeatures
+{
+    /// <summary>Cells of about 140 metres, by which the extract knows where it has something to tell.</summary>
+    public const int DetailLevel = 16;
+
+    // Beyond this (metres across) a "house" is a slip of the pen.
+    private const double LargestHouse = 1200;
+    private const double LargestArea = 60_000;
+
+    private const ulong RelationIds = 1UL << 62;
+
+    private readonly Dictionary<S2CellId, List<ExtractLine>> _lines = [];
+    private readonly Dictionary<S2CellId, List<ExtractArea>> _areas = [];
+
+    public ExtractFeatures(OsmFile file)
+    {
+        var done = new HashSet<long>();
+        foreach (var multipolygon in file.Multipolygons)
+            AddMultipolygon(multipolygon, done);
+        foreach (var way in file.Ways)
+            AddWay(way, done.Contains(way.Id));
+        Coasts = RingJoiner.Chain(file.Ways.Where(w => OsmTags.IsCoast(w.Tags)).Select(w => w.Points), mayTurn: false);
+        foreach (var coast in Coasts)
+            Detail.UnionWith(AlongCells(coast, DetailLevel));
+    }
+
+    public List<S2LatLng[]> Coasts { get; }
+
+    /// <summary>The cells of <see cref="DetailLevel"/> on which something of the extract lies.</summary>
+    public HashSet<S2CellId> Detail { get; } = [];
+
+    public IReadOnlyList<ExtractLine> LinesOn(S2CellId cell) => _lines.TryGetValue(cell, out var lines) ? lines : [];
+
+    public IReadOnlyList<ExtractArea> AreasOn(S2CellId cell) => _areas.TryGetValue(cell, out var areas) ? areas : [];
+
+    /// <summary>The cells that a line passes.</summary>
+    public static HashSet<S2CellId> AlongCells(S2LatLng[] line, int level)
+    {
+        const double step = 60;
+        var cells = new HashSet<S2CellId>();
+        for (var i = 0; i < line.Length; i++)
+        {
+            cells.Add(S2CellId.FromLatLng(line[i]).ParentForLevel(level));
+            if (i == 0 || line[i - 1].DistanceTo(line[i]) is var length && (length < step || length > LargestArea))
+                continue;
+            var (from, to) = (Direction.Of(line[i - 1]), Direction.Of(line[i]));
+            for (var at = step; at < length; at += step)
+                cells.Add(S2CellId.FromDirection(from + (to - from) * (at / length)).ParentForLevel(level));
+        }
+
+        return cells;
+    }
+
+    private void AddMultipolygon(OsmMultipolygon source, HashSet<long> done)
+    {
+        // Some carry their tags on the outer way instead.
+        var tags = IsArea(source.Tags) ? source.Tags : source.Outer[0].Tags;
+        if (!IsArea(tags))
+            return;
+        var outlines = RingJoiner.Chain(source.Outer.Select(w => w.Points), mayTurn: true).Select(RingJoiner.Close).OfType<S2LatLng[]>().ToList();
+        var holes = RingJoiner.Chain(source.Inner.Select(w => w.Points), mayTurn: true).Select(RingJoiner.Close).OfType<S2LatLng[]>().ToList();
+        foreach (var way in source.Outer)
+            if (OsmTags.AreaOf(way.Tags) == OsmTags.AreaOf(tags) && OsmTags.IsHouse(way.Tags) == OsmTags.IsHouse(tags))
+                done.Add(way.Id);
+
+        for (var i = 0; i < outlines.Count; i++)
+        {
+            var plane = new TangentPlane(outlines[i][0]);
+            var outline = plane.Lay(outlines[i]);
+            var own = holes.Where(h => Flat.Contains(outline, plane.Lay(h[..1])[0])).ToArray();
+            AddArea(RelationIds + ((ulong)source.Id << 12) + (uint)i, outlines[i], own, tags);
+        }
+    }
+
+    private void AddWay(OsmWay way, bool isDrawnAsArea)
+    {
+        var id = (ulong)way.Id;
+        if (!isDrawnAsArea && IsArea(way.Tags) && RingJoiner.Close(way.Points) is { } ring)
+            AddArea(id, ring, [], way.Tags);
+        else if (OsmTags.RoadOf(way.Tags) is { } usage)
+            AddLine(new(id, way.Points, usage, 0, OsmTags.IsBridge(way.Tags)));
+        else if (OsmTags.WaterLineOf(way.Tags) is { } breadth)
+            AddLine(new(id, way.Points, null, breadth, false));
+    }
+
+    private static bool IsArea(OsmSharp.Tags.TagsCollectionBase tags) => OsmTags.IsHouse(tags) || OsmTags.AreaOf(tags) != null;
+
+    private void AddLine(ExtractLine line)
+    {
+        if (line.Usage != RoadUsage.Ferry)
+            Detail.UnionWith(AlongCells(line.Points, DetailLevel));
+        foreach (var cell in AlongCells(line.Points, MapTile.Level))
+            ListOf(_lines, cell).Add(line);
+    }
+
+    private void AddArea(ulong id, S2LatLng[] ring, S2LatLng[][] holes, OsmSharp.Tags.TagsCollectionBase tags)
+    {
+        var plane = new TangentPlane(ring[0]);
+        var outline = plane.Lay(ring);
+        var (low, high) = (outline.Aggregate(System.Numerics.Vector2.Min), outline.Aggregate(System.Numerics.Vector2.Max));
+        var (middle, across) = ((low + high) / 2, (double)(high - low).Length());
+        var isHouse = OsmTags.IsHouse(tags);
+        if (across > (isHouse ? LargestHouse : LargestArea))
+            return;
+
+        var size = MathF.Abs(Flat.SignedArea(outline));
+        var area = isHouse
+            ? new ExtractArea(id, ring, holes, null, OsmTags.HeightOf(tags, size, id), OsmTags.RoofOf(tags, size, ring.Length, id))
+            : new ExtractArea(id, ring, holes, OsmTags.AreaOf(tags), 0, default);
+        Detail.UnionWith(AlongCells([.. ring, ring[0]], DetailLevel));
+
+        // A house belongs to one cell as a whole; ground is shared by all that it touches.
+        var centre = plane.ToLatLng(middle.X, middle.Y);
+        if (isHouse)
+            ListOf(_areas, S2CellId.FromLatLng(centre).ParentForLevel(MapTile.Level)).Add(area);
+        else
+            foreach (var cell in S2CellId.Around(centre, MapTile.Level, across / 2))
+                ListOf(_areas, cell).Add(area);
+    }
+
+    private static List<T> ListOf<T>(Dictionary<S2CellId, List<T>> lists, S2CellId cell)
+    {
+        if (!lists.TryGetValue(cell, out var list))
+            lists[cell] = list = [];
+        return list;
+    }
+}

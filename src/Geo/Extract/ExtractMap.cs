@@ -1,0 +1,177 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Real streets from an OpenStreetMap extract. Where it has nothing to tell, another map goes on, right up to its edge.
+/// </summary>
+public sealed class ExtractMap : IMapSource
+{
+    private const float LongestPiece = 150;
+
+    // Ground that is shared by tiles is cut this much beyond their border, so that no light shows between them.
+    private const float Overlap = 0.2f;
+
+    private readonly IMapSource _beyond;
+    private readonly ExtractFeatures _features;
+    private readonly Sea _sea;
+    private readonly ConcurrentDictionary<S2CellId, bool> _known = new();
+
+    private ExtractMap(OsmFile file, IMapSource beyond)
+    {
+        _beyond = beyond;
+        _features = new(file);
+        _sea = new(_features.Coasts);
+        Damage = file.Damage;
+    }
+
+    /// <summary>What went wrong while reading; the map has what came through. None when all is well.</summary>
+    public string? Damage { get; }
+
+    /// <summary>A missing or locked file is an error; a damaged one is not.</summary>
+    public static ExtractMap Open(string path, IMapSource beyond) => new(OsmFile.Read(path), beyond);
+
+    /// <summary>The name tells the kind: .osm, .osm.gz or .osm.pbf.</summary>
+    public static ExtractMap Open(Stream contents, string name, IMapSource beyond) => new(OsmFile.Read(contents, name), beyond);
+
+    public MapTile Load(S2CellId cell)
+    {
+        cell = cell.ParentForLevel(MapTile.Level);
+        var tile = MapTile.Empty(cell);
+        var frame = Flat.Beside(tile.Plane.Lay(cell.Corners()), -Overlap, closed: true);
+        var areas = new List<MapArea>();
+        var houses = new List<House>();
+        foreach (var source in _features.AreasOn(cell))
+        {
+            var polygon = Upright(new(tile.Plane.Lay(source.Outline), Array.ConvertAll(source.Holes, tile.Plane.Lay)));
+            if (source.Kind is not { } kind)
+                houses.Add(new(source.Id, polygon, source.Height, source.Roof));
+            else if (Clipping.Clip(polygon, frame) is { Count: > 0 } parts)
+                areas.Add(new(source.Id, kind, [.. parts]));
+        }
+
+        var sea = _sea.On(cell, tile.Plane);
+        if (sea.Count > 0)
+            areas.Add(new(cell.Id, AreaKind.Water, [.. sea]));
+        CutLakesOut(areas);
+
+        var roads = new List<Road>();
+        var rivers = new List<WaterLine>();
+        foreach (var line in _features.LinesOn(cell))
+            foreach (var part in PartsOn(cell, tile.Plane, line.Points))
+                if (line.Usage is { } usage)
+                    roads.Add(new(line.Id, usage, part, line.IsBridge));
+                else
+                    rivers.Add(new(line.Id, part, line.Breadth));
+
+        tile = tile with { Areas = areas, Houses = houses, Roads = roads, WaterLines = rivers };
+        return IsAllKnown(cell) ? tile : Continue(tile, _beyond.Load(cell));
+    }
+
+    /// <summary>A line belongs piece by piece to the cell on which the piece's middle lies.</summary>
+    private static List<Vector2[]> PartsOn(S2CellId cell, TangentPlane plane, S2LatLng[] line)
+    {
+        var points = new List<Vector2>();
+        foreach (var point in plane.Lay(line))
+        {
+            // Long straight stretches are cut, or one end of them would be missing until the other is near.
+            if (points.Count > 0 && Vector2.Distance(points[^1], point) is > LongestPiece and < 60_000 and var length)
+                for (var (start, k, count) = (points[^1], 1, (int)(length / LongestPiece) + 1); k < count; k++)
+                    points.Add(Vector2.Lerp(start, point, (float)k / count));
+            points.Add(point);
+        }
+
+        return Runs([.. points], (a, b) =>
+        {
+            var middle = (a + b) / 2;
+            return cell.Contains(plane.ToLatLng(middle.X, middle.Y));
+        });
+    }
+
+    /// <summary>The longest stretches of a line of which every piece passes.</summary>
+    private static List<Vector2[]> Runs(Vector2[] line, Func<Vector2, Vector2, bool> isKept)
+    {
+        var runs = new List<Vector2[]>();
+        var start = -1;
+        for (var i = 1; i <= line.Length; i++)
+        {
+            var kept = i < line.Length && isKept(line[i - 1], line[i]);
+            if (kept && start < 0)
+                start = i - 1;
+            if (!kept && start >= 0)
+            {
+                runs.Add(line[start..i]);
+                start = -1;
+            }
+        }
+
+        return runs;
+    }
+
+    /// <summary>Adds what the other map has where this one has nothing.</summary>
+    private MapTile Continue(MapTile tile, MapTile beyond)
+    {
+        return tile with
+        {
+            Houses = [.. tile.Houses, .. beyond.Houses.Where(h => Array.TrueForAll(h.Ground.Outline, IsFree))],
+            Areas = [.. tile.Areas, .. beyond.Areas.Where(a => Array.TrueForAll(a.Parts, p => Array.TrueForAll(p.Outline, IsFree)))],
+            Roads = [.. tile.Roads, .. beyond.Roads.SelectMany(r => Runs(r.Line, AreFree).Select(run => r with { Line = run }))],
+            WaterLines = [.. tile.WaterLines, .. beyond.WaterLines.SelectMany(w => Runs(w.Line, AreFree).Select(run => w with { Line = run }))],
+        };
+
+        bool AreFree(Vector2 a, Vector2 b) => IsFree(a) && IsFree(b);
+
+        bool IsFree(Vector2 point) =>
+            !IsKnown(S2CellId.FromLatLng(beyond.ToLatLng(point)).ParentForLevel(ExtractFeatures.DetailLevel));
+    }
+
+    private bool IsAllKnown(S2CellId cell)
+    {
+        // The other map's streets reach over the border of their cell: look a little farther than it.
+        for (var column = -1; column < 5; column++)
+            for (var row = -1; row < 5; row++)
+                if (!IsKnown(S2CellId.FromDirection(cell.PointOf((column + 0.5) / 4, (row + 0.5) / 4)).ParentForLevel(ExtractFeatures.DetailLevel)))
+                    return false;
+        return true;
+    }
+
+    /// <summary>True where the extract has something, where it is surrounded by that, and inside its areas and sea.</summary>
+    private bool IsKnown(S2CellId detail) => _known.GetOrAdd(detail, cell =>
+    {
+        if (_features.Detail.Contains(cell))
+            return true;
+        var neighbors = new List<S2CellId>();
+        cell.GetAllNeighbors(ExtractFeatures.DetailLevel, neighbors);
+        if (neighbors.Count(_features.Detail.Contains) >= 5)
+            return true;
+
+        var tile = cell.ParentForLevel(MapTile.Level);
+        var plane = new TangentPlane(cell.Centre);
+        return _sea.On(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
+            || _features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Lay(a.Outline), Vector2.Zero));
+    });
+
+    /// <summary>Lakes inside a park become holes of it: nothing lies on top of water.</summary>
+    private static void CutLakesOut(List<MapArea> areas)
+    {
+        var lakes = areas.Where(a => a.Kind == AreaKind.Water).SelectMany(a => a.Parts).ToList();
+        if (lakes.Count == 0)
+            return;
+        for (var i = 0; i < areas.Count; i++)
+            if (areas[i].Kind is AreaKind.Park or AreaKind.Wood or AreaKind.Meadow or AreaKind.Field)
+                areas[i] = areas[i] with { Parts = Array.ConvertAll(areas[i].Parts, WithoutLakes) };
+
+        Polygon WithoutLakes(Polygon land)
+        {
+            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => Flat.Contains(land, p))).Select(l => l.Outline.Reverse().ToArray()).ToArray();
+            return inside.Length == 0 ? land : land with { Holes = [.. land.Holes, .. inside] };
+        }
+    }
+
+    private static Polygon Upright(Polygon polygon) =>
+        new(Turned(polygon.Outline, true), Array.ConvertAll(polygon.Holes, h => Turned(h, false)));
+
+    private static Vector2[] Turned(Vector2[] ring, bool counterClockwise) =>
+        Flat.SignedArea(ring) >= 0 == counterClockwise ? ring : [.. ring.Reverse()];
+}

@@ -1,0 +1,127 @@
+using System.IO.Compression;
+using OsmSharp;
+using OsmSharp.Streams;
+using OsmSharp.Tags;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>A line or outline with its tags, its points resolved as far as the file has them.</summary>
+internal sealed record OsmWay(long Id, S2LatLng[] Points, TagsCollectionBase Tags)
+{
+    public bool IsClosed => Points.Length > 3 && Points[0] == Points[^1];
+}
+
+/// <summary>An area put together from several ways: the outer ones around it, the inner ones around its holes.</summary>
+internal sealed record OsmMultipolygon(long Id, List<OsmWay> Outer, List<OsmWay> Inner, TagsCollectionBase Tags);
+
+/// <summary>
+/// The contents of an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). A file that breaks off or holds nonsense gives
+/// what could be read; <see cref="Damage"/> then says what went wrong.
+/// </summary>
+internal sealed class OsmFile
+{
+    // Errors in a row after which the rest of a file is given up.
+    private const int Patience = 100;
+
+    private readonly Dictionary<long, S2LatLng> _nodes = [];
+    private readonly Dictionary<long, (long[] Nodes, TagsCollectionBase Tags)> _ways = [];
+    private readonly List<Relation> _relations = [];
+
+    public List<OsmWay> Ways { get; } = [];
+
+    public List<OsmMultipolygon> Multipolygons { get; } = [];
+
+    public string? Damage { get; private set; }
+
+    public static OsmFile Read(string path)
+    {
+        using var file = File.OpenRead(path);
+        return Read(file, path);
+    }
+
+    public static OsmFile Read(Stream stream, string name)
+    {
+        var result = new OsmFile();
+        try
+        {
+            using var plain = name.EndsWith(".gz", StringComparison.OrdinalIgnoreCase) ? new GZipStream(stream, CompressionMode.Decompress) : stream;
+            OsmStreamSource source = name.EndsWith(".pbf", StringComparison.OrdinalIgnoreCase)
+                ? new PBFOsmStreamSource(plain)
+                : new XmlOsmStreamSource(plain);
+            result.ReadAll(source);
+        }
+        catch (Exception error)
+        {
+            result.Damage ??= error.Message;
+        }
+
+        result.Resolve();
+        return result;
+    }
+
+    private void ReadAll(OsmStreamSource source)
+    {
+        for (var failures = 0; failures < Patience;)
+        {
+            try
+            {
+                if (!source.MoveNext())
+                    return;
+                Take(source.Current());
+                failures = 0;
+            }
+            catch (Exception error) when (IsOneElementOnly(error))
+            {
+                Damage ??= error.Message;
+                failures++;
+            }
+        }
+    }
+
+    /// <summary>A number that is none spoils its own element; after anything else the reader has lost its way.</summary>
+    private static bool IsOneElementOnly(Exception error) => error.GetBaseException() is FormatException or OverflowException;
+
+    private void Take(OsmGeo element)
+    {
+        if (element.Id is not { } id)
+            return;
+        switch (element)
+        {
+            case Node { Latitude: { } lat, Longitude: { } lng } when S2LatLng.FromDegrees(lat, lng) is { IsValid: true } place:
+                _nodes[id] = place;
+                break;
+            case Way { Nodes: { Length: > 1 } nodes }:
+                _ways[id] = (nodes, element.Tags ?? new TagsCollection());
+                break;
+            case Relation { Members: not null, Tags: { } tags } relation when tags.Contains("type", "multipolygon"):
+                _relations.Add(relation);
+                break;
+        }
+    }
+
+    private void Resolve()
+    {
+        var ways = new Dictionary<long, OsmWay>(_ways.Count);
+        foreach (var (id, (nodes, tags)) in _ways)
+        {
+            var points = new List<S2LatLng>(nodes.Length);
+            foreach (var node in nodes)
+                if (_nodes.TryGetValue(node, out var place) && (points.Count == 0 || points[^1] != place))
+                    points.Add(place);
+            if (points.Count > 1)
+                ways[id] = new(id, [.. points], tags);
+        }
+
+        foreach (var relation in _relations)
+        {
+            var parts = relation.Members.Where(m => m.Type == OsmGeoType.Way && ways.ContainsKey(m.Id)).ToLookup(m => m.Role == "inner", m => ways[m.Id]);
+            if (parts[false].Any())
+                Multipolygons.Add(new(relation.Id!.Value, [.. parts[false]], [.. parts[true]], relation.Tags));
+        }
+
+        Ways.AddRange(ways.Values);
+        _nodes.Clear();
+        _ways.Clear();
+        _relations.Clear();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using OsmSharp.Tags;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>What the tags of an extract mean for the map. Whatever is not listed is not drawn.</summary>
+internal static class OsmTags
+{
+    private static readonly Dictionary<string, RoadUsage> _roads = new()
+    {
+        ["motorway"] = RoadUsage.ControlledAccessHighway, ["motorway_link"] = RoadUsage.ControlledAccessHighway,
+        ["trunk"] = RoadUsage.Highway, ["trunk_link"] = RoadUsage.Highway,
+        ["primary"] = RoadUsage.ArterialRoad, ["primary_link"] = RoadUsage.ArterialRoad,
+        ["secondary"] = RoadUsage.ArterialRoad, ["secondary_link"] = RoadUsage.ArterialRoad,
+        ["tertiary"] = RoadUsage.Road, ["tertiary_link"] = RoadUsage.Road, ["unclassified"] = RoadUsage.Road,
+        ["residential"] = RoadUsage.LocalRoad, ["living_street"] = RoadUsage.LocalRoad, ["service"] = RoadUsage.LocalRoad,
+        ["pedestrian"] = RoadUsage.LocalRoad, ["track"] = RoadUsage.LocalRoad, ["busway"] = RoadUsage.LocalRoad,
+        ["footway"] = RoadUsage.Footpath, ["path"] = RoadUsage.Footpath, ["steps"] = RoadUsage.Footpath,
+        ["cycleway"] = RoadUsage.Footpath, ["bridleway"] = RoadUsage.Footpath,
+        ["road"] = RoadUsage.Unspecified,
+    };
+
+    private static readonly HashSet<string> _rails = ["rail", "light_rail", "narrow_gauge", "tram", "preserved", "funicular"];
+
+    private static readonly Dictionary<string, float> _waterLines = new()
+    {
+        ["river"] = 14, ["canal"] = 10, ["tidal_channel"] = 8, ["stream"] = 3, ["brook"] = 3, ["ditch"] = 1.5f, ["drain"] = 1.5f,
+    };
+
+    private static readonly Dictionary<(string Key, string Value), AreaKind> _areas = new()
+    {
+        [("natural", "water")] = AreaKind.Water, [("natural", "bay")] = AreaKind.Water, [("waterway", "riverbank")] = AreaKind.Water,
+        [("waterway", "dock")] = AreaKind.Water, [("landuse", "reservoir")] = AreaKind.Water, [("landuse", "basin")] = AreaKind.Water,
+        [("leisure", "swimming_pool")] = AreaKind.Water,
+        [("leisure", "park")] = AreaKind.Park, [("leisure", "garden")] = AreaKind.Park, [("leisure", "playground")] = AreaKind.Park,
+        [("leisure", "golf_course")] = AreaKind.Park, [("leisure", "common")] = AreaKind.Park, [("leisure", "dog_park")] = AreaKind.Park,
+        [("landuse", "cemetery")] = AreaKind.Park, [("amenity", "grave_yard")] = AreaKind.Park,
+        [("natural", "wood")] = AreaKind.Wood, [("landuse", "forest")] = AreaKind.Wood,
+        [("landuse", "grass")] = AreaKind.Meadow, [("landuse", "meadow")] = AreaKind.Meadow, [("landuse", "village_green")] = AreaKind.Meadow,
+        [("landuse", "recreation_ground")] = AreaKind.Meadow, [("leisure", "pitch")] = AreaKind.Meadow,
+        [("natural", "grassland")] = AreaKind.Meadow, [("natural", "heath")] = AreaKind.Meadow, [("natural", "scrub")] = AreaKind.Meadow,
+        [("landuse", "farmland")] = AreaKind.Field, [("landuse", "orchard")] = AreaKind.Field, [("landuse", "vineyard")] = AreaKind.Field,
+        [("landuse", "allotments")] = AreaKind.Field,
+        [("natural", "beach")] = AreaKind.Sand, [("natural", "sand")] = AreaKind.Sand,
+        [("place", "square")] = AreaKind.Square, [("amenity", "parking")] = AreaKind.Square, [("amenity", "marketplace")] = AreaKind.Square,
+        [("man_made", "pier")] = AreaKind.Square,
+    };
+
+    private static readonly HashSet<string> _areaKeys = [.. _areas.Keys.Select(k => k.Key)];
+
+    public static bool IsCoast(TagsCollectionBase tags) => tags.Contains("natural", "coastline");
+
+    public static bool IsBridge(TagsCollectionBase tags) => tags.TryGetValue("bridge", out var bridge) && bridge != "no";
+
+    public static RoadUsage? RoadOf(TagsCollectionBase tags)
+    {
+        if (IsHidden(tags))
+            return null;
+        if (tags.TryGetValue("highway", out var highway))
+            return _roads.TryGetValue(highway, out var usage) && !tags.Contains("area", "yes") ? usage : null;
+        if (tags.TryGetValue("railway", out var railway) && _rails.Contains(railway))
+            return RoadUsage.Rail;
+        return tags.Contains("route", "ferry") ? RoadUsage.Ferry : tags.Contains("man_made", "pier") ? RoadUsage.Footpath : null;
+    }
+
+    /// <summary>Breadth of a river, brook or canal in metres.</summary>
+    public static float? WaterLineOf(TagsCollectionBase tags) =>
+        tags.TryGetValue("waterway", out var kind) && _waterLines.TryGetValue(kind, out var usual) && !IsHidden(tags)
+            ? Metres(tags, "width") is > 0.5f and < 500 and var width ? width : usual
+            : null;
+
+    public static AreaKind? AreaOf(TagsCollectionBase tags)
+    {
+        if (IsHidden(tags))
+            return null;
+        foreach (var tag in tags)
+            if (_areaKeys.Contains(tag.Key) && _areas.TryGetValue((tag.Key, tag.Value), out var kind))
+                return kind;
+        return tags.Contains("area", "yes") && tags.Contains("highway", "pedestrian") ? AreaKind.Square : null;
+    }
+
+    public static bool IsHouse(TagsCollectionBase tags) =>
+        tags.TryGetValue("building", out var building) && building is not ("no" or "roof" or "construction" or "proposed" or "ruins")
+        && !tags.Contains("location", "underground");
+
+    /// <summary>As tagged, from its storeys, or a guess by its size.</summary>
+    public static float HeightOf(TagsCollectionBase tags, float area, ulong id)
+    {
+        if (Metres(tags, "height") is >= 2 and < 900 and var height)
+            return height;
+        if (Metres(tags, "building:levels") is >= 1 and < 250 and var levels)
+            return levels * 3.1f + 0.5f;
+        var guess = new Dice(id);
+        return area < 60 ? guess.Between(2.6f, 4) : area < 260 ? guess.Between(5, 9) : guess.Between(8, 14);
+    }
+
+    public static RoofKind RoofOf(TagsCollectionBase tags, float area, int corners, ulong id) => tags.GetValue("roof:shape") switch
+    {
+        "flat" => RoofKind.Flat,
+        "gabled" or "half-hipped" or "gambrel" or "saltbox" => RoofKind.Gabled,
+        "hipped" or "mansard" => RoofKind.Hipped,
+        "pyramidal" or "cone" or "dome" or "onion" when corners <= 12 => RoofKind.Spire,
+        _ => area > 420 || corners > 10 ? RoofKind.Flat : Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
+    };
+
+    /// <summary>Below the ground, or not there.</summary>
+    private static bool IsHidden(TagsCollectionBase tags) =>
+        tags.TryGetValue("tunnel", out var tunnel) && tunnel != "no" || tags.Contains("location", "underground") || tags.Contains("indoor", "yes");
+
+    /// <summary>"12", "12.5 m" and "40 ft"; anything else counts as not given.</summary>
+    private static float? Metres(TagsCollectionBase tags, string key)
+    {
+        if (!tags.TryGetValue(key, out var text))
+            return null;
+        var end = 0;
+        while (end < text.Length && (char.IsAsciiDigit(text[end]) || text[end] == '.'))
+            end++;
+        if (!float.TryParse(text.AsSpan(0, end), NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+            return null;
+        return text[end..].Trim() switch
+        {
+            "" or "m" => number,
+            "ft" or "'" => number * 0.3048f,
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Which cells are under the sea: those along the coasts in part; others as a whole when the nearest coast has them on its
+/// right, some kilometres out. That holds for coasts that end somewhere, too.
+/// </summary>
+internal sealed class Sea
+{
+    private const float Reach = 3500;
+
+    // Tiles overlap by this much, so that no light shows between them.
+    private const float Overlap = 0.2f;
+
+    private readonly List<S2LatLng[]> _all;
+    private readonly Dictionary<S2CellId, List<S2LatLng[]>> _coasts = [];
+    private readonly ConcurrentDictionary<S2CellId, bool> _isOpen = new();
+
+    public Sea(List<S2LatLng[]> coasts)
+    {
+        _all = coasts;
+        foreach (var coast in coasts)
+            foreach (var cell in ExtractFeatures.AlongCells(coast, MapTile.Level))
+            {
+                if (!_coasts.TryGetValue(cell, out var list))
+                    _coasts[cell] = list = [];
+                list.Add(coast);
+            }
+    }
+
+    /// <summary>The parts of a cell that are sea, on the given plane.</summary>
+    public List<Polygon> On(S2CellId cell, TangentPlane plane)
+    {
+        if (_all.Count == 0)
+            return [];
+        var frame = Flat.Beside(plane.Lay(cell.Corners()), -Overlap, closed: true);
+        if (!_coasts.TryGetValue(cell, out var coasts))
+            return _isOpen.GetOrAdd(cell, IsOpen) ? [new(frame)] : [];
+        var cutter = new CoastCutter(frame);
+        foreach (var coast in coasts)
+            cutter.Add(plane.Lay(coast));
+        return cutter.Sea();
+    }
+
+    private bool IsOpen(S2CellId cell)
+    {
+        var plane = new TangentPlane(cell.Centre);
+        var (nearest, clearest, isRight) = (Reach, 0f, false);
+        foreach (var coast in _all)
+        {
+            var line = plane.Lay(coast);
+            for (var i = 1; i < line.Length; i++)
+            {
+                var distance = Flat.NearestOnSegment(Vector2.Zero, line[i - 1], line[i]).Length();
+                if (distance > nearest + 0.01f)
+                    continue;
+
+                // Where two pieces share the nearest point, the one that is seen less from its end decides.
+                var side = Flat.Cross(Vector2.Normalize(line[i] - line[i - 1]), -line[i - 1]);
+                if (distance < nearest - 0.01f || MathF.Abs(side) > clearest)
+                    (nearest, clearest, isRight) = (distance, MathF.Abs(side), side < 0);
+            }
+        }
+
+        return isRight;
+    }
+}

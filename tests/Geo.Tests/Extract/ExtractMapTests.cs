@@ -1,0 +1,179 @@
+using System.IO.Compression;
+using System.Numerics;
+using System.Text;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class ExtractMapTests
+{
+    private const string Square = "0,0 20,0 20,20 0,20 0,0";
+
+    [Fact]
+    public void Each_thing_becomes_what_its_tags_say()
+    {
+        var tile = new HandMadeExtract()
+            .Way(1, "-50,0 50,0", "highway=residential name=Lane")
+            .Way(2, "-50,30 50,30", "highway=primary bridge=yes")
+            .Way(3, "-50,60 50,60", "railway=rail")
+            .Way(4, "-50,90 50,90", "waterway=river width=22.5")
+            .Way(5, "60,0 80,0 80,20 60,20 60,0", "building=yes building:levels=4 roof:shape=hipped")
+            .Way(6, "60,40 80,40 80,60 60,60 60,40", "building=yes height=33ft")
+            .Way(7, "-100,-100 -60,-100 -60,-60 -100,-60 -100,-100", "leisure=park")
+            .Way(8, "0,-90 30,-90 30,-60 0,-60 0,-90", "natural=water")
+            .Load();
+
+        Assert.Equal([RoadUsage.LocalRoad, RoadUsage.ArterialRoad, RoadUsage.Rail], tile.Roads.Select(r => r.Usage));
+        Assert.Equal([false, true, false], tile.Roads.Select(r => r.IsBridge));
+        Assert.Equal(22.5f, Assert.Single(tile.WaterLines).Width);
+        Assert.Equal([(12.9f, RoofKind.Hipped), (10.06f, RoofKind.Gabled)], tile.Houses.Select(h => (MathF.Round(h.Height, 2), h.Id == 6 ? RoofKind.Gabled : h.Roof)));
+        Assert.Equal([AreaKind.Park, AreaKind.Water], tile.Areas.Select(a => a.Kind));
+    }
+
+    [Theory]
+    [InlineData("an outline left open at its last side", "0,0 20,0 20,20 0,20", "building=yes", 1)]
+    [InlineData("a line that is no outline at all", "0,0 20,0 40,0", "building=yes", 0)]
+    [InlineData("a node that the file does not have", "0,0 20,0 ? 20,20 0,20 0,0", "building=yes", 1)]
+    [InlineData("hardly a node left", "0,0 ? ? ?", "building=yes", 0)]
+    [InlineData("an outline that crosses itself", "0,0 20,20 20,0 0,20 0,0", "building=yes", 1)]
+    [InlineData("a house of two kilometres", "-900,-900 900,-900 900,900 -900,900 -900,-900", "building=yes", 0)]
+    [InlineData("a height that is none", Square, "building=yes height=high", 1)]
+    [InlineData("an endless height", Square, "building=yes height=99999999999", 1)]
+    [InlineData("a roof without walls", Square, "building=roof", 0)]
+    [InlineData("tags that nobody expects", Square, "craft=dragon_keeping highway=teleporter", 0)]
+    public void A_broken_house_is_drawn_when_it_can_be(string fault, string points, string tags, int houses)
+    {
+        var tile = new HandMadeExtract().Way(1, points, tags).Way(2, "100,0 120,0 120,20 100,20 100,0", "building=yes").Load();
+        Assert.True(houses == tile.Houses.Count(h => h.Id == 1), fault);
+        Assert.Contains(tile.Houses, h => h.Id == 2);
+        Assert.All(tile.Houses, h => Assert.InRange(h.Height, 2, 40));
+        Assert.NotEmpty(new TileMesher().Mesh(tile));
+    }
+
+    [Fact]
+    public void A_house_of_four_thousand_corners_is_drawn()
+    {
+        var corners = Enumerable.Range(0, 4000).Select(i => (Angle: i * Math.Tau / 4000, Reach: i % 2 == 0 ? 60 : 61));
+        var points = string.Join(' ', corners.Select(c => FormattableString.Invariant($"{Math.Cos(c.Angle) * c.Reach:0.00},{Math.Sin(c.Angle) * c.Reach:0.00}")));
+        var tile = new HandMadeExtract().Way(1, points + " 60,0", "building=yes").Load();
+        Assert.True(Assert.Single(tile.Houses).Ground.Outline.Length > 3900);
+        Assert.Contains(new TileMesher().Mesh(tile), p => p.Surface == Surface.Roof);
+    }
+
+    [Fact]
+    public void An_area_of_several_ways_keeps_its_holes_even_when_one_way_is_missing()
+    {
+        var tile = new HandMadeExtract()
+            .Way(1, "0,0 40,0 40,40", "building=yes")
+            .Way(2, "0,0 0,40 40,40", "")
+            .Way(3, "10,10 30,10 30,30 10,30 10,10", "")
+            .Relation(9, "1:outer 2:outer 3:inner 77:inner", "type=multipolygon building=yes")
+            .Load();
+
+        var house = Assert.Single(tile.Houses);
+        Assert.Equal(4, house.Ground.Outline.Length);
+        Assert.Single(house.Ground.Holes);
+    }
+
+    [Fact]
+    public void A_lake_in_a_park_is_a_hole_of_the_park()
+    {
+        var tile = new HandMadeExtract()
+            .Way(1, "0,0 90,0 90,90 0,90 0,0", "leisure=park")
+            .Way(2, "30,30 60,30 60,60 30,60 30,30", "natural=water")
+            .Load();
+        Assert.Single(tile.Areas.Single(a => a.Kind == AreaKind.Park).Parts[0].Holes);
+    }
+
+    [Theory]
+    [InlineData("from border to border", "-2000,0 2000,0", 0, -50, 0, 50)]
+    [InlineData("the other way", "2000,0 -2000,0", 0, 50, 0, -50)]
+    [InlineData("ends in the middle of the cell", "-2000,0 -20,0", 100, -50, 100, 50)]
+    [InlineData("begins and ends inside", "-50,0 0,10 50,0", 0, -50, 0, 50)]
+    [InlineData("an island", "-60,-60 60,-60 60,60 -60,60 -60,-60", 0, 100, 0, 0)]
+    [InlineData("a lagoon", "-60,-60 -60,60 60,60 60,-60 -60,-60", 0, 0, 0, 100)]
+    public void The_sea_lies_to_the_right_of_the_coast(string coast, string points, float seaX, float seaY, float landX, float landY)
+    {
+        var tile = new HandMadeExtract().Way(1, points, "natural=coastline").Load();
+        var sea = tile.Areas.Single(a => a.Kind == AreaKind.Water).Parts;
+        Assert.True(IsSea(new(seaX, seaY)), coast);
+        Assert.False(IsSea(new(landX, landY)), coast);
+
+        bool IsSea(Vector2 spot) => sea.Any(p => MapChecks.Inside(p.Outline, spot) && !p.Holes.Any(h => MapChecks.Inside(h, spot)));
+    }
+
+    [Fact]
+    public void The_open_sea_goes_on_beyond_the_cells_that_have_a_coast()
+    {
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, "-2000,0 2000,0", "natural=coastline").Text), "coast.osm");
+        var plane = new TangentPlane(HandMadeExtract.Cell.Centre);
+        Assert.Contains(map.Load(S2CellId.FromLatLng(plane.ToLatLng(0, -1800))).Areas, a => a.Kind == AreaKind.Water);
+        Assert.Empty(map.Load(S2CellId.FromLatLng(plane.ToLatLng(0, 1800))).Areas);
+    }
+
+    [Fact]
+    public void What_lies_on_several_cells_is_shared_without_a_gap_and_without_anything_twice()
+    {
+        var text = new HandMadeExtract()
+            .Way(1, "-1000,5 1000,5", "highway=primary")
+            .Way(2, "-900,-900 900,-900 900,900 -900,900 -900,-900", "landuse=forest")
+            .Text;
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "wide.osm");
+        var all = new MapChecks(map, HandMadeExtract.Cell.Centre, 1600);
+
+        Assert.Equal(2000, all.Roads.Sum(r => Enumerable.Range(1, r.Line.Length - 1).Sum(i => Vector2.Distance(r.Line[i - 1], r.Line[i]))), 2.0);
+        var wood = all.Tiles.SelectMany(t => t.Areas).SelectMany(a => a.Parts).Sum(p => Area(p.Outline));
+        Assert.Equal(1800 * 1800, wood, 1800 * 1800 * 0.003);
+
+        static double Area(Vector2[] ring) => Enumerable.Range(0, ring.Length)
+            .Sum(i => (double)ring[i].X * ring[(i + 1) % ring.Length].Y - (double)ring[i].Y * ring[(i + 1) % ring.Length].X) / 2;
+    }
+
+    [Fact]
+    public void A_file_that_breaks_off_gives_what_came_before()
+    {
+        var text = new HandMadeExtract().Way(1, Square, "building=yes").Way(2, "50,0 70,0 70,20 50,20 50,0", "building=yes").Text;
+        var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(text[..text.LastIndexOf("<way", StringComparison.Ordinal)] + "<way id="), "cut.osm");
+        Assert.NotNull(map.Damage);
+        Assert.Equal(1ul, Assert.Single(map.Load(HandMadeExtract.Cell).Houses).Id);
+    }
+
+    [Theory]
+    [InlineData("<node id=\"700\" lat=\"north\" lon=\"3\"/>")]
+    [InlineData("<node id=\"700\" lat=\"1234\" lon=\"NaN\"/>")]
+    [InlineData("<node id=\"700\"/>")]
+    [InlineData("<surprise/>")]
+    public void One_bad_element_does_not_spoil_the_rest(string element) =>
+        Assert.Single(new HandMadeExtract().Raw(element).Way(1, Square, "building=yes").Load().Houses);
+
+    [Theory]
+    [InlineData("junk.osm")]
+    [InlineData("junk.osm.gz")]
+    [InlineData("junk.osm.pbf")]
+    public void A_file_of_nonsense_is_an_empty_map_that_says_so(string name)
+    {
+        var map = HandMadeExtract.Open([.. Enumerable.Range(0, 500).Select(i => (byte)(i * 7))], name);
+        Assert.NotNull(map.Damage);
+        Assert.Empty(map.Load(HandMadeExtract.Cell).Houses);
+    }
+
+    [Fact]
+    public void A_packed_extract_reads_like_a_plain_one()
+    {
+        var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            gzip.Write(Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, Square, "building=yes").Text));
+        Assert.Single(HandMadeExtract.Open(packed.ToArray(), "Town.OSM.GZ").Load(HandMadeExtract.Cell).Houses);
+    }
+
+    [Fact]
+    public void Around_the_extract_the_generated_town_goes_on_and_keeps_off_it()
+    {
+        var text = new HandMadeExtract().Way(1, "-150,0 150,0", "highway=residential").Way(2, "0,20 20,20 20,40 0,40 0,20", "building=yes").Text;
+        var map = ExtractMap.Open(new MemoryStream(Encoding.UTF8.GetBytes(text)), "small.osm", new GeneratedTown(2));
+        var all = new MapChecks(map, HandMadeExtract.Cell.Centre, 500);
+        Assert.Contains(all.Houses, h => h.Id == 2);
+        Assert.True(all.Houses.Count > 100);
+        Assert.Empty(all.MisplacedHouses());
+    }
+}
