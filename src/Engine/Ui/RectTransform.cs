@@ -398,6 +398,7 @@ public sealed class RectTransform : Transform
     {
         if (keptWorldPose)
             origin = OriginFor(pivot);
+        Canvas?.OnReparented();
         Fit();
         MarkLayout();
         Host.Current.Ui.MarkStructure(this);

@@ -10,6 +10,7 @@ namespace MorvaneWorld.Engine.Ui;
 public sealed class UiCanvas : Component
 {
     private LayerPicture? picture;
+    private bool fillsScreen;
 
     /// <summary>
     /// Its place among all canvases, whatever hangs below what; the highest is in front. With equal orders the later in the tree is.
@@ -75,8 +76,27 @@ public sealed class UiCanvas : Component
         picture?.Dispose();
     }
 
+    /// <summary>A sheet without a parent lies over the whole screen; below another one it keeps to its anchors.</summary>
+    internal void OnReparented()
+    {
+        if (fillsScreen && Transform.Parent is not null)
+        {
+            fillsScreen = false;
+            Rect.LocalScale = Vector3.One;
+            Rect.Stretch();
+        }
+        else if (Transform.Parent is null)
+        {
+            FillScreen();
+        }
+
+        if (IsActiveAndEnabled)
+            Rehang();
+    }
+
     internal void FillScreen()
     {
+        fillsScreen = true;
         var screen = Host.Current.Screen.Size;
         var scale = Host.Current.Ui.UnitSize;
         Rect.LocalScale = new Vector3(scale, scale, 1f);

@@ -159,7 +159,7 @@ public sealed class UserInterface : IUiPainter
     }
 
     /// <summary>Whether nothing above hides it, and the alpha that all groups above leave it.</summary>
-    private static bool IsShown(UiCanvas canvas, out float alpha)
+    internal static bool IsShown(UiCanvas canvas, out float alpha)
     {
         alpha = 1f;
         for (var at = canvas.Rect; at is not null; at = at.ParentRect)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
@@ -37,6 +38,50 @@ public sealed class UiPage : IDisposable
         surface.Canvas.Clear(SKColors.Black);
         var screen = Host.Screen;
         Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, screen.Width, screen.Height), 1f, new SilentRenderer()));
+    }
+
+    /// <summary>Puts elements on the page as a template would, so that all of them come to life together.</summary>
+    public void Show(Func<Component> build)
+    {
+        Template template = () => build().Object;
+        template.Copy(Canvas.Transform);
+        Game.Frame();
+    }
+
+    public void Press(Vector2 at)
+    {
+        Host.Input.MovePointer(at);
+        Host.Input.PressPointer(at);
+        Game.Frame();
+    }
+
+    public void Move(Vector2 to)
+    {
+        Host.Input.MovePointer(to);
+        Game.Frame();
+    }
+
+    public void Release()
+    {
+        Host.Input.ReleasePointer(Host.Input.PointerPosition);
+        Game.Frame();
+    }
+
+    public void Click(Component element)
+    {
+        Press(element.Rect.ScreenRect.Center);
+        Release();
+    }
+
+    public void Type(string text, params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+            Host.Input.PressKey(key);
+        if (text.Length > 0)
+            Host.Input.Type(text);
+        Game.Frame();
+        foreach (var key in keys)
+            Host.Input.ReleaseKey(key);
     }
 
     /// <summary>The colour at a point of the screen, y upwards.</summary>

@@ -158,8 +158,28 @@ public static class ElementExtensions
     public static T OnClick<T>(this T button, Action action)
         where T : Button
     {
-        button.OnClick(action);
+        button.Clicked.Add(action);
         return button;
+    }
+
+    public static T OnChange<T>(this T toggle, Action<bool> action)
+        where T : Toggle
+    {
+        toggle.Changed.Add(action);
+        return toggle;
+    }
+
+    public static T OnChange<T>(this T slider, Action<float> action)
+        where T : Slider
+    {
+        slider.Changed.Add(action);
+        return slider;
+    }
+
+    public static TextField OnChange(this TextField field, Action<string> action)
+    {
+        field.Changed.Add(action);
+        return field;
     }
 
     public static Label Centered(this Label label)

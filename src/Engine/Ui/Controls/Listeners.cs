@@ -1,5 +1,46 @@
 namespace MorvaneWorld.Engine.Ui;
 
+/// <summary>Who wants to hear that something happened, in order.</summary>
+public sealed class Listeners
+{
+    private readonly LiveList<Action> actions = new();
+
+    public int Count => actions.Count;
+
+    public void Add(Action action) => actions.Add(action);
+
+    public void Remove(Action action) => actions.Remove(action);
+
+    public void RemoveAll() => actions.Clear();
+
+    public void Invoke()
+    {
+        foreach (var action in actions)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, $"listener {action.Method.DeclaringType?.Name}.{action.Method.Name}");
+            }
+        }
+    }
+
+    public static Listeners operator +(Listeners listeners, Action action)
+    {
+        listeners.Add(action);
+        return listeners;
+    }
+
+    public static Listeners operator -(Listeners listeners, Action action)
+    {
+        listeners.Remove(action);
+        return listeners;
+    }
+}
+
 /// <summary>Who wants to hear of something, in order. One that was removed is not called any more, not even in the same round.</summary>
 public sealed class Listeners<T>
 {

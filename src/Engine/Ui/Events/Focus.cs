@@ -66,6 +66,8 @@ public sealed class Focus
     {
         for (var i = ui.Layers.Count - 1; i >= 0; i--)
         {
+            if (!UserInterface.IsShown(ui.Layers[i], out _))
+                continue;
             var controls = ui.Layers[i].Object.GetComponentsInChildren<Control>();
             controls.RemoveAll(control => !control.IsInteractable || !control.TakesFocus);
             if (controls.Count == 0)

@@ -247,7 +247,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     {
         if (surface is null)
         {
-            var info = new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+            var info = new SKImageInfo(pixels.Width, pixels.Height, graphicsCard is null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
             if (info.Width <= 0 || info.Height <= 0)
                 return;
             surface = graphicsCard is null ? SKSurface.Create(info) : SKSurface.Create(graphicsCard, true, info);

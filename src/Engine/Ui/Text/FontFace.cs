@@ -7,10 +7,12 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>One typeface in one weight, with what is needed to set text in it. Lives as long as the process.</summary>
 public sealed class FontFace
 {
+    private const int KeptSizes = 24;
     private static readonly ConcurrentDictionary<string, FontFace?> Files = new(StringComparer.OrdinalIgnoreCase);
 
     private readonly ConcurrentDictionary<int, bool> covered = new();
     private readonly Lazy<Font> shaping;
+    private readonly List<SKFont> sizes = [];
     private readonly string? file;
 
     public FontFace(string name, SKTypeface typeface, string? file = null)
@@ -56,6 +58,26 @@ public sealed class FontFace
     internal Font Shaping => shaping.Value;
 
     internal float UnitsPerEm => Typeface.UnitsPerEm > 0 ? Typeface.UnitsPerEm : 1000;
+
+    /// <summary>The face in a size, for drawing. The sizes used last are kept; only the main thread sets text.</summary>
+    internal SKFont InSize(float size)
+    {
+        for (var i = sizes.Count - 1; i >= 0; i--)
+        {
+            if (sizes[i].Size == size)
+                return sizes[i];
+        }
+
+        if (sizes.Count == KeptSizes)
+        {
+            sizes[0].Dispose();
+            sizes.RemoveAt(0);
+        }
+
+        var font = new SKFont(Typeface, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        sizes.Add(font);
+        return font;
+    }
 
     public bool Covers(int character) => covered.GetOrAdd(character, static (c, face) =>
     {

@@ -15,6 +15,7 @@ public sealed class Fonts
     private static readonly Lazy<string[]> Families = new(SystemFamilies);
     private static readonly Lazy<FontFace> Last = new(() => new FontFace("default", SKTypeface.Default));
 
+    private readonly Dictionary<string, FontFace?> files = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, FontFace> registered = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Raised after the register has changed; texts then set themselves anew.</summary>
@@ -35,7 +36,14 @@ public sealed class Fonts
     }
 
     /// <summary>The font of that name, or none.</summary>
-    public FontFace? Find(string name) => registered.GetValueOrDefault(name) ?? FontFace.FromFile(Path.Combine(Folder, name + ".ttf"));
+    public FontFace? Find(string name)
+    {
+        if (registered.TryGetValue(name, out var own))
+            return own;
+        if (!files.TryGetValue(name, out var face))
+            files[name] = face = FontFace.FromFile(Path.Combine(Folder, name + ".ttf"));
+        return face;
+    }
 
     /// <summary>Always something to write with.</summary>
     public FontFace Get(string name) => Find(name) ?? FontFace.FromFile(Path.Combine(Folder, Regular + ".ttf")) ?? Last.Value;

@@ -17,6 +17,7 @@ internal sealed class ShapedText
     private static Buffer? buffer;
 
     private readonly StringBuilder plain = new();
+    private TextSpan? first;
     private readonly List<(int Start, TextSpan Span)> spans = [];
 
     public string Text { get; private set; } = "";
@@ -25,9 +26,11 @@ internal sealed class ShapedText
 
     public void Set(string text, TextStyle style, bool hasMarks, Fonts fonts, Func<string, Sprite?> findIcon)
     {
-        var first = new TextSpan { Face = fonts.Get(style.Font), Size = style.Size };
+        var face = fonts.Get(style.Font);
+        if (first is null || first.Face != face || first.Size != style.Size)
+            first = new TextSpan { Face = face, Size = style.Size };
         RichText.Read(text, first, hasMarks, fonts, findIcon, plain, spans);
-        Text = plain.ToString();
+        Text = plain.Length == text.Length && plain.Equals(text) ? text : plain.ToString();
         if (style.Capitals)
             Text = Text.ToUpper(CultureInfo.CurrentCulture) is var upper && upper.Length == Text.Length ? upper : Text;
         Glyphs.Clear();

@@ -7,6 +7,10 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>The lines of a label ready to be drawn: a blob for each colour, with icons and strokes.</summary>
 internal sealed class TextPicture
 {
+    /// <summary>Empty again after each blob.</summary>
+    [ThreadStatic]
+    private static SKTextBlobBuilder? builder;
+
     private readonly List<Blob> blobs = [];
     private readonly List<(SKRect Place, Color? Color)> strokes = [];
     private readonly List<(SKImage Image, SKRect Place, bool IsTinted, Color? Color)> icons = [];
@@ -182,7 +186,7 @@ internal sealed class TextPicture
         Area = new SKRect(Math.Min(Area.Left, left), Area.Top, Math.Max(Area.Right, left + width), Area.Bottom);
         placed.Add(new PlacedLine(line.Start, end, left, top, line.Height * factor));
         var pen = new Pen(left, top + line.Ascent * factor);
-        using var builder = new SKTextBlobBuilder();
+        builder ??= new SKTextBlobBuilder();
         var runStart = line.Start;
         for (var i = line.Start; i < end; i++)
         {
@@ -200,7 +204,7 @@ internal sealed class TextPicture
     private (int End, float Width, Glyph Dots) MakeRoomForDots(ShapedText text, TextLine line, float room)
     {
         var model = text.Glyphs[Math.Max(line.Start, line.End - 1)];
-        using var font = new SKFont(model.Face.Typeface, model.Span.Size);
+        var font = model.Face.InSize(model.Span.Size);
         var id = font.GetGlyph('…');
         var advance = font.MeasureText("…");
         var width = 0f;
@@ -258,11 +262,7 @@ internal sealed class TextPicture
         if (glyphs.IsEmpty)
             return;
         var span = glyphs[0].Span;
-        using var font = new SKFont(glyphs[0].Face.Typeface, span.Size * factor)
-        {
-            Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
-        };
-        var run = builder.AllocateRawPositionedRun(font, glyphs.Length);
+        var run = builder.AllocateRawPositionedRun(glyphs[0].Face.InSize(span.Size * factor), glyphs.Length);
         var rise = span.Rise * span.Size * factor;
         for (var i = 0; i < glyphs.Length; i++)
         {

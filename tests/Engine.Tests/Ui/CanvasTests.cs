@@ -1,0 +1,100 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Engine.Ui;
+
+public sealed class CanvasTests : IDisposable
+{
+    private static readonly Vector2 Middle = new(562, 300);
+    private readonly UiPage page = new();
+
+    public void Dispose() => page.Dispose();
+
+    private static Box Area(SKColor color) => Box(BoxStyle.Empty.Filled(new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f))).Stretch();
+
+    /// <summary>A sheet with enough on it to keep its picture.</summary>
+    private static UiCanvas Sheet(int? order, SKColor color)
+    {
+        var sheet = Canvas("Sheet", order, Area(color));
+        for (var i = 0; i < 10; i++)
+            sheet.Holds(Area(color));
+        return sheet;
+    }
+
+    private SKColor Seen()
+    {
+        page.Frame();
+        return page.At(Middle.X, Middle.Y);
+    }
+
+    [Fact]
+    public void The_order_counts_not_the_tree()
+    {
+        var (high, low) = (Sheet(10, SKColors.Red), Sheet(5, SKColors.Blue));
+        page.Canvas.Holds(high, low);
+        Assert.Equal(SKColors.Red, Seen());
+        low.Order = 20;
+        Assert.Equal(SKColors.Blue, Seen());
+        low.Order = 10;
+        Assert.Equal(SKColors.Blue, Seen());
+        low.Enabled = false;
+        Assert.Equal(SKColors.Red, Seen());
+        high.Enabled = false;
+        Assert.Equal(SKColors.Black, Seen());
+        low.Enabled = true;
+        Assert.Equal(SKColors.Blue, Seen());
+    }
+
+    [Fact]
+    public void A_sheet_without_order_is_a_part_of_the_one_around_it()
+    {
+        var part = Sheet(null, SKColors.Blue);
+        page.Canvas.Holds(part, Area(SKColors.Red));
+        Assert.Equal(SKColors.Red, Seen());
+        part.Transform.SetAsLast();
+        Assert.Equal(SKColors.Blue, Seen());
+        part.Enabled = false;
+        Assert.Equal(SKColors.Red, Seen());
+    }
+
+    [Fact]
+    public void A_moving_and_fading_sheet_is_not_painted_anew()
+    {
+        var sheet = Sheet(1, SKColors.Red);
+        page.Canvas.Holds(sheet);
+        sheet.Fade(1f);
+        Assert.Equal(SKColors.Red, Seen());
+        var painted = sheet.PaintedElements;
+
+        sheet.Fade(0.5f);
+        Assert.InRange(Seen().Red, 126, 130);
+        sheet.Rect.AnchoredPosition = new Vector2(600, 0);
+        Assert.Equal(SKColors.Black, Seen());
+        Assert.InRange(page.At(700, 300).Red, 126, 130);
+        Assert.Equal(painted, sheet.PaintedElements);
+    }
+
+    [Fact]
+    public void A_mask_cuts_sight_and_pointer()
+    {
+        var window = Element<CanvasGroup>("Window", Area(SKColors.Red).Out(out var inside)).Cut().Size(100, 100).Pin(Anchor.Center);
+        inside.Rect.Size = new Vector2(400, 400);
+        inside.Rect.Pin(Anchor.Center);
+        page.Canvas.Holds(window);
+        Assert.Equal(SKColors.Red, Seen());
+        Assert.Equal(SKColors.Black, page.At(Middle.X + 60, Middle.Y));
+
+        var hits = new List<RectTransform>();
+        page.Ui.HitTest(Middle, hits);
+        Assert.Equal([inside.Rect], hits);
+        page.Ui.HitTest(Middle + new Vector2(60, 0), hits);
+        Assert.Empty(hits);
+
+        window.Rect.Size = new Vector2(200, 200);
+        Seen();
+        Assert.Equal(SKColors.Red, page.At(Middle.X + 60, Middle.Y));
+    }
+}

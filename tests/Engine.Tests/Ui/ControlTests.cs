@@ -1,0 +1,187 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Engine.Ui;
+
+public sealed class ControlTests : IDisposable
+{
+    private readonly UiPage page = new();
+    private readonly List<string> heard = [];
+
+    public void Dispose() => page.Dispose();
+
+    private T Control<T>(T control, float width = 200, float height = 50)
+        where T : Control => Element<Image>("Control").With(control).Size(width, height).GetComponent<T>()!;
+
+    [Fact]
+    public void A_click_presses_the_front_button_only_when_it_ends_where_it_began()
+    {
+        Button back = null!, front = null!;
+        page.Show(() => Stack(
+            Control(back = new Button(), 300, 100).OnClick(() => heard.Add("back")),
+            Control(front = new Button()).OnClick(() => heard.Add("front"))).Size(300, 100));
+
+        page.Click(front);
+        page.Press(front.Rect.ScreenRect.Center);
+        Assert.Equal(ControlState.Pressed, front.State);
+        page.Move(back.Rect.ScreenRect.Min + new Vector2(5));
+        page.Release();
+        Assert.Equal(["front"], heard);
+        Assert.Equal(ControlState.Normal, front.State);
+
+        front.Object.Require<Image>().TakesPointer = false;
+        page.Click(front);
+        Assert.Equal(["front", "back"], heard);
+
+        back.Interactable = false;
+        page.Click(back);
+        Assert.Equal(2, heard.Count);
+        Assert.Equal(ControlState.Disabled, back.State);
+    }
+
+    [Fact]
+    public void Groups_above_switch_input_and_pointer_separately()
+    {
+        Button below = null!, above = null!;
+        CanvasGroup group = null!;
+        page.Show(() => Stack(
+            Control(below = new Button()).OnClick(() => heard.Add("below")),
+            Element<CanvasGroup>("Group", Control(above = new Button()).OnClick(() => heard.Add("above")).Stretch()).Stretch().Out(out group)).Size(200, 50));
+
+        group.Alpha = 0f;
+        page.Click(above);
+        group.TakesInput = false;
+        page.Click(above);
+        Assert.Equal(["above"], heard);
+        group.BlocksPointer = false;
+        page.Click(above);
+        Assert.Equal(["above", "below"], heard);
+    }
+
+    [Fact]
+    public void Of_a_group_of_toggles_one_is_on_and_silence_is_kept()
+    {
+        var group = new ToggleGroup();
+        Toggle first = null!, second = null!;
+        page.Show(() => Column(0, Control(first = new Toggle()), Control(second = new Toggle())).Size(200, 100));
+        first.Changed += on => heard.Add($"1 {on}");
+        second.Changed += on => heard.Add($"2 {on}");
+        first.SetQuietly(true);
+        (first.Group, second.Group) = (group, group);
+        Assert.Empty(heard);
+
+        page.Click(second);
+        page.Click(second);
+        Assert.True(second.IsOn && !first.IsOn);
+        Assert.Equal(["1 False", "2 True"], heard);
+
+        group.MayAllBeOff = true;
+        page.Click(second);
+        Assert.Null(group.Active);
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_runs_on_and_swings_back()
+    {
+        ScrollView view = null!;
+        page.Show(() =>
+        {
+            var content = Column(0).Fit(width: false);
+            content.Rect.AnchorMin = Anchor.TopLeft;
+            content.Rect.AnchorMax = Anchor.TopRight;
+            content.Rect.Pivot = Anchor.Top;
+            content.Rect.SizeDelta = Vector2.Zero;
+            content.Rect.AnchoredPosition = Vector2.Zero;
+            for (var i = 0; i < 50; i++)
+                content.Holds(Space(40));
+            view = Element<Image>("View", content).With(new ScrollView { Content = content.Rect }).Size(200, 400).GetComponent<ScrollView>()!;
+            return view;
+        });
+        Assert.Equal(1f, view.VerticalPosition);
+        var middle = view.Rect.ScreenRect.Center;
+
+        page.Press(middle);
+        for (var i = 1; i <= 10; i++)
+            page.Move(middle + new Vector2(0, i * 15));
+        Assert.Equal(150 - 30, view.Content!.AnchoredPosition.Y, 31f);
+        page.Release();
+        var released = view.Content.AnchoredPosition.Y;
+        page.Game.Frames(20);
+        Assert.True(view.Content.AnchoredPosition.Y > released + 50, "it stopped when the finger left it");
+
+        view.VerticalPosition = 1f;
+        page.Press(middle);
+        page.Move(middle - new Vector2(0, 30));
+        page.Move(middle - new Vector2(0, 200));
+        Assert.InRange(view.Content.AnchoredPosition.Y, -150, -50);
+        page.Release();
+        page.Game.Frames(60);
+        Assert.Equal(0f, view.Content.AnchoredPosition.Y, 0.6f);
+
+        // A listener of the wheel's movement can tell its direction.
+        var speed = 0f;
+        view.Scrolled += _ => speed = view.Velocity.Y;
+        page.Host.Input.TurnWheel(-1);
+        page.Game.Frame();
+        Assert.True(speed > 0f);
+        page.Game.Frames(30);
+        Assert.Equal(view.WheelStep, view.Content.AnchoredPosition.Y, 1f);
+        view.VerticalPosition = 0f;
+        Assert.Equal(50 * 40 - 400, view.Content.AnchoredPosition.Y, 0.1f);
+    }
+
+    [Fact]
+    public void A_field_takes_text_keys_and_clipboard()
+    {
+        TextField field = null!;
+        page.Show(() =>
+        {
+            field = Control(new TextField { Label = Label("", new TextStyle()), MaxLength = 12 });
+            return field.Holds(field.Label);
+        });
+        field.Changed += text => heard.Add(text);
+        field.Submitted += text => heard.Add($"sent {text}");
+
+        page.Click(field);
+        Assert.True(page.Host.Input.TextHasFocus);
+        page.Type("Aldrá b");
+        page.Type("", Key.LeftControl, Key.Left);
+        page.Type("de ");
+        Assert.Equal("Aldrá de b", field.Text);
+        Assert.Equal(9, field.Caret);
+
+        page.Type("", Key.LeftShift, Key.Home);
+        page.Type("", Key.LeftControl, Key.X);
+        Assert.Equal("b", field.Text);
+        Assert.Equal("Aldrá de ", page.Host.Input.Clipboard.Text);
+        page.Type("", Key.LeftControl, Key.V);
+        page.Type("", Key.LeftControl, Key.V);
+        Assert.Equal("Aldrá de Alb", field.Text);
+
+        field.Filter = (_, _, typed) => char.IsLetter(typed) ? char.ToUpperInvariant(typed) : '\0';
+        field.SetQuietly("");
+        heard.Clear();
+        page.Type("a1é!");
+        page.Type("", Key.Return);
+        Assert.Equal(["AÉ", "sent AÉ"], heard);
+        Assert.False(page.Host.Input.TextHasFocus);
+    }
+
+    [Fact]
+    public void Tab_goes_round_and_space_presses()
+    {
+        page.Show(() => Column(0,
+            Control(new Button()).OnClick(() => heard.Add("1")),
+            Control(new Button { Interactable = false }).OnClick(() => heard.Add("2")),
+            Control(new Button()).OnClick(() => heard.Add("3"))).Size(200, 150));
+        page.Type("", Key.Tab);
+        page.Type("", Key.Space);
+        page.Type("", Key.Tab);
+        page.Type("", Key.Return);
+        page.Type("", Key.Tab);
+        page.Type("", Key.Space);
+        Assert.Equal(["1", "3", "1"], heard);
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Engine.Ui;
+
+public sealed class LabelTests : IDisposable
+{
+    private static readonly TextStyle Style = new() { Size = 40 };
+    private readonly UiPage page = new();
+
+    public void Dispose() => page.Dispose();
+
+    private Label Shown(string text, float width = 600, float height = 200)
+    {
+        var label = Label(text, Style).Size(width, height).Pin(Anchor.TopLeft);
+        page.Canvas.Holds(label);
+        return label;
+    }
+
+    [Theory]
+    [InlineData("<b>a</b> <s>b</s> <u>c</u>", "a b c")]
+    [InlineData("<size=20>a</size><#ff0000>b</color><color=#00FF00>c</color><color=white>d</color>", "abcd")]
+    [InlineData("x<voffset=0.5em>2</voffset><br><font=\"OpenSans-Bold\">y</font>", "x2\ny")]
+    [InlineData("a <sprite name=\"coin\" tint=1> b <sprite name=\"unknown\">", "a \uFFFC b <sprite name=\"unknown\">")]
+    [InlineData("1 < 2 <what> </b> <color=nothing>", "1 < 2 <what> </b> <color=nothing>")]
+    [InlineData("<b>open <i>x", "open <i>x")]
+    public void Marks_are_read_and_what_is_none_stays(string text, string expected)
+    {
+        page.Ui.FindIcon = name => name == "coin" ? new VectorSprite("coin", new Vector2(10), canvas => canvas.DrawCircle(5, 5, 5, new SKPaint())) : null;
+        Assert.Equal(expected, Shown(text).PlainText);
+    }
+
+    [Fact]
+    public void A_link_is_found_under_its_letters()
+    {
+        var label = Shown("go <link=\"far\">WWWW</link> back");
+        page.Frame();
+        var corner = new Vector2(0, 600);
+        Assert.Null(label.LinkAt(corner + new Vector2(10, -30)));
+        Assert.Equal("far", label.LinkAt(corner + new Vector2(130, -30)));
+        Assert.Null(label.LinkAt(corner + new Vector2(130, -90)));
+        Assert.Null(label.LinkAt(corner + new Vector2(400, -30)));
+    }
+
+    [Fact]
+    public void Long_texts_break_at_words_end_with_dots_or_shrink()
+    {
+        var label = Shown("one two three", width: 180);
+        Assert.Equal(2, label.LineCount);
+        Assert.False(label.IsCut);
+
+        label.Wraps = false;
+        Assert.True(label.IsCut);
+        page.Frame();
+        Assert.InRange(label.TextBounds.Width, 80, 181);
+
+        label.ShrinksTo = 10;
+        Assert.False(label.IsCut);
+        Assert.InRange(label.TextBounds.Width, 150, 181);
+    }
+
+    [Fact]
+    public void Parts_have_colours_of_their_own_and_groups_fade_them()
+    {
+        var label = Shown("<#ff0000>■</color>■");
+        label.Color = new Color(0, 1, 0);
+        var group = label.Fade(1f).GetComponent<CanvasGroup>()!;
+        page.Frame();
+        var bounds = label.TextBounds;
+        var (left, right) = (new Vector2(bounds.Width / 4, 600 - bounds.Height * 0.55f), new Vector2(bounds.Width * 3 / 4, 600 - bounds.Height * 0.55f));
+        Assert.Equal(SKColors.Red, page.At(left.X, left.Y));
+        Assert.Equal(new SKColor(0, 255, 0), page.At(right.X, right.Y));
+        group.Alpha = 0.5f;
+        page.Frame();
+        Assert.InRange(page.At(left.X, left.Y).Red, 126, 130);
+    }
+
+    [Fact]
+    public void Characters_that_the_font_lacks_come_from_elsewhere()
+    {
+        var fonts = page.Ui.Fonts;
+        Assert.True(fonts.CanShow(Fonts.Regular, 'Ж'));
+        Assert.False(fonts.CanShow(Fonts.Regular, 0x10FFFD));
+        Assert.Null(fonts.Find("quarn"));
+        fonts.Register("quarn", fonts.Get("OpenSans-Bold"));
+        Assert.Same(fonts.Get("OpenSans-Bold"), fonts.Find("Quarn"));
+        fonts.Clear();
+        Assert.Null(fonts.Find("quarn"));
+    }
+}
