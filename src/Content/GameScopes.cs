@@ -24,6 +24,7 @@ public static class GameScopes
         [
             new ProjectInstaller(setup.DataFolder, texts),
             new AddressablesInstaller(Assets()),
+            new PicturesInstaller(),
             LoadingScreenFeature.Installer,
             SettingsFeature.Installer,
             ConsentFeature.Installer(setup.Servers.Pages, texts.Current.Code, setup.AcceptsPolicy),

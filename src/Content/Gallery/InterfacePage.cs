@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
@@ -15,7 +16,11 @@ public abstract class InterfacePage : GalleryEntry
     {
         Host.Current.Ui.FindIcon = IconBook.Find;
         Template template = () => Elements.Canvas(Name, 0, Elements.Sketch("Dusk", DrawDusk).Stretch(), Build()).Object;
-        template.Copy();
+        var services = new Container();
+        services.Bind<IInputController, PointerController>();
+        services.Bind<IPersistentDataController, FakeDataController>();
+        services.Complete();
+        template.Copy(null, services);
     }
 
     /// <summary>The page itself; it fills the screen.</summary>

@@ -106,6 +106,9 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         return focus.CameByKey && focus.Selected == Object ? ControlState.Selected : ControlState.Normal;
     }
 
+    /// <summary>For classes that show their states in a way of their own.</summary>
+    protected virtual void ShowState(ControlState state, bool atOnce) => Look?.Invoke(state, atOnce);
+
     protected internal override void OnEnabled() => Refresh(atOnce: true);
 
     protected internal override void OnDisabled()
@@ -125,7 +128,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         State = state;
         var isFirst = !isShown;
         isShown = true;
-        Look?.Invoke(state, atOnce || isFirst);
+        ShowState(state, atOnce || isFirst);
         StateChanged?.Invoke(state);
     }
 }

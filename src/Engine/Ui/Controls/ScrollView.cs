@@ -82,34 +82,20 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
                 high.Y > low.Y ? Math.Clamp((high.Y - at.Y) / (high.Y - low.Y), 0f, 1f) : 1f);
         }
 
-        set
-        {
-            if (Content is null)
-                return;
-            Host.Current.Ui.RebuildNow();
-            var (low, high) = Limits();
-            var target = Content.AnchoredPosition;
-            if (Horizontal)
-                target.X = high.X - (high.X - low.X) * value.X;
-            if (Vertical)
-                target.Y = high.Y - (high.Y - low.Y) * value.Y;
-            Velocity = Vector2.Zero;
-            wheelLeft = Vector2.Zero;
-            Content.AnchoredPosition = target;
-        }
+        set => GoTo(Horizontal ? value.X : null, Vertical ? value.Y : null);
     }
 
-    /// <summary>1 = top, 0 = bottom.</summary>
+    /// <summary>1 = top, 0 = bottom. Code may set it also while the player may not scroll.</summary>
     public float VerticalPosition
     {
         get => Position.Y;
-        set => Position = Position with { Y = value };
+        set => GoTo(null, value);
     }
 
     public float HorizontalPosition
     {
         get => Position.X;
-        set => Position = Position with { X = value };
+        set => GoTo(value, null);
     }
 
     /// <summary>The part of the content that can be seen at once, on each axis.</summary>
@@ -229,6 +215,19 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         return new Vector2(
             Horizontal ? Math.Clamp(target.X, low.X, high.X) - target.X : 0f,
             Vertical ? Math.Clamp(target.Y, low.Y, high.Y) - target.Y : 0f);
+    }
+
+    private void GoTo(float? x, float? y)
+    {
+        if (Content is null)
+            return;
+        Host.Current.Ui.RebuildNow();
+        StopMovement();
+        var (low, high) = Limits();
+        var at = Content.AnchoredPosition;
+        Content.AnchoredPosition = new Vector2(
+            x is { } across ? high.X - (high.X - low.X) * across : at.X,
+            y is { } along ? high.Y - (high.Y - low.Y) * along : at.Y);
     }
 
     private static float Stretch(float beyond, float room) =>

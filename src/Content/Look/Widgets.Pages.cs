@@ -1,0 +1,86 @@
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    /// <summary>
+    /// Pages to swipe between, each as wide as the screen. What must react to a page's coming and going implements
+    /// <see cref="ISlidingPanel"/>; plain pages are wrapped.
+    /// </summary>
+    public static SlidesPanel Pager(params ReadOnlySpan<Part> pages)
+    {
+        var pager = Elements.Element<SlidesPanel>("Pager").With(new Image());
+        Put(pager.Rect, 0, pages.Length);
+        for (var i = 0; i < pages.Length; i++)
+        {
+            var page = pages[i].Object!;
+            if (page.GetComponent<ISlidingPanel>() is null)
+                page.Add(new SlidingPanel { ScrollRect = page.GetComponentInChildren<ScrollView>(includeInactive: true) });
+            Put((RectTransform)page.Transform, i, 1);
+            pager.Holds(page);
+        }
+
+        return pager;
+
+        static void Put(RectTransform rect, int place, int count)
+        {
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Anchor.BottomLeft, Anchor.TopLeft, Anchor.Left);
+            (rect.SizeDelta, rect.AnchoredPosition) = (new(count * Engine.Screen.DefaultWidth, 0), new(place * Engine.Screen.DefaultWidth, 0));
+        }
+    }
+
+    /// <summary>Lets tabs choose the page, and the page the tab.</summary>
+    public static SlidesPanel Follows(this SlidesPanel pager, Row tabs)
+    {
+        var toggles = tabs.Transform.Children.Select(tab => tab.Object.Require<Toggle>()).ToArray();
+        for (var i = 0; i < toggles.Length; i++)
+        {
+            var index = i;
+            toggles[i].Changed.Add(isOn =>
+            {
+                if (isOn && pager.CurrentPanel != index)
+                    pager.TransitionToByIndex(index);
+            });
+        }
+
+        pager.OnTransitionEnd += index => toggles[Math.Min(index, toggles.Length - 1)].SetQuietly(true);
+        return pager;
+    }
+
+    /// <summary>A section whose header folds it away. It is found as it was left, under this name.</summary>
+    public static Column Foldable(string title, string identifier, params ReadOnlySpan<Part> children)
+    {
+        const float header = 96;
+        var arrow = Elements.Image(Icons.IconBook.Get("down"), 40);
+        var toggle = Elements.Element<Toggle>("Header", Heading(title).Grow(), arrow).With(new Row { Padding = new Edges(28, 0) }).With(new Image()).Height(header);
+        var group = new FoldableGroup { FoldedHeight = header, ToggleArrow = arrow.Rect, TabIdentifier = identifier };
+        var content = Elements.Column(14, children).Pad(new Edges(28, 0, 28, 28));
+        return Elements.Column(0, toggle, content).Named("Foldable").With(new Box { Style = Plates.Card }).Cut(22).With(group);
+    }
+
+    /// <summary>An amount with a button on each side that goes on while it is held.</summary>
+    public static Row Stepper(int value, int min, int max, Action<int>? onChange = null)
+    {
+        var number = Elements.Label(value.ToString(), Lettering.Title).Centered().Width(140);
+        void Step(int by)
+        {
+            value = Math.Clamp(value + by, min, max);
+            number.Text = value.ToString();
+            onChange?.Invoke(value);
+        }
+
+        return Elements.Row(12, Holding("minus", -1), number, Holding("plus", 1)).Named("Stepper");
+
+        HoldButton Holding(string icon, int by)
+        {
+            const float size = 100;
+            var button = Elements.Element<HoldButton>("Step", Elements.Image(Icons.IconBook.Get(icon), size * 0.5f));
+            button.With(new Stack()).With(new Box { Style = Plates.Button }).Size(size, size);
+            WearPlate(button, Plates.Button with { Corner = size / 2 }, Plates.DisabledButton);
+            button.OnHold += () => Step(by);
+            return button;
+        }
+    }
+}

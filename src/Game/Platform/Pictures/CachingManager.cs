@@ -1,0 +1,78 @@
+using System.Security.Cryptography;
+using System.Text;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>
+/// Keeps downloaded files on this device, by a name that the caller chooses. They are forgotten after four weeks; losing one
+/// is no harm, so failures are only logged.
+/// </summary>
+public sealed class CachingManager(DataFolder dataFolder)
+{
+    private const string Extension = ".kxt";
+    private const int MaxFileSize = 50_000_000;
+    private static readonly TimeSpan ExpirationTime = TimeSpan.FromHours(672);
+    private readonly string directory = dataFolder.File("cache");
+
+    /// <summary>Makes the folder, and clears out what is old.</summary>
+    public void Initialize()
+    {
+        try
+        {
+            Directory.CreateDirectory(directory);
+            foreach (var file in Directory.EnumerateFiles(directory, "*" + Extension))
+            {
+                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > ExpirationTime)
+                    File.Delete(file);
+            }
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "clearing the cache");
+        }
+    }
+
+    /// <summary>Whether the file is there now. One that is too large is not kept.</summary>
+    public bool AddFile(byte[] bytes, string fileName)
+    {
+        if (bytes.Length > MaxFileSize)
+            return false;
+        try
+        {
+            Directory.CreateDirectory(directory);
+            // Written beside it first: a half written file must never be taken for the whole.
+            var temporary = $"{PathOf(fileName)}.{Guid.NewGuid():n}";
+            File.WriteAllBytes(temporary, bytes);
+            File.Move(temporary, PathOf(fileName), overwrite: true);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, $"keeping \"{fileName}\"");
+            return false;
+        }
+    }
+
+    public byte[]? GetFile(string fileName)
+    {
+        try
+        {
+            return HasFile(fileName) ? File.ReadAllBytes(PathOf(fileName)) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, $"reading \"{fileName}\"");
+            return null;
+        }
+    }
+
+    public bool HasFile(string fileName) => File.Exists(PathOf(fileName));
+
+    /// <summary>A name that is safe as the name of a file, whatever the caller's name holds.</summary>
+    public static string GetHashedNamed(string fileName) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(fileName)).AsSpan(0, 16));
+
+    private string PathOf(string fileName) => Path.Combine(directory, GetHashedNamed(fileName) + Extension);
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A drawer that slides up from the lower edge of the screen. It can be used only while it stands still.</summary>
+public class BottomList : SubPanel
+{
+    private SignalBus? signalBus;
+
+    public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [];
+
+    public required CanvasGroup Group { get; init; }
+
+    public required RectTransform Panel { get; init; }
+
+    /// <summary>Left free above the open drawer.</summary>
+    public float TopListOffset { get; init; }
+
+    public float TransitionDuration { get; init; } = 0.3f;
+
+    /// <summary>Where it waits while it is closed.</summary>
+    public Vector2 IdleOffsetMax { get; init; }
+
+    public Vector2 IdleOffsetMin { get; init; }
+
+    public Action? OnToggleHide { get; set; }
+
+    public Action? OnToggleShow { get; set; }
+
+    public bool IsVisible { get; private set; }
+
+    private void Construct(SignalBus? bus = null) => signalBus = bus;
+
+    public void Toggle(bool isVisible) => Toggle(isVisible, TransitionDuration);
+
+    /// <summary>Opens it. An open one is closed, whatever is asked.</summary>
+    public virtual void Toggle(bool isVisible, float duration)
+    {
+        if (IsVisible)
+            Close(duration);
+        else if (isVisible)
+            Open(duration);
+        OnStartToggle(IsVisible);
+    }
+
+    protected virtual void OnStartToggle(bool isVisible)
+    {
+    }
+
+    protected void PlaySFX(IReadOnlyList<AudioEventTag> audioTags)
+    {
+        foreach (var tag in audioTags)
+            signalBus?.Fire(new PlayAudioFromTagSignal(this, tag));
+    }
+
+    protected override void OnCreated() => Rest();
+
+    private void Close(float duration)
+    {
+        Set(takesInput: false, blocks: true);
+        Move(Below(), 0f, duration).OnComplete(() =>
+        {
+            Rest();
+            OnToggleHide?.Invoke();
+        });
+    }
+
+    private void Open(float duration)
+    {
+        PlaySFX(OnOpenAudioTags);
+        Set(takesInput: false, blocks: true);
+        (Panel.OffsetMin, Panel.OffsetMax) = Below();
+        var open = (new Vector2(Panel.OffsetMin.X, 0), new Vector2(Panel.OffsetMax.X, -TopListOffset));
+        Move(open, 1f, duration).OnComplete(() =>
+        {
+            Set(takesInput: true, blocks: true);
+            IsVisible = true;
+            OnToggleShow?.Invoke();
+        });
+    }
+
+    /// <summary>Under the lower edge, whatever the shape of the screen.</summary>
+    private (Vector2 Min, Vector2 Max) Below()
+    {
+        var height = Panel.ParentRect?.Size.Y ?? Screen.DefaultHeight;
+        return (new Vector2(Panel.OffsetMin.X, -height), new Vector2(Panel.OffsetMax.X, -height - TopListOffset));
+    }
+
+    private Tween Move((Vector2 Min, Vector2 Max) to, float alpha, float duration)
+    {
+        Host.Current.Tweens.Kill(this);
+        var (fromMin, fromMax, fromAlpha) = (Panel.OffsetMin, Panel.OffsetMax, Group.Alpha);
+        var part = 0f;
+        return Tween.To(() => part, t =>
+        {
+            part = t;
+            Panel.OffsetMin = Vector2.Lerp(fromMin, to.Min, t);
+            Panel.OffsetMax = Vector2.Lerp(fromMax, to.Max, t);
+            Group.Alpha = float.Lerp(fromAlpha, alpha, t);
+        }, 1f, duration).Unscaled().Of(this);
+    }
+
+    private void Rest()
+    {
+        (Panel.OffsetMin, Panel.OffsetMax) = (IdleOffsetMin, IdleOffsetMax);
+        Group.Alpha = 0f;
+        Set(takesInput: false, blocks: false);
+        IsVisible = false;
+    }
+
+    private void Set(bool takesInput, bool blocks) => (Group.TakesInput, Group.BlocksPointer) = (takesInput, blocks);
+}

@@ -1,0 +1,65 @@
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Plays a clip and shows a picture for each of its states. States without a clip leave the last one alone.</summary>
+public class ButtonWithAnimations : ButtonBase
+{
+    private readonly ClipPlayer player = new() { IsUnscaled = true };
+    private Image? image;
+    private ControlState previousState;
+
+    public required Clip NormalAnimation { get; init; }
+
+    public Dictionary<ControlState, Clip> OtherAnimations { get; init; } = [];
+
+    /// <summary>In the normal state the image's own sprite shows.</summary>
+    public Dictionary<ControlState, Sprite> Images { get; init; } = [];
+
+    /// <summary>It keeps its selected look after a tap.</summary>
+    public bool DontDeselect { get; init; }
+
+    /// <summary>Jumps from clip to clip instead of fading.</summary>
+    public bool DontUseCrossFade { get; init; }
+
+    protected override void OnCreated()
+    {
+        image = GetComponent<Image>();
+        Object.Add(player);
+        player.Add(NormalAnimation);
+        player.Default = NormalAnimation.Name;
+        foreach (var clip in OtherAnimations.Values)
+            player.Add(clip);
+        OnUp = () =>
+        {
+            if (!DontDeselect)
+                Engine.Host.Current.Ui.Focus.Select(null);
+        };
+    }
+
+    protected override void OnDoStateTransition(ControlState state, bool instant)
+    {
+        if (image is not null)
+            image.OverrideSprite = Images.GetValueOrDefault(state);
+        if (ClipOf(state) is { } clip)
+        {
+            if (state is ControlState.Normal or ControlState.Highlighted && !DontUseCrossFade)
+            {
+                player.CrossFade(ClipOf(previousState)?.Name);
+                player.CrossFadeQueued(clip.Name);
+            }
+            else
+            {
+                player.Play(clip.Name);
+            }
+
+            previousState = state;
+        }
+
+        if (state == ControlState.Disabled)
+            previousState = ControlState.Normal;
+    }
+
+    private Clip? ClipOf(ControlState state) => state == ControlState.Normal ? NormalAnimation : OtherAnimations.GetValueOrDefault(state);
+}

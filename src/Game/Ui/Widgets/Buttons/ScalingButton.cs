@@ -1,0 +1,18 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A button that takes the size of its text again when asked to.</summary>
+public class ScalingButton : Button
+{
+    public required RectTransform TextRect { get; init; }
+
+    public required RectTransform MainRect { get; init; }
+
+    public void Rescale()
+    {
+        TextRect.MarkLayout();
+        Host.Current.Ui.AfterLayout(MainRect.MarkLayout);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Goes to and fro between two values without end, so much in each frame.</summary>
+public abstract class SwingingObject : Component
+{
+    private Routine? swinging;
+
+    public float ApproachSpeed { get; init; } = 0.02f;
+
+    protected float Current { get; private set; } = 1f;
+
+    protected abstract (float First, float Second) Ends { get; }
+
+    protected abstract void Show(float value);
+
+    protected void Start()
+    {
+        Stop();
+        swinging = StartRoutine(Swing());
+    }
+
+    protected void Stop()
+    {
+        swinging?.Stop();
+        swinging = null;
+    }
+
+    private IEnumerator Swing()
+    {
+        var goesToFirst = true;
+        while (true)
+        {
+            var end = goesToFirst ? Ends.First : Ends.Second;
+            Current = Math.Abs(end - Current) <= ApproachSpeed ? end : Current + Math.Sign(end - Current) * ApproachSpeed;
+            if (Current == end)
+                goesToFirst = !goesToFirst;
+            Show(Current);
+            yield return Wait.EndOfFrame;
+        }
+    }
+}
+
+/// <summary>A mark that bounces sideways.</summary>
+public sealed class BouncingObject : SwingingObject
+{
+    public required RectTransform Target { get; init; }
+
+    public float BouncedPosition { get; init; } = 50f;
+
+    public float RestPosition { get; init; }
+
+    protected override (float First, float Second) Ends => (BouncedPosition, RestPosition);
+
+    public void StartBouncing() => Start();
+
+    public void StopBouncing() => Stop();
+
+    protected override void Show(float value) => Target.AnchoredPosition = new Vector2(value, 0);
+}
+
+/// <summary>Something that grows and shrinks.</summary>
+public sealed class PulsingObject : SwingingObject
+{
+    public float GrowthBound { get; init; } = 1.1f;
+
+    public float ShrinkBound { get; init; } = 0.9f;
+
+    protected override (float First, float Second) Ends => (GrowthBound, ShrinkBound);
+
+    public void StartPulsing() => Start();
+
+    public void StopPulsing() => Stop();
+
+    protected override void Show(float value) => Transform.LocalScale = new Vector3(value);
+}

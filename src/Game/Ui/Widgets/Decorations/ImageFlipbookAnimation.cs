@@ -1,0 +1,40 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Shows one picture after the other on the image beside it.</summary>
+public class ImageFlipbookAnimation : Component
+{
+    private int frame;
+    private bool isPaused;
+
+    public IReadOnlyList<Sprite> Sprites { get; set; } = [];
+
+    public int FramesPerSprite { get; init; } = 3;
+
+    public bool Loop { get; init; } = true;
+
+    /// <summary>The next picture.</summary>
+    public int Index { get; private set; }
+
+    public virtual void Pause(Sprite? pauseSprite = null)
+    {
+        isPaused = true;
+        if (pauseSprite is not null && GetComponent<Image>() is { } image)
+            image.Sprite = pauseSprite;
+    }
+
+    public virtual void Resume() => isPaused = false;
+
+    protected override void OnUpdate()
+    {
+        if (isPaused || Index >= Sprites.Count || GetComponent<Image>() is not { } image || ++frame < FramesPerSprite)
+            return;
+        image.Sprite = Sprites[Index];
+        frame = 0;
+        Index++;
+        if (Loop && Index == Sprites.Count)
+            Index = 0;
+    }
+}

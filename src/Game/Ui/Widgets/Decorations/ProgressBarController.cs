@@ -1,0 +1,32 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A bar that warns: green while there is room, brown when it gets tight, red when it is full.</summary>
+public sealed class ProgressBarController : Component
+{
+    private const float Tight = 0.9f;
+    private const float Full = 0.99f;
+
+    public required SceneObject InnerStyleGreen { get; init; }
+
+    public required SceneObject InnerStyleBrown { get; init; }
+
+    public required SceneObject InnerStyleRed { get; init; }
+
+    public required Bar ProgressFill { get; init; }
+
+    public Label? Text { get; init; }
+
+    public void RefreshProgressBar(float totalValue, float currentValue, string optionalText = "")
+    {
+        var progress = currentValue > 0f ? currentValue / totalValue : 0f;
+        ProgressFill.Value = progress;
+        InnerStyleGreen.ActiveSelf = progress < Tight;
+        InnerStyleBrown.ActiveSelf = progress is >= Tight and <= Full;
+        InnerStyleRed.ActiveSelf = progress > Full;
+        if (Text is { } text && optionalText.Length > 0)
+            text.Text = optionalText;
+    }
+}

@@ -1,0 +1,89 @@
+using System.Collections;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A row of a <see cref="RewardsAnimatedList"/>.</summary>
+public interface IRewardElement
+{
+    void PlayRewardAnimation();
+
+    void Hide();
+}
+
+/// <summary>Shows what was won one row after the other. The player may scroll once there is something to scroll.</summary>
+public sealed class RewardsAnimatedList : Component
+{
+    private IReadOnlyList<IRewardElement>? rewards;
+    private Routine? revealing;
+
+    public required ScrollView Scroll { get; init; }
+
+    public float RowAnimationDelay { get; init; } = 0.1f;
+
+    /// <summary>From so many rows on there is more than fits.</summary>
+    public int ScrollThreshold { get; init; } = 4;
+
+    public SceneObject? TopGradient { get; init; }
+
+    public SceneObject? BotGradient { get; init; }
+
+    public bool IsHorizontal { get; init; }
+
+    public void SetRewardsList(IReadOnlyList<IRewardElement>? list) => rewards = list;
+
+    public void HideAll()
+    {
+        if (rewards is null)
+            return;
+        foreach (var reward in rewards)
+            reward.Hide();
+        (Scroll.Horizontal, Scroll.Vertical) = (false, false);
+        ShowGradients(false);
+    }
+
+    /// <param name="rowAction">Gets each row as it appears.</param>
+    public void StartShowRewardsCoroutine(Action<IRewardElement>? rowAction = null)
+    {
+        if (rewards is null)
+            return;
+        Cleanup();
+        HideAll();
+        Scroll.ResetToTop();
+        revealing = StartRoutine(Reveal(rewards, rowAction));
+    }
+
+    public void Cleanup()
+    {
+        revealing?.Stop();
+        revealing = null;
+        Host.Current.Tweens.Kill(this);
+    }
+
+    private IEnumerator Reveal(IReadOnlyList<IRewardElement> list, Action<IRewardElement>? rowAction)
+    {
+        for (var i = 0; i < list.Count; i++)
+        {
+            list[i].PlayRewardAnimation();
+            rowAction?.Invoke(list[i]);
+            Host.Current.Tweens.Kill(this);
+            Tween.To(() => Scroll.VerticalPosition, position => Scroll.VerticalPosition = position, 0f, RowAnimationDelay).Of(this);
+            if (i + 1 >= ScrollThreshold)
+            {
+                (Scroll.Horizontal, Scroll.Vertical) = (IsHorizontal, !IsHorizontal);
+                ShowGradients(true);
+            }
+
+            yield return Wait.Seconds(RowAnimationDelay);
+        }
+    }
+
+    private void ShowGradients(bool on)
+    {
+        if (TopGradient is { } top)
+            top.ActiveSelf = on;
+        if (BotGradient is { } bottom)
+            bottom.ActiveSelf = on;
+    }
+}

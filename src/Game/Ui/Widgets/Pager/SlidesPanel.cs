@@ -1,0 +1,256 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Pages side by side that are swiped sideways, one at a time. A gesture belongs either to the pager or to the lists inside its
+/// pages: what first goes far enough decides, and the lists are switched off while the pager moves.
+/// </summary>
+public class SlidesPanel : Component
+{
+    /// <summary>Pixels of the screen.</summary>
+    private const float MinimumSwipeDistance = 50f;
+    private const float MaximumYTolerance = 70f;
+
+    /// <summary>The part of a page that an animated way counts as one page.</summary>
+    private const float PartOfAnimatedPage = 0.75f;
+
+    private IInputController? inputController;
+    private SignalBus? signalBus;
+    private List<ScrollView> blockedScrolls = [];
+    private List<ISlidingPanel?> slidingPanels = [];
+    private float startDelta;
+    private Vector2 rawDelta;
+    private Vector2 previousPosition;
+    private bool isPressing;
+    private bool startedDragging;
+    private bool failedDragging;
+    private bool isAnimating;
+
+    public float PanelWidth { get; init; } = 1125f;
+
+    /// <summary>The part of a page that it must have been pulled to go on to the next.</summary>
+    public float DistanceToSwitch { get; init; } = 0.75f;
+
+    /// <summary>Units a frame on the way back to the page.</summary>
+    public float SlideBackMaxDelta { get; init; } = 50f;
+
+    /// <summary>Units a frame on the way to another page.</summary>
+    public float TransitionStepDelta { get; init; } = 50f;
+
+    /// <summary>How much further the pages go than the finger.</summary>
+    public float SwipeDeltaMultiplier { get; init; } = 1.5f;
+
+    /// <summary>Whether <see cref="TransitionTo"/> jumps.</summary>
+    public bool InstantTransition { get; set; } = true;
+
+    /// <summary>Heard when the page changes.</summary>
+    public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
+
+    public int CurrentPanel { get; private set; }
+
+    public bool IsEnabled { get; private set; }
+
+    /// <summary>How far the pages are moved; page i rests at −<see cref="PanelWidth"/> × i.</summary>
+    public float Delta { get; private set; }
+
+    public float LastFrameDelta { get; private set; }
+
+    /// <summary>Off: only code changes the page.</summary>
+    public bool EnableDragging { get; set; } = true;
+
+    public Action<int>? OnTransitionEnd { get; set; }
+
+    public Action? OnMoved { get; set; }
+
+    private int PageCount => slidingPanels.Count;
+
+    private float Rest => -PanelWidth * CurrentPanel;
+
+    private void Construct(IInputController controller, SignalBus? bus = null) => (inputController, signalBus) = (controller, bus);
+
+    public void SetSignalBus(SignalBus bus) => signalBus = bus;
+
+    public void Toggle(bool isEnabled) => IsEnabled = isEnabled;
+
+    /// <summary>To the place where a page rests, or anywhere between. Ignored while it is on its way.</summary>
+    public void TransitionTo(float x)
+    {
+        if (isAnimating)
+            return;
+        isPressing = false;
+        if (InstantTransition)
+        {
+            Delta = x;
+            CurrentPanel = PageAt(x);
+            AnnounceSlide();
+            return;
+        }
+
+        isAnimating = true;
+        StartRoutine(Animate(x));
+    }
+
+    public void TransitionToByIndex(int index)
+    {
+        if (index < PageCount)
+            TransitionTo(-PanelWidth * index);
+    }
+
+    public void Reset()
+    {
+        Delta = startDelta;
+        CurrentPanel = 0;
+        for (var i = 1; i < PageCount; i++)
+        {
+            if (DistanceTo(i) < DistanceTo(CurrentPanel))
+                CurrentPanel = i;
+        }
+
+        float DistanceTo(int page) => Math.Abs(Delta - PanelWidth * (page - 0.25f));
+    }
+
+    public void ResetAllPanelsToTop()
+    {
+        foreach (var panel in slidingPanels)
+            panel?.ResetToTop();
+    }
+
+    protected override void OnCreated()
+    {
+        blockedScrolls = Object.GetComponentsInChildren<ScrollView>();
+        startDelta = this.Rect.AnchoredPosition.X;
+        slidingPanels =
+        [
+            .. Transform.Children.Cast<RectTransform>().OrderBy(page => page.AnchoredPosition.X).Select(page => page.Object.GetComponent<ISlidingPanel>()),
+        ];
+    }
+
+    /// <summary>A swipe that nobody ended must not leave the lists switched off.</summary>
+    protected override void OnDisabled()
+    {
+        if (startedDragging)
+            ToggleScrolls(true);
+        (isPressing, startedDragging, failedDragging, isAnimating) = (false, false, false, false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsEnabled)
+            return;
+        if (!isAnimating)
+            ReadPress();
+        if (isPressing && !failedDragging && EnableDragging)
+            Follow();
+        else if (!isAnimating)
+            Delta = MoveTowards(Delta, Rest, SlideBackMaxDelta);
+
+        Delta = Math.Clamp(Delta, Math.Min(0f, -PanelWidth * (PageCount - 1)), 0f);
+        this.Rect.AnchoredPosition = this.Rect.AnchoredPosition with { X = Delta };
+        if (Delta != LastFrameDelta)
+            OnMoved?.Invoke();
+        LastFrameDelta = Delta;
+    }
+
+    private static float MoveTowards(float from, float to, float most) => Math.Abs(to - from) <= most ? to : from + Math.Sign(to - from) * most;
+
+    private void ReadPress()
+    {
+        if (inputController is not { } input)
+            return;
+        var position = new Vector2(input.RealPointerPosition.X, input.RealPointerPosition.Y);
+        if (input.PointerPressedIgnoreUI && this.Rect.ScreenRect.Contains(position) && input.IsPointerOverSpecificObjectOrChildGUI(Object))
+        {
+            (rawDelta, isPressing, previousPosition) = (Vector2.Zero, true, position);
+        }
+        else if (input.PointerReleasedIgnoreUI)
+        {
+            if (startedDragging)
+                DecidePage(withSound: true);
+            (startedDragging, failedDragging, isPressing) = (false, false, false);
+        }
+    }
+
+    private void Follow()
+    {
+        var position = new Vector2(inputController!.RealPointerPosition.X, inputController.RealPointerPosition.Y);
+        var moved = position - previousPosition;
+        if (Math.Abs(rawDelta.X) > MinimumSwipeDistance && Math.Abs(rawDelta.Y) < MaximumYTolerance)
+        {
+            Delta += moved.X / Host.Current.Ui.UnitSize * SwipeDeltaMultiplier;
+            if (!startedDragging)
+                ToggleScrolls(false);
+            startedDragging = true;
+        }
+        else
+        {
+            rawDelta += moved;
+            failedDragging = Math.Abs(rawDelta.Y) >= MaximumYTolerance;
+        }
+
+        previousPosition = position;
+    }
+
+    /// <summary>However far the finger went: at most one page on.</summary>
+    private void DecidePage(bool withSound)
+    {
+        var offset = Delta - Rest;
+        if (Math.Abs(offset / PanelWidth) >= DistanceToSwitch)
+        {
+            if (withSound)
+                PlaySounds();
+            CurrentPanel = Math.Clamp(CurrentPanel + (offset < 0f ? 1 : -1), 0, Math.Max(0, PageCount - 1));
+        }
+
+        ToggleScrolls(true);
+        AnnounceSlide();
+    }
+
+    private void PlaySounds()
+    {
+        foreach (var audio in AudioEvents)
+            signalBus?.SafeFire(new PlayAudioSignal(audio, playInParallel: false));
+    }
+
+    private IEnumerator Animate(float x)
+    {
+        var reference = Delta;
+        while (Delta != x)
+        {
+            Delta = MoveTowards(Delta, x, TransitionStepDelta);
+            if (Math.Abs(reference - Delta) >= PartOfAnimatedPage * PanelWidth)
+            {
+                reference = Delta;
+                DecidePage(withSound: true);
+            }
+
+            yield return null;
+        }
+
+        isAnimating = false;
+        if (CurrentPanel == PageAt(x))
+            yield break;
+        CurrentPanel = PageAt(x);
+        AnnounceSlide();
+    }
+
+    private int PageAt(float x) => Math.Clamp((int)Math.Abs(MathF.Round(x / PanelWidth, MidpointRounding.ToEven)), 0, Math.Max(0, PageCount - 1));
+
+    private void ToggleScrolls(bool on)
+    {
+        foreach (var scroll in blockedScrolls)
+            scroll.Enabled = on;
+    }
+
+    private void AnnounceSlide()
+    {
+        for (var i = 0; i < slidingPanels.Count; i++)
+            slidingPanels[i]?.OnSlide(i == CurrentPanel);
+        OnTransitionEnd?.Invoke(CurrentPanel);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Makes the image beside it fill its parent without changing its shape; what is too much reaches over two sides.</summary>
+public sealed class CoverImage : Component
+{
+    private (Sprite? Sprite, Vector2 Room) last;
+
+    protected override void OnLateUpdate()
+    {
+        if (GetComponent<Image>() is not { Sprite: { Size: { X: > 0f, Y: > 0f } size } sprite } image)
+            return;
+        var room = this.Rect.ParentRect?.Size ?? size;
+        if (last == (sprite, room))
+            return;
+        last = (sprite, room);
+        image.Rect.Size = size * Math.Max(room.X / size.X, room.Y / size.Y);
+    }
+}

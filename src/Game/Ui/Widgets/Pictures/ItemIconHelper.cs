@@ -1,0 +1,45 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>The picture of an item. Swords and armours are larger than the rest and have a ground of their own.</summary>
+public sealed class ItemIconHelper : Component
+{
+    public required Image ItemIconImage { get; init; }
+
+    public required Image SwordIconImage { get; init; }
+
+    public required Image ArmorIconImage { get; init; }
+
+    public SceneObject? GradientsParent { get; init; }
+
+    public void SetItemIcon(Sprite? icon, ItemTypeIds itemTypeId)
+    {
+        if (itemTypeId == ItemTypeIds.Swords)
+            SetSwordIcon(icon);
+        else if (itemTypeId == ItemTypeIds.Armors)
+            SetArmorIcon(icon);
+        else
+            SetDefaultIcon(icon);
+    }
+
+    public void SetDefaultIcon(Sprite? icon) => Show(ItemIconImage, icon, hasGround: false);
+
+    public void SetSwordIcon(Sprite? icon) => Show(SwordIconImage, icon, hasGround: true);
+
+    public void SetArmorIcon(Sprite? icon) => Show(ArmorIconImage, icon, hasGround: true);
+
+    public void Hide() => Show(null, null, hasGround: false);
+
+    private void Show(Image? shown, Sprite? icon, bool hasGround)
+    {
+        foreach (var image in new[] { ItemIconImage, SwordIconImage, ArmorIconImage })
+            image.Object.ActiveSelf = image == shown && icon is not null;
+        if (shown is not null)
+            (shown.Sprite, shown.KeepsAspect) = (icon, true);
+        if (GradientsParent is { } ground)
+            ground.ActiveSelf = hasGround;
+    }
+}

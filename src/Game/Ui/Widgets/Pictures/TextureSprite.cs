@@ -1,0 +1,15 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Shows a texture, or a part of it, as a sprite. The texture must outlive it.</summary>
+public sealed class TextureSprite(Texture2D texture, SKRectI? part = null)
+    : Sprite(texture.Name, part is { } cut ? new Vector2(cut.Width, cut.Height) : new Vector2(texture.Width, texture.Height))
+{
+    private SKImage? cell;
+
+    public override SKImage ImageFor(int width, int height) => part is { } place ? cell ??= texture.Image.Subset(place) : texture.Image;
+}

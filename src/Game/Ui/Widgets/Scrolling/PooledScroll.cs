@@ -1,0 +1,178 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>An element of a <see cref="PooledScroll{TElementData, TElementView}"/>. The list fills in index and position.</summary>
+public interface IPooledScrollElementData
+{
+    int Index { get; set; }
+
+    /// <summary>From the content's top to its own.</summary>
+    float Position { get; set; }
+
+    /// <summary>Its height.</summary>
+    float Size { get; set; }
+}
+
+/// <summary>Shows one element after the other, from a pool.</summary>
+public abstract class PooledScrollElementView<TElementData> : Component, IPooled<TElementData>
+{
+    public TElementData? Data { get; private set; }
+
+    public IPool? Pool { get; private set; }
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    public virtual void OnDespawned()
+    {
+    }
+
+    public virtual void OnSpawned(TElementData values, IPool pool) => (Data, Pool) = (values, pool);
+
+    public virtual void Despawn()
+    {
+        var pool = Pool;
+        Pool = null;
+        pool?.Despawn(this);
+    }
+}
+
+/// <summary>
+/// A long list of elements of different heights. Where each stands is known from the start; only those near the window have
+/// a view.
+/// </summary>
+public class PooledScroll<TElementData, TElementView> : Component
+    where TElementData : class, IPooledScrollElementData
+    where TElementView : PooledScrollElementView<TElementData>
+{
+    private readonly Dictionary<int, TElementView> activeElementViews = [];
+    private readonly List<int> removeIndexes = [];
+    private TElementData[] elements = [];
+    private Func<TElementData, TElementView>? createViewMethod;
+
+    public required ScrollView ScrollRect { get; init; }
+
+    public float TopPadding { get; init; }
+
+    /// <summary>Added to the place of an element that is to stand in the middle.</summary>
+    public float BottomPadding { get; init; }
+
+    public float Spacing { get; init; }
+
+    /// <summary>How far beyond the window elements already have a view.</summary>
+    public float VisibilityThreshold { get; init; } = 500f;
+
+    public bool Initialized { get; private set; }
+
+    public IReadOnlyDictionary<int, TElementView> ActiveElementViews => activeElementViews;
+
+    private RectTransform Content => ScrollRect.Content!;
+
+    private float WindowHeight => ScrollRect.Viewport.Size.Y;
+
+    public void Initialize(Func<TElementData, TElementView> createView, IReadOnlyList<TElementData> dataList, int startingElementIndex)
+    {
+        CleanUp();
+        createViewMethod = createView;
+        elements = [.. dataList];
+        var position = TopPadding;
+        for (var i = 0; i < elements.Length; i++)
+        {
+            (elements[i].Index, elements[i].Position) = (i, position);
+            position += elements[i].Size + Spacing;
+        }
+
+        Content.Height = position;
+        ScrollRect.Scrolled.Add(OnScrolled);
+        ChangePosition(startingElementIndex >= elements.Length ? 0 : startingElementIndex);
+        Initialized = true;
+    }
+
+    public void CleanUp()
+    {
+        Initialized = false;
+        ScrollRect.Scrolled.Remove(OnScrolled);
+        foreach (var view in activeElementViews.Values)
+            view.Despawn();
+        activeElementViews.Clear();
+        elements = [];
+    }
+
+    /// <summary>Brings an element to the middle of the window, as far as the list's ends allow.</summary>
+    public void ChangePosition(int index)
+    {
+        if (elements.Length == 0)
+            return;
+        var element = elements[Math.Clamp(index, 0, elements.Length - 1)];
+        var target = BottomPadding + element.Position + element.Size * 0.5f - WindowHeight * 0.5f;
+        var way = Content.Size.Y - WindowHeight;
+        ScrollRect.VerticalPosition = way <= 0f ? 1f : Math.Clamp((way - target) / way, 0f, 1f);
+        ShowVisible();
+    }
+
+    public void Show() => Object.ActiveSelf = true;
+
+    public void Hide() => Object.ActiveSelf = false;
+
+    protected override void OnDestroyed() => CleanUp();
+
+    private void OnScrolled(Vector2 position)
+    {
+        if (Initialized)
+            ShowVisible();
+    }
+
+    private void ShowVisible()
+    {
+        var top = Content.AnchoredPosition.Y - VisibilityThreshold;
+        var bottom = Content.AnchoredPosition.Y + WindowHeight + VisibilityThreshold;
+        removeIndexes.Clear();
+        foreach (var index in activeElementViews.Keys)
+        {
+            if (!IsWithin(elements[index], top, bottom))
+                removeIndexes.Add(index);
+        }
+
+        foreach (var index in removeIndexes)
+        {
+            activeElementViews.Remove(index, out var view);
+            view!.Despawn();
+        }
+
+        for (var i = FirstEndingAfter(top); i < elements.Length && elements[i].Position <= bottom; i++)
+        {
+            if (!activeElementViews.ContainsKey(i))
+                activeElementViews[i] = MakeView(elements[i]);
+        }
+    }
+
+    private static bool IsWithin(TElementData element, float top, float bottom) =>
+        element.Position <= bottom && element.Position + element.Size >= top;
+
+    private int FirstEndingAfter(float top)
+    {
+        var (low, high) = (0, elements.Length);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (elements[middle].Position + elements[middle].Size >= top)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+
+        return low;
+    }
+
+    private TElementView MakeView(TElementData element)
+    {
+        var view = createViewMethod!(element);
+        var rect = view.RectTransform;
+        rect.SetParent(Content, keepWorldPose: false);
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = Anchor.Top;
+        rect.AnchoredPosition = new Vector2(0, -element.Position);
+        return view;
+    }
+}

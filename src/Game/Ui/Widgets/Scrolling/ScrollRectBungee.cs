@@ -1,0 +1,26 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Keeps a scroll view within a part of its way.</summary>
+public sealed class ScrollRectBungee : Component
+{
+    public required ScrollView ScrollRect { get; init; }
+
+    public Vector2 MinClamp { get; init; }
+
+    public Vector2 MaxClamp { get; init; } = Vector2.One;
+
+    protected override void OnCreated() => ScrollRect.Scrolled.Add(Keep);
+
+    private void Keep(Vector2 position)
+    {
+        var kept = Vector2.Clamp(position, MinClamp, MaxClamp);
+        if (ScrollRect.Vertical && kept.Y != position.Y)
+            ScrollRect.VerticalPosition = kept.Y;
+        if (ScrollRect.Horizontal && kept.X != position.X)
+            ScrollRect.HorizontalPosition = kept.X;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Limits how far a list can be pulled beyond its ends.</summary>
+public sealed class ScrollRectConstraint : Component
+{
+    public required ScrollView ScrollRect { get; init; }
+
+    public float MaxTopOffset { get; init; } = 50f;
+
+    public float MaxBotOffset { get; init; } = 50f;
+
+    protected override void OnStarted() => ScrollRect.Scrolled.Add(Keep);
+
+    private void Keep(Vector2 position)
+    {
+        if (ScrollRect.Content is not { } content)
+            return;
+        var lowest = Math.Max(-MaxTopOffset, content.Size.Y - ScrollRect.Viewport.Size.Y + MaxBotOffset);
+        content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Clamp(content.AnchoredPosition.Y, -MaxTopOffset, lowest) };
+    }
+}

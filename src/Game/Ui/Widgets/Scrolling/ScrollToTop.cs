@@ -1,0 +1,65 @@
+using System.Collections;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A button that sends the lists below it back to their beginning.</summary>
+public sealed class ScrollToTopHandler : Component
+{
+    public required Button Button { get; init; }
+
+    public Action? OnPressed { get; set; }
+
+    protected override void OnCreated() => Button.Clicked.Add(() => OnPressed?.Invoke());
+}
+
+/// <summary>A list that goes back when the handler above it is pressed.</summary>
+public sealed class ScrollToTopListener : Component
+{
+    private bool isScrolling;
+
+    public ScrollView? ScrollRect { get; set; }
+
+    /// <summary>So near to the top nothing needs to move.</summary>
+    public float ScrollThreshold { get; init; } = 0.975f;
+
+    /// <summary>Seconds for the whole way.</summary>
+    public float FullScrollDuration { get; init; } = 0.3f;
+
+    public float ScrollDurationOffset { get; init; } = 0.2f;
+
+    /// <summary>The shortest way takes this part of the longest.</summary>
+    public float MinScrollDurationMultiplier { get; init; } = 0.5f;
+
+    public void ScrollToTop()
+    {
+        if (!isScrolling && IsActiveAndEnabled && ScrollRect is { IsActiveAndEnabled: true } view && view.VerticalPosition < ScrollThreshold)
+            StartRoutine(Scroll(view));
+    }
+
+    protected override void OnCreated() => ScrollRect ??= GetComponent<ScrollView>();
+
+    protected override void OnStarted()
+    {
+        if (Object.GetComponentInParents<ScrollToTopHandler>() is { } handler)
+            handler.OnPressed += ScrollToTop;
+    }
+
+    protected override void OnDisabled() => isScrolling = false;
+
+    private IEnumerator Scroll(ScrollView view)
+    {
+        isScrolling = true;
+        var start = view.VerticalPosition;
+        var duration = Math.Clamp((1f - start) * FullScrollDuration + ScrollDurationOffset, MinScrollDurationMultiplier * FullScrollDuration, FullScrollDuration);
+        for (var elapsed = 0f; elapsed < duration; elapsed += Host.Current.Clock.UnscaledFrameTime)
+        {
+            view.VerticalPosition = float.Lerp(start, 1f, elapsed / duration);
+            yield return null;
+        }
+
+        view.VerticalPosition = 1f;
+        isScrolling = false;
+    }
+}

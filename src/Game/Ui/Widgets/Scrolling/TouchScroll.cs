@@ -1,0 +1,34 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A list that begins to move only when the finger has gone a certain way, and then from there.</summary>
+public class TouchScroll : ScrollView
+{
+    private Vector2 drag;
+    private bool hasBegun;
+
+    /// <summary>In pixels of the screen, for each direction in which it scrolls.</summary>
+    public Vector2 MinimumDragToMove { get; init; }
+
+    public override void OnDrag(PointerEvent pointer)
+    {
+        if (!hasBegun)
+        {
+            drag += pointer.Delta;
+            if ((Horizontal && Math.Abs(drag.X) < MinimumDragToMove.X) || (Vertical && Math.Abs(drag.Y) < MinimumDragToMove.Y))
+                return;
+            hasBegun = true;
+            OnBeginDrag(pointer);
+        }
+
+        base.OnDrag(pointer);
+    }
+
+    public override void OnEndDrag(PointerEvent pointer)
+    {
+        (drag, hasBegun) = (Vector2.Zero, false);
+        base.OnEndDrag(pointer);
+    }
+}

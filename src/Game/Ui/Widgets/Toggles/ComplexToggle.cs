@@ -1,0 +1,21 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Colours its icons and text by its state.</summary>
+public class ComplexToggle : Toggle
+{
+    public ColorBlock IconsColors { get; init; } = new();
+
+    public ColorBlock TextColors { get; init; } = new();
+
+    public IReadOnlyList<Image> TargetIcons { get; init; } = [];
+
+    public Label? TargetText { get; init; }
+
+    protected override void ShowState(ControlState state, bool atOnce)
+    {
+        base.ShowState(state, atOnce);
+        ColorBlock.Tint(state, atOnce, IconsColors, TargetIcons, TextColors, TargetText);
+    }
+}

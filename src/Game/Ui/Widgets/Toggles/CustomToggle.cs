@@ -1,0 +1,21 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Shows one picture while it is on and another while it is off.</summary>
+public class CustomToggle : Toggle
+{
+    public Image? OnImage { get; init; }
+
+    public Image? OffImage { get; init; }
+
+    protected override void OnCreated() => Changed.Add(ToggleImages);
+
+    public virtual void ToggleImages(bool isOn)
+    {
+        if (OnImage is { } on)
+            on.Object.ActiveSelf = isOn;
+        if (OffImage is { } off)
+            off.Object.ActiveSelf = !isOn;
+    }
+}

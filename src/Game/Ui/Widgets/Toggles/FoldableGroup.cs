@@ -1,0 +1,81 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A section whose content folds away below its header, and is found as it was left. The toggle on means folded.</summary>
+public sealed class FoldableGroup : Component
+{
+    private const string KeyStart = "TAB_";
+    private IPersistentDataController? dataController;
+    private SizeFitter? fitter;
+    private Toggle? toggle;
+    private float originalArrowScale;
+    private float startHeight;
+    private float targetHeight;
+    private double startTime;
+    private bool isTransitioning;
+
+    public required RectTransform ToggleArrow { get; init; }
+
+    /// <summary>What is left of it: usually the header.</summary>
+    public required float FoldedHeight { get; init; }
+
+    public float TransitionTime { get; init; } = 0.25f;
+
+    /// <summary>Under this name it remembers whether it is folded.</summary>
+    public string TabIdentifier { get; init; } = "Unnamed Tab";
+
+    private void Construct(IPersistentDataController? controller = null) => dataController = controller;
+
+    protected override void OnCreated()
+    {
+        fitter = GetComponent<SizeFitter>();
+        toggle = Object.GetComponentInChildren<Toggle>(includeInactive: true);
+        originalArrowScale = ToggleArrow.LocalScale.Y;
+        toggle?.Changed.Add(OnToggle);
+    }
+
+    protected override void OnStarted()
+    {
+        if (toggle is not null)
+            toggle.IsOn = dataController?.GetInt(KeyStart + TabIdentifier) == 1;
+    }
+
+    public void OnToggle(bool isOn)
+    {
+        SetFitting(false);
+        startHeight = this.Rect.Size.Y;
+        ToggleArrow.LocalScale = ToggleArrow.LocalScale with { Y = isOn ? -originalArrowScale : originalArrowScale };
+        targetHeight = isOn ? FoldedHeight : MeasureUnfolded();
+        startTime = Host.Current.Clock.ScreenTime;
+        isTransitioning = true;
+        dataController?.SaveKey(KeyStart + TabIdentifier, isOn ? 1 : 0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isTransitioning)
+            return;
+        var part = TransitionTime > 0f ? (float)((Host.Current.Clock.ScreenTime - startTime) / TransitionTime) : 1f;
+        this.Rect.Height = float.Lerp(startHeight, targetHeight, Math.Clamp(part, 0f, 1f));
+        isTransitioning = part < 1f;
+    }
+
+    private float MeasureUnfolded()
+    {
+        var height = this.Rect.Size.Y;
+        var width = this.Rect.Size.X;
+        this.Rect.ForgetSize();
+        var natural = this.Rect.HeightFor(width);
+        this.Rect.Height = height;
+        return natural;
+    }
+
+    private void SetFitting(bool fits)
+    {
+        if (fitter is not null)
+            fitter.Enabled = fits;
+    }
+}

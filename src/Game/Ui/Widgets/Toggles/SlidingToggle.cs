@@ -1,0 +1,45 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A knob that slides between two places while the ground behind it changes.</summary>
+public class SlidingToggle : CustomToggle
+{
+    private const float FaintText = 0.5f;
+
+    public float TransitionSpeed { get; init; } = 0.25f;
+
+    public Vector2 OnPosition { get; init; }
+
+    public Vector2 OffPosition { get; init; }
+
+    public CanvasGroup? OnCanvasGroup { get; init; }
+
+    public CanvasGroup? OffCanvasGroup { get; init; }
+
+    public Label? Text { get; init; }
+
+    /// <summary>Brings the look in line with a value that was set without telling anyone.</summary>
+    public void Refresh() => ToggleImages(IsOn);
+
+    public override void ToggleImages(bool isOn)
+    {
+        Host.Current.Tweens.Kill(this);
+        if (Text is { } text)
+            Go(() => text.Alpha, alpha => text.Alpha = alpha, isOn ? 1f : FaintText);
+        foreach (var knob in new[] { OffImage, OnImage })
+        {
+            if (knob is not null)
+                Tween.To(() => knob.Rect.AnchoredPosition, at => knob.Rect.AnchoredPosition = at, isOn ? OnPosition : OffPosition, TransitionSpeed).Unscaled().Of(this);
+        }
+
+        if (OffCanvasGroup is { } off)
+            Go(() => off.Alpha, alpha => off.Alpha = alpha, isOn ? 0f : 1f);
+        if (OnCanvasGroup is { } on)
+            Go(() => on.Alpha, alpha => on.Alpha = alpha, isOn ? 1f : 0f);
+    }
+
+    private void Go(Func<float> get, Action<float> set, float end) => Tween.To(get, set, end, TransitionSpeed).Unscaled().Of(this);
+}

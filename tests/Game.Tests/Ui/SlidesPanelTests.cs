@@ -1,0 +1,111 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Game.Ui;
+
+public sealed class SlidesPanelTests : IDisposable
+{
+    private const float Width = Screen.DefaultWidth;
+    private readonly UiPage page = new();
+    private readonly List<int> ends = [];
+    private readonly ScrollView list = new();
+    private readonly Container container = new();
+    private SlidesPanel pager = null!;
+
+    public SlidesPanelTests()
+    {
+        container.Bind<IInputController, PointerController>();
+        Build(new SlidesPanel());
+    }
+
+    public void Dispose() => page.Dispose();
+
+    private void Build(SlidesPanel slides)
+    {
+        pager = slides;
+        Template template = () =>
+        {
+            var pages = Element<Image>("Pager").With(pager).Stretch();
+            for (var i = 0; i < 4; i++)
+            {
+                var sheet = Element<Image>($"Page {i}").With(new SlidingPanel()).Size(Width, 600).Pin(Anchor.Left, i * Width);
+                pages.Holds(i == 0 ? sheet.With(list) : sheet);
+            }
+
+            return pages.Object;
+        };
+        template.Copy(page.Canvas.Transform, container);
+        pager.Toggle(true);
+        pager.OnTransitionEnd = ends.Add;
+        page.Game.Frame();
+    }
+
+    /// <summary>Drags until the pages are off their rest by a part of a page, and lets go.</summary>
+    private void Swipe(float part)
+    {
+        var start = new Vector2(part < 0 ? 1100 : 20, 300);
+        page.Press(start);
+        page.Move(start + new Vector2(51 * Math.Sign(part), 0));
+        page.Move(start + new Vector2(51 * Math.Sign(part) + part * Width / pager.SwipeDeltaMultiplier, 0));
+        page.Release();
+    }
+
+    [Theory]
+    [InlineData(-0.74f, 0)]
+    [InlineData(-0.76f, 1)]
+    [InlineData(-1.4f, 1)]
+    [InlineData(0.9f, 0)]
+    public void A_swipe_moves_one_page_or_none(float part, int expected)
+    {
+        Swipe(part);
+        Assert.Equal(expected, pager.CurrentPanel);
+        page.Game.Frames(40);
+        Assert.Equal(-Width * expected, pager.Delta);
+        Assert.Equal([expected], ends);
+        Assert.True(list.Enabled);
+    }
+
+    [Fact]
+    public void The_lists_inside_stand_still_only_while_the_pager_moves()
+    {
+        var start = new Vector2(900, 300);
+        page.Press(start);
+        page.Move(start - new Vector2(60, 0));
+        Assert.True(list.Enabled);
+        page.Move(start - new Vector2(100, 0));
+        Assert.False(list.Enabled);
+        page.Release();
+        Assert.True(list.Enabled);
+
+        page.Press(start);
+        page.Move(start + new Vector2(0, 75));
+        page.Move(start + new Vector2(-300, 75));
+        page.Move(start + new Vector2(-600, 75));
+        Assert.Equal(0f, pager.Delta);
+        Assert.True(list.Enabled);
+        page.Release();
+    }
+
+    [Fact]
+    public void An_animated_way_passes_every_page()
+    {
+        pager.InstantTransition = false;
+        pager.TransitionToByIndex(3);
+        pager.TransitionToByIndex(1);
+        page.Game.Frames(80);
+        Assert.Equal((3, -3 * Width), (pager.CurrentPanel, pager.Delta));
+        Assert.Equal(3, ends[^1]);
+
+        pager.InstantTransition = true;
+        pager.TransitionToByIndex(9);
+        Assert.Equal(3, pager.CurrentPanel);
+        pager.TransitionTo(-1687.5f);
+        Assert.Equal(2, pager.CurrentPanel);
+        pager.Reset();
+        Assert.Equal(0, pager.CurrentPanel);
+    }
+}

@@ -1,0 +1,209 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Tests.Game.Ui;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly UiPage page = new();
+
+    public void Dispose() => page.Dispose();
+
+    private T Shown<T>(T component, float width = 200, float height = 100)
+        where T : Component
+    {
+        page.Show(() => Element<Image>("Widget").With(component).Size(width, height));
+        return component;
+    }
+
+    [Fact]
+    public void A_held_button_speeds_up()
+    {
+        var count = 0;
+        var button = Shown(new HoldButton());
+        button.OnHold += () => count++;
+        page.Press(button.Rect.ScreenRect.Center);
+        Assert.Equal(1, count);
+
+        var heard = new Dictionary<int, int>();
+        // The frame of the press was the first.
+        for (var frame = 2; frame <= 85; frame++)
+        {
+            var before = count;
+            page.Game.Frame();
+            if (count > before)
+                heard[frame] = count - before;
+        }
+
+        Assert.Equal([10, 15, 20, 25], heard.Keys.Order().Take(4));
+        Assert.Equal((1, 2, 3, 4, 5), (heard[15], heard[20], heard[40], heard[60], heard[80]));
+
+        button.Interactable = false;
+        var last = count;
+        page.Game.Frames(10);
+        Assert.Equal(last, count);
+    }
+
+    [Fact]
+    public void A_disabled_button_still_tells_of_the_press()
+    {
+        var heard = new List<string>();
+        var button = Shown(new ButtonBase { OnDown = () => heard.Add("down"), OnUp = () => heard.Add("up"), OnDisabledClick = () => heard.Add("refused") });
+        page.Click(button);
+        button.Interactable = false;
+        page.Click(button);
+        Assert.Equal(["down", "up", "refused"], heard);
+    }
+
+    [Theory]
+    [InlineData(1, 3, 33.3)]
+    [InlineData(2, 2, 100)]
+    [InlineData(1, 8, 12.5)]
+    [InlineData(5, 0, 0)]
+    public void Percentages_have_one_decimal_at_most(int current, int target, double expected)
+    {
+        var text = Label("", new TextStyle());
+        var bar = Shown(new PercentageProgressBar { ProgressFill = Image(null), ProgressText = text });
+        bar.Initialize();
+        bar.Show(current, target);
+        Assert.Equal($"{expected:0.#}%", text.Text);
+    }
+
+    [Fact]
+    public void A_drawer_can_be_used_only_while_it_stands()
+    {
+        var group = new CanvasGroup();
+        BottomList drawer = null!;
+        page.Show(() =>
+        {
+            var panel = Element<Image>("Drawer").With(group).Stretch();
+            drawer = new BottomList { Group = group, Panel = panel.Rect, TopListOffset = 100 };
+            return panel.With(drawer);
+        });
+        drawer.Toggle(false);
+        Assert.False(group.BlocksPointer);
+
+        drawer.Toggle(true);
+        page.Game.Frames(5);
+        Assert.True(group is { TakesInput: false, BlocksPointer: true });
+        page.Game.Frames(30);
+        Assert.True(drawer.IsVisible && group is { TakesInput: true, Alpha: 1f });
+        Assert.Equal(new Vector2(0, -100), drawer.Panel.OffsetMax);
+
+        drawer.Toggle(true);
+        page.Game.Frames(30);
+        Assert.False(drawer.IsVisible || group.BlocksPointer);
+    }
+
+    [Fact]
+    public void A_section_is_found_folded_as_it_was_left()
+    {
+        var container = new Container();
+        using var folder = new TestFolder();
+        using var memory = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        container.BindInstance<IPersistentDataController>(memory);
+        memory.SaveKey("TAB_Herbs", 1);
+        FoldableGroup group = null!;
+        Toggle header = null!;
+        Template template = () =>
+        {
+            var arrow = Image(null, 20);
+            group = new FoldableGroup { FoldedHeight = 50, ToggleArrow = arrow.Rect, TabIdentifier = "Herbs" };
+            return Column(0, Element<Image>("Header", arrow).With(header = new Toggle()).Height(50), Space(300)).Fit(width: false).Width(200).With(group).Object;
+        };
+        template.Copy(page.Canvas.Transform, container);
+        page.Game.Frames(30);
+        Assert.Equal(50f, group.Rect.Size.Y);
+
+        header.Flip();
+        page.Game.Frames(30);
+        Assert.Equal(350f, group.Rect.Size.Y);
+        Assert.Equal(0, memory.GetInt("TAB_Herbs"));
+    }
+
+    [Fact]
+    public void Rewards_come_in_turn_and_then_the_list_may_be_scrolled()
+    {
+        var rows = Enumerable.Range(0, 5).Select(_ => new Row()).ToArray();
+        var view = new ScrollView();
+        var list = Shown(new RewardsAnimatedList { Scroll = view });
+        page.Show(() =>
+        {
+            var content = Column(0);
+            view.Content = content.Rect;
+            return Element<Image>("View", content).With(view);
+        });
+        list.SetRewardsList(rows);
+        list.StartShowRewardsCoroutine();
+        Assert.Equal(1, rows.Count(row => row.IsShown));
+        page.Game.Frames(14);
+        Assert.False(view.Vertical);
+        page.Game.Frames(8);
+        Assert.True(view.Vertical);
+        page.Game.Frames(20);
+        Assert.All(rows, row => Assert.True(row.IsShown));
+    }
+
+    [Fact]
+    public void Views_of_a_long_list_exist_only_near_the_window()
+    {
+        var container = new Container();
+        var pool = new ObjectPool<ElementView, ElementData>(container, new PoolPlan(() => Element<Image>("Row").With(new ElementView()).Size(100, 50).Object));
+        ScrollView view = null!;
+        page.Show(() =>
+        {
+            var content = Element<Image>("Content");
+            content.Rect.Pin(Anchor.Top);
+            return Element<Image>("View", content).With(view = new ScrollView { Content = content.Rect }).Size(200, 400);
+        });
+        var scroll = new PooledScroll<ElementData, ElementView> { ScrollRect = view, TopPadding = 20, Spacing = 10, VisibilityThreshold = 100 };
+        view.Object.Add(scroll);
+        var data = Enumerable.Range(0, 1000).Select(i => new ElementData { Size = i % 2 == 0 ? 100 : 300 }).ToArray();
+        scroll.Initialize(element => pool.Spawn(element), data, 0);
+        Assert.Equal([20f, 130f, 440f], data.Take(3).Select(element => element.Position));
+        Assert.Equal([0, 1, 2], scroll.ActiveElementViews.Keys.Order());
+
+        // A bar may jump anywhere at once.
+        view.VerticalPosition = 0.5f;
+        page.Game.Frame();
+        Assert.InRange(scroll.ActiveElementViews.Keys.Min(), 490, 500);
+        Assert.InRange(pool.SpawnedCount, 2, 6);
+        scroll.ChangePosition(5000);
+        Assert.Contains(999, scroll.ActiveElementViews.Keys);
+        scroll.CleanUp();
+        Assert.Equal(0, pool.SpawnedCount);
+    }
+
+    [Theory]
+    [InlineData("https://morvane.example/img/a.png?x=1", "morvane.example/img/a.png")]
+    [InlineData("http://other.example/other/a.png", "other.example/other/a.png")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("no address", null)]
+    public void Pictures_come_only_from_the_web_and_have_names_of_their_own(string url, string? expected) =>
+        Assert.Equal(expected, WebPictures.AddressOf(url) is { } address ? WebPictures.CacheNameOf(address) : null);
+
+    private sealed class Row : IRewardElement
+    {
+        public bool IsShown { get; private set; }
+
+        public void PlayRewardAnimation() => IsShown = true;
+
+        public void Hide() => IsShown = false;
+    }
+
+    private sealed class ElementData : IPooledScrollElementData
+    {
+        public int Index { get; set; }
+
+        public float Position { get; set; }
+
+        public float Size { get; set; }
+    }
+
+    private sealed class ElementView : PooledScrollElementView<ElementData>;
+}
