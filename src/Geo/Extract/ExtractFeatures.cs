@@ -38,6 +38,8 @@ internal sealed class ExtractFeatures
     /// <summary>The cells of <see cref="DetailLevel"/> on which something of the extract lies.</summary>
     public HashSet<S2CellId> Detail { get; } = [];
 
+    public S2CellId? BusiestCell => _areas.Count == 0 ? null : _areas.MaxBy(a => a.Value.Count(f => f.Kind == null)).Key;
+
     public IReadOnlyList<ExtractLine> LinesOn(S2CellId cell) => _lines.TryGetValue(cell, out var lines) ? lines : [];
 
     public IReadOnlyList<ExtractArea> AreasOn(S2CellId cell) => _areas.TryGetValue(cell, out var areas) ? areas : [];

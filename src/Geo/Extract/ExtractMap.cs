@@ -29,6 +29,9 @@ public sealed class ExtractMap : IMapSource
     /// <summary>What went wrong while reading; the map has what came through. None when all is well.</summary>
     public string? Damage { get; }
 
+    /// <summary>A street in the quarter with most houses.</summary>
+    public S2LatLng? Middle => _features.BusiestCell is { } cell ? new StreetPlaces(this).In(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
+
     /// <summary>A missing or locked file is an error; a damaged one is not.</summary>
     public static ExtractMap Open(string path, IMapSource beyond) => new(OsmFile.Read(path), beyond);
 

@@ -17,6 +17,8 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
     private readonly ConcurrentDictionary<S2CellId, Entry> _entries = new();
     private long _uses;
 
+    public S2LatLng? Middle => source.Middle;
+
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);

@@ -9,4 +9,7 @@ public interface IMapSource
     /// from any thread; takes some milliseconds, so not from the one that draws.
     /// </summary>
     MapTile Load(S2CellId cell);
+
+    /// <summary>A place worth seeing, if this map has one rather than many.</summary>
+    S2LatLng? Middle => null;
 }

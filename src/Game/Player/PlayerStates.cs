@@ -1,0 +1,51 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>What the player is busy with.</summary>
+public enum PlayerState
+{
+    Map = 0,
+    Enviro = 1,
+    GUIPanel = 2,
+    Senses = 3,
+    Cutscene = 4,
+    Fight = 5,
+}
+
+public readonly record struct PlayerStateChangedSignal(PlayerState OldState, PlayerState NewState);
+
+/// <summary>Keeps what the player is busy with, and tells everyone when that changes.</summary>
+public sealed class PlayerStates
+{
+    private readonly SignalBus signalBus;
+
+    public PlayerStates(SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        signalBus.Subscribe<PanelOpenedSignal>(OnPanelOpened);
+    }
+
+    public PlayerState State { get; private set; } = PlayerState.Map;
+
+    /// <summary>Whoever hears of it still sees the old state here.</summary>
+    public void ChangeState(PlayerState newState)
+    {
+        if (newState == State)
+            return;
+        signalBus.SafeFire(new PlayerStateChangedSignal(State, newState));
+        State = newState;
+    }
+
+    public bool IsWithinMusicState() => State is PlayerState.Map or PlayerState.GUIPanel;
+
+    public static bool WasMusicBlockedInState(PlayerState state) =>
+        state is PlayerState.Enviro or PlayerState.Senses or PlayerState.Cutscene or PlayerState.Fight;
+
+    private void OnPanelOpened(PanelOpenedSignal panel)
+    {
+        if (panel.Success)
+            ChangeState(panel.PanelIdentifier == GUIPanelIdentifier.Map ? PlayerState.Map : PlayerState.GUIPanel);
+    }
+}

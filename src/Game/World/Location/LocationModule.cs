@@ -1,0 +1,158 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Knows where on earth the player is, and in which cell; leads his avatar after him.</summary>
+public sealed class LocationModule(
+    ILocationProvider locationProvider,
+    IMapModule mapModule,
+    LocationDataAnalyzer locationDataAnalyzer,
+    SynchronizationStatus synchronizationStatus,
+    IPermissionProvider permissions,
+    SignalBus signalBus,
+    IDistanceTraveledAnalyticsEventLogic? distanceTraveled = null)
+    : IHiddenWithMap, IPlayerCells, ITickable
+{
+    private const float FromBackgroundPositionUpdateDelay = 1;
+    private const int QuestCellLevel = 13;
+
+    private S2CellId playerS2Cell;
+    private Routine? fromBackground;
+    private bool updatePositionAfterComingFromBackground;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.LocationModule;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "UI/MODULES/LOCATION_MODULE";
+
+    /// <summary>While set, nobody asks where the player is.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>True from the first reading on.</summary>
+    public bool LocationInitialized { get; private set; }
+
+    /// <summary>The compass, in degrees.</summary>
+    public float PlayerHeading { get; private set; }
+
+    public S2LatLng PlayerLocation { get; private set; }
+
+    public Vector3 PlayerWorldSpaceLocation => CoordsToWorldSpace(PlayerLocation);
+
+    public void InitializeModule()
+    {
+        LocationInitialized = false;
+        signalBus.Subscribe<PlayerStateChangedSignal>(OnPlayerStateChanged);
+        locationProvider.LocationUpdated += OnLocationUpdated;
+        locationProvider.HeadingUpdated += heading => PlayerHeading = heading;
+        WithPermission(() =>
+        {
+            locationProvider.Start();
+            locationProvider.GetInitialReading(OnInitialReadingFinish);
+        });
+    }
+
+    public void Hide() => locationProvider.Stop();
+
+    public void Resume() => locationProvider.Start();
+
+    public void TogglePause(bool pause) => IsPaused = pause;
+
+    public void Tick()
+    {
+        if (Initialized && mapModule.Initialized && !IsPaused)
+            locationProvider.Update();
+    }
+
+    public ulong GetPlayerS2CellId(int level) => playerS2Cell.ParentForLevel(level).Id;
+
+    /// <summary>Those around the player's cell, and his own last.</summary>
+    public IReadOnlyList<ulong> GetPlayerCellAndNeighborsIds(int level)
+    {
+        var cells = new List<S2CellId>(9);
+        playerS2Cell.GetAllNeighbors(level, cells);
+        cells.Add(playerS2Cell.ParentForLevel(level));
+        return cells.ConvertAll(cell => cell.Id);
+    }
+
+    /// <summary>Quests know places by larger cells.</summary>
+    public ulong GetQuestCellID(Vector3 position) =>
+        S2CellId.FromLatLng(WorldSpaceToCoords(position)).ParentForLevel(QuestCellLevel).Id;
+
+    public Vector3 CoordsToWorldSpace(S2LatLng place) => mapModule.MapsService!.FromLatLngToVector3(place);
+
+    public Vector3 CoordsToWorldSpace(double lat, double lng) => CoordsToWorldSpace(S2LatLng.FromDegrees(lat, lng));
+
+    public S2LatLng WorldSpaceToCoords(Vector3 position) => mapModule.MapsService!.FromVector3ToLatLng(position);
+
+    private void OnInitialReadingFinish(LocationData data)
+    {
+        OnLocationUpdated(data);
+        synchronizationStatus.MapSynced = true;
+        Initialized = true;
+        signalBus.Subscribe<ApplicationFocus>(OnApplicationFocus);
+    }
+
+    private void OnLocationUpdated(LocationData data)
+    {
+        var place = data.Place;
+        if (place == PlayerLocation && LocationInitialized || !place.IsValid)
+            return;
+        PlayerLocation = place;
+        LocationInitialized = true;
+        playerS2Cell = S2CellId.FromLatLng(place);
+        if (mapModule.Initialized && !updatePositionAfterComingFromBackground)
+            locationDataAnalyzer.AddEntry(data);
+        distanceTraveled?.OnLocationUpdated(place);
+    }
+
+    private void OnPlayerStateChanged(PlayerStateChangedSignal change)
+    {
+        if (change is { NewState: PlayerState.Map, OldState: PlayerState.Enviro or PlayerState.Cutscene } && mapModule.MapsService != null)
+            locationDataAnalyzer.SetTargetPositionWithoutSmoothing(PlayerLocation);
+    }
+
+    /// <summary>Who comes back from elsewhere has not walked the way between: his avatar jumps once to where he is now.</summary>
+    private void OnApplicationFocus(ApplicationFocus focus)
+    {
+        if (mapModule.MapsService == null)
+            return;
+        if (!focus.Value)
+        {
+            locationDataAnalyzer.SetTargetPositionWithoutSmoothing(PlayerLocation);
+            updatePositionAfterComingFromBackground = true;
+            return;
+        }
+
+        WithPermission(() =>
+        {
+            fromBackground?.Stop();
+            fromBackground = RoutineRunner.PlayRoutine(ReturnFromBackground());
+        });
+    }
+
+    private IEnumerator ReturnFromBackground()
+    {
+        yield return Wait.Seconds(FromBackgroundPositionUpdateDelay);
+        locationDataAnalyzer.SetTargetPositionWithoutSmoothing(PlayerLocation);
+        updatePositionAfterComingFromBackground = false;
+        fromBackground = null;
+    }
+
+    private void WithPermission(Action action) => permissions.GetPermission(Permission.Location, isGranted =>
+    {
+        if (isGranted)
+            action();
+    });
+}

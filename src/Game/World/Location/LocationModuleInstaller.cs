@@ -1,0 +1,25 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Where the player is, and how a desktop moves him.</summary>
+/// <param name="streets">The map that the game's server knows too.</param>
+public sealed class LocationModuleInstaller(LocationSettings settings, IMapSource streets) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.BindInstance(streets);
+        container.Bind<StartPlace>();
+        container.Bind<Walker>().As<IStepSource>();
+        container.Bind<WalkerControls>().AndInterfaces();
+        container.Bind<LocationModule>().As<IModule>(IModule.InitializeOnStart).As<IPlayerCells>().As<ITickable>();
+        container.Bind<LocationDataAnalyzer>().AndInterfaces();
+        container.Bind<MovementSpeedAnalyzer>().AndInterfaces();
+        container.Bind<GyroscopeSensor>().AndInterfaces();
+        container.Bind<SimulatedLocationProvider>().AndInterfaces();
+    }
+}

@@ -1,0 +1,13 @@
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <param name="UpdateDistance">Metres of way after which a new reading comes, at the latest after a second.</param>
+/// <param name="TrackFile">A recorded walk to repeat instead of waiting for the player's hands.</param>
+public sealed record LocationSettings(float UpdateDistance = 5, float WalkingSpeed = 1.4f, float RunningSpeed = 3, float RidingSpeed = 10)
+{
+    /// <summary>Where the game begins, if that was said; otherwise where it ended, or where it is evening.</summary>
+    public S2LatLng? Start { get; init; }
+
+    public string? TrackFile { get; init; }
+}

@@ -1,0 +1,3 @@
+namespace MorvaneWorld.World;
+
+public readonly record struct HeadingUpdatedSignal(float Heading);

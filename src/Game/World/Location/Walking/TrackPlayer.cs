@@ -1,0 +1,55 @@
+using System.Text.Json;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Repeats a recorded walk at the speed at which it was walked.</summary>
+public sealed class TrackPlayer(GpsLocationHistory track)
+{
+    private double elapsed;
+    private int next;
+
+    /// <summary>None, with a line in the log, when the file cannot be read or holds no way.</summary>
+    public static TrackPlayer? Open(string path)
+    {
+        try
+        {
+            var track = JsonSerializer.Deserialize<GpsLocationHistory>(File.ReadAllBytes(path));
+            if (track?.Records?.Any(r => r.Place.IsValid) == true)
+                return new(new([.. track.Records.Where(r => r.Place.IsValid)]));
+            Log.Warning($"The walk in {path} has no place on earth.");
+        }
+        catch (Exception exception) when (exception is IOException or JsonException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The walk in {path} cannot be read: {exception.Message}");
+        }
+
+        return null;
+    }
+
+    /// <summary>Where the walk is after so many seconds more; none when it has ended.</summary>
+    public S2LatLng? Advance(float seconds)
+    {
+        if (next >= track.Records.Count)
+            return null;
+        elapsed += seconds;
+
+        // Time stamps are whole seconds; between two of them the walk goes on evenly.
+        var begin = track.Records[0].TimeStamp;
+        while (next + 1 < track.Records.Count && track.Records[next + 1].TimeStamp - begin <= elapsed)
+            next++;
+        var from = track.Records[next];
+        if (next + 1 >= track.Records.Count)
+        {
+            next++;
+            return from.Place;
+        }
+
+        var to = track.Records[next + 1];
+        var share = (elapsed - (from.TimeStamp - begin)) / (to.TimeStamp - from.TimeStamp);
+        var plane = new TangentPlane(from.Place);
+        var (east, north) = plane.FromLatLng(to.Place);
+        return plane.ToLatLng(east * share, north * share);
+    }
+}

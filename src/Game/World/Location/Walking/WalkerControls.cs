@@ -1,0 +1,108 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// The player's hands: W A S D walk as the map is seen, Shift runs, Space rides, a right click sends him somewhere and
+/// with Ctrl puts him there at once. A recorded walk goes on until a key is touched.
+/// </summary>
+public sealed class WalkerControls(
+    Walker walker,
+    StartPlace start,
+    LocationSettings settings,
+    IMapModule map,
+    LocationDataAnalyzer analyzer,
+    SignalBus signalBus,
+    ICameraSource? cameras = null,
+    IInputController? pointer = null) : IInitializable, ITickable
+{
+    /// <summary>Farther away the plane on which the map is drawn would no longer be true: the game begins anew there.</summary>
+    private const double FarthestJump = 100_000;
+
+    private TrackPlayer? track;
+
+    public void Initialize()
+    {
+        if (settings.TrackFile is { } file)
+            track = TrackPlayer.Open(file);
+    }
+
+    public void Tick()
+    {
+        if (!walker.IsPlaced)
+        {
+            if (start.TryGet() is { } place)
+                walker.PlaceAt(place);
+            return;
+        }
+
+        var input = Host.Current.Input;
+        var clock = Host.Current.Clock;
+        var steering = input.TextHasFocus ? Vector2.Zero : Steering(input);
+        if (steering != Vector2.Zero || input.SecondaryClick != null)
+            track = null;
+        if (input.SecondaryClick is { } click && pointer?.IsPointerOverUI() != true)
+            GoTo(click, atOnce: input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl));
+
+        if (track == null)
+            walker.Step(steering, Speed(input) * clock.UnscaledFrameTime);
+        else if (track.Advance(clock.UnscaledFrameTime) is { } step)
+            walker.Follow(step);
+        else
+            walker.Step(Vector2.Zero, 0);
+    }
+
+    /// <summary>Puts the player somewhere else on earth without walking there.</summary>
+    public void JumpTo(S2LatLng place)
+    {
+        if (!place.IsValid)
+            return;
+        if (walker.IsPlaced && walker.Place.DistanceTo(place) > FarthestJump)
+        {
+            start.Remember(place, now: true);
+            signalBus.Fire(new ResetGame());
+            return;
+        }
+
+        walker.PlaceAt(place);
+        if (map.Initialized)
+            analyzer.SetTargetPositionWithoutSmoothing(place);
+    }
+
+    private void GoTo(Vector2 click, bool atOnce)
+    {
+        if (!map.Initialized || cameras?.CurrentCamera.ScreenToRay(click).AtHeight(0) is not { } ground)
+            return;
+        var place = map.MapsService!.FromVector3ToLatLng(ground);
+        if (atOnce)
+            JumpTo(place);
+        else
+            walker.WalkTo(place);
+    }
+
+    private Vector2 Steering(Input input)
+    {
+        var keys = new Vector2(
+            (input.IsHeld(Key.D) ? 1 : 0) - (input.IsHeld(Key.A) ? 1 : 0),
+            (input.IsHeld(Key.W) ? 1 : 0) - (input.IsHeld(Key.S) ? 1 : 0));
+        if (keys == Vector2.Zero || cameras?.CurrentCamera.Transform is not { } view)
+            return keys;
+
+        // A camera that looks straight down has its head towards what the player sees as ahead.
+        var ahead = new Vector2(view.Forward.X, view.Forward.Z);
+        if (ahead.LengthSquared() < 0.01f)
+            ahead = new Vector2(view.Up.X, view.Up.Z);
+        ahead = Vector2.Normalize(ahead);
+        return ahead * keys.Y + new Vector2(ahead.Y, -ahead.X) * keys.X;
+    }
+
+    private float Speed(Input input) =>
+        input.TextHasFocus ? settings.WalkingSpeed
+        : input.IsHeld(Key.Space) ? settings.RidingSpeed
+        : input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? settings.RunningSpeed
+        : settings.WalkingSpeed;
+}

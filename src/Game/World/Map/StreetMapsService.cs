@@ -1,0 +1,29 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// One unit is one metre on the plane that touches the earth where the game began; x is east, z is north. The plane
+/// stays, only its middle moves.
+/// </summary>
+public sealed class StreetMapsService(TangentPlane plane) : IMapsService
+{
+    private double east;
+    private double north;
+
+    public TangentPlane Plane => plane;
+
+    public Vector3 MoveFloatingOrigin(Vector3 newOrigin)
+    {
+        (east, north) = (east + newOrigin.X, north + newOrigin.Z);
+        return new(-newOrigin.X, 0, -newOrigin.Z);
+    }
+
+    public Vector3 FromLatLngToVector3(S2LatLng place) => FromPlane(plane.FromLatLng(place));
+
+    public S2LatLng FromVector3ToLatLng(Vector3 point) => plane.ToLatLng(point.X + east, point.Z + north);
+
+    /// <summary>Where a point of the plane lies in the world at the moment.</summary>
+    public Vector3 FromPlane((double East, double North) point) => new((float)(point.East - east), 0, (float)(point.North - north));
+}

@@ -1,0 +1,42 @@
+namespace MorvaneWorld.Geo;
+
+/// <summary>Finds a good place to begin: a street in a lively quarter where the sun is about to set.</summary>
+public static class EveningPlace
+{
+    private const float WantedAltitude = 6;
+
+    private static readonly double[] _latitudes = [47.5, 44, 50, 41.5, 52];
+
+    /// <summary>Looks at a few dozen tiles: some tenths of a second, so not on the thread that draws.</summary>
+    public static S2LatLng Find(IMapSource map, DateTimeOffset now)
+    {
+        var candidates = _latitudes.SelectMany(lat => Enumerable.Range(0, 4)
+            .Select(step => S2LatLng.FromDegrees(lat + step * 0.03, EveningLongitude(lat, now))));
+        var best = candidates.Select(place => map.Load(S2CellId.FromLatLng(place))).MaxBy(Charm)!;
+        var places = new StreetPlaces(map).In(best.Cell);
+        return places.FirstOrDefault(p => p.Biomes.Contains(Biome.Urban) && p.Biomes.Contains(Biome.Water))?.Position
+            ?? places.FirstOrDefault()?.Position
+            ?? best.Cell.Centre;
+    }
+
+    private static double EveningLongitude(double latitude, DateTimeOffset now)
+    {
+        // West of noon the sun sinks; a degree of longitude is four minutes.
+        var (best, nearest) = (0.0, double.MaxValue);
+        for (var longitude = -180; longitude < 180; longitude++)
+        {
+            var altitude = Astro.CalculateSunPosition(now, latitude, longitude).X;
+            var isSinking = Astro.CalculateSunPosition(now.AddMinutes(10), latitude, longitude).X < altitude;
+            if (isSinking && Math.Abs(altitude - WantedAltitude) is var miss && miss < nearest)
+                (best, nearest) = (longitude, miss);
+        }
+
+        return best;
+    }
+
+    /// <summary>Houses, but not only roofs; a market and a river make up for many of them.</summary>
+    private static int Charm(MapTile tile) =>
+        Math.Min(tile.Houses.Count, 400)
+        + (tile.WaterLines.Count > 0 ? 250 : 0)
+        + (tile.Areas.Any(a => a.Kind == AreaKind.Square) ? 200 : 0);
+}

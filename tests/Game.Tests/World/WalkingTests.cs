@@ -1,0 +1,200 @@
+using System.Text.Json;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World;
+
+/// <summary>The whole way from the player's keys to the avatar's targets, on an empty plane.</summary>
+public sealed class WalkingTests : IDisposable
+{
+    private static readonly S2LatLng Middle = S2LatLng.FromDegrees(48.2, 16.37);
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly FlatMap map = new(Middle);
+    private readonly Reminder reminder = new();
+
+    [Fact]
+    public void Keys_walk_run_and_ride_and_the_avatar_gets_targets_on_the_way()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle });
+        var module = scope.Resolve<LocationModule>();
+        Hold(scope, 10, Key.W);
+        AssertPlace(module, 0, 14);
+        Assert.Equal(0, module.PlayerHeading);
+        Hold(scope, 10, Key.D, Key.LeftShift);
+        AssertPlace(module, 30, 14);
+        Assert.Equal(90, module.PlayerHeading, 0.1f);
+
+        var analyzer = scope.Resolve<LocationDataAnalyzer>();
+        Assert.Equal(30, analyzer.MostRecentTargetPosition.X, 3f);
+        Assert.False(reminder.IsShown);
+
+        Hold(scope, 12, Key.S, Key.Space);
+        AssertPlace(module, 30, -106);
+        Assert.True(reminder.IsShown, "36 km/h is a drive.");
+    }
+
+    [Fact]
+    public void Readings_come_about_once_a_second_and_once_more_at_the_end()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle });
+        var places = new List<LocationData>();
+        scope.Resolve<ILocationProvider>().LocationUpdated += data =>
+        {
+            if (places.Count == 0 || !places[^1].IsSamePlace(data))
+                places.Add(data);
+        };
+        Hold(scope, 10.5f, Key.W);
+        Hold(scope, 3);
+        Assert.InRange(places.Count, 10, 13);
+        Assert.Equal(14.7, Middle.DistanceTo(places[^1].Place), 0.4);
+    }
+
+    [Fact]
+    public void A_jump_takes_the_avatar_along_and_is_no_drive()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle });
+        Hold(scope, 5, Key.W);
+        scope.Resolve<WalkerControls>().JumpTo(new TangentPlane(Middle).ToLatLng(5000, 0));
+        Hold(scope, 30, Key.W);
+        Assert.Equal(5000, scope.Resolve<LocationDataAnalyzer>().AverageTargetPosition.X, 1f);
+        Assert.False(reminder.IsShown);
+    }
+
+    [Fact]
+    public void A_jump_around_the_world_begins_the_game_anew_there()
+    {
+        var tokyo = S2LatLng.FromDegrees(35.68, 139.76);
+        using (var scope = Begin(new LocationSettings { Start = Middle }))
+        {
+            Hold(scope, 0.1f);
+            var restarts = 0;
+            scope.Signals.Subscribe<ResetGame>(() => restarts++);
+            scope.Resolve<WalkerControls>().JumpTo(tokyo);
+            Assert.Equal(1, restarts);
+            scope.Resolve<GameSession>().Sessions = 1;
+        }
+
+        using var next = Begin(new LocationSettings { Start = Middle });
+        Hold(next, 0.1f);
+        Assert.InRange(next.Resolve<LocationModule>().PlayerLocation.DistanceTo(tokyo), 0, 1);
+    }
+
+    [Fact]
+    public void A_recorded_walk_is_walked_again_until_a_key_is_touched()
+    {
+        var plane = new TangentPlane(Middle);
+        var track = new GpsDataTracking(new Nowhere(), new DataFolder(folder.Path), TimeProvider.System);
+        for (var second = 0; second <= 20; second++)
+        {
+            var place = plane.ToLatLng(second * 2, 0);
+            track.UpdateGpsData(new(1000 + second, place.LatDegrees, place.LngDegrees));
+        }
+
+        using var scope = Begin(new LocationSettings { Start = Middle, TrackFile = track.SaveGpsDataRecordsToFileAsJson() });
+        Hold(scope, 10);
+        var module = scope.Resolve<LocationModule>();
+        Assert.Equal(20, module.PlayerWorldSpaceLocation.X, 3f);
+        Hold(scope, 5, Key.W);
+        Assert.Equal(20, module.PlayerWorldSpaceLocation.X, 3f);
+        Assert.Equal(7, module.PlayerWorldSpaceLocation.Z, 1f);
+    }
+
+    [Fact]
+    public void A_recording_keeps_the_newest_readings_and_reads_as_written()
+    {
+        var track = new GpsDataTracking(new Nowhere(), new DataFolder(folder.Path)) { DebugTrackingRecordsCount = 2 };
+        for (var i = 1; i <= 3; i++)
+            track.UpdateGpsData(new(i, i, -i));
+        var text = File.ReadAllText(track.SaveGpsDataRecordsToFileAsJson());
+        Assert.Equal("""{"Records":[{"TimeStamp":2,"Latitude":2,"Longitude":-2},{"TimeStamp":3,"Latitude":3,"Longitude":-3}]}""", text);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private Container Begin(LocationSettings settings)
+    {
+        var scope = new Container();
+        scope.BindInstance<IMapModule>(map);
+        scope.BindInstance<ISpeedReminder>(reminder);
+        scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => game.Host.Clock.UtcNow));
+        scope.BindInstance<IPermissionProvider>(new GrantedPermissions());
+        scope.BindInstance<IPersistentDataController>(new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))));
+        scope.BindInstance(GameSession.Of(game.Host));
+        scope.Bind<SynchronizationStatus>();
+        scope.Bind<PlayerStates>();
+        scope.Bind<IGameConfigData, GameConfigData>();
+        scope.Install(new LocationModuleInstaller(settings, new GeneratedTown()));
+        scope.Complete();
+        scope.Resolve<LocationModule>().InitializeModule();
+        scope.Signals.Fire(new OnGameStarted());
+        return scope;
+    }
+
+    private void Hold(Container scope, float seconds, params Key[] keys)
+    {
+        foreach (var key in keys)
+            game.Host.Input.PressKey(key);
+        game.Frames((int)MathF.Round(seconds * 20), 0.05);
+        foreach (var key in keys)
+            game.Host.Input.ReleaseKey(key);
+        game.Frames(2, 0.0001);
+    }
+
+    private static void AssertPlace(LocationModule module, float east, float north)
+    {
+        Assert.Equal(east, module.PlayerWorldSpaceLocation.X, 0.3f);
+        Assert.Equal(north, module.PlayerWorldSpaceLocation.Z, 0.3f);
+    }
+
+    private sealed class Reminder : ISpeedReminder
+    {
+        public bool IsShown { get; private set; }
+
+        public void Show() => IsShown = true;
+    }
+
+    private sealed class Nowhere : ILocationProvider
+    {
+        public event Action<LocationData>? LocationUpdated
+        {
+            add { }
+            remove { }
+        }
+
+        public event Action<float>? HeadingUpdated
+        {
+            add { }
+            remove { }
+        }
+
+        public bool IsStopped => true;
+
+        public void Start()
+        {
+        }
+
+        public void Stop()
+        {
+        }
+
+        public void GetInitialReading(Action<LocationData> onReading)
+        {
+        }
+
+        public void Update()
+        {
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World;
+
+/// <summary>A map that is just there, around one place.</summary>
+internal sealed class FlatMap(S2LatLng middle) : IMapModule
+{
+    private readonly StreetMapsService service = new(new TangentPlane(middle));
+
+    public event Action<Vector3>? MapOriginChanged;
+
+    public bool Initialized { get; set; } = true;
+
+    public IMapsService? MapsService => Initialized ? service : null;
+
+    public void TryMoveFloatingOrigin(Vector3 newOrigin) => MapOriginChanged?.Invoke(service.MoveFloatingOrigin(newOrigin));
+}
+
+internal sealed class StillOrMoving : IGyroscopeSensor
+{
+    public float ForwardSpeed { get; set; } = 0.1f;
+
+    public Quaternion GetRotationDifference() => Quaternion.Identity;
+}
+
+internal sealed class HandTurnedTime(Func<DateTimeOffset> now) : ISyncedTimeSource
+{
+    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
+    {
+        add { }
+        remove { }
+    }
+
+    public DateTimeOffset Now => now();
+
+    public long LinuxSeconds => Now.ToUnixTimeSeconds();
+
+    public long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
+
+    public int UnixDays => (int)(LinuxSeconds / 86400);
+
+    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
+}
