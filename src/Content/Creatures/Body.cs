@@ -12,10 +12,16 @@ public sealed class Body
 {
     public required string Name { get; init; }
 
+    /// <summary>"male" or "female" for what people wear, else nothing.</summary>
+    public string Variant { get; init; } = "";
+
     /// <summary>Whose movements fit it: "biped", "quadruped", "crawler" or "hoverer".</summary>
     public string Skeleton { get; set; } = "biped";
 
-    /// <summary>Size of the smallest thing its skin can show, in metres.</summary>
+    /// <summary>Metres for one unit of the table.</summary>
+    public float Size { get; set; } = 1;
+
+    /// <summary>Size of the smallest thing its skin can show, in units of the table.</summary>
     public float Cell { get; set; } = 0.018f;
     public float Roughness { get; set; }
 
@@ -27,13 +33,16 @@ public sealed class Body
     /// <summary>How its coat reads: 0 smooth skin, 1 shaggy.</summary>
     public float Fur { get; set; } = 0.5f;
 
+    /// <summary>Ghosts thin out into mist below this height, in metres; 0 = solid.</summary>
+    public float Mist { get; set; }
+
     public Color? BellyColor { get; set; }
     public SkinPattern? Pattern { get; set; }
 
     public List<Part> Parts { get; } = [];
     public List<Membrane> Membranes { get; } = [];
 
-    /// <summary>The bones in the order of the table, parents first.</summary>
+    /// <summary>The bones in the order of the table, parents first; in metres.</summary>
     public IReadOnlyList<Bone> Bones => bones ??= FindBones();
 
     private Bone[]? bones;
@@ -51,7 +60,7 @@ public sealed class Body
         var found = new List<Bone>();
         foreach (var part in Parts)
             if (part.Bone is { } name)
-                found.Add(new(name, part.On is { } on ? found.FindIndex(bone => bone.Name == on) : -1, part.Head, part.Tail));
+                found.Add(new(name, part.On is { } on ? found.FindIndex(bone => bone.Name == on) : -1, part.Head * Size, part.Tail * Size));
         return [.. found];
     }
 }

@@ -13,16 +13,23 @@ namespace MorvaneWorld.Content.Creatures;
 /// bone  thigh* hips  .1 .9 0  .11 .5 .03  .09 .06  skin  hair .04
 /// </code>
 /// A row names its bone and the one it hangs on, then head, tail, two radii and a colour. The words "flesh", "hollow",
-/// "horn", "ball" and "plate" begin rows that make no bone of their own and name only the bone they sit on. A star behind
+/// "horn", "ball", "plate" and "turned" begin rows that make no bone of their own and name only the bone they sit on. A star behind
 /// a name makes the row twice: for the right side as written, for the left mirrored. A "membrane" is stretched between
-/// bones: wings, robes, manes.
+/// bones: wings, robes, manes. "like" takes over the rows of a relative; colours named before it win over its own.
 /// </summary>
 public static class BodyReader
 {
-    public static Body Read(string name, string table)
+    /// <param name="variant">Lines that begin with "male" or "female" count for that one only.</param>
+    public static Body Read(string name, string table, string variant = "")
     {
-        var body = new Body { Name = name };
+        var body = new Body { Name = name, Variant = variant };
         var colors = new Dictionary<string, Color>(StringComparer.Ordinal);
+        ReadInto(body, table, colors);
+        return body;
+    }
+
+    private static void ReadInto(Body body, string table, Dictionary<string, Color> colors)
+    {
         int number = 0;
         foreach (var line in table.Split('\n'))
         {
@@ -37,10 +44,9 @@ public static class BodyReader
             }
             catch (FormatException exception)
             {
-                throw new FormatException($"{name}, line {number}: {exception.Message}", exception);
+                throw new FormatException($"{body.Name}, line {number}: {exception.Message}", exception);
             }
         }
-        return body;
     }
 
     private static void ReadLine(Body body, Words words, Dictionary<string, Color> colors, string text)
@@ -48,12 +54,20 @@ public static class BodyReader
         string word = words.Next();
         switch (word)
         {
+            case "male" or "female":
+                if (word == body.Variant)
+                    ReadLine(body, words, colors, text);
+                break;
+            case "wears": Wear(body, words.Next()); break;
             case "skeleton": body.Skeleton = words.Next(); break;
+            case "size": body.Size = words.Number(); break;
             case "shader": body.Shader = words.Next(); break;
             case "cell": body.Cell = words.Number(); break;
             case "rough": body.Roughness = words.Number(); break;
+            case "mist": body.Mist = words.Number(); break;
             case "fur": body.Fur = words.Number(); break;
-            case "color": colors[words.Next()] = Color.FromHex(words.Next()); break;
+            case "color": colors.TryAdd(words.Next(), Color.FromHex(words.Next())); break;
+            case "like": ReadInto(body, CreatureLibrary.Table(words.Next()), colors); break;
             case "belly": body.BellyColor = words.Color(); break;
             case "stance": body.Stance += text[(text.IndexOf("stance", StringComparison.Ordinal) + 6)..].Trim() + "; "; break;
             case "pattern":
@@ -65,6 +79,7 @@ public static class BodyReader
             case "horn": AddRow(body, words, PartKind.Horn); break;
             case "ball": AddRow(body, words, PartKind.Ball); break;
             case "plate": AddRow(body, words, PartKind.Plate); break;
+            case "turned": AddRow(body, words, PartKind.Turned); break;
             case "membrane": AddMembrane(body, words); break;
             default: throw new FormatException($"\"{word}\" is no word of a body's table.");
         }
@@ -76,9 +91,13 @@ public static class BodyReader
         bool isTwice = name.EndsWith('*');
         string? bone = makesBone ? isTwice ? name[..^1] + ".r" : name : null;
         string? on = Carrier(body, makesBone ? words.Next() : name);
-        var part = new Part(bone, on, words.Vector(), kind == PartKind.Ball ? default : words.Vector(), words.Number(), kind == PartKind.Ball ? 0 : words.Number(), words.Color()) { Kind = kind };
-        if (kind == PartKind.Ball)
-            part = part with { Tail = part.Head, To = part.From };
+        var head = words.Vector();
+        var part = kind switch
+        {
+            PartKind.Ball => new Part(bone, on, head, head, words.Number(), 0, words.Color()),
+            PartKind.Turned => new Part(bone, on, head, head, 0, 0, words.Color()) { Profile = words.Profile() },
+            _ => new Part(bone, on, head, words.Vector(), words.Number(), words.Number(), words.Color()),
+        } with { Kind = kind };
         while (!words.IsAtEnd)
         {
             string word = words.Next();
@@ -88,6 +107,8 @@ public static class BodyReader
                 "squash" => part with { Squash = words.Vector() },
                 "bend" => part with { Bend = words.Vector() },
                 "hair" => part with { Hair = words.Number() },
+                "round" => part with { IsRound = true },
+                "laid" => part with { IsLaidOn = true },
                 "wet" => part with { Dullness = 0.4f },
                 "glow" => part with { Dullness = 0 },
                 _ => throw new FormatException($"\"{word}\" says nothing about a part."),
@@ -96,6 +117,15 @@ public static class BodyReader
         body.Parts.Add(part);
         if (isTwice)
             body.Parts.Add(part.Mirrored());
+    }
+
+    /// <summary>Takes over the bones of another body without its flesh: for heads and clothes that are made to fit it.</summary>
+    private static void Wear(Body body, string name)
+    {
+        var wearer = CreatureLibrary.Find(name, body.Variant);
+        body.Skeleton = wearer.Skeleton;
+        body.Size = wearer.Size;
+        body.Parts.AddRange(wearer.Parts.Where(part => part.Bone is not null).Select(part => part with { From = 0, To = 0, Kind = PartKind.Flesh }));
     }
 
     /// <summary>"membrane" colour, how ragged its rim is from 0 to 1, and the bones that it is stretched between.</summary>
@@ -137,6 +167,15 @@ public static class BodyReader
         {
             string word = Next();
             return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{word}\" is no number.");
+        }
+
+        /// <summary>Pairs of radius and height, as many as there are.</summary>
+        public Vector2[] Profile()
+        {
+            var rings = new List<Vector2>();
+            while (next < words.Length && (char.IsDigit(words[next][0]) || words[next][0] is '-' or '.'))
+                rings.Add(new(Number(), Number()));
+            return [.. rings];
         }
 
         public Vector3 Vector() => new(Number(), Number(), Number());

@@ -7,29 +7,42 @@ namespace MorvaneWorld.Content.Creatures;
 /// <summary>All bodies by name, and their meshes once someone needed them.</summary>
 public static class CreatureLibrary
 {
-    private const string Folder = "bodies/";
+    private const string Monsters = "bodies/";
+    private const string People = "people/";
 
-    private static readonly ConcurrentDictionary<string, Body> Bodies = new(StringComparer.OrdinalIgnoreCase);
-    private static readonly ConcurrentDictionary<(string Name, bool Coarse), Lazy<Mesh>> Meshes = new();
+    private static readonly ConcurrentDictionary<(string Name, string Variant), Body> Bodies = new();
+    private static readonly ConcurrentDictionary<(string Name, string Variant, bool Coarse), Lazy<Mesh>> Meshes = new();
 
-    public static IReadOnlyList<string> Names { get; } =
-    [
-        .. typeof(CreatureLibrary).Assembly.GetManifestResourceNames()
-            .Where(name => name.StartsWith(Folder, StringComparison.Ordinal))
-            .Select(name => name[Folder.Length..])
-            .Order(StringComparer.Ordinal),
-    ];
+    /// <summary>The monsters and animals.</summary>
+    public static IReadOnlyList<string> Names { get; } = NamesIn(Monsters);
 
-    public static Body Find(string name) => Bodies.GetOrAdd(name, static wanted =>
-    {
-        string known = Names.FirstOrDefault(name => name.Equals(wanted, StringComparison.OrdinalIgnoreCase)) ?? throw new KeyNotFoundException($"There is no creature \"{wanted}\".");
-        using var stream = typeof(CreatureLibrary).Assembly.GetManifestResourceStream(Folder + known)!;
-        using var reader = new StreamReader(stream);
-        return BodyReader.Read(known, reader.ReadToEnd());
-    });
+    /// <summary>People, their heads and clothes.</summary>
+    public static IReadOnlyList<string> Appearances { get; } = NamesIn(People);
+
+    public static bool Knows(string name) => Names.Contains(name, StringComparer.OrdinalIgnoreCase) || Appearances.Contains(name, StringComparer.OrdinalIgnoreCase);
+
+    public static Body Find(string name, string variant = "") =>
+        Bodies.GetOrAdd((name.ToLowerInvariant(), variant), static key => BodyReader.Read(key.Name, Table(key.Name), key.Variant));
 
     /// <summary>Shapes the body when it is first asked for, which takes a moment. May be called from any thread.</summary>
     /// <param name="coarse">For the map, where creatures are small and many.</param>
-    public static Mesh Mesh(string name, bool coarse = false) =>
-        Meshes.GetOrAdd((Find(name).Name, coarse), static key => new(() => BodyShaper.Shape(Find(key.Name), key.Coarse ? 2 : 1))).Value;
+    public static Mesh Mesh(string name, string variant = "", bool coarse = false) =>
+        Meshes.GetOrAdd((name.ToLowerInvariant(), variant, coarse), static key => new(() => BodyShaper.Shape(Find(key.Name, key.Variant), key.Coarse ? 2 : 1))).Value;
+
+    internal static string Table(string name)
+    {
+        var assembly = typeof(CreatureLibrary).Assembly;
+        using var stream = assembly.GetManifestResourceStream(Monsters + name) ?? assembly.GetManifestResourceStream(People + name)
+            ?? throw new KeyNotFoundException($"There is no creature \"{name}\".");
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+
+    private static IReadOnlyList<string> NamesIn(string folder) =>
+    [
+        .. typeof(CreatureLibrary).Assembly.GetManifestResourceNames()
+            .Where(name => name.StartsWith(folder, StringComparison.Ordinal))
+            .Select(name => name[folder.Length..])
+            .Order(StringComparer.Ordinal),
+    ];
 }

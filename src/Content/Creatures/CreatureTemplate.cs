@@ -16,15 +16,25 @@ public static class CreatureTemplate
     public static SceneObject Build(string name, bool coarse = false)
     {
         var body = CreatureLibrary.Find(name);
-        var mesh = CreatureLibrary.Mesh(name, coarse);
+        var mesh = CreatureLibrary.Mesh(name, coarse: coarse);
         var creature = new SceneObject(body.Name);
         BuildSkeleton(body, creature);
-        var material = new Material(body.Shader);
-        material.SetFloat("_Fur", body.Fur);
-        var skin = new SceneObject("Skin", creature).Add(new SkinnedMeshRenderer { SharedMaterial = material });
+        var skin = new SceneObject("Skin", creature).Add(new SkinnedMeshRenderer { SharedMaterial = MaterialOf(body) });
         skin.Bind(mesh, creature.Transform);
         creature.Add(new Animator(PlanOf(body).Plan));
         return creature;
+    }
+
+    public static Material MaterialOf(Body body)
+    {
+        var material = new Material(body.Shader);
+        material.SetFloat("_Fur", body.Fur);
+        if (body.Mist <= 0)
+            return material;
+        material.Blending = Blending.Cutout;
+        material.EnableKeyword("MIST");
+        material.SetFloat("_MistHeight", body.Mist);
+        return material;
     }
 
     public static (CreatureClips Clips, AnimatorPlan Plan) PlanOf(Body body) => Plans.GetOrAdd(body.Name, _ =>

@@ -187,6 +187,8 @@ internal sealed class GlRenderer : IRenderer
             program.SetObject(command.World, command.ReceivesShadow);
             DrawMesh(command, index);
         }
+        gl.Disable(EnableCap.SampleAlphaToCoverage);
+        gl.Disable(EnableCap.SampleAlphaToOne);
     }
 
     private unsafe void DrawMesh(in DrawCommand command, int index)
@@ -221,6 +223,9 @@ internal sealed class GlRenderer : IRenderer
         bool isClear = material.Blending is Blending.Alpha or Blending.Additive;
         gl.DepthMask(material.DepthWrite ?? !isClear);
         Switch(EnableCap.Blend, isClear && !shadow);
+        // Holes and mist are made of covered and uncovered samples: no order is needed, and the picture stays opaque.
+        Switch(EnableCap.SampleAlphaToCoverage, material.Blending == Blending.Cutout && !shadow);
+        Switch(EnableCap.SampleAlphaToOne, material.Blending == Blending.Cutout && !shadow);
         if (material.Blending == Blending.Additive)
             gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
         else

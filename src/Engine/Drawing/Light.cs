@@ -6,7 +6,7 @@ namespace MorvaneWorld.Engine.Drawing;
 /// </summary>
 public sealed class Light : Component
 {
-    public Color Color { get; set; } = Color.FromHex("FFD9A8");
+    public Color Color { get; set; } = Color.FromHex("FFE4C2");
     public float Intensity { get; set; } = 1;
     public float ShadowStrength { get; set; } = 0.9f;
 

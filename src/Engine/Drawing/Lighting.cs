@@ -7,7 +7,7 @@ public sealed class Lighting
 {
     /// <summary>The way the light travels.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, -0.6f, 0.6f));
-    public Color SunColor { get; set; } = Color.FromHex("FFD9A8");
+    public Color SunColor { get; set; } = Color.FromHex("FFE4C2");
     public float SunIntensity { get; set; } = 1.5f;
 
     /// <summary>0 = no shadows, 1 = the sun does not reach into them at all.</summary>

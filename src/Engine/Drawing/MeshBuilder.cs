@@ -63,13 +63,15 @@ public sealed class MeshBuilder
         Quad(At(-1, -1, 1), At(-1, -1, -1), At(1, -1, -1), At(1, -1, 1));
     }
 
-    /// <summary>A round body along a profile of (radius, height) from bottom to top, smooth all round.</summary>
+    /// <summary>A round body along a profile of (radius, height) from bottom to top; smooth, but where a point is given twice.</summary>
     public void Lathe(ReadOnlySpan<Vector2> profile, int sides = 16)
     {
         int first = vertices.Count;
         for (int i = 0; i < profile.Length; i++)
         {
-            var along = profile[Math.Min(i + 1, profile.Length - 1)] - profile[Math.Max(i - 1, 0)];
+            // Of two equal points one belongs to what is below, the other to what is above: a hard edge.
+            bool endsBelow = i + 1 < profile.Length && profile[i + 1] == profile[i], beginsAbove = i > 0 && profile[i - 1] == profile[i];
+            var along = profile[endsBelow ? i : Math.Min(i + 1, profile.Length - 1)] - profile[beginsAbove ? i : Math.Max(i - 1, 0)];
             var slope = along.LengthSquared() > 1e-12f ? Vector2.Normalize(new(along.Y, -along.X)) : Vector2.UnitX;
             for (int side = 0; side <= sides; side++)
             {

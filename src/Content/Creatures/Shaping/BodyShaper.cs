@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Creatures.Shaping;
@@ -16,7 +17,9 @@ public sealed class BodyShaper
     private BodyShaper(Body body, float coarseness)
     {
         this.body = body;
-        cell = body.Cell * coarseness;
+        // Thin legs need small cells, however far away they are.
+        float thinnest = body.Parts.Where(part => part is { Bone: not null, From: > 0 }).Select(part => Math.Min(part.From, part.To)).DefaultIfEmpty(1).Min();
+        cell = Math.Clamp(thinnest * 1.5f, body.Cell, body.Cell * coarseness);
         flesh = new(body.Parts.Where(part => part.Kind is PartKind.Flesh or PartKind.Hollow && part.From > 0).Select(part => (part, BoneOf(part)))) { Roughness = body.Roughness };
     }
 
@@ -35,9 +38,13 @@ public sealed class BodyShaper
                 shaper.AddBall(part);
             else if (part.Kind == PartKind.Plate)
                 shaper.AddPlate(part);
+            else if (part.Kind == PartKind.Turned)
+                shaper.AddTurned(part);
         }
         foreach (var membrane in body.Membranes)
             shaper.AddMembrane(membrane);
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(shaper.vertices))
+            vertex.Position *= body.Size;
         var mesh = new Mesh(body.Name, [.. shaper.vertices], [.. shaper.indices]);
         mesh.SetBones([.. shaper.weights], [.. body.Bones.Select(bone => new MeshBone(bone.Name, bone.Parent, Matrix4x4.CreateTranslation(-bone.Head)))]);
         return mesh;
@@ -152,7 +159,7 @@ public sealed class BodyShaper
             if (length <= 0 || chance > 0.42f)
                 continue;
             length *= 0.55f + 0.9f * Noise.At(i, 3, 5);
-            var direction = Vector3.Normalize(root.Normal * 0.45f + flow * 0.8f + new Vector3(0, -0.35f, 0) + (new Vector3(Noise.At(i, 1, 2), Noise.At(i, 2, 2), Noise.At(i, 3, 2)) - new Vector3(0.5f)) * 0.5f);
+            var direction = Vector3.Normalize(root.Normal * 0.45f + flow * 0.8f + new Vector3(0, -0.25f - length * 4, 0) + (new Vector3(Noise.At(i, 1, 2), Noise.At(i, 2, 2), Noise.At(i, 3, 2)) - new Vector3(0.5f)) * 0.5f);
             AddLock(root, weights[i], direction, length);
         }
     }
@@ -192,7 +199,8 @@ public sealed class BodyShaper
         const int Rings = 7, Sides = 7;
         var bound = BoneWeight.Single(BoneOf(part));
         var middle = (part.Head + part.Tail) / 2 + part.Bend;
-        Vector3 At(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
+        Vector3 Way(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
+        Vector3 At(float t) => part.IsLaidOn ? flesh.Onto(Way(t), cell) : Way(t);
         int first = vertices.Count;
         for (int ring = 0; ring <= Rings; ring++)
         {
@@ -243,7 +251,7 @@ public sealed class BodyShaper
                         float u = (float)i / Across, v = (float)k / Down, middle = 4 * u * (1 - u);
                         float rag = membrane.Ragged * (Noise.At(i + rib * Across, 5, 9) * 0.35f + (i % 2) * 0.2f);
                         v *= 1 - (0.16f * middle * (1 - membrane.Ragged) + rag) * v;
-                        var at = Vector3.Lerp(Vector3.Lerp(left.Head, left.Tail, v), Vector3.Lerp(right.Head, right.Tail, v), u);
+                        var at = Vector3.Lerp(Vector3.Lerp(left.Head, left.Tail, v), Vector3.Lerp(right.Head, right.Tail, v), u) / body.Size;
                         float fold = MathF.Sin((u + rib) * 9) * 0.3f;
                         var normal = Vector3.Normalize(outward + Vector3.Normalize(right.Tail - left.Tail + new Vector3(1e-5f)) * fold) * side;
                         float shade = 0.72f + 0.4f * v - 0.2f * middle + 0.12f * (Noise.At(i + rib * 31, k, 3) - 0.5f);
@@ -287,7 +295,22 @@ public sealed class BodyShaper
             Transform = new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, part.Head.X, part.Head.Y, part.Head.Z, 1),
         };
         float length = along.Length(), bevel = Math.Min(Math.Min(part.From, part.To) * 0.25f, length * 0.3f);
-        builder.Slab([(0, part.From - bevel), (bevel, part.From), (length - bevel, part.To), (length, Math.Max(part.To - bevel, 0.0005f))], part.Squash.X, part.Squash.Z);
+        if (part.IsRound)
+        {
+            builder.Transform = Matrix4x4.CreateScale(part.Squash) * builder.Transform;
+            // Rings of their own at the rims keep them crisp.
+            builder.Lathe([new(0, 0), new(part.From - bevel, 0), new(part.From - bevel, 0), new(part.From, bevel), new(part.From, bevel),
+                new(part.To, length - bevel), new(part.To, length - bevel), new(Math.Max(part.To - bevel, 0), length), new(Math.Max(part.To - bevel, 0), length), new(0, length)], 18);
+        }
+        else
+            builder.Slab([(0, part.From - bevel), (bevel, part.From), (length - bevel, part.To), (length, Math.Max(part.To - bevel, 0.0005f))], part.Squash.X, part.Squash.Z);
+        Append(builder, BoneOf(part));
+    }
+
+    private void AddTurned(Part part)
+    {
+        var builder = new MeshBuilder { Color = part.Color with { A = part.Dullness }, Transform = Matrix4x4.CreateScale(part.Squash) * Matrix4x4.CreateTranslation(part.Head) };
+        builder.Lathe(part.Profile, 24);
         Append(builder, BoneOf(part));
     }
 

@@ -96,6 +96,14 @@ internal sealed class Flesh
         return way.LengthSquared() < 1e-14f ? Vector3.UnitY : Vector3.Normalize(way);
     }
 
+    /// <summary>The nearest place on the skin.</summary>
+    public Vector3 Onto(Vector3 point, float step)
+    {
+        for (int round = 0; round < 5; round++)
+            point -= Outward(point, step * 0.5f, Lumps) * Distance(point, Lumps) * 0.8f;
+        return point;
+    }
+
     public (Vector3 Min, Vector3 Max) Bounds()
     {
         var min = new Vector3(float.MaxValue);

@@ -15,6 +15,8 @@ public enum PartKind
     Ball,
     /// <summary>A hard slab between two ends: armour, blades, belts.</summary>
     Plate,
+    /// <summary>A hard body as from a lathe, upright: bells, hats, helmets, lanterns.</summary>
+    Turned,
 }
 
 /// <summary>
@@ -38,6 +40,15 @@ public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, 
 
     /// <summary>Length of the hair that grows on it; 0 = bare.</summary>
     public float Hair { get; init; }
+
+    /// <summary>For plates: a barrel rather than a board.</summary>
+    public bool IsRound { get; init; }
+
+    /// <summary>For horns: lies on the skin wherever that is, as brows, lips and scars do.</summary>
+    public bool IsLaidOn { get; init; }
+
+    /// <summary>For turned bodies: radius and height of each ring, from below.</summary>
+    public Vector2[] Profile { get; init; } = [];
 
     /// <summary>1 = dull, 0.4 = wet or polished, 0 = glows.</summary>
     public float Dullness { get; init; } = 1;

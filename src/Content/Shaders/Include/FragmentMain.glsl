@@ -38,9 +38,12 @@ void main() {
     Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 0.0, 1.0);
     surface(s);
 #ifdef CUTOUT
-    if (s.alpha < _Cutoff)
+    // The samples of a pixel at the rim are covered in part, so that holes have smooth edges.
+#ifndef MIST
+    s.alpha = clamp((s.alpha - _Cutoff) / max(fwidth(s.alpha), 0.001) + 0.5, 0.0, 1.0);
+#endif
+    if (s.alpha < 0.05)
         discard;
-    s.alpha = 1.0;
 #endif
     vec3 color = toLight(s.color);
     if (s.lit > 0.0) {

@@ -6,6 +6,8 @@ uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
 uniform float _EmissiveBlink;
 uniform vec4 _FadeColor = vec4(0);
 uniform float _Amount;          // how much of it has burnt away
+uniform float _MistHeight = 1.0; // with MIST: it thins out below this height, as ghosts do
+uniform vec4 _MistColor = vec4(0.55, 0.75, 0.85, 1);
 uniform vec4 _DissolveColor = vec4(0.95, 0.55, 0.2, 1);
 
 void surface(inout Surface s) {
@@ -29,6 +31,15 @@ void surface(inout Surface s) {
     s.glow += vec3(_EmissiveBlink * 0.12);
     s.alpha = _Color.a;
     s.color = mix(s.color, _FadeColor.rgb, _FadeColor.a);
+#ifdef MIST
+    float high = p.y / _MistHeight + (noise(vec3(p.x * 5.0, p.y * 3.0 - Time * 0.8, p.z * 5.0)) - 0.5) * 0.7;
+    float through = 1.0 - max(dot(s.normal, normalize(CameraPosition.xyz - worldPosition)), 0.0);
+    s.alpha = smoothstep(0.05, 0.9, high) * mix(0.62, 1.0, through);
+    if (vertexColor.a < 0.1)
+        s.alpha = 1.0;
+    s.glow += _MistColor.rgb * (0.12 + 0.5 * through * through);
+    s.blood = 0.0;
+#endif
     if (_Outline > 0.0) {
         vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
         s.glow += _OutlineColor.rgb * _Outline * pow(1.0 - max(dot(s.normal, toEye), 0.0), 3.0);

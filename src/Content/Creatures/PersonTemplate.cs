@@ -1,0 +1,56 @@
+using System.Numerics;
+using MorvaneWorld.Content.Creatures.Moving;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Creatures;
+
+/// <summary>
+/// Builds people: one skeleton, and head, clothes and sword as parts of their own that hang on its bones. The parts are
+/// tables like those of monsters; head and clothes come in a male and a female cut.
+/// </summary>
+public static class PersonTemplate
+{
+    private static readonly Lazy<CreatureClips> HumanClips = new(() => new(CreatureLibrary.Find("human")));
+
+    public static CreatureClips Clips => HumanClips.Value;
+
+    /// <summary>A whole person who stands, walks and runs by the parameter "Speed".</summary>
+    public static SceneObject Build(string head, string armor, string? sword, string variant, bool coarse = false)
+    {
+        var person = new SceneObject("Person");
+        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("human"), person);
+        Dress(head, variant, person, coarse);
+        Dress(armor, variant, person, coarse);
+        if (sword is not null)
+            CarrySword(sword, person, coarse);
+        person.Add(new Animator(PersonPlan.Of(Clips)));
+        return person;
+    }
+
+    /// <summary>Hangs a head or clothes on a skeleton that exists already.</summary>
+    public static SkinnedMeshRenderer Dress(string part, string variant, SceneObject person, bool coarse = false)
+    {
+        var renderer = new SceneObject(part, person).Add(new SkinnedMeshRenderer { SharedMaterial = CreatureTemplate.MaterialOf(CreatureLibrary.Find(part, variant)) });
+        renderer.Bind(CreatureLibrary.Mesh(part, variant, coarse), person.Transform);
+        return renderer;
+    }
+
+    /// <summary>A blade by itself, its grip at the origin, its point up.</summary>
+    public static SceneObject BuildSword(string sword, bool coarse = false)
+    {
+        var made = new SceneObject(sword);
+        made.Add(new MeshRenderer { Mesh = CreatureLibrary.Mesh(sword, coarse: coarse), SharedMaterial = CreatureTemplate.MaterialOf(CreatureLibrary.Find(sword)) });
+        return made;
+    }
+
+    /// <summary>On the back, grip above the right shoulder.</summary>
+    private static void CarrySword(string sword, SceneObject person, bool coarse)
+    {
+        var made = BuildSword(sword, coarse);
+        made.Transform.SetParent(person.Find("chest")!.Transform, keepWorldPose: false);
+        made.Transform.LocalPosition = new Vector3(0.17f, 0.30f, -0.21f);
+        made.Transform.LocalRotation = Rotation.Euler(4, 0, 180 + 28);
+    }
+}
