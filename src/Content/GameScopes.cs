@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -45,5 +46,10 @@ public static class GameScopes
     ];
 
     /// <summary>Every address that leads to something.</summary>
-    private static AssetTable Assets() => new();
+    private static AssetTable Assets()
+    {
+        var table = new AssetTable();
+        CreatureAssets.AddTo(table);
+        return table;
+    }
 }

@@ -1,0 +1,25 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+
+namespace MorvaneWorld.Content.Creatures;
+
+/// <summary>The addresses of all monsters: a fine model for fights and windows, a coarse one for the map.</summary>
+public static class CreatureAssets
+{
+    public static void AddTo(AssetTable table)
+    {
+        foreach (string name in CreatureLibrary.Names)
+        {
+            string folder = $"assets/_bundledassets/characters/monsters/s00/{name}/{name}";
+            Add($"{folder}_lq/{name}_lq.prefab", coarse: true);
+            Add($"{folder}_hq/{name}_hq.prefab", coarse: false);
+
+            // Shaping takes a moment, so it is done on another thread; copies are then made at once.
+            void Add(string address, bool coarse) => table.AddSlow<Template>(address, () =>
+            {
+                CreatureLibrary.Mesh(name, coarse: coarse);
+                return CreatureTemplate.Of(name, coarse);
+            });
+        }
+    }
+}

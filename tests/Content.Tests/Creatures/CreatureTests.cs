@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Text.Json;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Creatures.Moving;
+using MorvaneWorld.Content.Creatures.Shaping;
+
+namespace MorvaneWorld.Tests.Content.Creatures;
+
+public class CreatureTests
+{
+    public static TheoryData<string> Names => [.. CreatureLibrary.Names];
+
+    [Fact]
+    public void Every_monster_of_the_catalogue_and_everything_that_can_be_worn_has_a_body()
+    {
+        var missing = Slugs("monsters.json", "monsters").Where(slug => !CreatureLibrary.Names.Contains(slug))
+            .Concat(Slugs("equipment.json", "swords", "armors", "customization_heads").Where(slug => !CreatureLibrary.Appearances.Contains(slug)));
+        Assert.Empty(missing);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_body_is_shaped_closed_and_hangs_on_its_bones(string name)
+    {
+        var body = CreatureLibrary.Find(name);
+        var mesh = BodyShaper.Shape(body, 4);
+        Assert.InRange(mesh.Indices.Length / 3, 500, 40000);
+        Assert.InRange(mesh.Bounds.Min.Y, -0.06f, 0.4f);
+        Assert.All(mesh.Weights, weight => Assert.Equal(255, weight.Weight0 + weight.Weight1 + weight.Weight2 + weight.Weight3));
+        Assert.True(mesh.Bones.Length <= 341, "More bones than the graphics card takes.");
+        Assert.All(mesh.Vertices, vertex => Assert.Equal(1, vertex.Normal.Length(), 0.01f));
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Feet_stay_where_they_stand_while_the_body_reels(string name)
+    {
+        var body = CreatureLibrary.Find(name);
+        var set = MovementLibrary.Find(body.Skeleton);
+        var rig = new Rig(body, set);
+        var turns = new Quaternion[rig.BoneCount];
+        var root = rig.Pose(set.Find("wounded_down")!, 0.13f, turns);
+        Assert.True(set.Limbs.Count == 0 || root.Y < body.Bones[0].Head.Y, "The body goes down.");
+        foreach (var limb in set.Limbs.Where(limb => body.IndexOf(limb.Foot) >= 0))
+        {
+            int foot = body.IndexOf(limb.Foot);
+            Assert.Equal(0, Vector3.Distance(body.Bones[foot].Head, PlaceOf(body, foot, turns, root)), 0.03f * body.Size);
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Attacks_say_when_they_hit(string name)
+    {
+        var clips = new CreatureClips(CreatureLibrary.Find(name));
+        foreach (string attack in (string[])["attack", "heavy_attack"])
+            Assert.Equal(["OnAttack", "EndAttack"], clips[attack].Events.Select(e => e.Method).Where(method => method.EndsWith("Attack", StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData("bone hips - 0 0 0", "missing")]
+    [InlineData("colour skin FFFFFF", "colour")]
+    [InlineData("color skin FFFFFF\nbone arm* hips 0 0 0 0 1 0 1 1 skin", "hips")]
+    [InlineData("color skin FFFFFF\nbone hips - 0 0 0 0 1 0 1 1 skin shiny", "shiny")]
+    public void A_mistake_in_a_table_is_named_with_its_line(string table, string hint)
+    {
+        var fault = Assert.Throws<FormatException>(() => BodyReader.Read("troll", table));
+        Assert.Contains("troll, line", fault.Message, StringComparison.Ordinal);
+        Assert.Contains(hint, fault.Message, StringComparison.Ordinal);
+    }
+
+    private static Vector3 PlaceOf(Body body, int bone, Quaternion[] turns, Vector3 root)
+    {
+        var bones = body.Bones;
+        if (bones[bone].Parent < 0)
+            return root;
+        var turn = Quaternion.Identity;
+        for (int at = bones[bone].Parent; at >= 0; at = bones[at].Parent)
+            turn = turns[at] * turn;
+        return PlaceOf(body, bones[bone].Parent, turns, root) + Vector3.Transform(bones[bone].Head - bones[bones[bone].Parent].Head, turn);
+    }
+
+    private static IEnumerable<string> Slugs(string file, params string[] tables)
+    {
+        using var document = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "catalogue", file)));
+        return [.. tables.SelectMany(table => document.RootElement.GetProperty(table).EnumerateArray().Select(row => row.GetProperty("slug").GetString()!))];
+    }
+}
