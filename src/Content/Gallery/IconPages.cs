@@ -31,6 +31,7 @@ public sealed class ItemIcons : InterfacePage
         ("", ["ingredient_hound_molar", "ingredient_clicker_shell", "ingredient_spectral_lint", "ingredient_lout_marrow", "ingredient_black_ichor", "ingredient_heart_amber", "ingredient_church_silver"]),
         ("Belongings", ["scroll_dinner_bell", "recipe_potion_owl_tea", "consumable_long_spoon", "consumable_night_schoolbook", "lure_crying_doll", "pack_herb_sack", "pack_iron_strongbox"]),
         ("Skills and deeds", ["skill_quick_hand", "skill_pyrra", "skill_second_kettle", "damage_fire", "damage_nullsteel", "trophy_first_blood", "footprint_ditch_hound"]),
+        ("Workshop and ranks", ["station_copper_kettle", "station_iron_cauldron", "station_glass_alembic", "station_black_still", "rank_novice", "rank_expert", "rank_legend"]),
         ("Monsters", ["gravegnaw", "sexton_maw", "ditch_hound", "thornback_sow", "cellar_clicker", "loomspinner", "pale_tenant"]),
         ("", ["rain_widow", "toll_keeper", "gutterdrake", "kilnback", "bridge_lout", "mossjaw", "grandfather_hill"]),
     ];

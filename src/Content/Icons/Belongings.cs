@@ -164,6 +164,17 @@ internal static class Belongings
         pen.Within(24, 24, 52, () => pen.Solid(Emblems.Get(character.Emblem), character.Color.Lighter(0.25f), contour: 6, depth: 3));
     }
 
+    /// <summary>A shield that grows richer with the player's rank, from 0 to 5.</summary>
+    public static void Rank(IconPen pen, int rank)
+    {
+        Color[] metals = [Color.FromHex("6F6A66"), Color.FromHex("A8774C"), Color.FromHex("A9B2BD"), Palette.Gold, Palette.Ember, Palette.Violet];
+        var metal = metals[Math.Clamp(rank, 0, metals.Length - 1)];
+        pen.Solid(Path("M50 3 L90 15 C92 52 82 80 50 97 C18 80 8 52 10 15 Z"), metal, contour: 5.5f, depth: 3);
+        pen.Solid(Path("M50 14 L80 23 C81 50 73 71 50 85 C27 71 19 50 20 23 Z"), Color.Lerp(Palette.Coal, metal, 0.25f), contour: 2.5f, depth: -2);
+        for (var i = 0; i < rank; i++)
+            pen.Solid(Path($"M30 {62 - i * 9} L50 {74 - i * 9} L70 {62 - i * 9} L70 {56 - i * 9} L50 {68 - i * 9} L30 {56 - i * 9} Z"), metal.Lighter(0.25f), contour: 2.5f, depth: 1.2f);
+    }
+
     public static void Trophy(IconPen pen, Character character)
     {
         pen.Solid(Path("M26 2 L48 2 L58 40 L40 46 Z"), Palette.Blood, contour: 4.5f, depth: 2);

@@ -15,6 +15,9 @@ public static class IconBook
     private const string Prefix = "icon_";
     private static readonly ConcurrentDictionary<string, Sprite?> Known = new(StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The player's ranks, the lowest first.</summary>
+    private static readonly string[] Ranks = ["zero", "novice", "seasoned", "expert", "master", "legend"];
+
     /// <summary>Beginnings of names with what they stand for; the rest of the name gives the details.</summary>
     private static readonly (string Start, Action<IconPen, Character, string> Draw)[] Families =
     [
@@ -37,6 +40,9 @@ public static class IconBook
         ("trophy_", (pen, character, _) => Belongings.Trophy(pen, character)),
         ("footprint_", (pen, character, _) => Belongings.Footprint(pen, character)),
         ("monster_", Monsters.Face),
+        ("station_", Stations.Draw),
+        ("stat_", (pen, character, name) => Belongings.Medallion(pen, Statistic(name) ?? character)),
+        ("rank_", (pen, _, name) => Belongings.Rank(pen, Array.IndexOf(Ranks, name))),
     ];
 
     /// <summary>Names that stand in texts and in the game's code, with the sign they show.</summary>
@@ -111,6 +117,17 @@ public static class IconBook
 
         return Monsters.Knows(key) ? pen => Monsters.Face(pen, Character.Of(key), key) : null;
     }
+
+    private static Character? Statistic(string name) => name switch
+    {
+        "attack" => new Character(Palette.Ember, default, "sword", 0),
+        "defense" => new Character(Palette.Frost, default, "shield", 0),
+        "health" => new Character(Palette.Blood.Lighter(0.1f), default, "heart", 0),
+        "power" => new Character(Palette.Violet, default, "spiral", 0),
+        "stamina" => new Character(Palette.Moss, default, "wind", 0),
+        "adrenaline" => new Character(Palette.Gold, default, "bolt", 0),
+        _ => null,
+    };
 
     private static Character? Damage(string name) => name switch
     {

@@ -15,7 +15,7 @@ namespace MorvaneWorld.Backend;
 /// only once.
 /// <para>Everything here may be called from any thread. Answers wait until the main thread asks for them.</para>
 /// </summary>
-public sealed class ClientWorker : IClientWorker, IDisposable
+public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDisposable
 {
     private const int UsualGranularity = 10;
 

@@ -9,7 +9,7 @@ public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer
     {
         container.BindInstance(settings);
         container.Bind<ServerLocator>();
-        container.Bind<ClientWorker>().As<IClientWorker>();
+        container.Bind<ClientWorker>().As<IClientWorker>().As<IStaticGameDataClient>();
         container.Bind<NetforgeClientModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
 
         // After the module: it counts the answers that were delivered before its own tick.

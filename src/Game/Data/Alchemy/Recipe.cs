@@ -1,29 +1,43 @@
 using MorvaneWorld.Protocol;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
 /// <summary>How something is brewed.</summary>
-public abstract class Recipe(ItemIcons? icons) : Item(icons)
+public abstract class Recipe : Item
 {
-    /// <summary>Ingredient and how many of it.</summary>
-    public IReadOnlyDictionary<int, int> RequiredIngredients { get; init; } = new Dictionary<int, int>();
+    protected Recipe(Rows.Recipe row, string name, IReadOnlyDictionary<int, int> requiredIngredients, ItemIcons? icons)
+        : base(icons)
+    {
+        (Id, Name, Slug, Priority) = (row.Id, name, row.Slug, row.Priority);
+        RequiredIngredients = requiredIngredients;
+        OutputId = row.Output;
+        CraftTime = row.CraftingTime;
+        RequiredDurability = row.RequiredDurability;
+        RequiredLevel = row.RequiredLevel;
+    }
 
-    public int OutputId { get; init; }
+    /// <summary>Ingredient and how many of it.</summary>
+    public IReadOnlyDictionary<int, int> RequiredIngredients { get; }
+
+    public int OutputId { get; }
 
     /// <summary>In seconds.</summary>
-    public long CraftTime { get; init; }
+    public long CraftTime { get; }
 
     /// <summary>What one brew takes from the station's durability.</summary>
-    public int RequiredDurability { get; init; }
+    public int RequiredDurability { get; }
 
-    public int RequiredLevel { get; init; }
+    public int RequiredLevel { get; }
 
     /// <summary>What comes out.</summary>
     public abstract Item CraftedItem();
 }
 
 /// <summary>A recipe for one kind of item, which it finds in that kind's catalogue.</summary>
-public abstract class Recipe<TOutput>(ItemTypeIds type, IIntStorage<TOutput> outputs, ItemIcons? icons) : Recipe(icons)
+public abstract class Recipe<TOutput>(
+    ItemTypeIds type, IIntStorage<TOutput> outputs, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons)
+    : Recipe(row, name, ingredients, icons)
     where TOutput : Item
 {
     public override ItemTypeIds GetItemType() => type;
@@ -31,17 +45,22 @@ public abstract class Recipe<TOutput>(ItemTypeIds type, IIntStorage<TOutput> out
     public override Item CraftedItem() => outputs.Get(OutputId);
 }
 
-public sealed class BombRecipe(IIntStorage<Bomb> bombs, ItemIcons? icons = null)
-    : Recipe<Bomb>(ItemTypeIds.Bombs, bombs, icons);
+public sealed class BombRecipe(
+    IIntStorage<Bomb> bombs, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons = null)
+    : Recipe<Bomb>(ItemTypeIds.Bombs, bombs, row, name, ingredients, icons);
 
-public sealed class PotionRecipe(IIntStorage<Potion> potions, ItemIcons? icons = null)
-    : Recipe<Potion>(ItemTypeIds.Potions, potions, icons);
+public sealed class PotionRecipe(
+    IIntStorage<Potion> potions, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons = null)
+    : Recipe<Potion>(ItemTypeIds.Potions, potions, row, name, ingredients, icons);
 
-public sealed class OilRecipe(IIntStorage<Oil> oils, ItemIcons? icons = null)
-    : Recipe<Oil>(ItemTypeIds.Oils, oils, icons);
+public sealed class OilRecipe(
+    IIntStorage<Oil> oils, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons = null)
+    : Recipe<Oil>(ItemTypeIds.Oils, oils, row, name, ingredients, icons);
 
-public sealed class LureRecipe(IIntStorage<Lure> lures, ItemIcons? icons = null)
-    : Recipe<Lure>(ItemTypeIds.Lures, lures, icons);
+public sealed class LureRecipe(
+    IIntStorage<Lure> lures, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons = null)
+    : Recipe<Lure>(ItemTypeIds.Lures, lures, row, name, ingredients, icons);
 
-public sealed class SensesPotionRecipe(IIntStorage<SensesPotion> sensesPotions, ItemIcons? icons = null)
-    : Recipe<SensesPotion>(ItemTypeIds.SensesPotions, sensesPotions, icons);
+public sealed class SensesPotionRecipe(
+    IIntStorage<SensesPotion> sensesPotions, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons = null)
+    : Recipe<SensesPotion>(ItemTypeIds.SensesPotions, sensesPotions, row, name, ingredients, icons);

@@ -1,0 +1,42 @@
+using System.Numerics;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>What is special about each monster, beside its numbers in the catalogue.</summary>
+public static class MonsterBook
+{
+    public static IReadOnlyDictionary<string, MonsterSettings> Settings { get; } = new Dictionary<string, MonsterSettings>
+    {
+        ["gravegnaw"] = Monster("gravegnaw", shadow: 2, look: 1.1f),
+        ["bellwretch"] = Monster("bellwretch", shadow: 2.4f, look: 1.6f) with { AttackCooldown = 5 },
+        ["sexton_maw"] = Monster("sexton_maw", shadow: 4, look: 2.3f) with { AttackCooldown = 3.6f },
+        ["ditch_hound"] = Monster("ditch_hound", shadow: 2.2f, look: 0.8f) with { AttackCooldown = 3.8f },
+        ["thornback_sow"] = Monster("thornback_sow", shadow: 3.6f, look: 1.1f),
+        ["cellar_clicker"] = Monster("cellar_clicker", shadow: 2.4f, look: 0.6f) with { AttackCooldown = 3.6f },
+        ["loomspinner"] = Monster("loomspinner", shadow: 3.4f, look: 1.2f),
+        ["pale_tenant"] = Ghost("pale_tenant", look: 1.7f),
+        ["rain_widow"] = Ghost("rain_widow", look: 1.6f),
+        ["toll_keeper"] = Ghost("toll_keeper", look: 2.2f) with { AttackCooldown = 4 },
+        ["gutterdrake"] = Monster("gutterdrake", shadow: 3, look: 1),
+        ["kilnback"] = Monster("kilnback", shadow: 4, look: 1.2f) with { AttackCooldown = 5.2f },
+        ["bridge_lout"] = Monster("bridge_lout", shadow: 3, look: 1.9f) with { AttackCooldown = 5 },
+        ["mossjaw"] = Monster("mossjaw", shadow: 3.6f, look: 1.6f) with { AttackCooldown = 5.4f },
+        ["grandfather_hill"] = Monster("grandfather_hill", shadow: 5.5f, look: 2.8f) with { AttackCooldown = 5.8f },
+    };
+
+    /// <param name="shadow">How wide its shadow is, in metres.</param>
+    /// <param name="look">The height at which one looks it in the eye.</param>
+    private static MonsterSettings Monster(string slug, float shadow, float look) => new()
+    {
+        TrophyImageAddress = "icon_trophy_" + slug,
+        ShadowSize = shadow,
+        LookAtOffset = new Vector3(0, look, 0),
+        HPBarOffset = new Vector3(0, look * 0.35f, 0),
+        Footprint = new Footprint("footprint_" + slug, "footprint_highlighted_" + slug, Vector3.One),
+    };
+
+    /// <summary>Those who are dead already leave nothing lying about.</summary>
+    private static MonsterSettings Ghost(string slug, float look) =>
+        Monster(slug, shadow: 1.6f, look) with { DespawnOnDefeated = true, DisableShadowImmediatelyAfterDefeat = true };
+}

@@ -1,0 +1,189 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Data;
+
+/// <summary>The workshop: stations, what is brewed, what it is brewed of, and how.</summary>
+internal static class AlchemySteps
+{
+    public static void LoadAlchemy(CatalogueLoad load)
+    {
+        LoadBrewers(load);
+        LoadBombs(load);
+        LoadPotions(load);
+        LoadLures(load);
+        LoadOils(load);
+        LoadSensesPotions(load);
+        LoadIngredients(load);
+        LoadRecipes(load);
+    }
+
+    private static void LoadBrewers(CatalogueLoad load)
+    {
+        var catalogues = load.Catalogues;
+        load.Each(load.Rows.Brewers, row => catalogues.RetrofittingBrewers.Add(
+            row.Id, new RetrofittingBrewerModel(row.Slug, row.ClaimReward, row.ClaimCurrencyTypeId)));
+        load.Each(load.Rows.UnlockableBrewers, row => catalogues.Brewers.Add(row.Id, new Brewer(load.Icons)
+        {
+            Id = row.Id,
+            Name = load.Translate("ITEMS/NAMES/BREWERS/", row),
+            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/BREWERS/", row), row.Durability),
+            Slug = row.Slug,
+            Hints = load.ResolveHints(ItemTypeIds.Brewer, row.Id),
+            MaxDurability = row.Durability,
+            UnlockPrice = row.UnlockPrice,
+            UnlockCurrencyTypeId = row.UnlockCurrencyTypeId,
+            RepairPrice = row.RepairPrice,
+            RepairCurrencyTypeId = row.RepairCurrencyTypeId,
+        }));
+        load.Each(load.Rows.DecreaseCraftingTimePrices, row => catalogues.DecreaseCraftingTimePrices.Add(
+            row.TimeLeftInSeconds, new DecreaseCraftingTimePriceModel(row.TimeLeftInSeconds, row.Price, row.CurrencyTypeId)));
+    }
+
+    private static void LoadBombs(CatalogueLoad load)
+    {
+        var damages = load.Rows.BombDamageTypes.ToLookup(row => row.BombId, row => (row.DamageTypeId, row.Amount));
+        var effects = CatalogueLoad.BuildItemEffectsMap(load.Rows.BombEffects);
+        load.Each(load.Rows.Bombs, row =>
+        {
+            List<(int Type, int Amount)> damage = [.. damages[row.Id]];
+            var description = load.Translate("ITEMS/DESCRIPTIONS/BOMBS/", row);
+            for (var i = 0; i < damage.Count; i++)
+                description = LocalizationHelper.ReplaceTag(description, i, damage[i].Amount);
+            Add(load, load.Catalogues.Bombs, new Bomb(load.Icons)
+            {
+                Id = row.Id,
+                Name = load.Translate("ITEMS/NAMES/BOMBS/", row),
+                Description = load.FormatDescription(description),
+                Slug = row.Slug,
+                Priority = row.Priority,
+                Hints = load.ResolveHints(ItemTypeIds.Bombs, row.Id),
+                BombData = new Bomb.Data(row.Duration, damage, row.Value, row.Radius, Bomb.ExplodeStyle.OnImpact, row.Delay),
+                Effects = load.CombatEffects(effects[row.Id]),
+            });
+        });
+    }
+
+    private static void LoadPotions(CatalogueLoad load)
+    {
+        var effects = CatalogueLoad.BuildItemEffectsMap(load.Rows.PotionEffects);
+        load.Each(load.Rows.Potions, row =>
+        {
+            var (modifier, duration) = ItemSteps.ModifierOf(load, ItemTypeIds.Potions, row.Id);
+            Add(load, load.Catalogues.Potions, new Potion(load.Icons)
+            {
+                Id = row.Id,
+                Name = load.Translate("ITEMS/NAMES/POTIONS/", row),
+                Description = load.FormatDescription(LocalizationHelper.ReplaceEffects(
+                    load.Translate("ITEMS/DESCRIPTIONS/POTIONS/", row), load.CombatEffects(effects[row.Id]))),
+                Slug = row.Slug,
+                Priority = row.Priority,
+                Hints = load.ResolveHints(ItemTypeIds.Potions, row.Id),
+                PlayerModifier = modifier,
+                Duration = duration,
+            });
+        });
+    }
+
+    private static void LoadLures(CatalogueLoad load) => load.Each(load.Rows.Lures, row =>
+        Add(load, load.Catalogues.Lures, new Lure(load.Icons)
+        {
+            Id = row.Id,
+            Name = load.Translate("ITEMS/NAMES/LURES/", row),
+            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/LURES/", row)),
+            Slug = row.Slug,
+            Priority = row.Priority,
+            Hints = load.ResolveHints(ItemTypeIds.Lures, row.Id),
+        }));
+
+    private static void LoadOils(CatalogueLoad load)
+    {
+        var effects = CatalogueLoad.BuildItemEffectsMap(load.Rows.OilEffects);
+        load.Each(load.Rows.Oils, row =>
+        {
+            var (modifier, duration) = ItemSteps.ModifierOf(load, ItemTypeIds.Oils, row.Id);
+            Add(load, load.Catalogues.Oils, new Oil(load.Icons)
+            {
+                Id = row.Id,
+                Name = load.Translate("ITEMS/NAMES/OILS/", row),
+                Description = load.FormatDescription(LocalizationHelper.ReplaceEffects(
+                    load.Translate("ITEMS/DESCRIPTIONS/OILS/", row), load.CombatEffects(effects[row.Id]))),
+                Slug = row.Slug,
+                Priority = row.Priority,
+                Hints = load.ResolveHints(ItemTypeIds.Oils, row.Id),
+                PlayerModifier = modifier,
+                Duration = duration,
+                XPMatching = row.ExpMatching > 0,
+            });
+        });
+    }
+
+    private static void LoadSensesPotions(CatalogueLoad load) => load.Each(load.Rows.SensesPotions, row =>
+        Add(load, load.Catalogues.SensesPotions, new SensesPotion(load.Icons)
+        {
+            Id = row.Id,
+            Name = load.Translate("ITEMS/NAMES/SENSES_POTIONS/", row),
+            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/SENSES_POTIONS/", row)),
+            Slug = row.Slug,
+            Priority = row.Priority,
+            Hints = load.ResolveHints(ItemTypeIds.SensesPotions, row.Id),
+            EffectId = row.EffectId,
+        }));
+
+    private static void LoadIngredients(CatalogueLoad load)
+    {
+        var prices = new Dictionary<int, int>();
+        foreach (var row in load.Rows.ResourcesInventoryItemPrices.Where(row => row.ItemTypeId == (int)ItemTypeIds.Ingredients))
+            prices.TryAdd(row.ItemId, row.GoldPrice);
+        load.Each(load.Rows.Ingredients, row => load.Catalogues.Ingredients.Add(row.Id, new Ingredient(load.Icons)
+        {
+            Id = row.Id,
+            Name = load.Translate("ITEMS/NAMES/INGREDIENTS/", row),
+            Description = load.FormatDescription(load.Translate("ITEMS/DESCRIPTIONS/INGREDIENTS/", row)),
+            Slug = row.Slug,
+            Priority = row.Priority,
+            Hints = load.ResolveHints(ItemTypeIds.Ingredients, row.Id),
+            Price = prices.GetValueOrDefault(row.Id),
+        }));
+    }
+
+    /// <summary>A recipe of nothing is none.</summary>
+    private static void LoadRecipes(CatalogueLoad load)
+    {
+        var ingredients = new Dictionary<int, Dictionary<int, int>>();
+        load.Each(load.Rows.RecipeIngredients, row =>
+        {
+            if (!ingredients.TryGetValue(row.RecipeId, out var amounts))
+                ingredients[row.RecipeId] = amounts = [];
+            amounts.Add(row.IngredientId, row.Amount);
+        });
+
+        var (to, icons) = (load.Catalogues, load.Icons);
+        load.Each(load.Rows.Recipes.Where(row => ingredients.ContainsKey(row.Id)), row =>
+        {
+            var (name, amounts) = (load.Translate("ITEMS/NAMES/RECIPES/", row), ingredients[row.Id]);
+            Recipe? recipe = (ItemTypeIds)row.ItemTypeId switch
+            {
+                ItemTypeIds.Bombs => new BombRecipe(to.Bombs, row, name, amounts, icons),
+                ItemTypeIds.Potions => new PotionRecipe(to.Potions, row, name, amounts, icons),
+                ItemTypeIds.Oils => new OilRecipe(to.Oils, row, name, amounts, icons),
+                ItemTypeIds.Lures => new LureRecipe(to.Lures, row, name, amounts, icons),
+                ItemTypeIds.SensesPotions => new SensesPotionRecipe(to.SensesPotions, row, name, amounts, icons),
+                _ => null,
+            };
+            if (recipe is null)
+                Log.Error($"Unsupported recipe.OutputItemTypeId:{row.ItemTypeId}");
+            else
+                to.Recipes.Add(row.Id, recipe);
+        });
+    }
+
+    /// <summary>These are found by number alone as well.</summary>
+    private static void Add<T>(CatalogueLoad load, Storage<T> catalogue, T item)
+        where T : Item
+    {
+        catalogue.Add(item.Id, item);
+        load.Catalogues.Items.Add(item.Id, item);
+    }
+}

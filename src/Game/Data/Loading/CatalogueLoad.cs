@@ -1,0 +1,89 @@
+using System.Runtime.CompilerServices;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
+
+namespace MorvaneWorld.Data;
+
+/// <summary>What the steps of a load share: the rows, the catalogues to fill, and what records are made with.</summary>
+internal sealed class CatalogueLoad(
+    Rows rows,
+    Catalogues catalogues,
+    ItemIcons icons,
+    UnifiedLinkFactory links,
+    IReadOnlyList<BracketFormatter> formatters,
+    Func<(IPlayerData Data, IPlayerSkills Skills)> player)
+{
+    private readonly Dictionary<int, int> effectTypes = EffectTypes(rows);
+
+    public Rows Rows => rows;
+
+    public Catalogues Catalogues => catalogues;
+
+    public ItemIcons Icons => icons;
+
+    public UnifiedLinkFactory Links => links;
+
+    public Func<(IPlayerData Data, IPlayerSkills Skills)> Player => player;
+
+    public Effects Effects { get; } = new(catalogues.Families);
+
+    /// <summary>Where items come from, as keys of texts.</summary>
+    public Dictionary<(int ItemType, int ItemId), List<string>> ItemHints { get; } = [];
+
+    /// <summary>The modifier that using an item starts, and for how many seconds.</summary>
+    public Dictionary<(ItemTypeIds ItemType, int ItemId), (int ModifierId, int Duration)> ItemModifiers { get; } = [];
+
+    /// <summary>Makes something of every row. One that fails is named and left out.</summary>
+    public void Each<TRow>(IEnumerable<TRow> table, Action<TRow> make, [CallerArgumentExpression(nameof(table))] string name = "")
+        where TRow : notnull
+    {
+        foreach (var row in table)
+        {
+            try
+            {
+                make(row);
+            }
+            catch (Exception exception)
+            {
+                var id = typeof(TRow).GetField("Id")?.GetValue(row);
+                Log.Error($"The catalogue goes on without {name[(name.LastIndexOf('.') + 1)..]} {id}: {exception.Message}");
+            }
+        }
+    }
+
+    public IReadOnlyList<string> ResolveHints(ItemTypeIds itemType, int itemId) =>
+        ItemHints.TryGetValue(((int)itemType, itemId), out var hints) ? hints : [];
+
+    /// <summary>The text of a record: the prefix, and its slug in upper case.</summary>
+    public string Translate(string prefix, Rows.StandardItem row) => Texts.Translate(prefix + row.Slug.ToUpperInvariant());
+
+    /// <summary>Finishes a description whose values are filled in.</summary>
+    /// <param name="uses">How often the thing can be used, if the description says so.</param>
+    public string FormatDescription(string text, int? uses = null)
+    {
+        text = LocalizationHelper.TranslateNestedTerms(LocalizationHelper.ReplaceFormatters(text, formatters), resolvePlurals: true);
+        return uses is { } amount ? LocalizationHelper.TryReplaceAmountTag(text, amount.ToString(Texts.Culture)) : text;
+    }
+
+    /// <summary>The effects of each item, in the order of the table.</summary>
+    public static ILookup<int, Rows.ItemEffect> BuildItemEffectsMap(IEnumerable<Rows.ItemEffect> effects) =>
+        effects.ToLookup(effect => effect.ItemId);
+
+    public List<CombatEffect> CombatEffects(IEnumerable<Rows.ItemEffect> effects) => [.. effects.Select(Effects.GetEffect)];
+
+    public (List<CombatEffect> Combat, List<UtilityEffect> Utility) EffectLists(IEnumerable<Rows.ItemEffect> effects) =>
+        Effects.GetEffectLists(effects, effectTypes);
+
+    private static Dictionary<int, int> EffectTypes(Rows rows)
+    {
+        var types = new Dictionary<int, int>();
+        foreach (var effect in rows.Effects)
+            types[effect.Id] = effect.EffectTypeId;
+        return types;
+    }
+}

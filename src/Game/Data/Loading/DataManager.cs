@@ -1,0 +1,160 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Data;
+
+/// <summary>Gets the static data at the start and builds every catalogue from them.</summary>
+public sealed class DataManager(
+    IPreloader preloader,
+    Catalogues catalogues,
+    GameConfigData gameConfigData,
+    CombatConfigData combatConfigData,
+    ConnectionConfiguration connectionConfiguration,
+    StoryGraph storyGraph,
+    ItemIcons icons,
+    UnifiedLinkFactory links,
+    IAddressablesManager addressablesManager,
+    IReadOnlyList<BracketFormatter> formatters,
+    SignalBus signalBus) : IModule
+{
+    /// <summary>In this order: some records look up others while they are made.</summary>
+    private static readonly Action<CatalogueLoad>[] Steps =
+    [
+        ItemSteps.LoadItemHints,
+        ItemSteps.LoadDamageTypes,
+        MonsterSteps.LoadRarities,
+        MonsterSteps.LoadDifficulties,
+        MonsterSteps.LoadMonsters,
+        ItemSteps.LoadCurrencyItems,
+        ItemSteps.LoadCurrencies,
+        ItemSteps.LoadPlayerModifiers,
+        AlchemySteps.LoadAlchemy,
+        EquipmentSteps.LoadEquipment,
+        EquipmentSteps.LoadHerbs,
+        EquipmentSteps.LoadCustomizations,
+        ContractSteps.LoadContracts,
+        ShopSteps.LoadShop,
+        ProgressionSteps.LoadSkills,
+        ContractSteps.LoadWeeklyQuestsRewards,
+        EquipmentSteps.LoadAutoEquip,
+        EquipmentSteps.LoadAutoEquipItemPrices,
+        ItemSteps.LoadMiscConsumables,
+        ItemSteps.LoadSummoningScrolls,
+        ItemSteps.LoadFriendPacks,
+        ProgressionSteps.LoadBasicStats,
+        ProgressionSteps.LoadStatBundles,
+        ProgressionSteps.LoadPasses,
+        MonsterSteps.LoadMonsterDifficulties,
+        ProgressionSteps.LoadMorvaneRanks,
+    ];
+
+    private (IPlayerData Data, IPlayerSkills Skills) player = (Nobody.Instance, Nobody.Instance);
+    private bool loadHasBegun;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.DataManager;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/DATA_MANAGER";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<StaticDataLoaded>(OnStaticDataLoaded);
+        signalBus.Subscribe<StaticDataFailed>(failure => OnFailed(failure.Reason));
+        preloader.Preload();
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    /// <summary>Skills and armour ask for the player, who in turn asks for the catalogues: hence not in the constructor.</summary>
+    private void Construct(IPlayerData? playerData = null, IPlayerSkills? playerSkills = null) =>
+        player = (playerData ?? player.Data, playerSkills ?? player.Skills);
+
+    private void OnStaticDataLoaded(StaticDataLoaded signal)
+    {
+        if (loadHasBegun)
+            return;
+        loadHasBegun = true;
+        Log.Info("Loaded static data, build game objects.");
+        RoutineRunner.PlayRoutine(Load(signal.Database));
+    }
+
+    /// <summary>What a step asks the assets for has come before the next one begins.</summary>
+    private IEnumerator Load(Protocol.StaticData.Container database)
+    {
+        yield return null;
+        var load = new CatalogueLoad(database, catalogues, icons, links, formatters, () => player);
+        gameConfigData.Load(Values(database.GameConfigurations));
+        combatConfigData.Load(Values(database.CombatConfigurations));
+        connectionConfiguration.Load(database.ConnectionConfiguration);
+        foreach (var step in Steps)
+        {
+            while (addressablesManager.IsBusy)
+                yield return null;
+            step(load);
+        }
+
+        storyGraph.BuildSeasonGraphs(database);
+        Initialized = true;
+    }
+
+    private void OnFailed(string reason) => Log.Error($"There are no static data: {reason}");
+
+    private static Dictionary<string, string> Values(IEnumerable<Protocol.StaticData.Container.Configuration> rows)
+    {
+        var values = new Dictionary<string, string>();
+        foreach (var row in rows)
+            values[row.ParamName] = row.ParamValue;
+        return values;
+    }
+
+    /// <summary>Stands in where there is no player, such as in the gallery.</summary>
+    private sealed class Nobody : IPlayerData, IPlayerSkills
+    {
+        public static readonly Nobody Instance = new();
+
+        public event Action<int>? PlayerLevelUp
+        {
+            add { }
+            remove { }
+        }
+
+        public int LevelCap => 0;
+
+        public int MorvanePathPassId => 1;
+
+        public Gender Gender => Gender.Male;
+
+        public string PlayerName => "";
+
+        public int GetLevel() => 0;
+
+        public void Initialize()
+        {
+        }
+
+        public bool TryAddSkill(int skillId) => false;
+
+        public List<Skill> GetOwnedSkills() => [];
+
+        public bool TryGetSkill(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Skill? skill)
+        {
+            skill = null;
+            return false;
+        }
+    }
+}

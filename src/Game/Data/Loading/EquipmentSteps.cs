@@ -1,0 +1,79 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+using Situation = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
+
+namespace MorvaneWorld.Data;
+
+/// <summary>What the player wears and carries, and how the game picks it for him.</summary>
+internal static class EquipmentSteps
+{
+    public static void LoadEquipment(CatalogueLoad load)
+    {
+        var armorEffects = CatalogueLoad.BuildItemEffectsMap(load.Rows.ArmorEffects);
+        load.Each(load.Rows.Armors, row =>
+        {
+            var (combat, utility) = load.EffectLists(armorEffects[row.Id]);
+            load.Catalogues.Armors.Add(row.Id, new Armor(() => load.Player().Data.Gender, load.Icons)
+            {
+                Id = row.Id,
+                Name = load.Translate("ITEMS/NAMES/ARMORS/", row),
+                Description = load.FormatDescription(
+                    LocalizationHelper.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/ARMORS/", row), combat, utility)),
+                Slug = row.Slug,
+                Priority = row.Priority,
+                Hints = load.ResolveHints(ItemTypeIds.Armors, row.Id),
+                Effects = combat,
+                UtilityEffects = utility,
+            });
+        });
+
+        var swordEffects = CatalogueLoad.BuildItemEffectsMap(load.Rows.SwordEffects);
+        load.Each(load.Rows.Swords, row =>
+        {
+            var (combat, utility) = load.EffectLists(swordEffects[row.Id]);
+            load.Catalogues.Swords.Add(row.Id, new Sword(load.Icons)
+            {
+                Id = row.Id,
+                Name = load.Translate("ITEMS/NAMES/SWORDS/", row),
+                Description = load.FormatDescription(
+                    LocalizationHelper.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/SWORDS/", row), combat, utility)),
+                Slug = row.Slug,
+                Priority = row.Priority,
+                Hints = load.ResolveHints(ItemTypeIds.Swords, row.Id),
+                Effects = combat,
+                UtilityEffects = utility,
+                SwordType = (SwordType)row.SwordType,
+                AutoEquipPriority = row.AutoEquipPriority,
+            });
+        });
+    }
+
+    public static void LoadHerbs(CatalogueLoad load) => load.Each(load.Rows.Herbs, row =>
+        load.Catalogues.Herbs.Add(row.Id, new Herb(load.Icons)
+        {
+            Id = row.Id, Name = load.Translate("ITEMS/NAMES/HERBS/", row), Slug = row.Slug,
+        }));
+
+    public static void LoadCustomizations(CatalogueLoad load) => load.Each(load.Rows.CustomizationHeads, row =>
+        load.Catalogues.Heads.Add(row.Id, new Head(load.Icons) { Id = row.Id, Slug = row.Slug }));
+
+    public static void LoadAutoEquip(CatalogueLoad load)
+    {
+        foreach (var type in load.Rows.AutoEquips.GroupBy(row => (ItemTypeIds)row.ItemTypeId))
+        {
+            var weights = new Dictionary<int, IReadOnlyDictionary<Situation, int>>();
+            foreach (var row in type)
+            {
+                weights[row.ItemId] = Enumerable.Range((int)Situation.AttackFast, (int)Situation.Difficulty45)
+                    .ToDictionary(situation => (Situation)situation, situation => row[(Situation)situation]);
+            }
+
+            var priorities = new AutoEquipPriorities();
+            priorities.BuildAutoEquip(weights);
+            load.Catalogues.AutoEquipPriorities.Add(type.Key, priorities);
+        }
+    }
+
+    public static void LoadAutoEquipItemPrices(CatalogueLoad load) => load.Each(load.Rows.AutoEquipItemsPrices, row =>
+        load.Catalogues.AutoEquipItemPrices.Add(row.Id, new AutoEquipItemPrice(row.ItemId, (ItemTypeIds)row.ItemTypeId, row.GoldPrice)));
+}

@@ -1,0 +1,88 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+public abstract record BasePrice
+{
+    public int Value { get; protected set; }
+}
+
+/// <summary>Paid with what the player has earned in the game.</summary>
+public sealed record InGameCurrencyPrice : BasePrice
+{
+    public InGameCurrencyPrice(Currency currency, int value) => (Currency, Value) = (currency, value);
+
+    public Currency Currency { get; }
+}
+
+public enum ProductType
+{
+    Consumable = 0,
+    NonConsumable = 1,
+    Subscription = 2,
+}
+
+public enum StoreType
+{
+    Fake = 0,
+    AppStore = 1,
+    GooglePlay = 2,
+}
+
+/// <summary>What one store calls a product.</summary>
+public sealed record ShopProductId(StoreType StoreType, string Id);
+
+/// <summary>A price in real money. Only the store knows how much that is.</summary>
+public interface IRealMoneyPricing
+{
+    ProductType ProductType { get; }
+
+    IReadOnlyList<ShopProductId> StoreIds { get; }
+
+    /// <summary>In hundredths, once a purchase has found it out.</summary>
+    int Value { get; }
+
+    string IsoCurrencyCode { get; }
+
+    void SetPriceInPennies(decimal price);
+
+    void SetIsoCurrencyCode(string isoCurrencyCode);
+}
+
+public sealed record RealMoneyPrice(ProductType ProductType, IReadOnlyList<ShopProductId> StoreIds) : BasePrice, IRealMoneyPricing
+{
+    public string IsoCurrencyCode { get; private set; } = "";
+
+    public void SetPriceInPennies(decimal price) => Value = (int)(price * 100);
+
+    public void SetIsoCurrencyCode(string isoCurrencyCode) => IsoCurrencyCode = isoCurrencyCode;
+
+    public bool Equals(RealMoneyPrice? other) =>
+        other is not null && other.Value == Value && other.ProductType == ProductType && other.StoreIds.SequenceEqual(StoreIds);
+
+    public override int GetHashCode() => HashCode.Combine(Value, ProductType);
+}
+
+public static class PriceExtension
+{
+    /// <summary>The product's name in the store of this device; nothing when it is not sold there.</summary>
+    public static string? GetStoreProductId(this IRealMoneyPricing? price, ISystemInformation system) =>
+        price?.StoreIds.FirstOrDefault(id => id.StoreType == GetStoreForSystem(system))?.Id;
+
+    /// <summary>A price of the game after its discount; fractions are dropped.</summary>
+    public static string GetPriceDescription(this BasePrice? price, int discount = 0) => price switch
+    {
+        InGameCurrencyPrice { Value: 0 } => Texts.Translate("UI/PANELS/SHOP/PRICE_FREE"),
+        InGameCurrencyPrice inGame => $"{inGame.Value * (100 - discount) / 100} {inGame.Currency.InLineIconTag}",
+        _ => "",
+    };
+
+    public static StoreType GetStoreForSystem(ISystemInformation systemInformation) => systemInformation.System switch
+    {
+        Platform.OperatingSystem.iOS => StoreType.AppStore,
+        Platform.OperatingSystem.Android => StoreType.GooglePlay,
+        var other => throw new NotSupportedException($"{other} does not have supporting store."),
+    };
+}

@@ -1,0 +1,32 @@
+namespace MorvaneWorld.Shop;
+
+/// <summary>An offer of the shop: something to buy, where it stands, and when.</summary>
+public sealed class ShopItem : Purchasable
+{
+    public required LayoutInfo LayoutInfo { get; init; }
+
+    public ShopItemAvailability Availability { get; init; } = new();
+
+    public bool IsConditional => Availability.Conditions.Count > 0;
+}
+
+/// <summary>How large its tile is.</summary>
+public enum ShopItemLayout
+{
+    ThreeByOne = 0,
+    TwoByOne = 1,
+    OneByOne = 2,
+}
+
+/// <summary>What its tile boasts with.</summary>
+public enum UnderlayType
+{
+    None = 0,
+    Sale = 1,
+    BestOffer = 2,
+    Bestseller = 3,
+}
+
+/// <param name="GroupsDictionary">Tab and group, for each place where the offer is shown.</param>
+public sealed record LayoutInfo(
+    OrderedDictionary<string, string> GroupsDictionary, ShopItemLayout ShopItemLayout, int Priority, UnderlayType UnderlayType);
