@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -50,6 +51,7 @@ public static class GameScopes
     {
         var table = new AssetTable();
         CreatureAssets.AddTo(table);
+        CatalogueAssets.AddTo(table);
         return table;
     }
 }

@@ -1,12 +1,12 @@
 using System.Reflection;
 using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
@@ -35,12 +35,11 @@ public sealed class CatalogueLoadTests : IDisposable
         CatalogueAssets.AddTo(assets);
         scope = new Container();
         scope.BindInstance(game.Host.MainThread);
-        scope.BindInstance(new AssetStore(assets));
         scope.BindInstance<IStaticGameDataClient>(network);
         scope.BindInstance<IHttpService>(network);
         scope.Bind<DelayedActionsRunner>().AndInterfaces();
-        new AddressablesInstaller().Install(scope);
-        new DataManagerInstaller(new BracketFormatter(0, Color.White)).Install(scope);
+        new AddressablesInstaller(assets).Install(scope);
+        CatalogueFeature.Installer.Install(scope);
         scope.Complete();
         network.Signals = scope.Signals;
         manager = scope.Resolve<DataManager>();

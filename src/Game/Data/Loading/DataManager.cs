@@ -1,6 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -21,7 +22,8 @@ public sealed class DataManager(
     UnifiedLinkFactory links,
     IAddressablesManager addressablesManager,
     IReadOnlyList<BracketFormatter> formatters,
-    SignalBus signalBus) : IModule
+    SignalBus signalBus,
+    IPreGamePopup? popup = null) : IWaitsForPlayer
 {
     /// <summary>In this order: some records look up others while they are made.</summary>
     private static readonly Action<CatalogueLoad>[] Steps =
@@ -59,6 +61,8 @@ public sealed class DataManager(
 
     public bool Initialized { get; private set; }
 
+    public bool IsWaitingForPlayer => popup is { IsShowing: true };
+
     public int Priority => ModulesInitializationPriorities.DataManager;
 
     public bool Interruptable => false;
@@ -68,7 +72,7 @@ public sealed class DataManager(
     public void InitializeModule()
     {
         signalBus.Subscribe<StaticDataLoaded>(OnStaticDataLoaded);
-        signalBus.Subscribe<StaticDataFailed>(failure => OnFailed(failure.Reason));
+        signalBus.Subscribe<StaticDataFailed>(failure => TellOfFailure(failure.Reason, preloader.Preload));
         preloader.Preload();
     }
 
@@ -105,14 +109,30 @@ public sealed class DataManager(
         {
             while (addressablesManager.IsBusy)
                 yield return null;
-            step(load);
+            if (!Guard.Run(() => step(load), "a step of building the catalogues"))
+            {
+                TellOfFailure("The data do not fit this version of the game.", () => signalBus.Fire(new ResetGame()));
+                yield break;
+            }
         }
 
         storyGraph.BuildSeasonGraphs(database);
         Initialized = true;
     }
 
-    private void OnFailed(string reason) => Log.Error($"There are no static data: {reason}");
+    private void TellOfFailure(string reason, Action retry)
+    {
+        Log.Error($"There are no static data: {reason}");
+        popup?.Show(new PreGamePopupContent(
+            Texts.Translate("UI/POPUP/STATIC_DATA_FAILED/TITLE"),
+            Texts.Translate("UI/POPUP/STATIC_DATA_FAILED/MESSAGE"),
+            Texts.Translate("COMMON/RETRY"),
+            () =>
+            {
+                popup.Close();
+                retry();
+            }));
+    }
 
     private static Dictionary<string, string> Values(IEnumerable<Protocol.StaticData.Container.Configuration> rows)
     {

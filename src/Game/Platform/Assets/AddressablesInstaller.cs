@@ -1,13 +1,15 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>The way to assets, on top of the store that the project brings.</summary>
-public sealed class AddressablesInstaller : Installer
+/// <param name="table">Every address there is.</param>
+public sealed class AddressablesInstaller(AssetTable table) : Installer
 {
     public override void Install(Container container)
     {
+        container.BindInstance(new AssetStore(table));
         container.Bind<IAddressablesManager, AddressablesManager>();
         container.Bind<AddressablesModule>().As<IModule>(IModule.InitializeOnStart);
         container.Bind<UnifiedLinkFactory>();
