@@ -1,0 +1,46 @@
+using System.Globalization;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Says why the world is closed, and until when. It stays until the game is closed too.</summary>
+public sealed class MaintenanceBlocker : Component
+{
+    private const string MESSAGES_TERM_PATH = "UI/POPUP/MAINTENANCE/MESSAGES/";
+    private const string END_TIME_TERM_PATH = "UI/POPUP/MAINTENANCE/END_TIME";
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required Label Message { get; init; }
+
+    /// <summary>Nothing for a number that has no message; no end when the server names none.</summary>
+    public static string Describe(int message, string endTime)
+    {
+        var term = MESSAGES_TERM_PATH + message.ToString(CultureInfo.InvariantCulture);
+        var text = Texts.Translate(term);
+        if (text == term)
+            return "";
+        return DateTimeOffset.TryParse(endTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end)
+            ? $"{text} {Texts.Translate(END_TIME_TERM_PATH).Replace("#0", Write(end.ToLocalTime()))}"
+            : text;
+    }
+
+    /// <summary>The day as this language writes it, and the time of day.</summary>
+    private static string Write(DateTimeOffset time) =>
+        Texts.Translate("COMMON/DATE_TIME_FORMAT")
+            .Replace("#0", time.ToString("dd", CultureInfo.InvariantCulture))
+            .Replace("#1", time.ToString("MM", CultureInfo.InvariantCulture))
+            .Replace("#2", time.ToString("yyyy", CultureInfo.InvariantCulture))
+        + time.ToString(", HH:mm.", CultureInfo.InvariantCulture);
+
+    private void Construct(SignalBus signalBus)
+    {
+        Canvas.Enabled = false;
+        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(signal =>
+        {
+            Message.Text = Describe(signal.Message, signal.EndTime);
+            Canvas.Enabled = true;
+        });
+    }
+}
