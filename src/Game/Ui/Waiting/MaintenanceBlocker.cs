@@ -22,17 +22,13 @@ public sealed class MaintenanceBlocker : Component
         if (text == term)
             return "";
         return DateTimeOffset.TryParse(endTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end)
-            ? $"{text} {Texts.Translate(END_TIME_TERM_PATH).Replace("#0", Write(end.ToLocalTime()))}"
+            ? $"{text} {LocalizationHelper.ReplaceTag(Texts.Translate(END_TIME_TERM_PATH), 0, Write(end.ToLocalTime()))}"
             : text;
     }
 
     /// <summary>The day as this language writes it, and the time of day.</summary>
     private static string Write(DateTimeOffset time) =>
-        Texts.Translate("COMMON/DATE_TIME_FORMAT")
-            .Replace("#0", time.ToString("dd", CultureInfo.InvariantCulture))
-            .Replace("#1", time.ToString("MM", CultureInfo.InvariantCulture))
-            .Replace("#2", time.ToString("yyyy", CultureInfo.InvariantCulture))
-        + time.ToString(", HH:mm.", CultureInfo.InvariantCulture);
+        time.ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")) + ", HH:mm.", CultureInfo.InvariantCulture);
 
     private void Construct(SignalBus signalBus)
     {

@@ -65,6 +65,7 @@ public sealed class PendingIndicatorPanel : Component
     {
         if (!blockers.Add(signal.Value) || blockers.Count > 1)
             return;
+        Blocker.BlocksPointer = true;
         Blocker.Object.ActiveSelf = canBeShown;
         signalBus.SafeFire(new PreventGUIBack(this));
     }
