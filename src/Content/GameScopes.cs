@@ -1,3 +1,4 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.World;
@@ -28,6 +29,7 @@ public static class GameScopes
             new AddressablesInstaller(Assets()),
             new PicturesInstaller(),
             LoadingScreenFeature.Installer,
+            WaitingFeature.Installer,
             SettingsFeature.Installer,
             ConsentFeature.Installer(setup.Servers.Pages, texts.Current.Code, setup.AcceptsPolicy),
             SignInFeature.Installer(setup.Servers.Accounts),
@@ -39,6 +41,8 @@ public static class GameScopes
     private static IEnumerable<Installer> Game(GameSetup setup) =>
     [
         new GameInstaller(),
+        BackendFeature.Installer(setup.Servers),
+        new SynchronizationInstaller(),
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),

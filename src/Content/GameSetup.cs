@@ -9,7 +9,11 @@ namespace MorvaneWorld.Content;
 /// <param name="News">Followed by the code of a language.</param>
 /// <param name="Pages">Terms, privacy, help.</param>
 /// <param name="Time">"host:port" of a time server.</param>
-public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Uri News, Uri Pages, string Time);
+public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Uri News, Uri Pages, string Time)
+{
+    /// <summary>A game server that the player has chosen himself: no gatekeeper is asked for another.</summary>
+    public (string Host, int Port)? Game { get; init; }
+}
 
 /// <summary>What the program around the game decides: everything else is content.</summary>
 public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)

@@ -56,6 +56,9 @@ internal sealed class RunningGame : IDisposable
         var web = new UriBuilder(Uri.UriSchemeHttp, place.Host, place.Port + 1).Uri;
         return new ServerAddresses(
             new Uri(web, "gatekeeper"), new Uri(web, "accounts"), new Uri(web, "store"), new Uri(web, "news/"), new Uri(web, "pages/"),
-            $"{place.Host}:{place.Port + 2}");
+            $"{place.Host}:{place.Port + 2}")
+        {
+            Game = place,
+        };
     }
 }

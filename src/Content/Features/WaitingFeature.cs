@@ -11,8 +11,8 @@ namespace MorvaneWorld.Content.Features;
 /// <summary>What the player sees while the game waits, or when there is nobody to wait for.</summary>
 public static class WaitingFeature
 {
-    private const int OverLoadingScreen = 8_600;
-    private const int OverEverything = 32_767;
+    public static Installer Installer => new WaitingInstaller(
+        new ConnectionIcons(IconBook.Get("download"), IconBook.Get("warning")), Waiting, Timeout, Maintenance);
 
     public static SceneObject Waiting()
     {
@@ -20,7 +20,7 @@ public static class WaitingFeature
         var blocker = Element<CanvasGroup>("Blocker", Dim(), EmberRing.Make(190).Pin(Anchor.Center), text.Stretch()).Stretch();
         var indicator = Element<CanvasGroup>("Indicator", EmberRing.Make(84).Pin(Anchor.TopRight, -24, -190)).Stretch();
         indicator.BlocksPointer = false;
-        return Canvas("Waiting", OverEverything, blocker, indicator)
+        return Canvas("Waiting", CanvasOrder.Waiting, blocker, indicator)
             .With(new PendingIndicatorPanel { Blocker = blocker, BlockerText = text, Indicator = indicator }).Object;
     }
 
@@ -28,7 +28,7 @@ public static class WaitingFeature
     {
         var canvas = Canvas(
             "Nobody answers",
-            OverLoadingScreen,
+            CanvasOrder.Blockers,
             Dim(),
             Panel(
                 Image(IconBook.Get("warning"), 190).Across(Align.Center),
@@ -44,7 +44,7 @@ public static class WaitingFeature
     {
         var canvas = Canvas(
             "Maintenance",
-            OverLoadingScreen,
+            CanvasOrder.Blockers,
             Dim(),
             Panel(
                 Image(IconBook.Get("maintenance"), 190).Across(Align.Center),

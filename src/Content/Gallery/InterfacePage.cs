@@ -21,10 +21,16 @@ public abstract class InterfacePage : GalleryEntry
         services.Bind<IPersistentDataController, FakeDataController>();
         services.Complete();
         template.Copy(null, services);
+        Opened();
     }
 
     /// <summary>The page itself; it fills the screen.</summary>
     protected abstract Part Build();
+
+    /// <summary>For what stands beside the page, on canvases of its own.</summary>
+    protected virtual void Opened()
+    {
+    }
 
     private static void DrawDusk(SKCanvas canvas, Vector2 size)
     {

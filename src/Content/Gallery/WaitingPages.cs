@@ -9,12 +9,14 @@ namespace MorvaneWorld.Content.Gallery;
 /// <summary>The screens of a game that waits, each called up as the game does it.</summary>
 public abstract class WaitingPage(Template screen, object signal) : InterfacePage
 {
-    protected sealed override Part Build()
+    protected sealed override Part Build() => default;
+
+    protected sealed override void Opened()
     {
+        GameTexts.Load();
         var container = new Container();
         screen.Copy(null, container);
         container.Signals.Fire(signal);
-        return default;
     }
 }
 

@@ -32,6 +32,7 @@ public sealed class ProjectStandInsInstaller : StandInsInstaller
         Bind<AnalyticsModule, AnalyticsModule>(container);
         Bind<IConnectionTester, SteadyConnection>(container);
         Bind<IPermissionProvider, GrantedPermissions>(container);
+        Bind<ISyncedTimeSource, DeviceTime>(container);
         Bind<ISystemBridge, QuietSystem>(container);
     }
 }
@@ -45,6 +46,7 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<IFriendsModule, NoFriends>(container);
         Bind<IGameConfigData, GameConfigData>(container);
         Bind<IRewardsModule, NoRewards>(container);
+        Bind<IPlayerCells, CellsByTheRiver>(container);
         Bind<ISynchronizer, LonelySynchronizer>(container);
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);

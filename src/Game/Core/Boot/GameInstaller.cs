@@ -9,5 +9,6 @@ public sealed class GameInstaller : Installer
     {
         container.Bind<Game>().OnNewObject("Game");
         container.Bind<Tutorial>();
+        container.Bind<IEnvironmentProvider, GameEnvironmentProvider>();
     }
 }

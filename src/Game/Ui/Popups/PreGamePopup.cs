@@ -4,7 +4,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;
 
-/// <summary>What a question before the game says. Its text may hold links written as <c>[0{words}0]</c>.</summary>
+/// <summary>What a question before the game says. Its text may hold links written as <c>[0{words}0]</c>. Without <see cref="AcceptText"/> there is no button.</summary>
 public sealed record PreGamePopupContent(string Header, string Text, string AcceptText, Action OnAccept)
 {
     public Sprite? Icon { get; init; }
@@ -51,6 +51,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
         Icon.Object.ActiveSelf = newContent.Icon is not null;
         Links.SetText(newContent.Text, newContent.Links);
         AcceptText.Text = newContent.AcceptText;
+        Accept.Object.ActiveSelf = newContent.AcceptText != "";
         Canvas.Object.ActiveSelf = true;
     }
 
