@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
@@ -18,7 +19,7 @@ public static class EmberRing
     public static Image Make(float size)
     {
         var image = Elements.Image(Round[0], size);
-        return image.With(new FlipBook { Pages = Round, PagesPerSecond = 30f });
+        return image.With(new ImageFlipbookAnimation { Sprites = Round, FramesPerSprite = 2 });
     }
 
     private static void Draw(SKCanvas canvas, float turn)
