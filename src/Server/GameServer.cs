@@ -53,6 +53,8 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    internal Realm Realm => realm;
+
     public IPEndPoint GameEndPoint => game.EndPoint;
 
     /// <summary>Tells the time as network time servers do.</summary>

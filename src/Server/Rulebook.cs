@@ -145,6 +145,7 @@ internal enum Effect
     ShortenCraftingTime = 70,
     IncreaseIngredientsGathering = 71,
     MorvaneAuraInterval = 77,
+    ExtraCraftingItem = 79,
     IncreaseMonsterDefeatedExperience = 81,
     IncreaseGoldGathering = 83,
     UnlockBrewer = 85,

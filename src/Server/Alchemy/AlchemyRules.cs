@@ -54,7 +54,8 @@ internal static class AlchemyRules
                 return turn.Refuse(no);
 
         station.Recipe = recipe.Id;
-        station.Finish = turn.Now + recipe.CraftingTime;
+        var haste = Math.Clamp(turn.Data.Boost(turn.Player, Effect.ShortenCraftingTime, turn.Now), 0, 100);
+        station.Finish = turn.Now + recipe.CraftingTime * (100 - haste) / 100;
         return new()
         {
             Success = true,
@@ -72,11 +73,13 @@ internal static class AlchemyRules
             || turn.Data.Recipe(station.Recipe) is not { } recipe)
             return turn.Refuse(new ClaimRecipeResponse { SlotId = request.SlotId });
         var kind = (ItemTypeIds)recipe.ItemTypeId;
-        Gifts.Give(turn, kind, recipe.Output, 1);
-        Deeds.Count(turn, new ItemCrafted(kind, recipe.Output));
+        var amount = turn.Random.Next(100) < turn.Data.Boost(turn.Player, Effect.ExtraCraftingItem, turn.Now) ? 2 : 1;
+        Gifts.Give(turn, kind, recipe.Output, amount);
+        for (var piece = 0; piece < amount; piece++)
+            Deeds.Count(turn, new ItemCrafted(kind, recipe.Output));
         station.Durability = Math.Max(0, station.Durability - recipe.RequiredDurability);
         station.Recipe = station.Finish = 0;
-        return new() { Success = true, SlotId = request.SlotId, Items = [new AlchemyItem { Type = kind, ItemId = recipe.Output }] };
+        return new() { Success = true, SlotId = request.SlotId, Items = [.. Enumerable.Repeat(new AlchemyItem { Type = kind, ItemId = recipe.Output }, amount)] };
     }
 
     /// <summary>The price falls in steps as the brew nears its end.</summary>

@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
 
@@ -23,6 +24,7 @@ internal static class MonsterEvents
             return false;
         if (book.Event == running.Id)
             return true;
+        KeepWhatWasEarned(turn);
         book.Event = running.Id;
         book.EventRewarded = false;
         book.EventClaimed.Clear();
@@ -33,6 +35,20 @@ internal static class MonsterEvents
         ];
         return true;
     }
+
+    /// <summary>An event may end before the player comes to claim its last reward: it is handed out at the next start.</summary>
+    private static void KeepWhatWasEarned(Turn turn)
+    {
+        if (IsLastRewardDue(turn.Player.Contracts))
+            turn.Player.Progress.Pending.AddRange(Rewards(turn));
+    }
+
+    private static bool IsLastRewardDue(ContractBook book) =>
+        book is { Event: > 0, EventRewarded: false, EventContracts.Count: 0, EventClaimed.Count: > 0 };
+
+    private static IEnumerable<Thing> Rewards(Turn turn) =>
+        turn.Data.Contracts.RewardsOfEvent(turn.Player.Contracts.Event, turn.Data.RankAt(turn.Player.Progress.Level))
+            .Select(row => new Thing((ItemTypeIds)row.RewardTypeId, row.RewardId, row.Amount));
 
     public static GetMonsterEventProgressResponse? Show(Turn turn)
     {
@@ -52,11 +68,11 @@ internal static class MonsterEvents
     private static ClaimMonsterEventResponse? Claim(Turn turn)
     {
         var book = turn.Player.Contracts;
-        if (book.Event == 0 || book.EventRewarded || book.EventContracts.Count > 0 || book.EventClaimed.Count == 0)
+        if (!IsLastRewardDue(book))
             return null;
         book.EventRewarded = true;
-        foreach (var reward in turn.Data.Contracts.RewardsOfEvent(book.Event, turn.Data.RankAt(turn.Player.Progress.Level)))
-            Gifts.Give(turn, (ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);
+        foreach (var reward in Rewards(turn))
+            Gifts.Give(turn, reward.Type, reward.Id, reward.Amount);
         return new() { Success = true, EventId = book.Event };
     }
 }

@@ -36,7 +36,7 @@ internal static class FightRules
             Open(turn, new() { Instance = instance, Monster = spawned.Monster, Until = spawned.End });
             return true;
         }
-        if (InstanceId.From(instance) is not { } id || turn.World.FindMonster(id) is not { } monster
+        if (turn.Resolve(instance, PlaceUse.Monster) is not { } id || turn.World.FindMonster(id) is not { } monster
             || monster.SpawnTime > turn.Now || monster.GetRespawnTime() <= turn.Now || surroundings.Killed.ContainsKey(instance))
             return false;
         var place = turn.World.Find(id)!.Position;

@@ -16,7 +16,7 @@ internal static class Nests
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<EncounterNestRequest>((turn, request) => Find(turn, request.Param) is { } nest ? Fill(turn, nest, new EncounterNestResponse()) : null);
+        methods.Tell<EncounterNestRequest>((turn, request) => turn.Resolve(request.Param, PlaceUse.Nest) is { Detail: 0 } nest ? Fill(turn, nest, new EncounterNestResponse()) : null);
         methods.Do<UseLureRequest>(Lure);
         methods.Do<EndNestCombatRequest>(End);
     }
@@ -33,9 +33,6 @@ internal static class Nests
             NestState = record.State,
         };
     }
-
-    private static InstanceId? Find(Turn turn, long instance) =>
-        InstanceId.From(instance) is { Use: PlaceUse.Nest, Place: 0, Detail: 0 } id && turn.World.Find(id) is not null ? id : null;
 
     private static NestRecord RecordOf(Turn turn, long instance) =>
         turn.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == turn.Today ? record : new() { Day = turn.Today };
@@ -84,7 +81,7 @@ internal static class Nests
 
     private static UseLureResponse? Lure(Turn turn, UseLureRequest request)
     {
-        if (Find(turn, request.InstanceId) is not { } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+        if (turn.Resolve(request.InstanceId, PlaceUse.Nest) is not { Detail: 0 } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
             return null;
         var record = RecordOf(turn, request.InstanceId);
         record.Lures++;
@@ -95,7 +92,7 @@ internal static class Nests
 
     private static EndNestCombatResponse? End(Turn turn, EndNestCombatRequest request)
     {
-        if (Find(turn, request.InstanceId) is not { } nest)
+        if (turn.Resolve(request.InstanceId, PlaceUse.Nest) is not { Detail: 0 } nest)
             return null;
         var player = turn.Player;
         var record = RecordOf(turn, request.InstanceId);
@@ -120,11 +117,11 @@ internal static class Nests
 
         void Win()
         {
-            var worth = foes.Select(foe => turn.Data.Tables.Fights.ExperienceFor(turn.Data.Monster(foe.Monster)?.Rarity ?? 1)).ToList();
             answer.Success = true;
             answer.Loot = [.. foes.SelectMany(foe => FightRules.Loot(turn, foe.Monster).Ingredients)];
-            answer.EntireRarityMonsterExp = worth.Sum(one => one.Slain);
-            answer.EntireFirstTimeSlayedMonstersExp = Sum((foe, one) => player.Bestiary.Kills.GetValueOrDefault(foe.Monster) == 0 ? one.FirstTime : 0);
+            answer.EntireRarityMonsterExp = Sum((_, one) => one.Slain);
+            answer.EntireFirstTimeSlayedMonstersExp = foes.Select(foe => foe.Monster).Distinct()
+                .Where(monster => !player.Bestiary.Kills.ContainsKey(monster)).Sum(monster => Worth(monster).FirstTime);
             answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, MostFeats));
             answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, MostFeats));
             answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(turn, foe, items) ? one.ProperOil : 0);
@@ -144,7 +141,8 @@ internal static class Nests
             Levels.Gain(turn, total + answer.BoostedExp);
         }
 
-        int Sum(Func<Foe, FightExperience, int> part) =>
-            foes.Sum(foe => part(foe, turn.Data.Tables.Fights.ExperienceFor(turn.Data.Monster(foe.Monster)?.Rarity ?? 1)));
+        int Sum(Func<Foe, FightExperience, int> part) => foes.Sum(foe => part(foe, Worth(foe.Monster)));
+
+        FightExperience Worth(int monster) => turn.Data.Tables.Fights.ExperienceFor(turn.Data.Monster(monster)?.Rarity ?? 1);
     }
 }

@@ -33,7 +33,7 @@ internal static class GatheringRules
     private static GatherHerbResponse? Gather(Turn turn, GatherHerbRequest request)
     {
         var surroundings = turn.Player.Surroundings;
-        if (InstanceId.From(request.InstanceId) is not { Use: PlaceUse.Herb } id || World.UseOf(id.Place) != PlaceUse.Herb || turn.World.Find(id) is null)
+        if (turn.Resolve(request.InstanceId, PlaceUse.Herb) is not { } id)
             return null;
         if (surroundings.Gathered.GetValueOrDefault(request.InstanceId) is var ready && ready > turn.Now || !turn.Player.Bag.HasRoom)
             return turn.Refuse(new GatherHerbResponse { HerbInstanceId = request.InstanceId, RespawnTime = ready });
@@ -65,7 +65,7 @@ internal static class GatheringRules
             || !turn.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
             return null;
         foreach (var number in request.SensedMonsters)
-            if (InstanceId.From(number) is { } id && turn.World.FindMonster(id) is { } monster)
+            if (turn.Resolve(number, PlaceUse.Monster) is { } id && turn.World.FindMonster(id) is { } monster)
                 surroundings.Sensed[number] = (int)monster.GetRespawnTime();
         Deeds.Count(turn, new SensesUsed(request.PotionId));
         return new(true);

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Server.Map;
 internal static class MapRules
 {
     /// <summary>Nobody sees farther at once.</summary>
-    public const int MostCells = 64;
+    public const int MostCells = 25;
 
     public const int MostPlaces = 500;
 
@@ -119,6 +119,8 @@ internal static class MapRules
             if (StreetPlace.Find(id) is not { } position)
                 continue;
             var cell = S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level);
+            if (!turn.Player.Surroundings.IsInSight(cell))
+                continue;
             var places = turn.World.PlacesIn(cell);
             for (var i = 0; i < places.Count; i++)
                 if (places[i].Id == id && World.UseOf(i) == PlaceUse.Monster && MonsterAt(turn, cell, i) is { } monster)

@@ -32,11 +32,11 @@ internal static class Levels
     {
         var step = turn.Data.LevelRewards(level);
         foreach (var gift in step.Passive)
-        {
-            if (gift.Type == ItemTypeIds.Skill && !turn.Player.Progress.Skills.Contains(gift.Id))
+            if (gift.Type != ItemTypeIds.Skill)
+                Gifts.Give(turn, gift.Type, gift.Id, Math.Max(1, gift.Amount));
+            // The game grants the skills of a level by itself and need not be told.
+            else if (turn.Player.Progress.Skills.Add(gift.Id))
                 Deeds.Count(turn, new SkillAcquired(gift.Id));
-            Gifts.Give(turn, gift.Type, gift.Id, Math.Max(1, gift.Amount));
-        }
         if (step.Claimable.Count > 0)
             turn.Player.Progress.Unclaimed.Add(level);
     }

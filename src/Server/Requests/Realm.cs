@@ -77,8 +77,7 @@ internal sealed class Realm : IDisposable
         if (envelope.Type != ApiMessageType.REQUEST || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
             throw new ProtocolException($"Nobody asks for method {envelope.MethodId}");
         var request = entry.ReadRequest(body);
-        // New country takes a while to explore. Others need not wait for it.
-        Expeditions.Prepare(World, request, (int)Clock.Seconds);
+        Explore(request);
         lock (turns)
         {
             var presence = Meet(player);
@@ -104,6 +103,19 @@ internal sealed class Realm : IDisposable
     {
         lock (turns)
             store.Dispose();
+    }
+
+    /// <summary>New country takes a while to work out: it is done before the turn, so that others need not wait.</summary>
+    private void Explore(MethodMessageRequestBase request)
+    {
+        var cells = request switch
+        {
+            LoadCellsRequest stand => stand.CellIds,
+            GetLocationsByCellRequest look => look.CellIds,
+            _ => [],
+        };
+        if (cells.Count is > 0 and <= MapRules.MostCells)
+            World.Prepare(cells, (int)Clock.Seconds);
     }
 
     private byte[] Do(Presence presence, long id, MethodEntry entry, MethodMessageRequestBase request)

@@ -36,6 +36,12 @@ internal sealed class Turn(Realm realm, Player player)
     /// <summary>The player leaves for good: nothing of theirs is kept.</summary>
     public bool IsFarewell { get; set; }
 
+    /// <summary>What a number from the map means; nothing for what is not within the player's sight.</summary>
+    public InstanceId? Resolve(long instance, PlaceUse use) =>
+        InstanceId.From(instance) is { } id && id.Use == use && World.UseOf(id.Place) == use && Player.Surroundings.IsInSight(id.Cell) && World.Find(id) is not null
+            ? id
+            : null;
+
     /// <summary>Someone else, only to be looked at.</summary>
     public Player? Look(long id) => id == Player.Id ? Player : others.Find(other => other.Id == id) ?? realm.Find(id);
 

@@ -25,5 +25,5 @@ internal sealed class Journal
     public int Fact(int id) => Facts.GetValueOrDefault(id);
 }
 
-/// <summary>A step of a quest at a place of the map. The instance tells both.</summary>
-internal sealed record QuestPoint(long Instance, int Node);
+/// <summary>A step of a quest, and where it stands: kept whole, for the player may look it up from the other end of the world.</summary>
+internal sealed record QuestPoint(long Instance, int Node, string Place, float Latitude, float Longitude, int[] Biomes);

@@ -19,37 +19,36 @@ internal static class QuestPoints
         var places = LastPlace - FirstPlace + 1;
         // Where there are more quests than places, neighbouring cells share them.
         var index = place - FirstPlace + (int)(Dice.Mix(cell.Id) % (ulong)Math.Max(1, (beginnings.Count + places - 1) / places)) * places;
-        return index < beginnings.Count ? ToWire(turn, new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id), beginnings[index]) : null;
+        return index < beginnings.Count
+            ? ToWire(new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id).ToNumber(), beginnings[index], turn.World.PlacesIn(cell)[place].Id)
+            : null;
     }
 
     /// <summary>A place for the next step, in the same cell but not where the player already is.</summary>
     public static QuestPoint Next(Turn turn, S2CellId cell, int notAt, int node)
     {
-        var places = turn.World.PlacesIn(cell).Count;
-        var free = Enumerable.Range(FirstPlace, LastPlace).Where(place => place != notAt && place < places).ToList();
-        var place = free.Count > 0 ? free[turn.Random.Next(free.Count)] : 0;
-        return new(new InstanceId(PlaceUse.Quest, cell, place, node).ToNumber(), node);
+        var free = Enumerable.Range(FirstPlace, LastPlace).Where(place => place != notAt).ToList();
+        var id = new InstanceId(PlaceUse.Quest, cell, free[turn.Random.Next(free.Count)], node);
+        var place = turn.World.Find(id) ?? turn.World.PlacesIn(cell)[0];
+        return new(
+            id.ToNumber(), node, place.Id, (float)place.Position.LatDegrees, (float)place.Position.LngDegrees, [.. place.Biomes.Select(biome => (int)biome)]);
     }
 
     public static IReadOnlyList<QuestNodeInstance> Active(Turn turn) =>
-        [.. Points(turn).Select(point => ToWire(turn, point.Id, point.Node))];
+        [.. turn.Player.Journal.Points.Select(point => turn.Data.Story.Node(point.Node) is { } node ? ToWire(point.Instance, node, point.Place) : null).OfType<QuestNodeInstance>()];
 
     /// <summary>The places of all active steps.</summary>
     public static IReadOnlyList<Location> Places(Turn turn) =>
-        [.. Points(turn).Select(point => turn.World.Find(point.Id)).OfType<StreetPlace>().DistinctBy(place => place.Id).Select(MapRules.ToWire)];
+    [
+        .. turn.Player.Journal.Points.DistinctBy(point => point.Place)
+            .Select(point => new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
+    ];
 
-    private static IEnumerable<(InstanceId Id, Container.QuestNode Node)> Points(Turn turn)
+    private static QuestNodeInstance ToWire(long instance, Container.QuestNode node, string place) => new()
     {
-        foreach (var point in turn.Player.Journal.Points)
-            if (InstanceId.From(point.Instance) is { } id && turn.Data.Story.Node(point.Node) is { } node)
-                yield return (id, node);
-    }
-
-    private static QuestNodeInstance ToWire(Turn turn, InstanceId id, Container.QuestNode node) => new()
-    {
-        InstanceId = id.ToNumber(),
+        InstanceId = instance,
         QuestNodeId = node.Id,
-        PlaceId = turn.World.Find(id)?.Id ?? "",
+        PlaceId = place,
         SettingsPath = $"assets/_bundledassets/story/points/{node.Name}.asset",
         BehaviourGraphName = node.Name,
         DisplayMode = PoiDisplayMode.Normal,

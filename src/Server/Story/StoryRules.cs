@@ -72,7 +72,7 @@ internal static class StoryRules
         if (!Store(turn, request.Facts))
             return null;
         var answer = new EndBehaviourGraphResponse { Success = true };
-        if (InstanceId.From(request.QuestNodeInstanceId) is { Use: PlaceUse.Quest } id
+        if (turn.Resolve(request.QuestNodeInstanceId, PlaceUse.Quest) is { } id
             && turn.Data.Story.Node(id.Detail) is { } node
             && IsOpen(turn, request.QuestNodeInstanceId, node)
             && turn.Data.Story.Output(node.Id, request.OutputName) is { } exit)

@@ -1,5 +1,6 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Alchemy;
+using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 
@@ -34,8 +35,9 @@ internal static class Gifts
             case ItemTypeIds.Brewer:
                 player.Workshop.Stations.TryAdd(id, new Station { Durability = turn.Data.Station(id)?.Durability ?? 0 });
                 break;
-            case ItemTypeIds.Skill:
-                player.Progress.Skills.Add(id);
+            case ItemTypeIds.Skill when player.Progress.Skills.Add(id) && player == turn.Player:
+                turn.News.Add(new AcquireSkillResponse { Success = true, Skill = id });
+                Deeds.Count(turn, new SkillAcquired(id));
                 break;
             case ItemTypeIds.StatBundle:
                 foreach (var (stat, plus) in turn.Data.StatBundle(id))

@@ -1,0 +1,36 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Server;
+
+public class HostileGameTests
+{
+    /// <summary>Numbers that rules stumble over, among random ones.</summary>
+    private static readonly int[] Awkward = [0, 1, -1, 2, int.MaxValue, int.MinValue, 1001, 2001, 100_000];
+
+    [Fact]
+    public void No_request_makes_a_rule_fail()
+    {
+        using var server = new TestServer(options => options with { Developer = true });
+        var player = server.Running.Realm.Enter("hostile", "")!.Value;
+        var random = new Random(11);
+        var entries = MethodCatalogue.All.Where(entry => entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount).ToArray();
+        for (var id = 1; id <= 5_000; id++)
+        {
+            var entry = entries[random.Next(entries.Length)];
+            var body = new ByteBuffer(random.Next(16) * 4);
+            while (body.Free.Length > 0)
+                body.WriteInt(random.Next(3) == 0 ? random.Next() : Awkward[random.Next(Awkward.Length)]);
+            try
+            {
+                server.Running.Realm.Do(player, new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
+            }
+            catch (Exception e) when (e is ProtocolException or ByteBufferOverflowException)
+            {
+                // Not a request at all: the connection would be closed.
+            }
+            if (id % 250 == 0)
+                server.Clock.Advance(TimeSpan.FromHours(7));
+        }
+        Assert.Empty(server.Log);
+    }
+}
