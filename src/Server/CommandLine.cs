@@ -16,6 +16,8 @@ internal static class CommandLine
                                catalogue, news and pages; the next one tells the time, over UDP
           --interface ADDRESS  who may come: 127.0.0.1 is this machine only (default), 0.0.0.0 everybody.
                                The game's traffic is not encrypted: open it only to a network that you trust.
+          --map FILE           real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf). Players who join
+                               need the same file, or they see other streets
           --seed NUMBER        another world
           --developer          allows what only developers may do: monsters and gold out of thin air
           --help               this text
@@ -45,6 +47,7 @@ internal static class CommandLine
                 {
                     Interface = IPAddress.TryParse(Value(), out var address) ? address : throw new FormatException($"{name} needs an IP address."),
                 },
+                "--map" => options with { MapFile = Value() },
                 "--seed" => options with
                 {
                     Seed = long.TryParse(Value(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new FormatException($"{name} needs a number."),

@@ -35,7 +35,7 @@ public sealed class GameServer : IDisposable
         clock = new ServerClock(options.Clock);
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
-        var world = new World(rules, new CachedMap(options.Map ?? new GeneratedTown(options.Seed)), options.Seed);
+        var world = new World(rules, options.Map ?? WorldMap.Open(options.MapFile, options.Seed), options.Seed);
         realm = new Realm(options, rules, world, clock, Methods());
         try
         {

@@ -25,7 +25,10 @@ public sealed record ServerOptions
 
     public int TimePort { get; init; }
 
-    /// <summary>The streets on which the world's things stand; a generated town unless another map is given.</summary>
+    /// <summary>An extract of real streets, on which the world's things stand. Without one there is a generated town.</summary>
+    public string? MapFile { get; init; }
+
+    /// <summary>A map that is open already, in place of the file.</summary>
     public IMapSource? Map { get; init; }
 
     /// <summary>Same seed, same world.</summary>

@@ -80,6 +80,18 @@ public class MapTests
         Assert.Empty(client.Ask<GetSummonedMonstersResponse>(new GetSummonedMonstersRequest()).LocalMonstersEntities);
     }
 
+    [Fact]
+    public void Only_what_is_in_sight_can_be_reached()
+    {
+        using var server = new TestServer();
+        var herb = Look(server, out var client).HerbPlacements[0].Entity!.InstanceId;
+        client.Ask<EquipSwordResponse>(new EquipSwordRequest(999));
+        Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb)).Success);
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        client.Ask<LoadCellsResponse>(new LoadCellsRequest([S2CellId.FromLatLng(S2LatLng.FromDegrees(52, 21)).ParentForLevel(14).Id]));
+        Assert.False(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb)).Success);
+    }
+
     [Theory]
     [InlineData(0UL)]
     [InlineData(ulong.MaxValue)]

@@ -34,24 +34,17 @@ internal static class MapRules
 
     public static DistanceTraveledResponse Distance(Turn turn) => new(true, turn.Player.Character.Distance);
 
-    /// <summary>The game names the neighbours first and the player's own cell last.</summary>
     private static LoadCellsResponse LoadCells(Turn turn, LoadCellsRequest request)
     {
-        Remember(turn, request.CellIds);
+        turn.Player.Whereabouts.Update(request.CellIds);
         return new(true);
-    }
-
-    private static void Remember(Turn turn, IReadOnlyList<ulong> cells)
-    {
-        if (cells.Count > 0 && World.IsMapCell(cells[^1]))
-            turn.Player.Surroundings.Cell = cells[^1];
     }
 
     private static GetLocationsByCellResponse? Places(Turn turn, GetLocationsByCellRequest request)
     {
         if (request.CellIds.Count > MostCells || !request.CellIds.All(World.IsMapCell))
             return null;
-        Remember(turn, request.CellIds);
+        turn.Player.Whereabouts.Update(request.CellIds);
         var cells = request.CellIds.Distinct().Select(id => new S2CellId(id)).ToList();
         var monsters = new List<Placement<MapMonster>>();
         var herbs = new List<Placement<MapHerb>>();
@@ -119,7 +112,7 @@ internal static class MapRules
             if (StreetPlace.Find(id) is not { } position)
                 continue;
             var cell = S2CellId.FromLatLng(position).ParentForLevel(MapTile.Level);
-            if (!turn.Player.Surroundings.IsInSight(cell))
+            if (!turn.Player.Whereabouts.IsInSight(cell))
                 continue;
             var places = turn.World.PlacesIn(cell);
             for (var i = 0; i < places.Count; i++)

@@ -1,4 +1,3 @@
-using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Map;
@@ -6,9 +5,6 @@ namespace MorvaneWorld.Server.Map;
 /// <summary>What the player did to the world around them. The world itself follows from the map and the time.</summary>
 internal sealed class Surroundings
 {
-    /// <summary>In metres: the neighbouring cells, and those that the game has not yet let go.</summary>
-    private const double Sight = 2500;
-
     /// <summary>Monsters killed, and when each would have left anyway.</summary>
     public Dictionary<long, int> Killed { get; set; } = [];
 
@@ -17,13 +13,6 @@ internal sealed class Surroundings
 
     /// <summary>Herbs gathered, and when each can be gathered again.</summary>
     public Dictionary<long, int> Gathered { get; set; } = [];
-
-    /// <summary>The cell in which the player was last seen.</summary>
-    public ulong Cell { get; set; }
-
-    /// <summary>Nobody reaches farther than they can see, nor makes the server explore the world for nothing.</summary>
-    public bool IsInSight(S2CellId cell) =>
-        World.IsMapCell(Cell) && (cell.Id == Cell || cell.Centre.DistanceTo(new S2CellId(Cell).Centre) < Sight);
 
     public List<Summoning> Summonings { get; set; } = [];
 

@@ -11,12 +11,15 @@ namespace MorvaneWorld.Server.Requests;
 /// </summary>
 internal sealed class Realm : IDisposable
 {
-    private readonly Lock turns = new();
+    private readonly TurnQueue turns = new();
     private readonly PlayerStore store;
     private readonly Accounts accounts;
     private readonly MethodTable methods;
     private readonly Action<string> log;
     private readonly Dictionary<long, Presence> present = [];
+
+    /// <summary>Players who were fetched from the file during this turn: those who are not here leave with its end.</summary>
+    private readonly List<long> visited = [];
 
     public Realm(ServerOptions options, Rulebook data, World world, ServerClock clock, MethodTable methods)
     {
@@ -40,69 +43,51 @@ internal sealed class Realm : IDisposable
     public Random Random { get; }
 
     /// <summary>Lets a player in, by account id if there is one, else by the device. Nothing if nobody may enter like this.</summary>
-    public long? Enter(string deviceId, string accountId)
+    public Task<long?> Enter(string deviceId, string accountId) => turns.Run(() =>
     {
-        lock (turns)
-        {
-            var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId);
-            if (player is { } id)
-                Meet(id).Connections++;
-            return player;
-        }
-    }
+        var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId);
+        if (player is { } id)
+            Meet(id).Connections++;
+        return player;
+    });
 
-    public void Leave(long player)
-    {
-        lock (turns)
-            if (present.TryGetValue(player, out var presence) && --presence.Connections <= 0)
-                present.Remove(player);
-    }
+    public Task Leave(long player) => turns.Run(() =>
+        present.TryGetValue(player, out var presence) && --presence.Connections <= 0 && present.Remove(player));
 
     /// <summary>The number of whoever has this device or account id; a new device is a new player.</summary>
-    public long? NumberOf(string key)
-    {
-        lock (turns)
-            return accounts.FindAccount(key) ?? accounts.EnterDevice(key);
-    }
+    public Task<long?> NumberOf(string key) => turns.Run(() => accounts.FindAccount(key) ?? accounts.EnterDevice(key));
 
-    public string? SignIn(string mail, string deviceId)
+    public Task<string?> SignIn(string mail, string deviceId) => turns.Run(() => accounts.SignIn(mail, deviceId));
+
+    /// <summary>Forgets a player and every key that led to them.</summary>
+    public Task Delete(long player) => turns.Run(() =>
     {
-        lock (turns)
-            return accounts.SignIn(mail, deviceId);
-    }
+        store.Transact(() => store.Delete(player));
+        return present.Remove(player);
+    });
 
     /// <summary>Does a request, or finds what was answered the first time. The answer comes as finished frames.</summary>
-    public byte[] Do(long player, ApiMessage envelope, ByteBuffer body)
+    public Task<byte[]> Do(long player, ApiMessage envelope, ByteBuffer body)
     {
         if (envelope.Type != ApiMessageType.REQUEST || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
             throw new ProtocolException($"Nobody asks for method {envelope.MethodId}");
         var request = entry.ReadRequest(body);
         Explore(request);
-        lock (turns)
+        return turns.Run(() =>
         {
             var presence = Meet(player);
             presence.Acknowledge(envelope.Received, Clock.Seconds);
             return presence.FindAnswer(envelope.Id) ?? Do(presence, envelope.Id, entry, request);
-        }
+        });
     }
 
     /// <summary>Someone by their number, while a turn is going on.</summary>
     public Player? Find(long id) => present.ContainsKey(id) || store.Exists(id) ? Meet(id).Player : null;
 
-    /// <summary>Forgets a player and every key that led to them.</summary>
-    public void Delete(long player)
-    {
-        lock (turns)
-        {
-            store.Transact(() => store.Delete(player));
-            present.Remove(player);
-        }
-    }
-
     public void Dispose()
     {
-        lock (turns)
-            store.Dispose();
+        turns.Dispose();
+        store.Dispose();
     }
 
     /// <summary>New country takes a while to work out: it is done before the turn, so that others need not wait.</summary>
@@ -125,8 +110,10 @@ internal sealed class Realm : IDisposable
         byte[] frames = [.. Frame(id, answer), .. turn.News.SelectMany(news => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), news))];
         if (changes)
             Save(turn, presence, id, frames);
-        foreach (var (other, _) in present.Where(other => other.Value.Connections == 0))
-            present.Remove(other);
+        foreach (var other in visited)
+            if (present.GetValueOrDefault(other) is { Connections: 0 })
+                present.Remove(other);
+        visited.Clear();
         return frames;
     }
 
@@ -177,14 +164,13 @@ internal sealed class Realm : IDisposable
 
     private void Save(IReadOnlyList<Player> players, Action besides)
     {
-        var changes = players.Select(player => (Player: player, Parts: player.Changes())).ToList();
+        var changes = players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data))).ToList();
         try
         {
             store.Transact(() =>
             {
-                foreach (var (player, parts) in changes)
-                    foreach (var (name, data) in parts)
-                        store.SavePart(player.Id, name, data);
+                foreach (var (player, part, data) in changes)
+                    store.SavePart(player, part.Name, data);
                 besides();
             });
         }
@@ -194,8 +180,8 @@ internal sealed class Realm : IDisposable
                 player.Revert();
             throw;
         }
-        foreach (var (player, parts) in changes)
-            player.MarkSaved(parts);
+        foreach (var (_, part, data) in changes)
+            part.MarkSaved(data);
     }
 
     private Presence Meet(long id)
@@ -210,6 +196,7 @@ internal sealed class Realm : IDisposable
             Newcomer.Equip(new Turn(this, player));
             Save([player], () => { });
         }
+        visited.Add(id);
         return present[id] = new Presence(player, store.LoadAnswers(id), Clock.Seconds);
     }
 }

@@ -38,7 +38,7 @@ internal sealed class Turn(Realm realm, Player player)
 
     /// <summary>What a number from the map means; nothing for what is not within the player's sight.</summary>
     public InstanceId? Resolve(long instance, PlaceUse use) =>
-        InstanceId.From(instance) is { } id && id.Use == use && World.UseOf(id.Place) == use && Player.Surroundings.IsInSight(id.Cell) && World.Find(id) is not null
+        InstanceId.From(instance) is { } id && id.Use == use && World.UseOf(id.Place) == use && Player.Whereabouts.IsInSight(id.Cell) && World.Find(id) is not null
             ? id
             : null;
 

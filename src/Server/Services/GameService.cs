@@ -54,8 +54,13 @@ internal sealed class GameService : IDisposable
                 while (frames.TryRead(out var frame))
                 {
                     if (player is { } known)
-                        answers.Write(Answer(socket, known, frame));
-                    else if (!Enter(frame, answers, out player))
+                    {
+                        answers.Write(await Answer(socket, known, frame));
+                        continue;
+                    }
+                    (player, var result) = await Enter(frame);
+                    answers.Write(Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
+                    if (player is null)
                     {
                         await Send(socket, answers, stopping);
                         return;
@@ -71,36 +76,30 @@ internal sealed class GameService : IDisposable
         finally
         {
             if (player is { } known)
-                realm.Leave(known);
+                await realm.Leave(known);
         }
     }
 
     private static string FirstLine(string text) => text.Length > 200 ? text[..200] : text;
 
-    /// <summary>Answers the handshake; says whether the connection may go on.</summary>
-    private bool Enter(Frame frame, MemoryStream answers, out long? player)
+    /// <summary>Who it is that knocks, or why nobody may enter like this.</summary>
+    private async Task<(long? Player, AuthenticationResult Result)> Enter(Frame frame)
     {
-        player = null;
         if (frame.Channel != Channel.AUTHENTICATION || Wire.Read(frame.Payload, new AuthenticationRequest()) is not { MethodId: AuthenticationMethod.AUTHENTICATE } request)
             throw new ProtocolException($"A connection began on channel {frame.Channel}");
-        var result = request.ApiVersion switch
-        {
-            < ApiVersion => AuthenticationResult.ERROR_VERSION_MISMATCH,
-            > ApiVersion => AuthenticationResult.ERROR_VERSION_NEWER,
-            _ when (player = realm.Enter(request.DeviceId, request.AccountId)) is null => AuthenticationResult.ERROR_LOGIN_FAILED,
-            _ => AuthenticationResult.SUCCESS,
-        };
-        answers.Write(Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
-        return player is not null;
+        if (request.ApiVersion != ApiVersion)
+            return (null, request.ApiVersion < ApiVersion ? AuthenticationResult.ERROR_VERSION_MISMATCH : AuthenticationResult.ERROR_VERSION_NEWER);
+        var player = await realm.Enter(request.DeviceId, request.AccountId);
+        return (player, player is null ? AuthenticationResult.ERROR_LOGIN_FAILED : AuthenticationResult.SUCCESS);
     }
 
-    private byte[] Answer(Socket socket, long player, Frame frame)
+    private async Task<byte[]> Answer(Socket socket, long player, Frame frame)
     {
         switch (frame.Channel)
         {
             case Channel.API:
                 var envelope = Wire.Read(frame.Payload, new ApiMessage());
-                return realm.Do(player, envelope, frame.Payload);
+                return await realm.Do(player, envelope, frame.Payload);
             case Channel.STATIC_GAME_DATA:
                 var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
                 return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
@@ -110,7 +109,7 @@ internal sealed class GameService : IDisposable
                     _ => throw new ProtocolException($"Nobody asks for static data by method {request.MethodId}"),
                 });
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
-                realm.Delete(player);
+                await realm.Delete(player);
                 return Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
             default:
                 throw new ProtocolException($"Nothing is said on channel {frame.Channel} now");

@@ -13,9 +13,9 @@ internal sealed class HttpService : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly Listener listener;
-    private readonly Func<HttpRequest, HttpAnswer> answer;
+    private readonly Func<HttpRequest, Task<HttpAnswer>> answer;
 
-    public HttpService(IPEndPoint at, Func<HttpRequest, HttpAnswer> answer, Action<string> log)
+    public HttpService(IPEndPoint at, Func<HttpRequest, Task<HttpAnswer>> answer, Action<string> log)
     {
         this.answer = answer;
         listener = new Listener(at, Serve, log);
@@ -34,7 +34,7 @@ internal sealed class HttpService : IDisposable
         try
         {
             request = await Read(socket, limit.Token);
-            reply = answer(request);
+            reply = await answer(request);
         }
         catch (HttpFault fault)
         {

@@ -50,19 +50,19 @@ internal sealed class WebSite
                 pages[$"{Pages}/{Path.GetFileName(file)}"] = (type, file);
     }
 
-    public HttpAnswer Answer(HttpRequest request) => (request.Method, request.Path) switch
+    public async Task<HttpAnswer> Answer(HttpRequest request) => (request.Method, request.Path) switch
     {
-        ("POST", SignIn) => EnterAccount(request.Body),
-        ("POST", Store) => Sell(request.Body),
+        ("POST", SignIn) => await EnterAccount(request.Body),
+        ("POST", Store) => await Sell(request.Body),
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", realm.Data.Tables.Document.ToArray()),
-        ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) => Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
+        ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) => await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
         ("GET" or "HEAD", var path) when pages.TryGetValue(path, out var page) => new(200, page.Type, File.ReadAllBytes(page.File)),
         ("GET" or "HEAD" or "POST", _) => HttpAnswer.NotFound,
         _ => HttpAnswer.Text(405, "Not allowed"),
     };
 
     /// <summary>Tells a player's game where to go, by account id or device id.</summary>
-    private HttpAnswer Direct(string key, IPAddress reached)
+    private async Task<HttpAnswer> Direct(string key, IPAddress reached)
     {
         if (maintenance() is { } closed)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime }));
@@ -71,18 +71,18 @@ internal sealed class WebSite
         {
             Type = 1,
             Address = port == ServerOptions.DefaultGamePort ? $"{reached}" : $"{new IPEndPoint(reached, port)}",
-            MorvaneId = realm.NumberOf(key) ?? 0,
+            MorvaneId = await realm.NumberOf(key) ?? 0,
         }));
     }
 
-    private HttpAnswer EnterAccount(byte[] body) =>
-        Read<SignInForm>(body) is { Email: { } mail, DeviceId: { } device } && realm.SignIn(mail, device) is { } account
+    private async Task<HttpAnswer> EnterAccount(byte[] body) =>
+        Read<SignInForm>(body) is { Email: { } mail, DeviceId: { } device } && await realm.SignIn(mail, device) is { } account
             ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
             : HttpAnswer.Text(403, "This address cannot sign in here");
 
     /// <summary>Nobody pays, but the receipt is as good as any.</summary>
-    private HttpAnswer Sell(byte[] body) =>
-        Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } && realm.NumberOf(key) is { } player
+    private async Task<HttpAnswer> Sell(byte[] body) =>
+        Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } && await realm.NumberOf(key) is { } player
             ? HttpAnswer.Json(realm.Store.Sell(player, product))
             : HttpAnswer.Text(403, "Nobody to sell to");
 

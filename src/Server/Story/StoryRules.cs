@@ -1,4 +1,3 @@
-using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
@@ -135,10 +134,9 @@ internal static class StoryRules
     private static RelocateQuestResponse? Relocate(Turn turn, RelocateQuestRequest request)
     {
         var journal = turn.Player.Journal;
-        if (!World.IsMapCell(turn.Player.Surroundings.Cell)
+        if (turn.Player.Whereabouts.Cell is not { } here
             || InstanceId.From(request.Param) is not { Use: PlaceUse.Quest } id || turn.Data.Story.Node(id.Detail) is not { } asked)
             return null;
-        var here = new S2CellId(turn.Player.Surroundings.Cell);
         journal.Points =
         [
             .. journal.Points.Select(point => turn.Data.Story.Node(point.Node)?.QuestId == asked.QuestId

@@ -1,0 +1,53 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>
+/// A part of a player, as it was saved and as it is. Whoever looks at it may have changed it: only then is it compared.
+/// </summary>
+internal sealed class Part<T>(string name, byte[]? saved) : IPart where T : class, new()
+{
+    private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
+
+    private byte[]? saved = saved;
+    private T? value;
+    private bool isSeen;
+
+    public string Name => name;
+
+    public T Value
+    {
+        get
+        {
+            isSeen = true;
+            return value ??= saved is null ? new T() : JsonSerializer.Deserialize<T>(saved, Json)!;
+        }
+    }
+
+    public byte[]? FindChange()
+    {
+        if (!isSeen)
+            return null;
+        isSeen = false;
+        var now = JsonSerializer.SerializeToUtf8Bytes(value, Json);
+        return saved is not null && saved.AsSpan().SequenceEqual(now) ? null : now;
+    }
+
+    public void MarkSaved(byte[] data) => saved = data;
+
+    public void Revert() => (value, isSeen) = (null, false);
+}
+
+internal interface IPart
+{
+    string Name { get; }
+
+    /// <summary>The part as it has to be saved now; nothing when it is as it was.</summary>
+    byte[]? FindChange();
+
+    void MarkSaved(byte[] data);
+
+    /// <summary>Takes back whatever was changed since it was last saved.</summary>
+    void Revert();
+}
