@@ -15,6 +15,7 @@ internal sealed class MapChecks
         Roads = [.. Tiles.SelectMany(t => t.Roads.Select(r => r with { Line = Place(t, r.Line) }))];
         Houses = [.. Tiles.SelectMany(t => t.Houses.Select(h => h with { Ground = new(Place(t, h.Ground.Outline)) }))];
         WaterLines = [.. Tiles.SelectMany(t => t.WaterLines.Select(w => w with { Line = Place(t, w.Line) }))];
+        Trees = [.. Tiles.SelectMany(t => Place(t, [.. t.Trees.Select(tree => tree.At)]))];
         Ponds = [.. Tiles.SelectMany(t => t.Areas.Where(a => a.Kind == AreaKind.Water).SelectMany(a => a.Parts).Select(p => Place(t, p.Outline)))];
     }
 
@@ -27,6 +28,22 @@ internal sealed class MapChecks
     public List<WaterLine> WaterLines { get; }
 
     public List<Vector2[]> Ponds { get; }
+
+    public List<Vector2> Trees { get; }
+
+    /// <summary>Trees that grow out of houses, streets or water, as a text for the failure message.</summary>
+    public IEnumerable<string> MisplacedTrees()
+    {
+        foreach (var tree in Trees)
+        {
+            if (Houses.Any(h => Vector2.DistanceSquared(h.Ground.Outline[0], tree) < 10_000 && Inside(h.Ground.Outline, tree)))
+                yield return $"in a house at {tree}";
+            if (Roads.Find(r => Distance(r.Line, [tree]) < r.Width / 2) is { } road)
+                yield return $"on a {road.Usage} at {tree}";
+            if (WaterLines.Any(w => Distance(w.Line, [tree]) < w.Width / 2) || Ponds.Any(p => Inside(p, tree)))
+                yield return $"in water at {tree}";
+        }
+    }
 
     /// <summary>Houses that stand on a road or in water, as a text for the failure message.</summary>
     public IEnumerable<string> MisplacedHouses()

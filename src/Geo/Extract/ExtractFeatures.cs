@@ -20,6 +20,7 @@ internal sealed class ExtractFeatures
 
     private readonly Dictionary<S2CellId, List<ExtractLine>> _lines = [];
     private readonly Dictionary<S2CellId, List<ExtractArea>> _areas = [];
+    private readonly Dictionary<S2CellId, List<S2LatLng>> _trees = [];
 
     public ExtractFeatures(OsmFile file)
     {
@@ -29,6 +30,8 @@ internal sealed class ExtractFeatures
         foreach (var way in file.Ways)
             AddWay(way, done.Contains(way.Id));
         Coasts = RingJoiner.Chain(file.Ways.Where(w => OsmTags.IsCoast(w.Tags)).Select(w => w.Points), mayTurn: false);
+        foreach (var tree in file.Trees)
+            ListOf(_trees, S2CellId.FromLatLng(tree).ParentForLevel(MapTile.Level)).Add(tree);
         foreach (var coast in Coasts)
             Detail.UnionWith(AlongCells(coast, DetailLevel));
     }
@@ -43,6 +46,8 @@ internal sealed class ExtractFeatures
     public IReadOnlyList<ExtractLine> LinesOn(S2CellId cell) => _lines.TryGetValue(cell, out var lines) ? lines : [];
 
     public IReadOnlyList<ExtractArea> AreasOn(S2CellId cell) => _areas.TryGetValue(cell, out var areas) ? areas : [];
+
+    public IReadOnlyList<S2LatLng> TreesOn(S2CellId cell) => _trees.TryGetValue(cell, out var trees) ? trees : [];
 
     /// <summary>The cells that a line passes.</summary>
     public static HashSet<S2CellId> AlongCells(S2LatLng[] line, int level)

@@ -69,7 +69,22 @@ public sealed class ExtractMap : IMapSource
                     rivers.Add(new(line.Id, part, line.Breadth));
 
         tile = tile with { Areas = areas, Houses = houses, Roads = roads, WaterLines = rivers };
+        tile = tile with { Trees = Plant(tile) };
         return IsAllKnown(cell) ? tile : Continue(tile, _beyond.Load(cell));
+    }
+
+    /// <summary>The trees that somebody has mapped, and those that surely grow in woods and parks.</summary>
+    private List<Tree> Plant(MapTile tile)
+    {
+        var dice = new Dice(tile.Cell.Id);
+        var trees = new List<Tree>();
+        foreach (var tree in tile.Plane.Lay([.. _features.TreesOn(tile.Cell)]))
+            trees.Add(new(tree, dice.Between(5, 10), TreeKind.Broadleaf));
+        var obstacles = Surroundings.Of(tile);
+        foreach (var area in tile.Areas)
+            foreach (var part in area.Parts)
+                Planting.Scatter(part, area.Kind, ref dice, trees, spot => !obstacles.IsBlocked(spot) && !obstacles.IsOnStreet(spot));
+        return trees;
     }
 
     /// <summary>A line belongs piece by piece to the cell on which the piece's middle lies.</summary>
@@ -117,6 +132,7 @@ public sealed class ExtractMap : IMapSource
     {
         return tile with
         {
+            Trees = [.. tile.Trees, .. beyond.Trees.Where(t => IsFree(t.At))],
             Houses = [.. tile.Houses, .. beyond.Houses.Where(h => Array.TrueForAll(h.Ground.Outline, IsFree))],
             Areas = [.. tile.Areas, .. beyond.Areas.Where(a => Array.TrueForAll(a.Parts, p => Array.TrueForAll(p.Outline, IsFree)))],
             Roads = [.. tile.Roads, .. beyond.Roads.SelectMany(r => Runs(r.Line, AreFree).Select(run => r with { Line = run }))],

@@ -31,6 +31,9 @@ internal sealed class OsmFile
 
     public List<OsmMultipolygon> Multipolygons { get; } = [];
 
+    /// <summary>Single trees.</summary>
+    public List<S2LatLng> Trees { get; } = [];
+
     public string? Damage { get; private set; }
 
     public static OsmFile Read(string path)
@@ -89,6 +92,8 @@ internal sealed class OsmFile
         {
             case Node { Latitude: { } lat, Longitude: { } lng } when S2LatLng.FromDegrees(lat, lng) is { IsValid: true } place:
                 _nodes[id] = place;
+                if (element.Tags?.Contains("natural", "tree") == true)
+                    Trees.Add(place);
                 break;
             case Way { Nodes: { Length: > 1 } nodes }:
                 _ways[id] = (nodes, element.Tags ?? new TagsCollection());

@@ -19,6 +19,8 @@ public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, do
 
     public IReadOnlyList<House> Houses { get; init; } = [];
 
+    public IReadOnlyList<Tree> Trees { get; init; } = [];
+
     /// <summary>An empty tile with its own plane around the middle of its cell.</summary>
     public static MapTile Empty(S2CellId cell) => new(cell, new TangentPlane(cell.Centre), (0, 0));
 
@@ -36,14 +38,17 @@ public sealed record MapTile(S2CellId Cell, TangentPlane Plane, (double East, do
             Areas = [.. Areas.Select(a => a with { Parts = [.. a.Parts.Select(MovePolygon)] })],
             WaterLines = [.. WaterLines.Select(w => w with { Line = Move(w.Line) })],
             Houses = [.. Houses.Select(h => h with { Ground = MovePolygon(h.Ground) })],
+            Trees = [.. Trees.Select(t => t with { At = MovePoint(t.At) })],
         };
 
         Polygon MovePolygon(Polygon p) => new(Move(p.Outline), [.. p.Holes.Select(Move)]);
 
-        Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, p =>
+        Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, MovePoint);
+
+        Vector2 MovePoint(Vector2 p)
         {
             var (east, north) = plane.FromDirection(Plane.ToDirection(Anchor.East + p.X, Anchor.North + p.Y));
             return new Vector2((float)(east - anchor.East), (float)(north - anchor.North));
-        });
+        }
     }
 }

@@ -52,6 +52,8 @@ internal sealed class Surroundings
         || _areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
         || _rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
 
+    public bool IsOnStreet(Vector2 spot) => Streets.Exists(street => Flat.DistanceToLine(spot, street) < 5);
+
     public void AddBiomes(Vector2 spot, ISet<Biome> biomes)
     {
         foreach (var (shape, kind) in _areas)

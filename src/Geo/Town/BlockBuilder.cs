@@ -9,17 +9,26 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 
     private Dice _dice = dice;
     private ulong _nextId = firstId;
+    private readonly List<Tree> _gardenTrees = [];
     private int _firstOfBlock;
 
     public List<House> Houses { get; } = [];
 
     public List<MapArea> Areas { get; } = [];
 
+    public List<Tree> Trees { get; } = [];
+
     public void Build(List<BlockPoint> block)
     {
         var outline = BlockCutter.Outline(block);
+        _firstOfBlock = Houses.Count;
+        AddHouses(block, outline);
         if (style.Grounds.Length > 0 && Shrinking.Shrink(outline, i => block[i].HalfWidth + 0.5f) is { } ground)
-            AddArea(style.Grounds[_dice.Below(style.Grounds.Length)], ground);
+            AddPlanted(style.Grounds[_dice.Below(style.Grounds.Length)], new(ground));
+    }
+
+    private void AddHouses(List<BlockPoint> block, Vector2[] outline)
+    {
         if (style.Building == Building.None || Shrinking.Shrink(outline, i => block[i].HalfWidth + style.Pavement) is not { } front)
             return;
 
@@ -31,10 +40,13 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         if (depth < 4)
             return;
 
-        _firstOfBlock = Houses.Count;
         AddLots(front, depth);
+
+        // Only now it is known where houses stand.
+        Trees.AddRange(_gardenTrees.Where(t => Flat.Contains(front, t.At) && IsOpen(t.At)));
+        _gardenTrees.Clear();
         if (style.Building == Building.Rows && _dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard && Flat.SignedArea(yard) > 250)
-            AddArea(AreaKind.Meadow, yard);
+            AddPlanted(AreaKind.Meadow, new(yard));
     }
 
     /// <summary>The open place in the middle of the quarter.</summary>
@@ -54,7 +66,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
                 AddChurch(ground, middle);
                 break;
             default:
-                AddArea(kind, ground);
+                AddPlanted(kind, new(ground));
                 break;
         }
     }
@@ -107,7 +119,10 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         if (width < 5 || depth < 5)
             return;
         var start = Flat.Middle(lot) - along * width / 2 - inwards * (lotDepth * _dice.Between(0.2f, 0.3f));
+        var built = Houses.Count;
         AddHouse(front, [start, start + along * width, start + along * width + inwards * depth, start + inwards * depth], 0);
+        if (Houses.Count > built && style.Grounds.Length == 0 && _dice.Chance(0.7f))
+            _gardenTrees.Add(new(start + along * (width * _dice.Unit()) + inwards * (depth + 3.5f), _dice.Between(4, 8), TreeKind.Broadleaf));
     }
 
     private void AddHouse(Vector2[] front, Vector2[] ground, float slack)
@@ -149,7 +164,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         var room = Flat.DistanceToLine(middle, ground, closed: true) - 6;
         if (room < 10 || !Flat.Contains(ground, middle))
         {
-            AddArea(AreaKind.Park, ground);
+            AddPlanted(AreaKind.Park, new(ground));
             return;
         }
 
@@ -165,10 +180,24 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         }
 
         AddArea(AreaKind.Water, shore);
-        Areas.Add(new(_nextId++, AreaKind.Park, [new(ground, [[.. shore.Reverse()]])]));
+        AddPlanted(AreaKind.Park, new(ground, [[.. shore.Reverse()]]));
     }
 
     private void AddArea(AreaKind kind, Vector2[] outline) => Areas.Add(new(_nextId++, kind, [new(outline)]));
+
+    private void AddPlanted(AreaKind kind, Polygon ground)
+    {
+        Areas.Add(new(_nextId++, kind, [ground]));
+        Planting.Scatter(ground, kind, ref _dice, Trees, IsOpen);
+    }
+
+    private bool IsOpen(Vector2 spot)
+    {
+        for (var i = _firstOfBlock; i < Houses.Count; i++)
+            if (Flat.Contains(Houses[i].Ground.Outline, spot) || Flat.DistanceToLine(spot, Houses[i].Ground.Outline, closed: true) < 2)
+                return false;
+        return true;
+    }
 
     /// <summary>Drops corners that hardly turn and sides too short for a house, so that walls run on straight.</summary>
     private static Vector2[] WithoutStubs(Vector2[] ring)

@@ -34,6 +34,7 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
             WaterLines = streets.Rivers,
             Areas = builder.Areas,
             Houses = builder.Houses,
+            Trees = [.. streets.Trees, .. builder.Trees],
         };
     }
 

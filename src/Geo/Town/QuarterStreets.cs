@@ -40,6 +40,9 @@ internal sealed class QuarterStreets
 
     public List<WaterLine> Rivers { get; } = [];
 
+    /// <summary>Poplars between quay and water.</summary>
+    public List<Tree> Trees { get; } = [];
+
     private void Build()
     {
         // Where all sides are river, the quay is one closed line; otherwise start behind a street.
@@ -120,10 +123,12 @@ internal sealed class QuarterStreets
             var (before, after) = ((side + 3) % 4, (side + count) % 4);
             var from = PointAt(_lines[before], Landing(before, true));
             var to = PointAt(_lines[after], Landing(after, false));
-            var clear = Vector2.Distance(water[0], water[1]) * 0.8f;
+            var (first, last) = (NearestPiece(quay, from), NearestPiece(quay, to));
+            points = points.GetRange(first + 1, Math.Max(0, last - first));
+
+            // No hook where the street comes in close to a point.
+            const float clear = 12;
             points.RemoveAll(p => !p.IsGate && (Vector2.Distance(p.At, from) < clear || Vector2.Distance(p.At, to) < clear));
-            points.RemoveAt(0);
-            points.RemoveAt(points.Count - 1);
             points.Insert(0, (from, false));
             points.Add((to, false));
         }
@@ -131,8 +136,40 @@ internal sealed class QuarterStreets
         var half = RoadWidth.Of(Quay) / 2;
         for (var i = 0; i < points.Count - (isClosed ? 0 : 1); i++)
             Ring.Add(new(points[i].At, half, points[i].IsGate));
-        var road = points.Select(p => p.At);
-        Roads.Add(new(_cell.Id + (ulong)side, Quay, [.. isClosed ? road.Append(points[0].At) : road]));
+        Vector2[] road = [.. points.Select(p => p.At)];
+        if (isClosed)
+            road = [.. road, road[0]];
+        Roads.Add(new(_cell.Id + (ulong)side, Quay, road));
+        PlantAlong(Flat.Beside(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
+    }
+
+    /// <summary>Number of the piece of a line that comes nearest to a point.</summary>
+    private static int NearestPiece(Vector2[] line, Vector2 point)
+    {
+        var (best, nearest) = (0, float.MaxValue);
+        for (var i = 1; i < line.Length; i++)
+            if (Vector2.Distance(point, Flat.NearestOnSegment(point, line[i - 1], line[i])) is var distance && distance < nearest)
+                (best, nearest) = (i - 1, distance);
+        return best;
+    }
+
+    private void PlantAlong(Vector2[] bank, List<Vector2> bridges)
+    {
+        const float spacing = 14;
+        var untilNext = spacing * 2;
+        for (var i = 1; i < bank.Length; i++)
+        {
+            var length = Vector2.Distance(bank[i - 1], bank[i]);
+            for (; untilNext < length; untilNext += spacing)
+            {
+                var at = Vector2.Lerp(bank[i - 1], bank[i], untilNext / length);
+                var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 2 || Vector2.Distance(at, bank[^1]) < spacing * 2;
+                if (!isAtEnd && !bridges.Exists(b => Vector2.Distance(at, b) < RiverWidth / 2 + 9) && !IsOnStreet(at))
+                    Trees.Add(new(at, 9 + (i * 7 + (int)untilNext) % 4, TreeKind.Poplar));
+            }
+
+            untilNext -= length;
+        }
     }
 
     /// <summary>The river bends past this corner only: the quay joins the two streets that end there.</summary>
@@ -145,6 +182,14 @@ internal sealed class QuarterStreets
         Ring.Add(new(from, RoadWidth.Of(Quay) / 2));
         Ring.Add(new(middle, RoadWidth.Of(Quay) / 2));
         Roads.Add(new(_cell.Id + 8 + (ulong)side, Quay, [from, middle, to]));
+    }
+
+    private bool IsOnStreet(Vector2 spot)
+    {
+        for (var side = 0; side < 4; side++)
+            if (!_borders[side].IsRiver && Flat.DistanceToLine(spot, _lines[side]) < 7)
+                return true;
+        return Roads.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + 1);
     }
 
     private void AddBridge(Border river, Vector2[] line)

@@ -103,6 +103,19 @@ public class ExtractMapTests
     }
 
     [Fact]
+    public void Trees_grow_in_parks_but_not_on_their_paths_and_lakes()
+    {
+        var text = new HandMadeExtract()
+            .Way(1, "-150,-150 150,-150 150,150 -150,150 -150,-150", "leisure=park")
+            .Way(2, "-150,0 150,0", "highway=footway")
+            .Way(3, "30,30 90,30 90,90 30,90 30,30", "natural=water")
+            .Text;
+        var all = new MapChecks(HandMadeExtract.Open(Encoding.UTF8.GetBytes(text), "park.osm"), HandMadeExtract.Cell.Centre, 400);
+        Assert.InRange(all.Trees.Count, 60, 250);
+        Assert.Empty(all.MisplacedTrees());
+    }
+
+    [Fact]
     public void The_open_sea_goes_on_beyond_the_cells_that_have_a_coast()
     {
         var map = HandMadeExtract.Open(Encoding.UTF8.GetBytes(new HandMadeExtract().Way(1, "-2000,0 2000,0", "natural=coastline").Text), "coast.osm");
@@ -175,5 +188,6 @@ public class ExtractMapTests
         Assert.Contains(all.Houses, h => h.Id == 2);
         Assert.True(all.Houses.Count > 100);
         Assert.Empty(all.MisplacedHouses());
+        Assert.Empty(all.MisplacedTrees());
     }
 }

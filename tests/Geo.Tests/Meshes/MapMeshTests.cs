@@ -74,6 +74,19 @@ public class MapMeshTests
         bool IsIn(Vector2 p) => MapChecks.Inside(outline, p) && !holes.Any(h => MapChecks.Inside(h, p));
     }
 
+    [Theory]
+    [InlineData(TreeKind.Broadleaf)]
+    [InlineData(TreeKind.Conifer)]
+    [InlineData(TreeKind.Poplar)]
+    public void A_tree_is_one_metre_high_and_plainer_from_afar(TreeKind kind)
+    {
+        var (near, far) = (TreeMesher.Make(kind), TreeMesher.Make(kind, isNear: false));
+        Assert.All([near, far], mesh => AssertFacesAgreeWithNormals(mesh, least: 0.2f));
+        Assert.All([near, far], mesh => Assert.Equal(1, mesh.Vertices.Max(v => v.Position.Y), 0.03f));
+        Assert.Equal(0, near.Vertices.Min(v => v.Position.Y));
+        Assert.True(far.Indices.Length * 3 < near.Indices.Length);
+    }
+
     [Fact]
     public void A_tile_comes_in_small_pieces_that_hold_all_of_it()
     {
@@ -90,7 +103,7 @@ public class MapMeshTests
     }
 
     /// <summary>Clockwise from the front, as the left-handed world has it.</summary>
-    private static void AssertFacesAgreeWithNormals(MapMesh mesh)
+    private static void AssertFacesAgreeWithNormals(MapMesh mesh, float least = 0.6f)
     {
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
@@ -98,7 +111,7 @@ public class MapMeshTests
             var face = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
             Assert.True(float.IsFinite(a.Normal.Length()) && float.IsFinite(face.Length()));
             if (face.Length() > 0.01f)
-                Assert.True(Vector3.Dot(Vector3.Normalize(face), a.Normal) > 0.6f, $"{a.Position} {b.Position} {c.Position} {a.Normal}");
+                Assert.True(Vector3.Dot(Vector3.Normalize(face), a.Normal) > least, $"{a.Position} {b.Position} {c.Position} {a.Normal}");
         }
     }
 

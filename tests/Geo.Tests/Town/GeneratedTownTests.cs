@@ -21,6 +21,7 @@ public class GeneratedTownTests
     {
         var map = new MapChecks(new GeneratedTown(seed), S2LatLng.FromDegrees(lat, lng), 650);
         Assert.Empty(map.MisplacedHouses());
+        Assert.Empty(map.MisplacedTrees());
         Assert.All(map.Tiles, tile => Assert.True(tile.Roads.Sum(r => Length(r.Line)) > 1000));
         Assert.True(map.Houses.Count > 150, "A town has houses.");
 

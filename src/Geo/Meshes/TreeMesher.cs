@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// One tree of each kind, one metre high and standing on the origin: scale it by the height of each tree. Uv: Y is the
+/// share of the height, by which wind may move it.
+/// </summary>
+public static class TreeMesher
+{
+    private const uint Bark = 0xFF3A4A5E;
+
+    private static readonly (uint Low, uint High)[] _leaves =
+    [
+        (0xFF2F5A3C, 0xFF559A7E),
+        (0xFF34482A, 0xFF56764A),
+        (0xFF305C42, 0xFF549088),
+    ];
+
+    /// <param name="isNear">False makes a much plainer one for the distance.</param>
+    public static MapMesh Make(TreeKind kind, bool isNear = true)
+    {
+        var mesh = new MapMeshBuilder();
+        var leaves = _leaves[(int)kind];
+        if (isNear)
+            AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
+        switch (kind)
+        {
+            case TreeKind.Conifer when isNear:
+                AddCone(mesh, 0.14f, 0.5f, 0.23f, 0.05f, 8, leaves);
+                AddCone(mesh, 0.36f, 0.75f, 0.18f, 0.03f, 8, leaves);
+                AddCone(mesh, 0.6f, 1, 0.12f, 0, 8, leaves);
+                break;
+            case TreeKind.Conifer:
+                AddCone(mesh, 0.1f, 1, 0.22f, 0, 5, leaves);
+                break;
+            case TreeKind.Poplar:
+                AddCrown(mesh, new(0, 0.57f, 0), new(0.13f, 0.43f, 0.13f), isNear, leaves);
+                break;
+            case TreeKind.Broadleaf when isNear:
+                AddCrown(mesh, new(0.02f, 0.67f, 0), new(0.3f, 0.33f, 0.3f), isNear, leaves);
+                AddCrown(mesh, new(-0.17f, 0.5f, 0.1f), new(0.2f, 0.19f, 0.2f), isNear, leaves);
+                AddCrown(mesh, new(0.15f, 0.46f, -0.13f), new(0.19f, 0.17f, 0.19f), isNear, leaves);
+                break;
+            default:
+                AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), isNear, leaves);
+                break;
+        }
+
+        return mesh.Take();
+    }
+
+    private static void AddCone(MapMeshBuilder mesh, float low, float high, float wide, float narrow, int sides, (uint Low, uint High) colors)
+    {
+        var slope = (wide - narrow) / (high - low);
+        var first = mesh.VertexCount;
+        for (var i = 0; i <= sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            var normal = Vector3.Normalize(new(cos, slope, sin));
+            mesh.Color = colors.Low;
+            mesh.Add(new(cos * wide, low, sin * wide), normal, new(0, low));
+            mesh.Color = colors.High;
+            mesh.Add(new(cos * narrow, high, sin * narrow), normal, new(0, high));
+        }
+
+        for (var i = first; i < first + sides * 2; i += 2)
+        {
+            mesh.Triangle(i, i + 1, i + 3);
+            mesh.Triangle(i, i + 3, i + 2);
+        }
+    }
+
+    /// <summary>A lumpy ball, dark below and light above.</summary>
+    private static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, bool isNear, (uint Low, uint High) colors)
+    {
+        var (rings, sides) = isNear ? (6, 9) : (3, 5);
+        var first = mesh.VertexCount;
+        for (var ring = 0; ring <= rings; ring++)
+        {
+            var (height, reach) = MathF.SinCos((ring / (float)rings - 0.5f) * MathF.PI);
+            for (var side = 0; side <= sides; side++)
+            {
+                var (sin, cos) = MathF.SinCos((side + ring % 2 * 0.5f) * MathF.Tau / sides);
+                var direction = new Vector3(cos * reach, height, sin * reach);
+                var lump = isNear ? 1 + 0.09f * MathF.Sin(side % sides * 2.4f + ring * 1.7f) * reach : 1;
+                var at = middle + direction * size * lump;
+                mesh.Color = Mix(colors.Low, colors.High, (height + 1) / 2);
+                mesh.Add(at, Vector3.Normalize(direction / size), new(0, at.Y));
+            }
+        }
+
+        for (var ring = 0; ring < rings; ring++)
+            for (var side = 0; side < sides; side++)
+            {
+                var low = first + ring * (sides + 1) + side;
+                var high = low + sides + 1;
+                mesh.Triangle(low, high, high + 1);
+                mesh.Triangle(low, high + 1, low + 1);
+            }
+    }
+
+    private static uint Mix(uint low, uint high, float share)
+    {
+        return Part(0) | Part(8) | Part(16) | 0xFF000000;
+
+        uint Part(int shift) => (uint)float.Lerp(low >> shift & 0xFF, high >> shift & 0xFF, share) << shift;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Scatters trees over ground as they grow there: thick in a wood, in loose groups in a park.</summary>
+internal static class Planting
+{
+    private const int MostOnOneGround = 1200;
+
+    /// <summary>Metres from tree to tree; none where no trees grow.</summary>
+    public static float? SpacingOn(AreaKind ground) => ground switch
+    {
+        AreaKind.Wood => 13,
+        AreaKind.Park => 19,
+        AreaKind.Meadow => 38,
+        _ => null,
+    };
+
+    public static void Scatter(Polygon ground, AreaKind kind, ref Dice dice, List<Tree> trees, Func<Vector2, bool> isFree)
+    {
+        if (SpacingOn(kind) is not { } spacing)
+            return;
+        var (low, high) = (ground.Outline.Aggregate(Vector2.Min), ground.Outline.Aggregate(Vector2.Max));
+        var size = MathF.Abs(Flat.SignedArea(ground.Outline));
+        spacing = MathF.Max(spacing, MathF.Sqrt(size / MostOnOneGround));
+
+        // Each wood has its own mixture.
+        var conifers = kind == AreaKind.Wood ? dice.Unit() : dice.Unit() * 0.3f;
+        for (var x = low.X + spacing / 2; x < high.X; x += spacing)
+            for (var y = low.Y + spacing / 2; y < high.Y; y += spacing)
+            {
+                var at = new Vector2(x, y) + dice.Heading() * (dice.Unit() * spacing * 0.45f);
+                var isConifer = dice.Chance(conifers);
+                var height = isConifer ? dice.Between(9, 16) : dice.Between(7, 12);
+                if (Flat.Contains(ground, at) && Flat.DistanceToLine(at, ground.Outline, closed: true) > 2.5f && isFree(at))
+                    trees.Add(new(at, height, isConifer ? TreeKind.Conifer : TreeKind.Broadleaf));
+            }
+    }
+}
