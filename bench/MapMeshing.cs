@@ -1,0 +1,53 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Bench;
+
+/// <summary>
+/// How long a town of at least 1,000 houses and 1,000 roads takes in the background, and how long the thread that draws
+/// is held up by the largest piece that it is handed.
+/// </summary>
+internal static class MapMeshing
+{
+    public static void Run(string? extract)
+    {
+        var start = Stopwatch.GetTimestamp();
+        var map = WorldMap.Open(extract);
+        Say("Opening the map", start);
+
+        // The second round shows what a running game sees: the first has compiled the code.
+        for (var round = 1; round <= 2; round++)
+        {
+            Console.WriteLine($"Round {round}");
+            var place = map.Middle ?? S2LatLng.FromDegrees(48.2 + round, 16.37);
+            start = Stopwatch.GetTimestamp();
+            var tiles = new List<MapTile>();
+            foreach (var cell in S2CellId.Around(place, MapTile.Level, 4000))
+            {
+                if (tiles.Sum(t => t.Houses.Count) >= 1000 && tiles.Sum(t => t.Roads.Count) >= 1000)
+                    break;
+                tiles.Add(map.Load(cell));
+            }
+
+            Say($"  Loading {tiles.Count} tiles with {tiles.Sum(t => t.Houses.Count)} houses and {tiles.Sum(t => t.Roads.Count)} roads", start);
+
+            start = Stopwatch.GetTimestamp();
+            var mesher = new TileMesher();
+            var pieces = tiles.SelectMany(mesher.Mesh).ToList();
+            Say($"  Meshing them into {pieces.Count} pieces with {pieces.Sum(p => p.Mesh.Vertices.Length)} corners", start);
+
+            var slowest = pieces.Max(piece =>
+            {
+                var begin = Stopwatch.GetTimestamp();
+                _ = new Mesh("piece", MemoryMarshal.Cast<MapVertex, Vertex>(piece.Mesh.Vertices).ToArray(), piece.Mesh.Indices);
+                return Stopwatch.GetElapsedTime(begin);
+            });
+            Console.WriteLine($"  Handing over the slowest piece: {slowest.TotalMilliseconds:0.00} ms");
+        }
+    }
+
+    private static void Say(string what, long start) =>
+        Console.WriteLine($"{what}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+}
