@@ -5,6 +5,11 @@ public sealed class SoundClip
 {
     public const int Rate = 48_000;
 
+    private static readonly Lock Gate = new();
+
+    // One after the other: a starting game needs the other processors for itself.
+    private static Task lastMaking = Task.CompletedTask;
+
     public SoundClip(string name, float[] left, float[]? right = null)
     {
         if (right is not null && right.Length != left.Length)
@@ -14,7 +19,22 @@ public sealed class SoundClip
         Right = right ?? left;
     }
 
+    /// <summary>
+    /// A clip that is made on another thread, after those that were asked for before it. It has its length at once, and is
+    /// silent until it is made; what is longer than that fades away.
+    /// </summary>
+    public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make)
+    {
+        var clip = new SoundClip(name, new float[(int)(seconds * Rate)], new float[(int)(seconds * Rate)]);
+        lock (Gate)
+            clip.Making = lastMaking = lastMaking.ContinueWith(_ => clip.Fill(make()), TaskScheduler.Default);
+        return clip;
+    }
+
     public string Name { get; }
+
+    /// <summary>Ends when the samples are there.</summary>
+    public Task Making { get; private set; } = Task.CompletedTask;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)Left.Length / Rate;
@@ -22,4 +42,13 @@ public sealed class SoundClip
     internal float[] Left { get; }
 
     internal float[] Right { get; }
+
+    private void Fill(Synthesis.Wave wave)
+    {
+        if (wave.Length > Length)
+            wave.Cut(Length, fade: MathF.Min(0.3f, Length / 5f));
+        var made = wave.Clip(Name);
+        made.Left.CopyTo(Left, 0);
+        made.Right.CopyTo(Right, 0);
+    }
 }

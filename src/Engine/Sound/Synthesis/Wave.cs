@@ -68,6 +68,16 @@ public sealed partial class Wave
         }
     }
 
+    /// <summary>Ends it here, with a soft end.</summary>
+    public Wave Cut(float seconds, float fade)
+    {
+        var count = Math.Min(Count(seconds), left.Length);
+        var isStereo = IsStereo;
+        left = left[..count];
+        right = isStereo ? right[..count] : left;
+        return Fade(0f, fade);
+    }
+
     /// <summary>Lays the last seconds over the first, so that the end leads into the beginning.</summary>
     public Wave Loop(float overlap)
     {
