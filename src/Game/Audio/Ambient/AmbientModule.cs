@@ -1,0 +1,154 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>
+/// Music and soundscapes. Nobody names a file: whoever wants music says where and when it is, and a fitting track is
+/// loaded and played, each at most once at a time.
+/// </summary>
+public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFactory, SignalBus signalBus) : IModule
+{
+    private readonly List<Playback> playbacks = [];
+    private readonly Dictionary<int, UnifiedAddressableLink<Track>> links = [];
+
+    // Asked for, but still loading. Whoever stops the music before it has begun means these too.
+    private readonly List<TrackReference> coming = [];
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.AmbientModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/AMBIENT_MODULE";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<PlayAmbientTrackSignal>(OnPlay);
+        signalBus.Subscribe<StopAmbientTrackSignal>(OnStop);
+        signalBus.Subscribe<StopAllAmbientTracksContainingCategories>(OnStopContaining);
+        signalBus.Subscribe<StopAmbientSignal>(OnStopAll);
+        signalBus.Subscribe<ApplicationFocus>(OnFocus);
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    private static TrackCategory Union(IEnumerable<TrackCategory> categories) =>
+        categories.Aggregate((TrackCategory)0, (all, category) => all | category);
+
+    private void OnPlay(PlayAmbientTrackSignal signal)
+    {
+        var reference = signal.Categories is { } categories
+            ? Choose(Union(categories), signal.Optional ?? [])
+            : tracklist.TrackReferences.FirstOrDefault(track => track.Id == signal.TrackId);
+        if (reference is not null)
+            Load(reference);
+    }
+
+    private TrackReference? Choose(TrackCategory wanted, IReadOnlyList<TrackCategory> optional)
+    {
+        var best = tracklist.TrackReferences
+            .Where(track => track.Category == wanted)
+            .GroupBy(track => optional.Count(category => track.Optional.HasFlag(category)))
+            .MaxBy(group => group.Key);
+        return best is null ? null : Host.Current.Sound.Chance.Pick(best.ToArray());
+    }
+
+    private void Load(TrackReference reference)
+    {
+        var isKnown = links.TryGetValue(reference.Id, out var link);
+        if (!isKnown)
+            links[reference.Id] = link = linkFactory.Create<Track>(this, reference.Address);
+        if (!coming.Contains(reference))
+            coming.Add(reference);
+        // One that loads already starts by itself.
+        if (!isKnown || !link!.LoadingInProgress)
+            link!.LoadAsset(track => Start(track, reference));
+    }
+
+    private void Start(Track track, TrackReference reference)
+    {
+        if (!coming.Remove(reference))
+            return;
+        // Those whose object went with its scene no longer play anything.
+        playbacks.RemoveAll(playback => playback.IsDestroyed);
+        if (playbacks.Exists(playback => playback.TrackToPlay == track))
+            return;
+        var started = track.GetPlayback();
+        started.Initialize(track);
+        started.Play();
+        playbacks.Add(started);
+    }
+
+    private void OnStop(StopAmbientTrackSignal signal)
+    {
+        if (signal.Categories is { } categories)
+        {
+            StopWhere(category => category == Union(categories));
+            return;
+        }
+
+        coming.RemoveAll(track => track.Id == signal.TrackId);
+        if (playbacks.Find(playback => playback.TrackToPlay.ID == signal.TrackId) is { } found)
+            Stop(found);
+    }
+
+    private void OnStopContaining(StopAllAmbientTracksContainingCategories signal)
+    {
+        if (signal.Value is { Count: > 0 } categories)
+            StopWhere(category => category.HasFlag(Union(categories)));
+    }
+
+    /// <summary>The tracks stay loaded: after a change of weather the same ones are often wanted again.</summary>
+    private void OnStopAll()
+    {
+        coming.Clear();
+        foreach (var playback in playbacks)
+            StopPlayback(playback);
+        playbacks.Clear();
+    }
+
+    private void OnFocus(ApplicationFocus focus)
+    {
+        foreach (var playback in playbacks)
+        {
+            if (playback.IsDestroyed)
+                continue;
+            if (focus.Value)
+                playback.Resume();
+            else
+                playback.Pause();
+        }
+    }
+
+    private void StopWhere(Predicate<TrackCategory> isMeant)
+    {
+        coming.RemoveAll(track => isMeant(track.Category));
+        foreach (var playback in playbacks.FindAll(playback => isMeant(playback.TrackToPlay.Category)))
+            Stop(playback);
+    }
+
+    private void Stop(Playback playback)
+    {
+        StopPlayback(playback);
+        playbacks.Remove(playback);
+        if (links.Remove(playback.TrackToPlay.ID, out var link) && !link.IsReleased)
+            link.ReleaseAsset();
+    }
+
+    private static void StopPlayback(Playback playback)
+    {
+        if (!playback.IsDestroyed)
+            playback.Stop();
+    }
+}

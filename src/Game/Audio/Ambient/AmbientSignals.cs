@@ -1,0 +1,28 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Plays a track by its id, or one that fits exactly these categories and as many of the optional ones as possible.</summary>
+public sealed record PlayAmbientTrackSignal(
+    int TrackId, IReadOnlyList<TrackCategory>? Categories = null, IReadOnlyList<TrackCategory>? Optional = null)
+{
+    public PlayAmbientTrackSignal(IReadOnlyList<TrackCategory> categories, IReadOnlyList<TrackCategory>? optional)
+        : this(0, categories, optional)
+    {
+    }
+}
+
+public sealed record StopAmbientTrackSignal(int TrackId, IReadOnlyList<TrackCategory>? Categories = null)
+{
+    public StopAmbientTrackSignal(IReadOnlyList<TrackCategory> categories)
+        : this(0, categories)
+    {
+    }
+}
+
+/// <summary>Stops every track that has all of these, whatever else it has.</summary>
+public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollection<TrackCategory>? Value)
+    : SimpleSignal<IReadOnlyCollection<TrackCategory>?>(Value);
+
+/// <summary>Stops all music and soundscapes.</summary>
+public sealed record StopAmbientSignal;

@@ -1,0 +1,42 @@
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>A soundscape: layers that each go on choosing clips of their own.</summary>
+public sealed class AmbientTrack : Track
+{
+    public AmbientLayer[] LayersToPlay { get; init; } = [];
+
+    public override Playback GetPlayback() => PlaybackOnNewObject<AmbientPlayback>();
+}
+
+public sealed record AmbientClip(SoundClip ClipToPlay)
+{
+    public float Volume { get; init; } = 1f;
+
+    public float StereoPan { get; init; }
+
+    public RangedFloat Pitch { get; init; } = 1f;
+
+    public bool IsLoop { get; init; }
+}
+
+/// <param name="AudioMixerGroup">Name of the group that it plays through.</param>
+public sealed record AmbientLayer(string AudioMixerGroup, params AmbientClip[] Clips)
+{
+    /// <summary>Seconds after which a clip is faded out, if any are set.</summary>
+    public RangedFloat? RandomLength { get; init; }
+
+    /// <summary>Seconds of silence between two clips, if any are set.</summary>
+    public RangedFloat? RandomInterval { get; init; }
+
+    public bool FadeInClips { get; init; }
+
+    public bool FadeOutClips { get; init; }
+
+    public bool StartAtRandomTime { get; init; }
+
+    public float FadeInTime { get; init; } = 1f;
+
+    public float FadeOutTime { get; init; } = 1f;
+}

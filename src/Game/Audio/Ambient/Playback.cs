@@ -1,0 +1,44 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>
+/// Plays one track for as long as its object lives; after <see cref="Stop"/> that is until the music has come to its end.
+/// All its times are screen time, which stands still while the player is away.
+/// </summary>
+public abstract class Playback : Component
+{
+    public Track TrackToPlay { get; private set; } = null!;
+
+    protected static double Now => Host.Current.Clock.ScreenTime;
+
+    public abstract void Initialize(Track track);
+
+    public abstract void Play();
+
+    public abstract void Stop();
+
+    public abstract void Pause();
+
+    public abstract void Resume();
+
+    protected T PreInit<T>(Track track)
+        where T : Track
+    {
+        if (track is not T own)
+            throw new InvalidOperationException($"Wrong type while playing {track.Name} with {GetType().Name}");
+        Object.Name = $"Ambient Playback ({track.Name})";
+        TrackToPlay = track;
+        return own;
+    }
+
+    protected SoundSource AddSource(string group, SoundClip? clip = null, bool loops = false)
+    {
+        var source = Object.Add<SoundSource>();
+        source.Group = Host.Current.Sound.FindGroup(group);
+        source.Clip = clip;
+        source.Loop = loops;
+        return source;
+    }
+}

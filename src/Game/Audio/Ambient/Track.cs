@@ -1,0 +1,21 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Audio;
+
+/// <summary>Music or a soundscape, with the way it is played.</summary>
+public abstract class Track
+{
+    public int ID { get; init; } = -1;
+
+    public string Name { get; init; } = "new_ambient_track";
+
+    public TrackCategory Category { get; init; }
+
+    public TrackCategory Optional { get; init; }
+
+    /// <summary>On a new scene object of its own.</summary>
+    public abstract Playback GetPlayback();
+
+    protected static T PlaybackOnNewObject<T>()
+        where T : Playback, new() => new SceneObject(typeof(T).Name).Add<T>();
+}

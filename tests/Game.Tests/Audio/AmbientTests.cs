@@ -1,0 +1,162 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using static MorvaneWorld.Audio.TrackCategory;
+
+namespace MorvaneWorld.Tests.Game.Audio;
+
+public sealed class AmbientTests : IDisposable
+{
+    private static readonly Curve Fade = Curve.Linear((0f, 1f), (0.5f, 0f));
+
+    private readonly AudioGame game = new();
+    private readonly TaskCompletionSource<Track> slowTrack = new();
+
+    public AmbientTests()
+    {
+        var table = new AssetTable();
+        table.Add("day", () => Music(1, "day", Map, Day));
+        table.Add("night", () => Music(2, "night", Map, Night));
+        table.Add("rain", () => Soundscape(3, "rain", Rain));
+        table.AddAsync("slow", () => slowTrack.Task);
+        var store = new AssetStore(table);
+        new AmbientModuleInstaller(new Tracklist(
+        [
+            new(1, "day", Map, Day), new(2, "night", Map, Night), new(3, "rain", Rain), new(4, "slow", Map | Cursed), new(5, "nowhere", Nest),
+        ])).Install(game.Scope);
+        game.Scope.BindInstance(new UnifiedLinkFactory(new AddressablesManager(store)));
+        game.Scope.Resolve<AmbientModule>().InitializeModule();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static LoopTrack Music(int id, string name, TrackCategory category, TrackCategory optional = 0) => new()
+    {
+        ID = id, Name = name, Category = category, Optional = optional,
+        Layer = new LoopLayer(
+            "Map Music",
+            new IntroClip(AudioGame.Clip(3f, "intro"), Fade, 2f, 1f),
+            new LoopClip(AudioGame.Clip(4f, "loop"), Fade, 2f, 4f),
+            AudioGame.Clip(1f, "outro")),
+    };
+
+    private static AmbientTrack Soundscape(int id, string name, TrackCategory category) => new()
+    {
+        ID = id, Name = name, Category = category,
+        LayersToPlay =
+        [
+            new AmbientLayer("Map Ambience", new AmbientClip(AudioGame.Clip(5f, "drops")) { IsLoop = true }) { FadeInClips = true },
+            new AmbientLayer("Map Ambience", new AmbientClip(AudioGame.Clip(1f, "thunder"))) { RandomInterval = 2f },
+        ],
+    };
+
+    private string[] Clips() => [.. game.Playing.Select(source => source.Clip!.Name).Order()];
+
+    private string[] Playbacks() =>
+        [.. game.Host.Scenes.AllObjects(includeInactive: true).Where(o => o.GetComponent<Playback>() is not null).Select(o => o.Name).Order()];
+
+    [Fact]
+    public void Time_and_weather_choose_the_music_of_a_place()
+    {
+        game.Bus.Fire(new PlayAmbientTrackSignal([Map], [Night, Rain]));
+        game.Bus.Fire(new PlayAmbientTrackSignal([Map], [Night]));
+        game.Bus.Fire(new PlayAmbientTrackSignal([Rain], null));
+        game.Bus.Fire(new PlayAmbientTrackSignal([Nest], null));
+        game.Bus.Fire(new PlayAmbientTrackSignal([Forest], null));
+        Assert.Equal(["Ambient Playback (night)", "Ambient Playback (rain)"], Playbacks());
+
+        game.Bus.Fire(new StopAllAmbientTracksContainingCategories([Rain]));
+        game.Pass(2.2);
+        Assert.Equal(["Ambient Playback (night)"], Playbacks());
+    }
+
+    [Fact]
+    public void Music_ends_only_where_it_may()
+    {
+        game.Bus.Fire(new PlayAmbientTrackSignal(1));
+        game.Pass(0.2);
+        Assert.Equal(["intro"], Clips());
+        game.Pass(2);
+        Assert.Equal(["intro", "loop"], Clips());
+        game.Pass(0.6);
+        Assert.Equal(["loop"], Clips());
+
+        game.Bus.Fire(new StopAmbientTrackSignal([Map]));
+        game.Pass(1);
+        Assert.Equal(["loop"], Clips());
+        game.Pass(0.4);
+        Assert.Contains("outro", Clips());
+        game.Pass(1.2);
+        Assert.Empty(Playbacks());
+    }
+
+    [Fact]
+    public void Stopped_during_its_intro_it_never_reaches_the_loop()
+    {
+        game.Bus.Fire(new PlayAmbientTrackSignal(1));
+        game.Pass(0.5);
+        game.Bus.Fire(new StopAmbientSignal());
+        game.Pass(0.4);
+        Assert.Equal(["intro"], Clips());
+        game.Pass(0.3);
+        Assert.Equal(["intro", "outro"], Clips());
+        game.Pass(1.5);
+        Assert.Empty(Playbacks());
+    }
+
+    [Fact]
+    public void Layers_go_on_by_themselves_and_fade_when_stopped()
+    {
+        game.Bus.Fire(new PlayAmbientTrackSignal([Rain], null));
+        game.Pass(0.5);
+        Assert.Equal(["drops", "thunder"], Clips());
+        Assert.InRange(game.Playing.Single(source => source.Clip!.Name == "drops").Volume, 0.3f, 0.6f);
+        game.Pass(1);
+        Assert.Equal(["drops"], Clips());
+        game.Pass(2);
+        Assert.Equal(["drops", "thunder"], Clips());
+
+        game.Bus.Fire(new StopAmbientSignal());
+        game.Pass(2.2);
+        Assert.Empty(Playbacks());
+    }
+
+    [Fact]
+    public void Leaving_the_game_holds_the_music()
+    {
+        game.Bus.Fire(new PlayAmbientTrackSignal(1));
+        game.Pass(0.2);
+        game.Bus.Fire(new ApplicationFocus(false));
+        game.Pass(1);
+        Assert.InRange(game.Playing[0].Position, 0.1f, 0.3f);
+        game.Bus.Fire(new ApplicationFocus(true));
+        game.Pass(0.5);
+        Assert.InRange(game.Playing[0].Position, 0.6f, 0.8f);
+    }
+
+    [Fact]
+    public void Music_that_was_stopped_while_it_loaded_stays_silent()
+    {
+        game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
+        game.Bus.Fire(new StopAmbientSignal());
+        slowTrack.SetResult(Music(4, "slow", Map | Cursed));
+        for (var i = 0; i < 20; i++)
+        {
+            Thread.Yield();
+            game.Pass(0.05);
+        }
+
+        Assert.Empty(Playbacks());
+        game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                game.Pass(0.05);
+                return Playbacks().Length == 1;
+            },
+            5000));
+    }
+}
