@@ -78,6 +78,24 @@ public sealed partial class Wave
         return Fade(0f, fade);
     }
 
+    /// <summary>Cuts it here and lays what was behind over the beginning, so that it can go round and round.</summary>
+    public Wave Wrap(float seconds)
+    {
+        var count = Math.Min(Count(seconds), left.Length);
+        var isStereo = IsStereo;
+        left = Lay(left, count);
+        right = isStereo ? Lay(right, count) : left;
+        return this;
+
+        static float[] Lay(float[] samples, int count)
+        {
+            var round = samples[..count];
+            for (var i = count; i < samples.Length; i++)
+                round[i % count] += samples[i];
+            return round;
+        }
+    }
+
     /// <summary>Lays the last seconds over the first, so that the end leads into the beginning.</summary>
     public Wave Loop(float overlap)
     {

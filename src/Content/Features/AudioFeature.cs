@@ -1,0 +1,67 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Ui.AudioEventTag;
+using Names = MorvaneWorld.Core.SettingsProperty.Audio;
+
+namespace MorvaneWorld.Content.Features;
+
+/// <summary>The mixer's groups, what widgets sound like, and the installers of all that is heard.</summary>
+public static class AudioFeature
+{
+    /// <summary>Groups of widgets by their kind of sound.</summary>
+    public const int Select = 0;
+    public const int Button = 1;
+    public const int Deselect = 2;
+    public const int Toggle = 3;
+    public const int Slot = 4;
+    public const int PreparationSlot = 5;
+
+    public static Installer Audio => new AudioModuleInstaller(
+        new AudioModuleSettings(Mixer),
+        new GuiSfxManager(
+            [
+                new GuiSfxBase(Select, TouchSounds.OnClick(GlobalSelect)),
+                new GuiSfxButton(Button, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
+                new GuiSfxBase(Deselect, TouchSounds.OnClick(GlobalDeselect)),
+                new GuiSfxToggle(Toggle, TouchSounds.OnClick(ToggleOn), TouchSounds.OnClick(ToggleOff), TouchSounds.None),
+                new GuiSfxSlot(Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
+                new GuiSfxPrepSlot(PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None, TouchSounds.OnClick(GlobalDeselect)),
+            ],
+            SoundBook.Events));
+
+    public static Installer Ambient => new AmbientModuleInstaller(Soundtrack.Tracklist);
+
+    public static Installer Haptics => new HapticsModuleInstaller();
+
+    private static MixerPlan Mixer => new(
+        [
+            new("Interactions"),
+            new("Music", -3f),
+            new("Map Music", -5f),
+            new("Ambience", -4f),
+            new("Map Ambience", -7f),
+            new("Affair Ambience", -6f),
+            new("VO"),
+            new("Affair VO"),
+            new("UI", -3f),
+            new("Map Interactions"),
+            new("Map Interactions/NPC Interactions"),
+            new("Map Interactions/Effects Interactions"),
+            new("Map Interactions/Monster Interactions"),
+            new("Misc"),
+            new("Misc/S01MQ04_Curse", -4f),
+        ],
+        [new(Names.Groups.MASTER_PITCH, "Master"), new(Names.Groups.UI_UNSCALED_PITCH, "UI")],
+        [
+            new(Names.Snapshots.BASE_SNAPSHOT),
+            // Everything of the map steps back behind a wall of water; what is hunted stays clear.
+            new(
+                Names.Snapshots.MORVANE_SENSES_SNAPSHOT,
+                new SnapshotLevel("Map Music", -14f, 500f), new SnapshotLevel("Map Ambience", -6f, 700f),
+                new SnapshotLevel("Map Interactions/NPC Interactions", -6f, 900f), new SnapshotLevel("Interactions", 0f, 6000f)),
+        ]);
+}

@@ -1,0 +1,37 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
+
+namespace MorvaneWorld.Content.Sounds;
+
+/// <summary>The three sections of a piece. They are played into clips when the piece is first wanted.</summary>
+internal sealed record LoopClips(
+    string Name, float Pace, int IntroBeats, int LoopBeats, int OutroBeats, Func<Wave> Intro, Func<Wave> Loop, Func<Wave> Outro)
+{
+    /// <summary>Echo behind a section; it lies below the next one.</summary>
+    private const float Tail = 2.5f;
+
+    private static readonly Curve IntroFade = Curve.Linear((0f, 1f), (Tail, 1f));
+    private static readonly Curve LoopFade = Curve.Smooth((0f, 1f), (0.35f, 0.45f), (1.6f, 0f));
+
+    public LoopTrack Track(int id, TrackCategory category, TrackCategory optional = 0, string group = "Map Music", int barBeats = 4)
+    {
+        var beat = 60f / Pace;
+        return new LoopTrack
+        {
+            ID = id,
+            Name = Name,
+            Category = category,
+            Optional = optional,
+            Layer = new LoopLayer(
+                group,
+                new IntroClip(SoundClip.Later($"{Name} intro", IntroBeats * beat + Tail, Intro), IntroFade, IntroBeats * beat, IntroBeats * beat / 2f),
+                new LoopClip(
+                    SoundClip.Later($"{Name} loop", LoopBeats * beat, Loop),
+                    LoopFade,
+                    [.. Enumerable.Range(1, LoopBeats / barBeats).Select(bar => bar * barBeats * beat)]),
+                SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro)),
+        };
+    }
+}

@@ -1,0 +1,101 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
+using static MorvaneWorld.Content.Sounds.Materials;
+
+namespace MorvaneWorld.Content.Sounds;
+
+/// <summary>What the air and the water sound like. Long noises go round; single events come now and then.</summary>
+internal static class Weather
+{
+    private const string Group = "Map Ambience";
+
+    public static AmbientTrack Breeze(int id, string name, TrackCategory category, float strength) => Track(id, name, category,
+        Ground($"{name} wind", () => Wind(9f, 240f + 160f * strength, id), 0.2f + 0.3f * strength));
+
+    public static AmbientTrack Rain(int id, string name, TrackCategory category, float strength) => Track(id, name, category,
+        Ground($"{name} rain", () => Drops(7f, strength, id), 0.3f + 0.3f * strength));
+
+    public static AmbientTrack Storm(int id, TrackCategory category) => Track(id, "storm", category,
+        Ground("storm rain", () => Drops(7f, 1f, id), 0.5f),
+        Ground("storm wind", () => Wind(9f, 420f, id), 0.4f),
+        new AmbientLayer(Group, new AmbientClip(SoundClip.Later("thunder 1", 6f, () => Thunder(3))) { Pitch = new(0.8f, 1.1f) }, new AmbientClip(SoundClip.Later("thunder 2", 6f, () => Thunder(8))) { Pitch = new(0.8f, 1.1f), Volume = 0.7f })
+        {
+            RandomInterval = new RangedFloat(9f, 30f),
+        });
+
+    public static AmbientTrack Shore(int id, TrackCategory category) => Track(id, "shore", category,
+        Ground("shore waves", () => Waves(12f), 0.45f));
+
+    /// <summary>The world as a hunter hears it who listens with more than his ears.</summary>
+    public static AmbientTrack Senses(int id, TrackCategory category) => Track(id, "senses", category,
+        new AmbientLayer("Ambience", new AmbientClip(SoundClip.Later("senses hum", 8f, Hum)) { IsLoop = true, Volume = 0.7f }) { FadeInClips = true, FadeInTime = 1.2f });
+
+    private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
+        new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
+
+    private static AmbientLayer Ground(string name, Func<Wave> make, float volume) =>
+        new(Group, new AmbientClip(SoundClip.Later(name, 7f, () => make().Peak(0.5f))) { IsLoop = true, Volume = volume })
+        {
+            FadeInClips = true,
+            FadeInTime = 3f,
+            StartAtRandomTime = true,
+        };
+
+    private static Wave Wind(float seconds, float hertz, int seed)
+    {
+        Wave Side(int side) => Wave.Noise(seconds, seed * 2 + side)
+            .BandPass(t => hertz * (1f + 0.45f * MathF.Sin(t * 0.9f + side * 2f) + 0.2f * MathF.Sin(t * 2.3f + side)), 1.3f)
+            .Gain(t => 0.65f + 0.35f * MathF.Sin(t * 0.7f + side * 2f));
+        return Wave.Silence(seconds).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f).Loop(2f);
+    }
+
+    private static Wave Drops(float seconds, float strength, int seed)
+    {
+        Wave Side(int side) => Wave.Noise(seconds + 1f, seed * 2 + side).HighPass(900f).LowPass(3500f + 4500f * strength).Gain(0.12f + 0.2f * strength)
+            .Add(Wave.Noise(seconds + 1f, seed * 2 + side + 50).LowPass(500f).Gain(0.25f * strength));
+        var rain = Wave.Silence(seconds + 1f).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f);
+        var random = new Random(seed);
+        for (var i = 0; i < 90 + 160 * strength; i++)
+        {
+            var hertz = 1400f + 3600f * random.NextSingle();
+            rain.Add(Wave.Tone(0.03f, t => hertz * (1f + 8f * t)).Swell(0.0008f, 0.004f), random.NextSingle() * seconds, 0.04f + 0.2f * random.NextSingle() * random.NextSingle(), random.NextSingle() * 2f - 1f);
+        }
+
+        return rain.Loop(1f);
+    }
+
+    private static Wave Thunder(int seed)
+    {
+        var random = new Random(seed);
+        var thunder = Wave.Noise(0.5f, seed).LowPass(t => 3200f * MathF.Exp(-t * 9f) + 120f).Swell(0.004f, 0.07f);
+        for (var i = 0; i < 9; i++)
+            thunder.Add(Wave.Noise(1.6f, seed + i).LowPass(90f + 120f * random.NextSingle()).Fade(0.1f, 1.2f), 0.1f + 2.8f * random.NextSingle(), 0.6f + 1.6f * random.NextSingle(), random.NextSingle() - 0.5f);
+        return thunder.Room(2.5f, 0.5f, 1f, 0.7f).Peak(0.6f);
+    }
+
+    private static Wave Waves(float seconds)
+    {
+        var sea = Wave.Silence(seconds);
+        for (var i = 0; i < 5; i++)
+        {
+            var length = 3.4f + 0.5f * (i % 3);
+            sea.Add(
+                Wave.Noise(length, i + 1).LowPass(t => 350f + 2400f * MathF.Pow(MathF.Sin(MathF.PI * t / length), 3f)).Fade(length * 0.5f, length * 0.45f),
+                i * 1.7f, 0.6f + 0.2f * (i % 2), 0.5f * (i % 3 - 1));
+        }
+
+        return sea.Add(Bubbles(seconds - 1f, 30, 600f, 4), gain: 0.06f).Loop(3f);
+    }
+
+    private static Wave Hum()
+    {
+        var hum = Wave.Silence(9f);
+        // Two beats of a slow heart, four times.
+        for (var beat = 0; beat < 4; beat++)
+            hum.Add(Drum(46f, 0.09f), beat * 2f, 0.8f).Add(Drum(42f, 0.09f), beat * 2f + 0.34f, 0.55f);
+        return hum.Add(Wind(11f, 520f, 4), gain: 0.25f)
+            .Add(Ensemble.Strings(Notes.D2, 9f, 6f).Gain(0.5f))
+            .Loop(1f).Peak(0.45f);
+    }
+}
