@@ -2,6 +2,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.World;
+using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -31,6 +32,8 @@ public static class GameScopes
             LoadingScreenFeature.Installer,
             WaitingFeature.Installer,
             SettingsFeature.Installer,
+            AudioFeature.Audio,
+            AudioFeature.Ambient,
             ConsentFeature.Installer(setup.Servers.Pages, texts.Current.Code, setup.AcceptsPolicy),
             SignInFeature.Installer(setup.Servers.Accounts),
             new ProjectStandInsInstaller(),
@@ -45,6 +48,7 @@ public static class GameScopes
         new SynchronizationInstaller(),
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
+        AudioFeature.Haptics,
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
         new PostLoadingConditionsInstaller(),
         new GameStandInsInstaller(),
@@ -56,6 +60,7 @@ public static class GameScopes
         var table = new AssetTable();
         CreatureAssets.AddTo(table);
         CatalogueAssets.AddTo(table);
+        Soundtrack.AddTo(table);
         return table;
     }
 }

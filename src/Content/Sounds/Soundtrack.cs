@@ -32,7 +32,7 @@ public static class Soundtrack
     public static Tracklist Tracklist { get; } = new(
         [.. Tracks.Select((track, id) => new TrackReference(id, Folder + track.Name + ".asset", track.Category, track.Optional))]);
 
-    public static void Register(AssetTable table)
+    public static void AddTo(AssetTable table)
     {
         for (var id = 0; id < Tracks.Length; id++)
         {
