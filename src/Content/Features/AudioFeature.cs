@@ -37,7 +37,7 @@ public static class AudioFeature
 
     public static Installer Haptics => new HapticsModuleInstaller();
 
-    private static MixerPlan Mixer => new(
+    public static MixerPlan Mixer => new(
         [
             new("Interactions"),
             new("Music", -3f),

@@ -1,6 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Engine.Assets;
-using static MorvaneWorld.Audio.TrackCategory;
+using Fits = MorvaneWorld.Audio.TrackCategory;
 
 namespace MorvaneWorld.Content.Sounds;
 
@@ -9,24 +9,24 @@ public static class Soundtrack
 {
     private const string Folder = "assets/_bundledassets/audio/ambient/";
 
-    private static readonly (string Name, TrackCategory Category, TrackCategory Optional, Func<int, Track> Make)[] Tracks =
+    private static readonly (string Name, TrackCategory Category, TrackCategory Optional, Func<int, TrackCategory, Track> Make)[] Tracks =
     [
-        ("day", Map, Day, id => MapMusic.DayClips.Track(id, Map, Day)),
-        ("night", Map, Night, id => MapMusic.NightClips.Track(id, Map, Night)),
-        ("cursed", Map | Cursed, 0, id => MapMusic.NightClips.Track(id, Map | Cursed)),
-        ("fight", Enviro | TrackCategory.Combat, 0, id => FightMusic.Clips.Track(id, Enviro | TrackCategory.Combat, group: "Music")),
-        ("epic_fight", Enviro | TrackCategory.Combat | Epic, 0, id => FightMusic.EpicClips.Track(id, Enviro | TrackCategory.Combat | Epic, group: "Music")),
-        ("cursed_fight", Enviro | TrackCategory.Combat | Cursed, 0, id => FightMusic.CursedClips.Track(id, Enviro | TrackCategory.Combat | Cursed, group: "Music")),
-        ("senses", Senses, 0, id => Weather.Senses(id, Senses)),
-        ("shore", Map | Water, 0, id => Weather.Shore(id, Map | Water)),
-        ("clear", Clear, 0, id => Weather.Breeze(id, "clear", Clear, 0.1f)),
-        ("clouds", Clouds, 0, id => Weather.Breeze(id, "clouds", Clouds, 0.5f)),
-        ("mist", Atmosphere, 0, id => Weather.Breeze(id, "mist", Atmosphere, 0f)),
-        ("drizzle", Drizzle, 0, id => Weather.Rain(id, "drizzle", Drizzle, 0.2f)),
-        ("rain", Rain, 0, id => Weather.Rain(id, "rain", Rain, 0.8f)),
-        ("snow", Snow, 0, id => Weather.Breeze(id, "snow", Snow, 0.7f)),
-        ("blizzard", Blizzard, 0, id => Weather.Breeze(id, "blizzard", Blizzard, 1.2f)),
-        ("thunderstorm", Thunderstorm, 0, id => Weather.Storm(id, Thunderstorm)),
+        ("day", Fits.Map, Fits.Day, (id, fits) => MapMusic.DayClips.Track(id, fits)),
+        ("night", Fits.Map, Fits.Night, (id, fits) => MapMusic.NightClips.Track(id, fits)),
+        ("cursed", Fits.Map | Fits.Cursed, 0, (id, fits) => MapMusic.NightClips.Track(id, fits)),
+        ("fight", Fits.Enviro | Fits.Combat, 0, (id, fits) => FightMusic.Clips.Track(id, fits, group: "Music")),
+        ("epic_fight", Fits.Enviro | Fits.Combat | Fits.Epic, 0, (id, fits) => FightMusic.EpicClips.Track(id, fits, group: "Music")),
+        ("cursed_fight", Fits.Enviro | Fits.Combat | Fits.Cursed, 0, (id, fits) => FightMusic.CursedClips.Track(id, fits, group: "Music")),
+        ("senses", Fits.Senses, 0, (id, fits) => Weather.Senses(id, fits)),
+        ("shore", Fits.Map | Fits.Water, 0, (id, fits) => Weather.Shore(id, fits)),
+        ("clear", Fits.Clear, 0, (id, fits) => Weather.Breeze(id, "clear", fits, 0.1f)),
+        ("clouds", Fits.Clouds, 0, (id, fits) => Weather.Breeze(id, "clouds", fits, 0.5f)),
+        ("mist", Fits.Atmosphere, 0, (id, fits) => Weather.Breeze(id, "mist", fits, 0f)),
+        ("drizzle", Fits.Drizzle, 0, (id, fits) => Weather.Rain(id, "drizzle", fits, 0.2f)),
+        ("rain", Fits.Rain, 0, (id, fits) => Weather.Rain(id, "rain", fits, 0.8f)),
+        ("snow", Fits.Snow, 0, (id, fits) => Weather.Breeze(id, "snow", fits, 0.7f)),
+        ("blizzard", Fits.Blizzard, 0, (id, fits) => Weather.Breeze(id, "blizzard", fits, 1.2f)),
+        ("thunderstorm", Fits.Thunderstorm, 0, (id, fits) => Weather.Storm(id, fits)),
     ];
 
     public static Tracklist Tracklist { get; } = new(
@@ -36,8 +36,8 @@ public static class Soundtrack
     {
         for (var id = 0; id < Tracks.Length; id++)
         {
-            var (own, make) = (id, Tracks[id].Make);
-            table.Add(Tracklist.TrackReferences[id].Address, () => make(own));
+            var (own, track) = (id, Tracks[id]);
+            table.Add(Tracklist.TrackReferences[id].Address, () => track.Make(own, track.Category));
         }
     }
 }

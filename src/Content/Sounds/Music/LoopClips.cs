@@ -15,7 +15,7 @@ internal sealed record LoopClips(
     private static readonly Curve IntroFade = Curve.Linear((0f, 1f), (Tail, 1f));
     private static readonly Curve LoopFade = Curve.Smooth((0f, 1f), (0.35f, 0.45f), (1.6f, 0f));
 
-    public LoopTrack Track(int id, TrackCategory category, TrackCategory optional = 0, string group = "Map Music", int barBeats = 4)
+    public LoopTrack Track(int id, TrackCategory category, string group = "Map Music")
     {
         var beat = 60f / Pace;
         return new LoopTrack
@@ -23,14 +23,14 @@ internal sealed record LoopClips(
             ID = id,
             Name = Name,
             Category = category,
-            Optional = optional,
             Layer = new LoopLayer(
                 group,
                 new IntroClip(SoundClip.Later($"{Name} intro", IntroBeats * beat + Tail, Intro), IntroFade, IntroBeats * beat, IntroBeats * beat / 2f),
                 new LoopClip(
                     SoundClip.Later($"{Name} loop", LoopBeats * beat, Loop),
                     LoopFade,
-                    [.. Enumerable.Range(1, LoopBeats / barBeats).Select(bar => bar * barBeats * beat)]),
+                    // At the end of any bar.
+                    [.. Enumerable.Range(1, LoopBeats / 4).Select(bar => bar * 4 * beat)]),
                 SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro)),
         };
     }
