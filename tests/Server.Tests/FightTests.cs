@@ -33,6 +33,13 @@ public class FightTests
         return client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
     }
 
+    /// <summary>A few levels' worth of fights.</summary>
+    private static void WinAll(TestClient client)
+    {
+        while (MapTests.Look(client).MonsterPlacements.Count > 0)
+            Win(client, 0);
+    }
+
     [Fact]
     public void A_fight_that_was_never_begun_cannot_be_won_nor_one_be_won_twice()
     {
@@ -53,11 +60,7 @@ public class FightTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var skills = client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
-        foreach (var monster in MapTests.Look(client).MonsterPlacements)
-        {
-            client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.Entity!.InstanceId));
-            client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
-        }
+        WinAll(client);
 
         var path = client.Ask<GetPassProgressResponse>(new GetPassProgressRequest(1));
         Assert.True(path.AchievedSlots[PassConditionType.Experience] >= 3);
@@ -73,6 +76,8 @@ public class FightTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
+        Assert.False(client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).Result);
+        WinAll(client);
         var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
         Assert.Equal((true, NestState.Default, 3, 0), (nest.Result, nest.State, nest.Monsters.Count, nest.WonNestCombats));
 

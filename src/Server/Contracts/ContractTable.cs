@@ -43,9 +43,9 @@ internal sealed class ContractTable
         return [.. Enumerable.Range(0, Math.Min(ContractsOfAnEvent, ids.Count / 2)).Select(i => ids[(eventId * ContractsOfAnEvent + i * 3) % ids.Count]).Distinct()];
     }
 
-    /// <summary>Rewards differ by rank; a rank without any takes those of the rank below.</summary>
+    /// <summary>Rewards differ by the player's rank.</summary>
     public Container.DailyQuestReward? RewardOf(int contract, int rank) =>
-        data.DailyQuestRewards.Where(row => row.DailyQuestId == contract && row.MorvaneRankId == rank).FirstOrDefault();
+        data.DailyQuestRewards.Find(row => row.DailyQuestId == contract && row.MorvaneRankId == rank);
 
     public IEnumerable<Container.EventReward> RewardsOfEvent(int eventId, int rank) =>
         data.EventRewards.Where(row => row.EventId == eventId && row.MorvaneRankId == rank);

@@ -130,12 +130,13 @@ internal static class FightRules
             Win(turn, fight, foe, items, answer);
 
         var light = Sky.At(S2LatLng.FromDegrees(fight.Latitude, fight.Longitude), turn.Now);
-        Deeds.Count(turn, new FightFinished(won, InNest: false, [foe], answer.Loot, player.Gear.Sword, SwordType(turn), light, items));
+        Deeds.Count(turn, new FightFinished(won, InNest: false, [foe], answer.Loot, player.Gear.Sword, SwordInHand(turn), light, items));
         return answer;
     }
 
-    public static SwordType SwordType(Turn turn) =>
-        (SwordType)(turn.Data.Static.Swords.Find(sword => sword.Id == turn.Player.Gear.Sword)?.SwordType ?? (int)Contracts.SwordType.Unspecified);
+    public static SwordType SwordInHand(Turn turn) => turn.Data.Static.Swords.Find(sword => sword.Id == turn.Player.Gear.Sword) is { } sword
+        ? (SwordType)sword.SwordType
+        : SwordType.Unspecified;
 
     private static void Win(Turn turn, OpenFight fight, Foe foe, FightItems items, CombatEndResponseBase answer)
     {

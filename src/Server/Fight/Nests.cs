@@ -16,7 +16,7 @@ internal static class Nests
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<EncounterNestRequest>((turn, request) => turn.Resolve(request.Param, PlaceUse.Nest) is { Detail: 0 } nest ? Fill(turn, nest, new EncounterNestResponse()) : null);
+        methods.Tell<EncounterNestRequest>((turn, request) => Find(turn, request.Param) is { } nest ? Fill(turn, nest, new EncounterNestResponse()) : null);
         methods.Do<UseLureRequest>(Lure);
         methods.Do<EndNestCombatRequest>(End);
     }
@@ -33,6 +33,12 @@ internal static class Nests
             NestState = record.State,
         };
     }
+
+    /// <summary>Nests are not for beginners.</summary>
+    private static InstanceId? Find(Turn turn, long instance) =>
+        turn.Player.Progress.Level >= turn.Data.Config("nestPlayerMinimalLevel", 10) && turn.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest
+            ? nest
+            : null;
 
     private static NestRecord RecordOf(Turn turn, long instance) =>
         turn.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == turn.Today ? record : new() { Day = turn.Today };
@@ -81,7 +87,7 @@ internal static class Nests
 
     private static UseLureResponse? Lure(Turn turn, UseLureRequest request)
     {
-        if (turn.Resolve(request.InstanceId, PlaceUse.Nest) is not { Detail: 0 } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+        if (Find(turn, request.InstanceId) is not { } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
             return null;
         var record = RecordOf(turn, request.InstanceId);
         record.Lures++;
@@ -92,7 +98,7 @@ internal static class Nests
 
     private static EndNestCombatResponse? End(Turn turn, EndNestCombatRequest request)
     {
-        if (turn.Resolve(request.InstanceId, PlaceUse.Nest) is not { Detail: 0 } nest)
+        if (Find(turn, request.InstanceId) is not { } nest)
             return null;
         var player = turn.Player;
         var record = RecordOf(turn, request.InstanceId);
@@ -110,7 +116,7 @@ internal static class Nests
             Win();
 
         var place = turn.World.Find(nest)!.Position;
-        Deeds.Count(turn, new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordType(turn), Sky.At(place, turn.Now), items));
+        Deeds.Count(turn, new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(turn), Sky.At(place, turn.Now), items));
         if (won)
             Deeds.Count(turn, new NestCleared());
         return answer;

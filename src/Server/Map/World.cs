@@ -76,16 +76,18 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return monsters;
     }
 
-    public int OfRarity(int rarity, Random chance)
-    {
-        var kind = rules.Static.Monsters.Where(monster => monster.Rarity == rarity).ToList();
-        return kind.Count > 0 ? kind[chance.Next(kind.Count)].Id : rules.Static.Monsters[0].Id;
-    }
+    public int OfRarity(int rarity, Random chance) => Kind(rarity, chance.Next);
 
     private int OfRarity(int rarity, ref Dice dice)
     {
-        var kind = rules.Static.Monsters.Where(monster => monster.Rarity == rarity).ToList();
-        return kind.Count > 0 ? kind[dice.Below(kind.Count)].Id : rules.Static.Monsters[0].Id;
+        var luck = dice.Next();
+        return Kind(rarity, count => (int)(luck % (ulong)count));
+    }
+
+    private int Kind(int rarity, Func<int, int> choose)
+    {
+        var monsters = rules.Static.Monsters.Where(monster => monster.Rarity == rarity).ToList();
+        return monsters.Count > 0 ? monsters[choose(monsters.Count)].Id : 0;
     }
 
     private CellLife LifeIn(S2CellId cell, int shift)

@@ -24,7 +24,7 @@ internal sealed class Wallet
         return true;
     }
 
-    private int Owned(CurrencyType currency) => currency switch
+    public int Owned(CurrencyType currency) => currency switch
     {
         CurrencyType.SoftCurrency => Soft,
         CurrencyType.HardCurrency => Hard,

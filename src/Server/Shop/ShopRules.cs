@@ -82,8 +82,25 @@ internal static class ShopRules
             || offer.OneTime != 0 && turn.Player.Purchases.OneTime.Contains(id))
             return null;
         var windows = data.ShopBundlesAvailability.Where(window => window.ShopBundleId == id).ToList();
-        return windows.Count == 0 || windows.Exists(window => window.AvailableSinceTimestamp <= turn.Now
-            && (window.AvailableToTimestamp == -1 || turn.Now <= window.AvailableToTimestamp)) ? offer : null;
+        return windows.Count == 0 || windows.Exists(window => IsOpen(turn, window)) ? offer : null;
+    }
+
+    private static bool IsOpen(Turn turn, Container.ShopBundleAvailability window)
+    {
+        return (window.AvailableSinceTimestamp == -1 || window.AvailableSinceTimestamp <= turn.Now)
+            && (window.AvailableToTimestamp == -1 || turn.Now <= window.AvailableToTimestamp)
+            && turn.Data.Static.ShopBundlesAvailabilityData.Where(row => row.ShopBundleAvailabilityId == window.Id).All(Holds);
+
+        bool Holds(Container.ShopBundleAvailabilityData row) => row.ConditionType switch
+        {
+            2 => turn.Player.Wallet.Soft > row.Value,
+            3 => turn.Player.Wallet.Soft < row.Value,
+            4 => Gifts.Count(turn.Player, (ItemTypeIds)row.ItemTypeId, row.Value) == 0,
+            5 => turn.Player.Wallet.Hard > row.Value,
+            6 => turn.Player.Wallet.Hard < row.Value,
+            7 => Gifts.Count(turn.Player, (ItemTypeIds)row.ItemTypeId, row.Value) > 0,
+            _ => true,
+        };
     }
 
     private static int Price(Turn turn, Container.ShopBundle offer)

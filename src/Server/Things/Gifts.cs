@@ -9,6 +9,18 @@ namespace MorvaneWorld.Server.Things;
 /// <summary>The one way in which anything comes to a player, whatever kind it is.</summary>
 internal static class Gifts
 {
+    /// <summary>How many of something a player has, whatever kind it is.</summary>
+    public static int Count(Player player, ItemTypeIds type, int id) => type switch
+    {
+        ItemTypeIds.Currencies => player.Wallet.Owned((CurrencyType)id),
+        ItemTypeIds.HardCurrency => player.Wallet.Hard,
+        ItemTypeIds.Swords => player.Gear.Swords.Contains(id) ? 1 : 0,
+        ItemTypeIds.Armors => player.Gear.Armors.Contains(id) ? 1 : 0,
+        ItemTypeIds.Skill => player.Progress.Skills.Contains(id) ? 1 : 0,
+        ItemTypeIds.Brewer => player.Workshop.Stations.ContainsKey(id) ? 1 : 0,
+        _ => player.Bag.Count(type, id),
+    };
+
     public static void Give(Turn turn, ItemTypeIds type, int id, int amount) => Give(turn, turn.Player, type, id, amount);
 
     public static void Give(Turn turn, Player player, ItemTypeIds type, int id, int amount)
