@@ -27,6 +27,8 @@ vec3 toScreen(vec3 c) { return sqrt(max(c, 0.0)); }
 uniform sampler3D Grain;
 
 vec4 grain(vec3 p) { return texture(Grain, p / 32.0); }
+// For whole numbers: the same chance for all of a window, a slate, a stone, without blending at its rim.
+vec4 chanceOf(vec3 p) { return textureLod(Grain, (floor(p) + 0.5) / 32.0, 0.0); }
 float noise(vec3 p) { return texture(Grain, p / 32.0).r; }
 float noise(vec2 p) { return texture(Grain, vec3(p, 7.5) / 32.0).g; }
 

@@ -1,0 +1,56 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Map;
+
+/// <summary>
+/// Light, sky and haze of the map for every height of the sun: a low golden evening, blue nights with the moon, and plain
+/// friendly days between.
+/// </summary>
+public static class DayLight
+{
+    private sealed record Hour(float SunHeight, Color Sun, float Intensity, Color Sky, Color Ground, Color Horizon, Color Zenith, Color Fog, float Night);
+
+    private static readonly Hour[] Hours =
+    [
+        Make(-18, "8CA4D8", 0.80f, "43598A", "262C40", "24324E", "0A1020", "1E2A44", 1),
+        Make(-7, "8C9CCC", 0.66f, "4C6090", "332F40", "4A4660", "141C34", "3A3E58", 1),
+        Make(-2, "D08A70", 0.40f, "55618A", "40343A", "B0705A", "2E3A5C", "86605C", 0.75f),
+        Make(3, "FFB070", 1.05f, "62749E", "4E3E38", "E09A62", "44557C", "B88460", 0.25f),
+        Make(12, "FFD6A0", 1.55f, "7088AC", "5A4C3C", "E0B888", "567AA4", "C8A684", 0),
+        Make(35, "FFF0D8", 1.75f, "84A0BC", "645C48", "C6D0CC", "5C8CBC", "BCC4BC", 0),
+        Make(90, "FFF8EC", 1.8f, "8CA8C0", "68604C", "C4D4D8", "5C90C4", "BCCACC", 0),
+    ];
+
+    /// <param name="altitude">Height of the sun above the horizon, in degrees.</param>
+    /// <param name="azimuth">Where it stands: 0 north, 90 east.</param>
+    /// <returns>How much it is night, 0 to 1: windows are lit by it.</returns>
+    public static float Apply(Lighting light, float altitude, float azimuth)
+    {
+        int next = Math.Clamp(Array.FindIndex(Hours, hour => hour.SunHeight >= altitude), 1, Hours.Length - 1);
+        if (altitude > Hours[^1].SunHeight)
+            next = Hours.Length - 1;
+        var (a, b) = (Hours[next - 1], Hours[next]);
+        float t = Math.Clamp((altitude - a.SunHeight) / (b.SunHeight - a.SunHeight), 0, 1);
+
+        light.SunColor = Color.Lerp(a.Sun, b.Sun, t);
+        light.SunIntensity = float.Lerp(a.Intensity, b.Intensity, t);
+        light.SkyColor = Color.Lerp(a.Sky, b.Sky, t);
+        light.GroundColor = Color.Lerp(a.Ground, b.Ground, t);
+        light.HorizonColor = Color.Lerp(a.Horizon, b.Horizon, t);
+        light.ZenithColor = Color.Lerp(a.Zenith, b.Zenith, t);
+        light.FogColor = Color.Lerp(a.Fog, b.Fog, t);
+
+        // Long shadows are beautiful, endless ones are not; at night the moon stands opposite the sun.
+        bool isMoon = altitude < -4;
+        float height = isMoon ? 42 : Math.Clamp(altitude, 14, 62);
+        var toSun = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-height, isMoon ? azimuth + 180 : azimuth, 0));
+        light.SunDirection = -toSun;
+        light.ShadowStrength = isMoon ? 0.7f : 0.88f;
+        return float.Lerp(a.Night, b.Night, t);
+    }
+
+    private static Hour Make(float height, string sun, float intensity, string sky, string ground, string horizon, string zenith, string fog, float night) =>
+        new(height, Color.FromHex(sun), intensity, Color.FromHex(sky), Color.FromHex(ground), Color.FromHex(horizon), Color.FromHex(zenith), Color.FromHex(fog), night);
+}
