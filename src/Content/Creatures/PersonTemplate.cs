@@ -37,6 +37,15 @@ public static class PersonTemplate
         return renderer;
     }
 
+    /// <summary>Puts a person on a horse's back; the legs find the stirrups by themselves.</summary>
+    public static void Mount(SceneObject person, SceneObject horse)
+    {
+        person.Transform.SetParent(horse.Find("spine")!.Transform, keepWorldPose: false);
+        person.Transform.LocalPosition = new(0, 0.36f - 0.96f, 0.10f);
+        person.Require<Animator>().Play("LocomotionHorse");
+        person.Require<Animator>().SetFloat("Speed", horse.Require<Animator>().GetFloat("Speed"));
+    }
+
     /// <summary>A blade by itself, its grip at the origin, its point up.</summary>
     public static SceneObject BuildSword(string sword, bool coarse = false)
     {

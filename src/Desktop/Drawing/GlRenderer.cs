@@ -12,6 +12,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlRenderer : IRenderer
 {
     private static readonly ShaderValues Nothing = new();
+    private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
     private readonly GlTrash trash;
@@ -160,7 +161,7 @@ internal sealed class GlRenderer : IRenderer
     {
         var commands = list.Commands;
         GlProgram? program = null;
-        Material? current = null;
+        Material? current = null, currentSource = null;
         ShaderValues? currentOwn = null;
         var kind = DrawKind.Single;
         gl.Enable(EnableCap.DepthTest);
@@ -171,20 +172,21 @@ internal sealed class GlRenderer : IRenderer
             int index = order[place];
             ref readonly var command = ref commands[index];
             var material = camera.ReplacementMaterial ?? command.Material;
-            if (shadow && material.Blending is Blending.Alpha or Blending.Additive && shadow)
+            if (shadow && material.Blending is (Blending.Alpha or Blending.Additive))
                 continue;
-            if (material != current || kind != command.Kind || program is null)
+            bool isNew = program is null || material != current || kind != command.Kind;
+            if (isNew)
             {
                 (current, kind) = (material, command.Kind);
                 var wanted = programs.Surface(material, kind, shadow);
                 if (wanted != program)
                     (program = wanted).Use();
-                program.Apply(currentOwn = command.Overrides, material, list.Globals, textures);
                 SetState(material, shadow);
             }
-            else if (command.Overrides != currentOwn || command.Overrides is not null)
-                program.Apply(currentOwn = command.Overrides, material, list.Globals, textures);
-            program.SetObject(command.World, command.ReceivesShadow);
+            var own = command.Overrides ?? camera.ReplacementMaterial;
+            if (isNew || own is not null || own != currentOwn || command.Material != currentSource)
+                program!.Apply(currentOwn = own, currentSource = command.Material, list.Globals, textures);
+            program!.SetObject(command.World, command.ReceivesShadow);
             DrawMesh(command, index);
         }
         gl.Disable(EnableCap.SampleAlphaToCoverage);
@@ -218,7 +220,7 @@ internal sealed class GlRenderer : IRenderer
 
     private void SetState(Material material, bool shadow)
     {
-        Switch(EnableCap.CullFace, !material.DoubleSided);
+        Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         Switch(EnableCap.DepthTest, material.DepthTest);
         bool isClear = material.Blending is Blending.Alpha or Blending.Additive;
         gl.DepthMask(material.DepthWrite ?? !isClear);

@@ -29,3 +29,9 @@ struct Surface {
 };
 
 vec4 mainTexture() { return texture(_MainTex, uv * _MainTexArea.xy + _MainTexArea.zw); }
+
+#ifdef PLANE_CLIPPING
+uniform vec4 _Plane;                    // what lies above it is cut away
+uniform float _BackfaceTexInfluence = 1.0;
+uniform vec4 _BackfaceColor = vec4(0, 0, 0, 1);
+#endif

@@ -29,6 +29,10 @@ float sunlight(vec3 position, vec3 normal) {
 }
 
 void main() {
+#ifdef PLANE_CLIPPING
+    if (dot(worldPosition, _Plane.xyz) + _Plane.w > 0.0)
+        discard;
+#endif
     vec3 normal = normalize(worldNormal);
     vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
 #if defined(DOUBLE_SIDED) && !defined(KEEPS_NORMAL)
@@ -37,6 +41,10 @@ void main() {
 #endif
     Surface s = Surface(_Color.rgb * vertexColor.rgb, _Color.a, normal, vec3(0), 0.0, 0.25, 1.0, 0.0, 0.0, 1.0);
     surface(s);
+#ifdef PLANE_CLIPPING
+    if (!gl_FrontFacing)
+        s.color = mix(_BackfaceColor.rgb, s.color, _BackfaceTexInfluence);
+#endif
 #ifdef CUTOUT
     // The samples of a pixel at the rim are covered in part, so that holes have smooth edges.
 #ifndef MIST

@@ -19,6 +19,9 @@ mat4 boneOf(uint i) {
 
 #ifdef INSTANCED
 layout(location = 6) in mat4 inPlace;
+mat4 inPlaceOrOne() { return inPlace; }
+#else
+mat4 inPlaceOrOne() { return mat4(1); }
 #endif
 
 #ifdef PARTICLES

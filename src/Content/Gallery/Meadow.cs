@@ -1,0 +1,34 @@
+using System.Numerics;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Map;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Gallery;
+
+public sealed class Meadow : GalleryEntry
+{
+    public override string Name => "meadow";
+    public override string About => "A rider on a meadow of a thousand tufts in the wind";
+
+    public override void Open()
+    {
+        var light = Host.Current.Picture.Lighting;
+        Stage.Build(9, 1.4f, grass: 0);
+        DayLight.Apply(light, 11, 235);
+        (light.ShadowDistance, light.FogStart, light.FogEnd) = (34, 16, 130);
+        new SceneObject("Grass").Add(new GrassField(19, 1000, 0.62f));
+        new SceneObject("Far grass").Add(new GrassField(70, 3500, 0.9f) { Clearing = 18 });
+
+        var horse = CreatureTemplate.Build("horse");
+        horse.Transform.EulerAngles = new(0, 128, 0);
+        horse.Require<Animator>().SetFloat("Speed", 4);
+        var rider = PersonTemplate.Build("head_candle_scar", "armor_travellers_wool", "sword_second_opinion", "female");
+        PersonTemplate.Mount(rider, horse);
+
+        var trees = new SceneObject("Trees").Add(new InstancedRenderer { Mesh = Trees.Kinds[0], SharedMaterial = Trees.Material, CastsShadow = true });
+        var chance = new Random(4);
+        trees.SetPlaces([.. Enumerable.Range(0, 26).Select(_ => Matrix4x4.CreateScale(5 + chance.NextSingle() * 4) * Matrix4x4.CreateTranslation((chance.NextSingle() - 0.5f) * 90, 0, 24 + chance.NextSingle() * 60))]);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+public enum EmitterShape
+{
+    Point,
+    /// <summary>Anywhere in a ball, flying outwards.</summary>
+    Ball,
+    /// <summary>On flat ground, rising.</summary>
+    Disc,
+    /// <summary>On the rim of flat ground, flying outwards.</summary>
+    Ring,
+    /// <summary>In a box of the emitter's size, moving along its up axis.</summary>
+    Box,
+}
+
+/// <summary>How a kind of particle lives. Written once, played by any number of emitters; pairs are the least and the most.</summary>
+public sealed record ParticlePlan
+{
+    public Material Material { get; init; } = new("Particle") { Blending = Blending.Alpha };
+
+    /// <summary>Particles a second.</summary>
+    public float Rate { get; init; } = 10;
+
+    /// <summary>Particles that come all at once at the start.</summary>
+    public int Burst { get; init; }
+
+    /// <summary>Seconds of one round; what does not loop emits no longer.</summary>
+    public float Duration { get; init; } = 5;
+    public bool Loops { get; init; } = true;
+    public int MostParticles { get; init; } = 500;
+
+    public EmitterShape Shape { get; init; }
+    public Vector3 Area { get; init; } = Vector3.One;
+
+    public (float Least, float Most) Life { get; init; } = (1, 1);
+    public (float Least, float Most) Speed { get; init; } = (1, 1);
+    public (float Least, float Most) Size { get; init; } = (0.1f, 0.1f);
+
+    /// <summary>How far directions spread, in degrees.</summary>
+    public float Spread { get; init; } = 15;
+
+    public Vector3 Gravity { get; init; }
+
+    /// <summary>Part of the speed that is lost in a second.</summary>
+    public float Drag { get; init; }
+
+    /// <summary>Pushes about like wind around corners, in metres a second.</summary>
+    public float Turbulence { get; init; }
+
+    /// <summary>Turns in degrees a second, either way round.</summary>
+    public float Spin { get; init; }
+
+    /// <summary>Drawn out along the way it flies, by the length of so many seconds.</summary>
+    public float Stretch { get; init; }
+
+    /// <summary>Over its life, 0 to 1.</summary>
+    public Gradient Color { get; init; } = new((0, Drawing.Color.White), (1, Drawing.Color.White.WithAlpha(0)));
+    public Curve SizeOverLife { get; init; } = Curve.Constant(1);
+}

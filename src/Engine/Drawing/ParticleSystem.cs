@@ -1,0 +1,229 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>
+/// Emits particles as its plan says: fire, sparks, rain. They stay where they are when the emitter moves on. Play, stop and
+/// their relatives act on the emitters below it too, unless told otherwise.
+/// </summary>
+public sealed class ParticleSystem : Renderer
+{
+    private struct Particle
+    {
+        public Vector3 Position, Velocity;
+        public float Age, Life, Size, Turn, Spin;
+    }
+
+    private readonly Particle[] particles;
+    private readonly ParticleInstance[] drawn;
+    private readonly Random chance;
+    private int count;
+    private float owed;
+    private float time;
+    private bool isEmitting;
+
+    public ParticleSystem(ParticlePlan plan, int seed = 0)
+    {
+        Plan = plan;
+        particles = new Particle[plan.MostParticles];
+        drawn = new ParticleInstance[plan.MostParticles];
+        chance = seed == 0 ? new Random() : new Random(seed);
+        SharedMaterial = plan.Material;
+        CastsShadow = false;
+    }
+
+    public ParticlePlan Plan { get; }
+
+    /// <summary>Mixed into the colours of the plan.</summary>
+    public Color StartColor { get; set; } = Color.White;
+
+    /// <summary>Makes particles, their ways and their area larger.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>Begins as soon as its object is there.</summary>
+    public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>Goes on at full speed while the game is slowed down.</summary>
+    public bool IsUnscaled { get; set; }
+
+    public int Count => count;
+    public bool IsPlaying => isEmitting || count > 0;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var bounds = Bounds.Empty;
+            for (int i = 0; i < count; i++)
+                bounds = bounds.Join(particles[i].Position);
+            return bounds.Grow(Plan.Size.Most * Scale * 2);
+        }
+    }
+
+    public void Play(bool withChildren = true) => All(withChildren, static system =>
+    {
+        if (system.isEmitting)
+            return;
+        (system.isEmitting, system.time, system.owed) = (true, 0, system.Plan.Burst);
+    });
+
+    /// <summary>No new ones come; those in the air live to their end.</summary>
+    public void StopEmitting(bool withChildren = true) => All(withChildren, static system => system.isEmitting = false);
+
+    /// <summary>All are gone at once.</summary>
+    public void StopAndClear(bool withChildren = true) => All(withChildren, static system => (system.isEmitting, system.count) = (false, 0));
+
+    public void Restart(bool withChildren = true)
+    {
+        StopAndClear(withChildren);
+        Play(withChildren);
+    }
+
+    /// <summary>As if it had played for some seconds already.</summary>
+    public void SkipAhead(float seconds, bool withChildren = true) => All(withChildren, system =>
+    {
+        for (float left = seconds; left > 0; left -= 0.05f)
+            system.Advance(Math.Min(left, 0.05f));
+    });
+
+    public void ScaleAll(float factor) => All(true, system => system.Scale = factor);
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (PlaysAtOnce)
+            Play(withChildren: false);
+    }
+
+    protected internal override void OnUpdate()
+    {
+        var clock = Host.Current.Clock;
+        Advance(IsUnscaled ? clock.UnscaledFrameTime : clock.FrameTime);
+    }
+
+    private void All(bool withChildren, Action<ParticleSystem> action)
+    {
+        action(this);
+        if (!withChildren)
+            return;
+        foreach (var child in Transform.Children)
+            Below(child, action);
+
+        static void Below(Transform at, Action<ParticleSystem> action)
+        {
+            if (at.Object.GetComponent<ParticleSystem>() is { } system)
+                action(system);
+            foreach (var child in at.Children)
+                Below(child, action);
+        }
+    }
+
+    private void Advance(float seconds)
+    {
+        if (seconds <= 0)
+            return;
+        Move(seconds);
+        if (!isEmitting)
+            return;
+        time += seconds;
+        owed += Plan.Rate * seconds;
+        for (; owed >= 1 && count < particles.Length; owed--)
+            Emit();
+        owed = Math.Min(owed, 1);
+        if (time < Plan.Duration)
+            return;
+        if (Plan.Loops)
+            (time, owed) = (time - Plan.Duration, owed + Plan.Burst);
+        else
+            isEmitting = false;
+    }
+
+    private void Move(float seconds)
+    {
+        float kept = MathF.Max(0, 1 - Plan.Drag * seconds);
+        for (int i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += seconds;
+            if (particle.Age >= particle.Life)
+            {
+                // The last one takes its place.
+                particles[i--] = particles[--count];
+                continue;
+            }
+            particle.Velocity = (particle.Velocity + Plan.Gravity * seconds * Scale) * kept;
+            var push = Vector3.Zero;
+            if (Plan.Turbulence > 0)
+            {
+                var p = particle.Position / Scale;
+                push = new Vector3(MathF.Sin(p.Y * 2.1f + particle.Turn), MathF.Sin(p.X * 1.7f + particle.Age * 1.3f) * 0.5f, MathF.Cos(p.Y * 1.9f + particle.Turn * 1.7f)) * Plan.Turbulence * Scale;
+            }
+            particle.Position += (particle.Velocity + push) * seconds;
+            particle.Turn += particle.Spin * seconds;
+        }
+    }
+
+    private void Emit()
+    {
+        var (place, direction) = Start();
+        var turn = Transform.Rotation;
+        float spread = Plan.Spread * Rotation.Radians;
+        var stray = new Vector3(Either(), Either(), Either()) * MathF.Sin(Math.Min(spread, MathF.PI / 2));
+        direction = Vector3.Normalize(Vector3.Transform(direction, turn) + stray + new Vector3(0, 1e-5f, 0));
+        particles[count++] = new()
+        {
+            Position = Transform.Position + Vector3.Transform(place * Scale, turn),
+            Velocity = direction * Between(Plan.Speed) * Scale,
+            Life = Between(Plan.Life),
+            Size = Between(Plan.Size) * Scale,
+            Turn = chance.NextSingle() * MathF.Tau,
+            Spin = Either() * Plan.Spin * Rotation.Radians,
+        };
+    }
+
+    private (Vector3 Place, Vector3 Direction) Start()
+    {
+        var area = Plan.Area;
+        var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
+        float away = MathF.Sqrt(chance.NextSingle());
+        switch (Plan.Shape)
+        {
+            case EmitterShape.Ball:
+                var way = Vector3.Normalize(new Vector3(Either(), Either(), Either()) + new Vector3(1e-4f));
+                return (way * area * MathF.Cbrt(chance.NextSingle()), way);
+            case EmitterShape.Disc:
+                return (new(sin * away * area.X, 0, cos * away * area.Z), Vector3.UnitY);
+            case EmitterShape.Ring:
+                return (new(sin * area.X, 0, cos * area.Z), new(sin, 0, cos));
+            case EmitterShape.Box:
+                return (new Vector3(Either(), Either(), Either()) * area / 2, Vector3.UnitY);
+            default:
+                return (Vector3.Zero, Vector3.UnitY);
+        }
+    }
+
+    private float Between((float Least, float Most) range) => range.Least + (range.Most - range.Least) * chance.NextSingle();
+
+    private float Either() => chance.NextSingle() * 2 - 1;
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (count == 0)
+            return;
+        for (int i = 0; i < count; i++)
+        {
+            ref readonly var particle = ref particles[i];
+            float part = particle.Age / particle.Life;
+            var color = Plan.Color.Evaluate(part);
+            drawn[i] = new()
+            {
+                Position = particle.Position,
+                Size = particle.Size * Plan.SizeOverLife.Evaluate(part),
+                Stretch = particle.Velocity * Plan.Stretch,
+                Rotation = particle.Turn,
+                Color = new(color.R * StartColor.R, color.G * StartColor.G, color.B * StartColor.B, color.A * StartColor.A),
+            };
+        }
+        list.DrawParticles(SharedMaterial, drawn.AsSpan(0, count), Bounds, Object.Layer);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>A flat picture in the world, as comics and shop signs are. Faces −z, as quads do.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    public SpriteRenderer()
+    {
+        SharedMaterial = new("Unlit") { Blending = Blending.Alpha, DoubleSided = true };
+        CastsShadow = false;
+    }
+
+    public Texture? Sprite
+    {
+        get => SharedMaterial.MainTexture;
+        set => Material.MainTexture = value;
+    }
+
+    public Color Color
+    {
+        get => SharedMaterial.Color;
+        set => Material.Color = value;
+    }
+
+    /// <summary>Pixels of the picture for one metre.</summary>
+    public float PixelsPerUnit { get; set; } = 100;
+
+    private Matrix4x4 Place => Sprite is { } sprite
+        ? Matrix4x4.CreateScale(sprite.Width / PixelsPerUnit, sprite.Height / PixelsPerUnit, 1) * Transform.World
+        : Transform.World;
+
+    public override Bounds Bounds => Shapes.Quad.Bounds.Transform(Place);
+
+    protected internal override void Draw(DrawList list)
+    {
+        if (Sprite is not null)
+            list.Draw(Shapes.Quad, SharedMaterial, Place, Object.Layer, CastsShadow, ReceivesShadow);
+    }
+}
