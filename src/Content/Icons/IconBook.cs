@@ -31,6 +31,7 @@ public static class IconBook
         ("herb_", (pen, character, _) => Nature.Herb(pen, character)),
         ("ingredient_", Nature.Ingredient),
         ("scroll_", (pen, character, _) => Belongings.Scroll(pen, character)),
+        ("daily_", (pen, character, _) => Belongings.Scroll(pen, character)),
         ("consumable_", Belongings.Tool),
         ("lure_", (pen, character, _) => Belongings.Lure(pen, character)),
         ("pack_", Belongings.Pack),

@@ -23,6 +23,7 @@ public sealed class DataManagerInstaller(params BracketFormatter[] formatters) :
         container.Bind<ItemIcons>();
         container.Bind<StoryGraph>();
         container.Bind<IItemManager, ItemManager>();
+        container.Bind<IShopItemDataSource, ShopItemDataSource>();
         container.Bind<IPreloader, CdnPreloader>();
         container.Bind<DataManager>().As<IModule>(IModule.InitializeOnStart);
         BindCatalogues(container, new Catalogues());

@@ -85,7 +85,7 @@ public sealed class CatalogueLoadTests : IDisposable
         var all = scope.Resolve<Catalogues>();
         string[] names =
         [
-            .. ItemsOf(all).Where(item => item is not (Head or Recipe or PlayerModifier or Pass or StatsBundle or DailyQuest or Herb))
+            .. ItemsOf(all).Where(item => item is not (Head or Recipe or PlayerModifier or Pass or StatsBundle or Herb))
                 .Select(item => item.GetSpriteAddress()),
             .. all.Heads.Records.SelectMany(head => new[] { head.GetSpriteAddress(Gender.Male), head.GetSpriteAddress(Gender.Female) }),
             .. all.ShopItems.Records.Where(offer => offer.IsBundle || offer.HasBundleLikeInfo)

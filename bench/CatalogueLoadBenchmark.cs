@@ -1,0 +1,39 @@
+using BenchmarkDotNet.Attributes;
+using MorvaneWorld.Content;
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+
+/// <summary>From the rows of the static data to finished catalogues: every record with its texts and effects.</summary>
+[MemoryDiagnoser, ShortRunJob]
+public class CatalogueLoadBenchmark
+{
+    private readonly ManualTime time = new();
+
+    [Benchmark]
+    public int BuildCatalogues()
+    {
+        using var host = new Host(time);
+        GameTexts.Load();
+        var assets = new AssetTable();
+        CatalogueAssets.AddTo(assets);
+        using var scope = new Container();
+        scope.BindInstance(host.MainThread);
+        scope.Install(new AddressablesInstaller(assets));
+        scope.Install(CatalogueFeature.Installer);
+        scope.Bind<IPreloader, FolderPreloader>();
+        scope.Complete();
+        var manager = scope.Resolve<DataManager>();
+        manager.InitializeModule();
+        while (!manager.Initialized)
+        {
+            time.Advance(0.02);
+            host.Frame();
+        }
+
+        return scope.Resolve<Catalogues>().Items.Count;
+    }
+}
