@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Tests.Server;
 
@@ -124,6 +125,16 @@ public class ConnectionTests
         }
         using var again = TestClient.Enter(server);
         Assert.NotEqual("Ada", again.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+    }
+
+    [Fact]
+    public void Players_belong_to_one_server_at_a_time()
+    {
+        using var server = new TestServer();
+        var second = Assert.Throws<IOException>(() => GameServer.Start(server.Options));
+        Assert.Contains("in use", second.Message);
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<PingResponse>(new PingRequest()).Result);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class HostileGameTests
             {
                 await server.Running.Realm.Do(player, new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
             }
-            catch (Exception e) when (e is ProtocolException or ByteBufferOverflowException)
+            catch (ProtocolException)
             {
                 // Not a request at all: the connection would be closed.
             }

@@ -11,7 +11,6 @@ internal sealed class TestServer : IDisposable
     private static readonly CachedMap Town = new(new GeneratedTown());
 
     private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
-    private readonly ServerOptions options;
 
     static TestServer()
     {
@@ -21,7 +20,7 @@ internal sealed class TestServer : IDisposable
 
     public TestServer(Func<ServerOptions, ServerOptions>? change = null)
     {
-        options = new ServerOptions
+        Options = new ServerOptions
         {
             PlayersFolder = folder,
             Clock = Clock,
@@ -33,9 +32,11 @@ internal sealed class TestServer : IDisposable
                     Log.Add(line);
             },
         };
-        options = change?.Invoke(options) ?? options;
-        Running = GameServer.Start(options);
+        Options = change?.Invoke(Options) ?? Options;
+        Running = GameServer.Start(Options);
     }
+
+    public ServerOptions Options { get; }
 
     public HandClock Clock { get; } = new();
 
@@ -52,7 +53,7 @@ internal sealed class TestServer : IDisposable
     public void Restart()
     {
         Running.Dispose();
-        Running = GameServer.Start(options);
+        Running = GameServer.Start(Options);
     }
 
     public void Dispose()

@@ -11,11 +11,15 @@ namespace MorvaneWorld.Server.Map;
 /// </summary>
 internal sealed class World(Rulebook rules, IMapSource map, long seed)
 {
+    /// <summary>The places of a cell at which quests go on.</summary>
+    public const int FirstQuestPlace = 1;
+
+    public const int QuestPlaces = 3;
+
     /// <summary>A place fills anew at the latest after so long; within it, one monster follows the other.</summary>
     private const int Shift = 6 * 3600;
 
     private const int MostGuestsAShift = 32;
-    private const int QuestPlaces = 3;
     private const int KeptCells = 2000;
 
     /// <summary>Shifts are counted from 2020.</summary>
@@ -43,7 +47,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public static PlaceUse UseOf(int place) => place switch
     {
         0 => PlaceUse.Nest,
-        <= QuestPlaces => PlaceUse.Quest,
+        < FirstQuestPlace + QuestPlaces => PlaceUse.Quest,
         _ => place % 4 == 0 ? PlaceUse.Herb : PlaceUse.Monster,
     };
 

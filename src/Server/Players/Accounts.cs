@@ -67,7 +67,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     {
         long id;
         do
-            id = 100_000_000_000 + (long)(RandomNumberGenerator.GetInt32(900_000) * 1_000_000L) + RandomNumberGenerator.GetInt32(1_000_000);
+            id = RandomNumberGenerator.GetInt32(100_000, 1_000_000) * 1_000_000L + RandomNumberGenerator.GetInt32(1_000_000);
         while (store.Exists(id));
         store.Create(id, clock.Seconds);
         return id;

@@ -28,6 +28,8 @@ internal sealed class PlayerStore : IDisposable
         """,
     ];
 
+    private const int Busy = 5;
+
     private readonly SqliteConnection connection;
     private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, forgetAnswer;
 
@@ -37,7 +39,7 @@ internal sealed class PlayerStore : IDisposable
         {
             DataSource = file,
             Pooling = false,
-            DefaultTimeout = 5,
+            DefaultTimeout = 2,
             ForeignKeys = true,
         }.ToString());
         try
@@ -46,6 +48,11 @@ internal sealed class PlayerStore : IDisposable
             // Players are also held in memory, so nobody else may write: a second server on this file is refused.
             Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
             Migrate();
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode == Busy)
+        {
+            connection.Dispose();
+            throw new IOException($"The players in {file} are in use by another server.", e);
         }
         catch
         {

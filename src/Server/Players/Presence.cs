@@ -12,6 +12,8 @@ internal sealed class Presence
     /// </summary>
     private const int KeepAcknowledged = 15;
 
+    private const int MostAnswers = 10_000;
+
     private readonly Dictionary<long, byte[]> answers;
     private readonly Queue<(long Request, long Until)> leaving = [];
 
@@ -26,6 +28,9 @@ internal sealed class Presence
     public Player Player { get; }
 
     public int Connections { get; set; }
+
+    /// <summary>The game takes answers and never says so: there is no end to what would have to be kept.</summary>
+    public bool IsOverburdened => answers.Count >= MostAnswers;
 
     public byte[]? FindAnswer(long request) => answers.GetValueOrDefault(request);
 

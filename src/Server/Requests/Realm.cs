@@ -77,6 +77,8 @@ internal sealed class Realm : IDisposable
         {
             var presence = Meet(player);
             presence.Acknowledge(envelope.Received, Clock.Seconds);
+            if (presence.IsOverburdened)
+                throw new ProtocolException("A game never acknowledges its answers");
             return presence.FindAnswer(envelope.Id) ?? Do(presence, envelope.Id, entry, request);
         });
     }
@@ -189,7 +191,7 @@ internal sealed class Realm : IDisposable
         if (present.TryGetValue(id, out var known))
             return known;
         if (!store.Exists(id))
-            throw new ProtocolException("the player has left for good");
+            throw new ProtocolException("The player has left for good");
         var player = new Player(id, store.LoadParts(id));
         if (player.IsNew)
         {

@@ -69,9 +69,9 @@ internal sealed class GameService : IDisposable
                 await Send(socket, answers, stopping);
             }
         }
-        catch (Exception e) when (e is ProtocolException or ByteBufferOverflowException)
+        catch (ProtocolException e)
         {
-            log($"Protocol error: {FirstLine(e.Message)}");
+            log($"Protocol error: {Shorten(e.Message)}");
         }
         finally
         {
@@ -80,7 +80,8 @@ internal sealed class GameService : IDisposable
         }
     }
 
-    private static string FirstLine(string text) => text.Length > 200 ? text[..200] : text;
+    /// <summary>Some errors quote all they could not read.</summary>
+    private static string Shorten(string text) => text.Length > 200 ? text[..200] : text;
 
     /// <summary>Who it is that knocks, or why nobody may enter like this.</summary>
     private async Task<(long? Player, AuthenticationResult Result)> Enter(Frame frame)

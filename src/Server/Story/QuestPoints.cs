@@ -9,16 +9,13 @@ namespace MorvaneWorld.Server.Story;
 /// <summary>Puts the steps of quests on the map. Every cell has its quest givers, so nobody has to travel for a story.</summary>
 internal static class QuestPoints
 {
-    private const int FirstPlace = 1;
-    private const int LastPlace = 3;
-
     /// <summary>The quest giver at one of a cell's places for them; the game shows those whose quest can begin.</summary>
     public static QuestNodeInstance? GiverAt(Turn turn, S2CellId cell, int place)
     {
         var beginnings = turn.Data.Story.Beginnings;
-        var places = LastPlace - FirstPlace + 1;
         // Where there are more quests than places, neighbouring cells share them.
-        var index = place - FirstPlace + (int)(Dice.Mix(cell.Id) % (ulong)Math.Max(1, (beginnings.Count + places - 1) / places)) * places;
+        var shares = Math.Max(1, (beginnings.Count + World.QuestPlaces - 1) / World.QuestPlaces);
+        var index = place - World.FirstQuestPlace + (int)(Dice.Mix(cell.Id) % (ulong)shares) * World.QuestPlaces;
         return index < beginnings.Count
             ? ToWire(new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id).ToNumber(), beginnings[index], turn.World.PlacesIn(cell)[place].Id)
             : null;
@@ -27,7 +24,7 @@ internal static class QuestPoints
     /// <summary>A place for the next step, in the same cell but not where the player already is.</summary>
     public static QuestPoint Next(Turn turn, S2CellId cell, int notAt, int node)
     {
-        var free = Enumerable.Range(FirstPlace, LastPlace).Where(place => place != notAt).ToList();
+        var free = Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces).Where(place => place != notAt).ToList();
         var id = new InstanceId(PlaceUse.Quest, cell, free[turn.Random.Next(free.Count)], node);
         var place = turn.World.Find(id) ?? turn.World.PlacesIn(cell)[0];
         return new(
