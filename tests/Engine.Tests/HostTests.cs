@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
 
 namespace MorvaneWorld.Tests.Engine;
 
@@ -114,6 +115,9 @@ public class HostTests : IDisposable
             game.Frames(2);
             game.Host.Routines.Start(Forever());
             Tween.Call(1000, () => { });
+            var source = new SceneObject("song").Add<SoundSource>();
+            source.Clip = new SoundClip("song", new float[SoundClip.Rate * 100]);
+            source.Play();
             game.Host.MainThread.Enqueue(game.Host.RequestRestart);
             game.Frame();
         }
@@ -124,7 +128,7 @@ public class HostTests : IDisposable
 
         Assert.Equal(4, boots);
         Assert.Equal(["update", "animate", "late", "follow"], steps);
-        Assert.Equal((0, 0), (game.Host.Routines.Count, game.Host.Tweens.Count));
+        Assert.Equal((0, 0, 0), (game.Host.Routines.Count, game.Host.Tweens.Count, game.Host.Sound.SoundingCount));
         Assert.Empty(game.Log);
 
         static IEnumerator Forever()

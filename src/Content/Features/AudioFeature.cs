@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -12,24 +13,16 @@ namespace MorvaneWorld.Content.Features;
 /// <summary>The mixer's groups, what widgets sound like, and the installers of all that is heard.</summary>
 public static class AudioFeature
 {
-    /// <summary>Groups of widgets by their kind of sound.</summary>
-    public const int Select = 0;
-    public const int Button = 1;
-    public const int Deselect = 2;
-    public const int Toggle = 3;
-    public const int Slot = 4;
-    public const int PreparationSlot = 5;
-
     public static Installer Audio => new AudioModuleInstaller(
         new AudioModuleSettings(Mixer),
         new GuiSfxManager(
             [
-                new GuiSfxBase(Select, TouchSounds.OnClick(GlobalSelect)),
-                new GuiSfxButton(Button, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
-                new GuiSfxBase(Deselect, TouchSounds.OnClick(GlobalDeselect)),
-                new GuiSfxToggle(Toggle, TouchSounds.OnClick(ToggleOn), TouchSounds.OnClick(ToggleOff), TouchSounds.None),
-                new GuiSfxSlot(Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
-                new GuiSfxPrepSlot(PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None, TouchSounds.OnClick(GlobalDeselect)),
+                new GuiSfxBase(SoundGroups.Select, TouchSounds.OnClick(GlobalSelect)),
+                new GuiSfxButton(SoundGroups.Button, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
+                new GuiSfxBase(SoundGroups.Deselect, TouchSounds.OnClick(GlobalDeselect)),
+                new GuiSfxToggle(SoundGroups.Toggle, TouchSounds.OnClick(ToggleOn), TouchSounds.OnClick(ToggleOff), TouchSounds.None),
+                new GuiSfxSlot(SoundGroups.Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
+                new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None, TouchSounds.OnClick(GlobalDeselect)),
             ],
             SoundBook.Events));
 
@@ -37,14 +30,14 @@ public static class AudioFeature
 
     public static Installer Haptics => new HapticsModuleInstaller();
 
-    public static MixerPlan Mixer => new(
+    private static MixerPlan Mixer => new(
         [
             new("Interactions"),
             new("Music", -3f),
             new("Map Music", -5f),
-            new("Ambience", -4f),
-            new("Map Ambience", -7f),
-            new("Affair Ambience", -6f),
+            new("Ambience"),
+            new("Map Ambience", -2f),
+            new("Affair Ambience", -3f),
             new("VO"),
             new("Affair VO"),
             new("UI", -3f),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Core;
@@ -19,6 +20,8 @@ public abstract class InterfacePage : GalleryEntry
         var services = new Container();
         services.Bind<IInputController, PointerController>();
         services.Bind<IPersistentDataController, FakeDataController>();
+        services.Install(SettingsFeature.Installer);
+        services.Install(AudioFeature.Audio);
         services.Complete();
         template.Copy(null, services);
         Opened();

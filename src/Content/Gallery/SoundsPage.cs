@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
@@ -26,7 +25,6 @@ public sealed class SoundsPage : InterfacePage
 
     protected override Part Build()
     {
-        Mixer.Configure(AudioFeature.Mixer);
         Soundtrack.AddTo(tracks);
         source = new SceneObject("Sounds").Add<SoundSource>();
 

@@ -32,7 +32,7 @@ public static partial class Widgets
             ControlState.Highlighted or ControlState.Selected => Palette.EmberLit,
             _ => Palette.EdgeLit.Lighter(0.2f),
         };
-        return button;
+        return button.Heard();
     }
 
     /// <summary>A round button with a picture.</summary>
@@ -42,7 +42,7 @@ public static partial class Widgets
         var button = Elements.Element<Button>("IconButton", Elements.Image(icon, size * 0.56f).Out(out var image));
         button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
         WearPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state => image.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
-        return button;
+        return button.Heard();
     }
 
     /// <summary>Gives a control a plate that answers to the pointer: lighter under it, darker and a little smaller when pressed.</summary>
@@ -98,6 +98,6 @@ public static partial class Widgets
             if (icon is not null)
                 button.Transform.Children[0].Object.Require<Image>().Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         });
-        return button;
+        return button.Heard();
     }
 }

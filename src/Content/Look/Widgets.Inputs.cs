@@ -29,7 +29,7 @@ public static partial class Widgets
         };
         toggle.Look = (state, _) => groove.Alpha = stud.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         toggle.SetQuietly(isOn);
-        return toggle;
+        return toggle.Heard();
     }
 
     /// <summary>A field to tick, with a text beside it that can be clicked as well.</summary>
@@ -43,7 +43,7 @@ public static partial class Widgets
         toggle.ShowValue = (on, _) => tick.Object.ActiveSelf = on;
         toggle.Look = (state, _) => field.Style = field.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
         toggle.SetQuietly(isOn);
-        return toggle;
+        return toggle.Heard();
     }
 
     /// <summary>One of several pages; the chosen one has light under it.</summary>
@@ -67,7 +67,7 @@ public static partial class Widgets
             show();
         };
         tab.Group = group;
-        return tab;
+        return tab.Heard(SoundGroups.Select);
     }
 
     /// <summary>Pages side by side on one plate. The first is chosen.</summary>

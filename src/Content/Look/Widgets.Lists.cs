@@ -32,7 +32,7 @@ public static partial class Widgets
         var row = Elements.Element<Button>("ListRow", icon is null ? null : Elements.Image(icon, 104), words, end);
         row.With(new Row { Spacing = 28, Padding = new Edges(28, 20) }).With(new Box { Style = Plates.Card }).AtLeast(0, 144);
         WearPlate(row, Plates.Card, Plates.EmptySlot);
-        return row;
+        return row.Heard();
     }
 
     /// <summary>A question or a message in the middle of the screen, over everything dimmed.</summary>

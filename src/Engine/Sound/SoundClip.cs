@@ -10,6 +10,9 @@ public sealed class SoundClip
     // One after the other: a starting game needs the other processors for itself.
     private static Task lastMaking = Task.CompletedTask;
 
+    private Func<Synthesis.Wave>? make;
+    private Task making = Task.CompletedTask;
+
     public SoundClip(string name, float[] left, float[]? right = null)
     {
         if (right is not null && right.Length != left.Length)
@@ -20,21 +23,16 @@ public sealed class SoundClip
     }
 
     /// <summary>
-    /// A clip that is made on another thread, after those that were asked for before it. It has its length at once, and is
-    /// silent until it is made; what is longer than that fades away.
+    /// A clip that is made when it is first wanted, on another thread. It has its length at once and is silent until then;
+    /// what is longer than that fades away.
     /// </summary>
     public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make)
     {
-        var clip = new SoundClip(name, new float[(int)(seconds * Rate)], new float[(int)(seconds * Rate)]);
-        lock (Gate)
-            clip.Making = lastMaking = lastMaking.ContinueWith(_ => clip.Fill(make()), TaskScheduler.Default);
-        return clip;
+        var count = (int)(seconds * Rate);
+        return new SoundClip(name, new float[count], new float[count]) { make = make };
     }
 
     public string Name { get; }
-
-    /// <summary>Ends when the samples are there.</summary>
-    public Task Making { get; private set; } = Task.CompletedTask;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)Left.Length / Rate;
@@ -42,6 +40,21 @@ public sealed class SoundClip
     internal float[] Left { get; }
 
     internal float[] Right { get; }
+
+    /// <summary>Has it made, after those that were wanted before it. The result ends when its samples are there.</summary>
+    public Task Prepare()
+    {
+        lock (Gate)
+        {
+            if (make is { } wanted)
+            {
+                make = null;
+                making = lastMaking = lastMaking.ContinueWith(_ => Fill(wanted()), TaskScheduler.Default);
+            }
+
+            return making;
+        }
+    }
 
     private void Fill(Synthesis.Wave wave)
     {

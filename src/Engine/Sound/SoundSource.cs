@@ -71,6 +71,7 @@ public sealed class SoundSource : Component
         if (!IsActiveAndEnabled)
             return;
         voices.RemoveAll(static old => old.IsEnded || old.IsStopping);
+        voice.Clip.Prepare();
         voices.Add(voice);
         Mixer.Add(voice);
     }

@@ -81,6 +81,7 @@ public sealed class AudioModule : Component, IModule
             debug.Copy();
         ApplySettings();
         AudioMixer.DeviceChanged += ApplySettings;
+        guiSfxManager.MakeReady();
         Initialized = true;
     }
 

@@ -14,7 +14,7 @@ public class SoundBookTests
     [Fact]
     public async Task Every_clip_is_heard_is_not_cut_off_and_ends_quietly()
     {
-        await Task.WhenAll(SoundBook.Clips.Select(clip => clip.Making));
+        await Task.WhenAll(SoundBook.Clips.Select(clip => clip.Prepare()));
         using var host = new Host(new ManualTime());
         foreach (var clip in SoundBook.Clips)
         {

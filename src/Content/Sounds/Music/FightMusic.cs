@@ -22,7 +22,7 @@ internal static class FightMusic
 
     private static Wave Intro(float pace) =>
         new Score(pace, 4).Drum(58f, 0f, 1.2f).Drum(80f, 1f, 0.6f).Drum(80f, 1.5f, 0.7f).Drum(66f, 2f).Drum(80f, 2.5f, 0.7f).Drum(66f, 3f).Drum(66f, 3.5f, 1.1f)
-            .Strings(D3, 0f, 5f, 1.2f, 7f).Finish(1.4f, 0.25f).Gain(0.6f);
+            .Strings(D3, 0f, 5f, 1.2f, 7f).Finish(1.4f, 0.25f).Gain(0.42f);
 
     private static Wave Loop(float pace, float[] run, bool isEpic)
     {
@@ -47,9 +47,9 @@ internal static class FightMusic
                 score.Strings(hertz * 1.5f, at, length, 0.5f, 5f);
         }
 
-        return score.Round(1.4f, 0.22f).Gain(0.5f);
+        return score.Round(1.4f, 0.22f).Gain(0.34f);
     }
 
     private static Wave Outro(float pace) =>
-        new Score(pace, 4).Drum(52f, 0f, 1.4f).Stroke(D3, 0f, 1.3f).Stroke(D3 / 2f, 0f, 1.2f).Strings(D3, 0f, 4f, 1f, 5f).Finish(2f, 0.3f).Gain(0.6f);
+        new Score(pace, 4).Drum(52f, 0f, 1.4f).Stroke(D3, 0f, 1.3f).Stroke(D3 / 2f, 0f, 1.2f).Strings(D3, 0f, 4f, 1f, 5f).Finish(2f, 0.3f).Gain(0.42f);
 }

@@ -25,7 +25,7 @@ internal static class Weather
         });
 
     public static AmbientTrack Shore(int id, TrackCategory category) => Track(id, "shore", category,
-        Ground("shore waves", () => Waves(12f), 0.45f));
+        Ground("shore waves", () => Waves(7f), 0.55f));
 
     /// <summary>The world as a hunter hears it who listens with more than his ears.</summary>
     public static AmbientTrack Senses(int id, TrackCategory category) => Track(id, "senses", category,
@@ -77,15 +77,15 @@ internal static class Weather
     private static Wave Waves(float seconds)
     {
         var sea = Wave.Silence(seconds);
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 4; i++)
         {
             var length = 3.4f + 0.5f * (i % 3);
             sea.Add(
                 Wave.Noise(length, i + 1).LowPass(t => 350f + 2400f * MathF.Pow(MathF.Sin(MathF.PI * t / length), 3f)).Fade(length * 0.5f, length * 0.45f),
-                i * 1.7f, 0.6f + 0.2f * (i % 2), 0.5f * (i % 3 - 1));
+                i * seconds / 4f, 0.6f + 0.2f * (i % 2), 0.5f * (i % 3 - 1));
         }
 
-        return sea.Add(Bubbles(seconds - 1f, 30, 600f, 4), gain: 0.06f).Loop(3f);
+        return sea.Add(Bubbles(seconds - 0.3f, 18, 600f, 4), gain: 0.06f).Wrap(seconds);
     }
 
     private static Wave Hum()

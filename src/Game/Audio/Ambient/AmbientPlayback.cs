@@ -16,7 +16,11 @@ public sealed class AmbientPlayback : Playback
     public override void Initialize(Track track)
     {
         foreach (var layer in PreInit<AmbientTrack>(track).LayersToPlay)
+        {
             layers.Add(new Layer(layer, AddSource(layer.AudioMixerGroup)));
+            foreach (var clip in layer.Clips)
+                clip.ClipToPlay.Prepare();
+        }
     }
 
     public override void Play() => isPlaying = true;

@@ -38,6 +38,7 @@ public abstract class Playback : Component
         var source = Object.Add<SoundSource>();
         source.Group = Host.Current.Sound.FindGroup(group);
         source.Clip = clip;
+        clip?.Prepare();
         source.Loop = loops;
         return source;
     }

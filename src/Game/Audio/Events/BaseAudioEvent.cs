@@ -41,6 +41,9 @@ public abstract class BaseAudioEvent(string name) : IPlayableAudio
 
     public abstract float GetDefaultDuration();
 
+    /// <summary>Has its clips made before they are needed.</summary>
+    public abstract void MakeReady();
+
     public override string ToString() => BaseId;
 
     /// <summary>Gives the source a clip and the numbers of this play.</summary>

@@ -38,6 +38,12 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
 
     public float GetVolumeMultiplier() => VolumeMultiplier.Get();
 
+    public override void MakeReady()
+    {
+        foreach (var clip in audioClipsVariants)
+            clip.Prepare();
+    }
+
     protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
         audioSource.Loop = Loop;

@@ -7,6 +7,8 @@ public sealed class SimplifiedAudioEvent(string name, SoundClip? audioClip, floa
 {
     public override float GetDefaultDuration() => audioClip?.Length ?? 0f;
 
+    public override void MakeReady() => audioClip?.Prepare();
+
     protected override void Prepare(SoundSource audioSource, MixerGroup? audioMixerGroup)
     {
         audioSource.Loop = Loop;

@@ -20,7 +20,8 @@ public class GuiSfxListener : Component, IPointerClick, IPointerDown, IPointerUp
 {
     private SignalBus? signalBus;
 
-    public int GroupId { get; init; }
+    /// <summary>Of widgets that sound alike.</summary>
+    public int GroupId { get; set; }
 
     protected virtual bool IsInteractable => true;
 

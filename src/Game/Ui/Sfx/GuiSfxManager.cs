@@ -15,6 +15,13 @@ public sealed class GuiSfxManager(IReadOnlyList<GuiSfxBase> guiSfxHelpersList, I
 
     public GuiSfxBase? GetHelper(int groupId) => guiSfxHelpers.GetValueOrDefault(groupId);
 
+    /// <summary>Has every sound made, so that the first click is heard as the others are.</summary>
+    public void MakeReady()
+    {
+        foreach (var (_, audio) in audioEventsList)
+            audio.MakeReady();
+    }
+
     /// <summary>The first of a group or name counts.</summary>
     internal void Register()
     {

@@ -1,0 +1,31 @@
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Look;
+
+/// <summary>Kinds of touch that sound alike.</summary>
+public static class SoundGroups
+{
+    public const int Select = 0;
+    public const int Button = 1;
+    public const int Deselect = 2;
+    public const int Toggle = 3;
+    public const int Slot = 4;
+    public const int PreparationSlot = 5;
+}
+
+public static partial class Widgets
+{
+    /// <summary>Lets a button be heard, as one of a group.</summary>
+    public static Button Heard(this Button button, int group = SoundGroups.Button) => Heard<GuiSfxButtonListener, Button>(button, group);
+
+    public static Toggle Heard(this Toggle toggle, int group = SoundGroups.Toggle) => Heard<GuiSfxToggleListener, Toggle>(toggle, group);
+
+    private static T Heard<TListener, T>(T control, int group)
+        where TListener : GuiSfxListener, new()
+        where T : Control
+    {
+        (control.GetComponent<TListener>() ?? control.Object.Add<TListener>()).GroupId = group;
+        return control;
+    }
+}
