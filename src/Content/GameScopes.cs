@@ -9,6 +9,7 @@ using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content;
 
@@ -46,6 +47,7 @@ public static class GameScopes
         new GameInstaller(),
         BackendFeature.Installer(setup.Servers),
         new SynchronizationInstaller(),
+        new LocationModuleInstaller(new LocationSettings { Start = setup.Place }, setup.Streets),
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,

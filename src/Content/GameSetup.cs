@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Content;
 
@@ -23,4 +24,10 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 
     /// <summary>The question of a first start is answered already.</summary>
     public bool AcceptsPolicy { get; init; }
+
+    /// <summary>The streets of the world; its server must know the same.</summary>
+    public IMapSource Streets { get; init; } = WorldMap.Open();
+
+    /// <summary>Where the first game begins. Otherwise the world finds a place by itself.</summary>
+    public S2LatLng? Place { get; init; }
 }

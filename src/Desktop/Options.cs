@@ -1,4 +1,5 @@
 using System.Globalization;
+using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Desktop;
 
@@ -20,6 +21,8 @@ internal sealed record Options
           --join HOST:PORT   play on a server that somebody has opened
           --size WxH         size of the window
           --mute             no sound
+          --place LAT,LNG    begin there instead of where it is evening
+          --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
           --seed N           the same chances every time
           --dev              console and debug panels
           --help             this text
@@ -37,6 +40,8 @@ internal sealed record Options
     public (int Width, int Height)? Size { get; init; }
     public bool Mute { get; init; }
     public int? Seed { get; init; }
+    public string? Map { get; init; }
+    public S2LatLng? Place { get; init; }
     public bool Dev { get; init; }
 
     /// <summary>Throws with a line for the player when something is not understood.</summary>
@@ -60,6 +65,8 @@ internal sealed record Options
                 "--join" => options with { Join = ParsePlace(Next()) },
                 "--size" => options with { Size = ParseSize(Next()) },
                 "--mute" => options with { Mute = true },
+                "--map" => options with { Map = Next() },
+                "--place" => options with { Place = ParseCoordinates(Next()) },
                 "--seed" => options with { Seed = Number() },
                 "--dev" => options with { Dev = true },
                 _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },
@@ -76,6 +83,14 @@ internal sealed record Options
             ? (text[..colon], port)
             : throw new FormatException($"\"{text}\" is no server; 192.168.0.7:4253 is one.");
     }
+
+    private static S2LatLng ParseCoordinates(string text) =>
+        text.Split(',') is [var lat, var lng]
+        && double.TryParse(lat, NumberStyles.Float, CultureInfo.InvariantCulture, out double latitude)
+        && double.TryParse(lng, NumberStyles.Float, CultureInfo.InvariantCulture, out double longitude)
+        && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place
+            ? place
+            : throw new FormatException($"\"{text}\" is no place on earth; 48.2082,16.3738 is one.");
 
     private static (int, int) ParseSize(string text)
     {

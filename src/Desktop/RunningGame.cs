@@ -1,6 +1,7 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
 using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Desktop;
@@ -17,12 +18,14 @@ internal sealed class RunningGame : IDisposable
     {
         var folder = new DataFolder(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
         Directory.CreateDirectory(folder.Path);
+        var streets = WorldMap.Open(options.Map, options.Seed ?? 0);
         if (options.Join is null)
         {
             server = GameServer.Start(new ServerOptions
             {
                 PlayersFolder = folder.File("players"),
                 Seed = options.Seed ?? 0,
+                Map = streets,
                 Developer = options.Dev,
                 Log = line => Log.Info($"Server: {line}"),
             });
@@ -32,6 +35,8 @@ internal sealed class RunningGame : IDisposable
         {
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
+            Streets = streets,
+            Place = options.Place,
         });
     }
 

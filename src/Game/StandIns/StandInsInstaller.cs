@@ -9,6 +9,7 @@ using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.StandIns;
 
@@ -46,11 +47,13 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<IFriendsModule, NoFriends>(container);
         Bind<IGameConfigData, GameConfigData>(container);
         Bind<IRewardsModule, NoRewards>(container);
-        Bind<IPlayerCells, CellsByTheRiver>(container);
+        Bind<IMapModule, EmptyMap>(container);
+        Bind<ISpeedReminder, NoSpeedReminder>(container);
         Bind<ISynchronizer, LonelySynchronizer>(container);
+        Bind<PlayerStates, PlayerStates>(container);
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
-        // Nobody reports the player's state or place yet.
-        container.Resolve<SynchronizationStatus>().ForceSynchronized();
+        // Nobody reports the player's state yet.
+        container.Resolve<SynchronizationStatus>().PlayerSynced = true;
     }
 }

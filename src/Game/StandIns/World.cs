@@ -1,0 +1,31 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>A map on which nothing is drawn yet; places and points are the right ones all the same.</summary>
+public sealed class EmptyMap : IMapModule
+{
+    private LocationModule location = null!;
+    private StreetMapsService? service;
+
+    public event Action<Vector3>? MapOriginChanged;
+
+    public bool Initialized => MapsService != null;
+
+    public IMapsService? MapsService =>
+        service ??= location.LocationInitialized ? new StreetMapsService(new TangentPlane(location.PlayerLocation)) : null;
+
+    public void TryMoveFloatingOrigin(Vector3 newOrigin) => MapOriginChanged?.Invoke(service!.MoveFloatingOrigin(newOrigin));
+
+    private void Construct(LocationModule locationModule) => location = locationModule;
+}
+
+/// <summary>Says it to the log only.</summary>
+public sealed class NoSpeedReminder : ISpeedReminder
+{
+    public bool IsShown => false;
+
+    public void Show() => Log.Info("The player seems to sit in something that drives.");
+}
