@@ -6,12 +6,12 @@ namespace MorvaneWorld.Tests.Geo;
 /// <summary>Looks at a stretch of map as a walker would: all of its tiles laid side by side on one plane.</summary>
 internal sealed class MapChecks
 {
-    private readonly TangentPlane _plane;
+    private readonly TangentPlane plane;
 
     public MapChecks(IMapSource source, S2LatLng place, double radius)
     {
-        _plane = new TangentPlane(place);
-        Tiles = [.. S2CellId.Around(place, MapTile.Level, radius).Select(c => source.Load(c).On(_plane))];
+        plane = new TangentPlane(place);
+        Tiles = [.. S2CellId.Around(place, MapTile.Level, radius).Select(c => source.Load(c).On(plane))];
         Roads = [.. Tiles.SelectMany(t => t.Roads.Select(r => r with { Line = Place(t, r.Line) }))];
         Houses = [.. Tiles.SelectMany(t => t.Houses.Select(h => h with { Ground = new(Place(t, h.Ground.Outline)) }))];
         WaterLines = [.. Tiles.SelectMany(t => t.WaterLines.Select(w => w with { Line = Place(t, w.Line) }))];

@@ -53,7 +53,9 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<PlayerStates, PlayerStates>(container);
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
-        // Nobody reports the player's state yet.
-        container.Resolve<SynchronizationStatus>().PlayerSynced = true;
+        // Nobody reports the player's state yet, and without its feature nor his place.
+        var status = container.Resolve<SynchronizationStatus>();
+        status.PlayerSynced = true;
+        status.MapSynced = !container.IsBound<LocationModule>();
     }
 }

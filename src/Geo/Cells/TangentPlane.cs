@@ -8,17 +8,17 @@ namespace MorvaneWorld.Geo;
 /// </summary>
 public sealed class TangentPlane
 {
-    private readonly Direction _up;
-    private readonly Direction _east;
-    private readonly Direction _north;
+    private readonly Direction upward;
+    private readonly Direction eastward;
+    private readonly Direction northward;
 
     public TangentPlane(S2LatLng origin)
     {
         Origin = origin;
         var (sinLng, cosLng) = Math.SinCos(origin.LngRadians);
-        _up = Direction.Of(origin);
-        _east = new(-sinLng, cosLng, 0);
-        _north = _up.Cross(_east);
+        upward = Direction.Of(origin);
+        eastward = new(-sinLng, cosLng, 0);
+        northward = upward.Cross(eastward);
     }
 
     public S2LatLng Origin { get; }
@@ -36,11 +36,11 @@ public sealed class TangentPlane
 
     internal (double East, double North) FromDirection(Direction place)
     {
-        var (east, north) = (place.Dot(_east), place.Dot(_north));
+        var (east, north) = (place.Dot(eastward), place.Dot(northward));
         var sideways = Math.Sqrt(east * east + north * north);
         var metres = sideways < 1e-12
             ? S2LatLng.EarthRadius
-            : Math.Atan2(sideways, place.Dot(_up)) / sideways * S2LatLng.EarthRadius;
+            : Math.Atan2(sideways, place.Dot(upward)) / sideways * S2LatLng.EarthRadius;
         return (east * metres, north * metres);
     }
 
@@ -48,8 +48,8 @@ public sealed class TangentPlane
     {
         var metres = Math.Sqrt(east * east + north * north);
         if (metres == 0)
-            return _up;
+            return upward;
         var (sin, cos) = Math.SinCos(metres / S2LatLng.EarthRadius);
-        return _up * cos + (_east * east + _north * north) * (sin / metres);
+        return upward * cos + (eastward * east + northward * north) * (sin / metres);
     }
 }

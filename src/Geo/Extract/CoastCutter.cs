@@ -11,12 +11,12 @@ internal sealed class CoastCutter(Vector2[] frame)
     /// <summary>A stretch of coast with the water to its left, and where on the frame it comes in and goes out.</summary>
     private sealed record Piece(List<Vector2> Points, float Start, float End);
 
-    private readonly List<Piece> _pieces = [];
-    private readonly List<Vector2[]> _islands = [];
-    private readonly List<Vector2[]> _lagoons = [];
+    private readonly List<Piece> pieces = [];
+    private readonly List<Vector2[]> islands = [];
+    private readonly List<Vector2[]> lagoons = [];
 
     /// <summary>True once a coast has been seen inside the frame.</summary>
-    public bool HasCoast => _pieces.Count + _islands.Count + _lagoons.Count > 0;
+    public bool HasCoast => pieces.Count + islands.Count + lagoons.Count > 0;
 
     public void Add(Vector2[] coast)
     {
@@ -25,7 +25,7 @@ internal sealed class CoastCutter(Vector2[] frame)
         if (isClosed && line.All(IsInside))
         {
             var ring = line[..^1];
-            (Flat.SignedArea(ring) > 0 ? _lagoons : _islands).Add(ring);
+            (Flat.SignedArea(ring) > 0 ? lagoons : islands).Add(ring);
             return;
         }
 
@@ -49,7 +49,7 @@ internal sealed class CoastCutter(Vector2[] frame)
                 else if (!goesIn && current != null)
                 {
                     current.Add(point);
-                    _pieces.Add(new(current, start, border));
+                    pieces.Add(new(current, start, border));
                     current = null;
                 }
             }
@@ -60,14 +60,14 @@ internal sealed class CoastCutter(Vector2[] frame)
         if (current is { Count: > 1 })
         {
             var end = Extend(current, line[^1] - line[^2], atStart: false);
-            _pieces.Add(new(current, start, end));
+            pieces.Add(new(current, start, end));
         }
     }
 
     public List<Polygon> Sea()
     {
         var outlines = new List<Vector2[]>();
-        var left = new List<Piece>(_pieces);
+        var left = new List<Piece>(pieces);
         while (left.Count > 0)
         {
             var first = left[0];
@@ -89,10 +89,10 @@ internal sealed class CoastCutter(Vector2[] frame)
                 outlines.Add([.. outline]);
         }
 
-        if (_pieces.Count == 0 && _islands.Count > 0)
+        if (pieces.Count == 0 && islands.Count > 0)
             outlines.Add(frame);
-        outlines.AddRange(_lagoons);
-        return [.. outlines.Select(o => new Polygon(o, [.. _islands.Where(i => Flat.Contains(o, i[0]))]))];
+        outlines.AddRange(lagoons);
+        return [.. outlines.Select(o => new Polygon(o, [.. islands.Where(i => Flat.Contains(o, i[0]))]))];
     }
 
     private float Ahead(float from, float to) => to >= from ? to - from : to - from + frame.Length;

@@ -18,9 +18,9 @@ internal sealed class ExtractFeatures
 
     private const ulong RelationIds = 1UL << 62;
 
-    private readonly Dictionary<S2CellId, List<ExtractLine>> _lines = [];
-    private readonly Dictionary<S2CellId, List<ExtractArea>> _areas = [];
-    private readonly Dictionary<S2CellId, List<S2LatLng>> _trees = [];
+    private readonly Dictionary<S2CellId, List<ExtractLine>> linesByCell = [];
+    private readonly Dictionary<S2CellId, List<ExtractArea>> areasByCell = [];
+    private readonly Dictionary<S2CellId, List<S2LatLng>> treesByCell = [];
 
     public ExtractFeatures(OsmFile file)
     {
@@ -31,7 +31,7 @@ internal sealed class ExtractFeatures
             AddWay(way, done.Contains(way.Id));
         Coasts = RingJoiner.Chain(file.Ways.Where(w => OsmTags.IsCoast(w.Tags)).Select(w => w.Points), mayTurn: false);
         foreach (var tree in file.Trees)
-            ListOf(_trees, S2CellId.FromLatLng(tree).ParentForLevel(MapTile.Level)).Add(tree);
+            ListOf(treesByCell, S2CellId.FromLatLng(tree).ParentForLevel(MapTile.Level)).Add(tree);
         foreach (var coast in Coasts)
             Detail.UnionWith(AlongCells(coast, DetailLevel));
     }
@@ -41,13 +41,13 @@ internal sealed class ExtractFeatures
     /// <summary>The cells of <see cref="DetailLevel"/> on which something of the extract lies.</summary>
     public HashSet<S2CellId> Detail { get; } = [];
 
-    public S2CellId? BusiestCell => _areas.Count == 0 ? null : _areas.MaxBy(a => a.Value.Count(f => f.Kind == null)).Key;
+    public S2CellId? BusiestCell => areasByCell.Count == 0 ? null : areasByCell.MaxBy(a => a.Value.Count(f => f.Kind == null)).Key;
 
-    public IReadOnlyList<ExtractLine> LinesOn(S2CellId cell) => _lines.TryGetValue(cell, out var lines) ? lines : [];
+    public IReadOnlyList<ExtractLine> LinesOn(S2CellId cell) => linesByCell.TryGetValue(cell, out var lines) ? lines : [];
 
-    public IReadOnlyList<ExtractArea> AreasOn(S2CellId cell) => _areas.TryGetValue(cell, out var areas) ? areas : [];
+    public IReadOnlyList<ExtractArea> AreasOn(S2CellId cell) => areasByCell.TryGetValue(cell, out var areas) ? areas : [];
 
-    public IReadOnlyList<S2LatLng> TreesOn(S2CellId cell) => _trees.TryGetValue(cell, out var trees) ? trees : [];
+    public IReadOnlyList<S2LatLng> TreesOn(S2CellId cell) => treesByCell.TryGetValue(cell, out var trees) ? trees : [];
 
     /// <summary>The cells that a line passes.</summary>
     public static HashSet<S2CellId> AlongCells(S2LatLng[] line, int level)
@@ -106,7 +106,7 @@ internal sealed class ExtractFeatures
         if (line.Usage != RoadUsage.Ferry)
             Detail.UnionWith(AlongCells(line.Points, DetailLevel));
         foreach (var cell in AlongCells(line.Points, MapTile.Level))
-            ListOf(_lines, cell).Add(line);
+            ListOf(linesByCell, cell).Add(line);
     }
 
     private void AddArea(ulong id, S2LatLng[] ring, S2LatLng[][] holes, OsmSharp.Tags.TagsCollectionBase tags)
@@ -128,10 +128,10 @@ internal sealed class ExtractFeatures
         // A house belongs to one cell as a whole; ground is shared by all that it touches.
         var centre = plane.ToLatLng(middle.X, middle.Y);
         if (isHouse)
-            ListOf(_areas, S2CellId.FromLatLng(centre).ParentForLevel(MapTile.Level)).Add(area);
+            ListOf(areasByCell, S2CellId.FromLatLng(centre).ParentForLevel(MapTile.Level)).Add(area);
         else
             foreach (var cell in S2CellId.Around(centre, MapTile.Level, across / 2))
-                ListOf(_areas, cell).Add(area);
+                ListOf(areasByCell, cell).Add(area);
     }
 
     private static List<T> ListOf<T>(Dictionary<S2CellId, List<T>> lists, S2CellId cell)

@@ -13,16 +13,16 @@ public sealed class ExtractMap : IMapSource
     // Ground that is shared by tiles is cut this much beyond their border, so that no light shows between them.
     private const float Overlap = 0.2f;
 
-    private readonly IMapSource _beyond;
-    private readonly ExtractFeatures _features;
-    private readonly Sea _sea;
-    private readonly ConcurrentDictionary<S2CellId, bool> _known = new();
+    private readonly IMapSource outside;
+    private readonly ExtractFeatures features;
+    private readonly Sea ocean;
+    private readonly ConcurrentDictionary<S2CellId, bool> known = new();
 
     private ExtractMap(OsmFile file, IMapSource beyond)
     {
-        _beyond = beyond;
-        _features = new(file);
-        _sea = new(_features.Coasts);
+        outside = beyond;
+        features = new(file);
+        ocean = new(features.Coasts);
         Damage = file.Damage;
     }
 
@@ -30,7 +30,7 @@ public sealed class ExtractMap : IMapSource
     public string? Damage { get; }
 
     /// <summary>A street in the quarter with most houses.</summary>
-    public S2LatLng? Middle => _features.BusiestCell is { } cell ? new StreetPlaces(this).In(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
+    public S2LatLng? Middle => features.BusiestCell is { } cell ? new StreetPlaces(this).In(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
 
     /// <summary>A missing or locked file is an error; a damaged one is not.</summary>
     public static ExtractMap Open(string path, IMapSource beyond) => new(OsmFile.Read(path), beyond);
@@ -45,7 +45,7 @@ public sealed class ExtractMap : IMapSource
         var frame = Flat.Beside(tile.Plane.Lay(cell.Corners()), -Overlap, closed: true);
         var areas = new List<MapArea>();
         var houses = new List<House>();
-        foreach (var source in _features.AreasOn(cell))
+        foreach (var source in features.AreasOn(cell))
         {
             var polygon = Upright(new(tile.Plane.Lay(source.Outline), Array.ConvertAll(source.Holes, tile.Plane.Lay)));
             if (source.Kind is not { } kind)
@@ -54,14 +54,14 @@ public sealed class ExtractMap : IMapSource
                 areas.Add(new(source.Id, kind, [.. parts]));
         }
 
-        var sea = _sea.On(cell, tile.Plane);
+        var sea = ocean.On(cell, tile.Plane);
         if (sea.Count > 0)
             areas.Add(new(cell.Id, AreaKind.Water, [.. sea]));
         CutLakesOut(areas);
 
         var roads = new List<Road>();
         var rivers = new List<WaterLine>();
-        foreach (var line in _features.LinesOn(cell))
+        foreach (var line in features.LinesOn(cell))
             foreach (var part in PartsOn(cell, tile.Plane, line.Points))
                 if (line.Usage is { } usage)
                     roads.Add(new(line.Id, usage, part, line.IsBridge));
@@ -70,7 +70,7 @@ public sealed class ExtractMap : IMapSource
 
         tile = tile with { Areas = areas, Houses = houses, Roads = roads, WaterLines = rivers };
         tile = tile with { Trees = Plant(tile) };
-        return IsAllKnown(cell) ? tile : Continue(tile, _beyond.Load(cell));
+        return IsAllKnown(cell) ? tile : Continue(tile, outside.Load(cell));
     }
 
     /// <summary>The trees that somebody has mapped, and those that surely grow in woods and parks.</summary>
@@ -78,7 +78,7 @@ public sealed class ExtractMap : IMapSource
     {
         var dice = new Dice(tile.Cell.Id);
         var trees = new List<Tree>();
-        foreach (var tree in tile.Plane.Lay([.. _features.TreesOn(tile.Cell)]))
+        foreach (var tree in tile.Plane.Lay([.. features.TreesOn(tile.Cell)]))
             trees.Add(new(tree, dice.Between(5, 10), TreeKind.Broadleaf));
         var obstacles = Surroundings.Of(tile);
         foreach (var area in tile.Areas)
@@ -156,19 +156,19 @@ public sealed class ExtractMap : IMapSource
     }
 
     /// <summary>True where the extract has something, where it is surrounded by that, and inside its areas and sea.</summary>
-    private bool IsKnown(S2CellId detail) => _known.GetOrAdd(detail, cell =>
+    private bool IsKnown(S2CellId detail) => known.GetOrAdd(detail, cell =>
     {
-        if (_features.Detail.Contains(cell))
+        if (features.Detail.Contains(cell))
             return true;
         var neighbors = new List<S2CellId>();
         cell.GetAllNeighbors(ExtractFeatures.DetailLevel, neighbors);
-        if (neighbors.Count(_features.Detail.Contains) >= 5)
+        if (neighbors.Count(features.Detail.Contains) >= 5)
             return true;
 
         var tile = cell.ParentForLevel(MapTile.Level);
         var plane = new TangentPlane(cell.Centre);
-        return _sea.On(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
-            || _features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Lay(a.Outline), Vector2.Zero));
+        return ocean.On(tile, plane).Exists(p => Flat.Contains(p, Vector2.Zero))
+            || features.AreasOn(tile).Any(a => a.Kind != null && Flat.Contains(plane.Lay(a.Outline), Vector2.Zero));
     });
 
     /// <summary>Lakes inside a park become holes of it: nothing lies on top of water.</summary>

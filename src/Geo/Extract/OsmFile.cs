@@ -23,9 +23,9 @@ internal sealed class OsmFile
     // Errors in a row after which the rest of a file is given up.
     private const int Patience = 100;
 
-    private readonly Dictionary<long, S2LatLng> _nodes = [];
-    private readonly Dictionary<long, (long[] Nodes, TagsCollectionBase Tags)> _ways = [];
-    private readonly List<Relation> _relations = [];
+    private readonly Dictionary<long, S2LatLng> places = [];
+    private readonly Dictionary<long, (long[] Nodes, TagsCollectionBase Tags)> rawWays = [];
+    private readonly List<Relation> relations = [];
 
     public List<OsmWay> Ways { get; } = [];
 
@@ -91,33 +91,33 @@ internal sealed class OsmFile
         switch (element)
         {
             case Node { Latitude: { } lat, Longitude: { } lng } when S2LatLng.FromDegrees(lat, lng) is { IsValid: true } place:
-                _nodes[id] = place;
+                places[id] = place;
                 if (element.Tags?.Contains("natural", "tree") == true)
                     Trees.Add(place);
                 break;
             case Way { Nodes: { Length: > 1 } nodes }:
-                _ways[id] = (nodes, element.Tags ?? new TagsCollection());
+                rawWays[id] = (nodes, element.Tags ?? new TagsCollection());
                 break;
             case Relation { Members: not null, Tags: { } tags } relation when tags.Contains("type", "multipolygon"):
-                _relations.Add(relation);
+                relations.Add(relation);
                 break;
         }
     }
 
     private void Resolve()
     {
-        var ways = new Dictionary<long, OsmWay>(_ways.Count);
-        foreach (var (id, (nodes, tags)) in _ways)
+        var ways = new Dictionary<long, OsmWay>(rawWays.Count);
+        foreach (var (id, (nodes, tags)) in rawWays)
         {
             var points = new List<S2LatLng>(nodes.Length);
             foreach (var node in nodes)
-                if (_nodes.TryGetValue(node, out var place) && (points.Count == 0 || points[^1] != place))
+                if (places.TryGetValue(node, out var place) && (points.Count == 0 || points[^1] != place))
                     points.Add(place);
             if (points.Count > 1)
                 ways[id] = new(id, [.. points], tags);
         }
 
-        foreach (var relation in _relations)
+        foreach (var relation in relations)
         {
             var parts = relation.Members.Where(m => m.Type == OsmGeoType.Way && ways.ContainsKey(m.Id)).ToLookup(m => m.Role == "inner", m => ways[m.Id]);
             if (parts[false].Any())
@@ -125,8 +125,8 @@ internal sealed class OsmFile
         }
 
         Ways.AddRange(ways.Values);
-        _nodes.Clear();
-        _ways.Clear();
-        _relations.Clear();
+        places.Clear();
+        rawWays.Clear();
+        relations.Clear();
     }
 }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>What the tags of an extract mean for the map. Whatever is not listed is not drawn.</summary>
 internal static class OsmTags
 {
-    private static readonly Dictionary<string, RoadUsage> _roads = new()
+    private static readonly Dictionary<string, RoadUsage> Roads = new()
     {
         ["motorway"] = RoadUsage.ControlledAccessHighway, ["motorway_link"] = RoadUsage.ControlledAccessHighway,
         ["trunk"] = RoadUsage.Highway, ["trunk_link"] = RoadUsage.Highway,
@@ -20,14 +20,14 @@ internal static class OsmTags
         ["road"] = RoadUsage.Unspecified,
     };
 
-    private static readonly HashSet<string> _rails = ["rail", "light_rail", "narrow_gauge", "tram", "preserved", "funicular"];
+    private static readonly HashSet<string> Rails = ["rail", "light_rail", "narrow_gauge", "tram", "preserved", "funicular"];
 
-    private static readonly Dictionary<string, float> _waterLines = new()
+    private static readonly Dictionary<string, float> WaterLines = new()
     {
         ["river"] = 14, ["canal"] = 10, ["tidal_channel"] = 8, ["stream"] = 3, ["brook"] = 3, ["ditch"] = 1.5f, ["drain"] = 1.5f,
     };
 
-    private static readonly Dictionary<(string Key, string Value), AreaKind> _areas = new()
+    private static readonly Dictionary<(string Key, string Value), AreaKind> Areas = new()
     {
         [("natural", "water")] = AreaKind.Water, [("natural", "bay")] = AreaKind.Water, [("waterway", "riverbank")] = AreaKind.Water,
         [("waterway", "dock")] = AreaKind.Water, [("landuse", "reservoir")] = AreaKind.Water, [("landuse", "basin")] = AreaKind.Water,
@@ -46,7 +46,7 @@ internal static class OsmTags
         [("man_made", "pier")] = AreaKind.Square,
     };
 
-    private static readonly HashSet<string> _areaKeys = [.. _areas.Keys.Select(k => k.Key)];
+    private static readonly HashSet<string> AreaKeys = [.. Areas.Keys.Select(k => k.Key)];
 
     public static bool IsCoast(TagsCollectionBase tags) => tags.Contains("natural", "coastline");
 
@@ -57,15 +57,15 @@ internal static class OsmTags
         if (IsHidden(tags))
             return null;
         if (tags.TryGetValue("highway", out var highway))
-            return _roads.TryGetValue(highway, out var usage) && !tags.Contains("area", "yes") ? usage : null;
-        if (tags.TryGetValue("railway", out var railway) && _rails.Contains(railway))
+            return Roads.TryGetValue(highway, out var usage) && !tags.Contains("area", "yes") ? usage : null;
+        if (tags.TryGetValue("railway", out var railway) && Rails.Contains(railway))
             return RoadUsage.Rail;
         return tags.Contains("route", "ferry") ? RoadUsage.Ferry : tags.Contains("man_made", "pier") ? RoadUsage.Footpath : null;
     }
 
     /// <summary>Breadth of a river, brook or canal in metres.</summary>
     public static float? WaterLineOf(TagsCollectionBase tags) =>
-        tags.TryGetValue("waterway", out var kind) && _waterLines.TryGetValue(kind, out var usual) && !IsHidden(tags)
+        tags.TryGetValue("waterway", out var kind) && WaterLines.TryGetValue(kind, out var usual) && !IsHidden(tags)
             ? Metres(tags, "width") is > 0.5f and < 500 and var width ? width : usual
             : null;
 
@@ -74,7 +74,7 @@ internal static class OsmTags
         if (IsHidden(tags))
             return null;
         foreach (var tag in tags)
-            if (_areaKeys.Contains(tag.Key) && _areas.TryGetValue((tag.Key, tag.Value), out var kind))
+            if (AreaKeys.Contains(tag.Key) && Areas.TryGetValue((tag.Key, tag.Value), out var kind))
                 return kind;
         return tags.Contains("area", "yes") && tags.Contains("highway", "pedestrian") ? AreaKind.Square : null;
     }

@@ -14,18 +14,18 @@ internal sealed class Sea
     // Tiles overlap by this much, so that no light shows between them.
     private const float Overlap = 0.2f;
 
-    private readonly List<S2LatLng[]> _all;
-    private readonly Dictionary<S2CellId, List<S2LatLng[]>> _coasts = [];
-    private readonly ConcurrentDictionary<S2CellId, bool> _isOpen = new();
+    private readonly List<S2LatLng[]> all;
+    private readonly Dictionary<S2CellId, List<S2LatLng[]>> coastsByCell = [];
+    private readonly ConcurrentDictionary<S2CellId, bool> openCells = new();
 
     public Sea(List<S2LatLng[]> coasts)
     {
-        _all = coasts;
+        all = coasts;
         foreach (var coast in coasts)
             foreach (var cell in ExtractFeatures.AlongCells(coast, MapTile.Level))
             {
-                if (!_coasts.TryGetValue(cell, out var list))
-                    _coasts[cell] = list = [];
+                if (!coastsByCell.TryGetValue(cell, out var list))
+                    coastsByCell[cell] = list = [];
                 list.Add(coast);
             }
     }
@@ -33,11 +33,11 @@ internal sealed class Sea
     /// <summary>The parts of a cell that are sea, on the given plane.</summary>
     public List<Polygon> On(S2CellId cell, TangentPlane plane)
     {
-        if (_all.Count == 0)
+        if (all.Count == 0)
             return [];
         var frame = Flat.Beside(plane.Lay(cell.Corners()), -Overlap, closed: true);
-        if (!_coasts.TryGetValue(cell, out var coasts))
-            return _isOpen.GetOrAdd(cell, IsOpen) ? [new(frame)] : [];
+        if (!coastsByCell.TryGetValue(cell, out var coasts))
+            return openCells.GetOrAdd(cell, IsOpen) ? [new(frame)] : [];
         var cutter = new CoastCutter(frame);
         foreach (var coast in coasts)
             cutter.Add(plane.Lay(coast));
@@ -48,7 +48,7 @@ internal sealed class Sea
     {
         var plane = new TangentPlane(cell.Centre);
         var (nearest, clearest, isRight) = (Reach, 0f, false);
-        foreach (var coast in _all)
+        foreach (var coast in all)
         {
             var line = plane.Lay(coast);
             for (var i = 1; i < line.Length; i++)

@@ -14,26 +14,26 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
         public long LastUse;
     }
 
-    private readonly ConcurrentDictionary<S2CellId, Entry> _entries = new();
-    private long _uses;
+    private readonly ConcurrentDictionary<S2CellId, Entry> entries = new();
+    private long uses;
 
     public S2LatLng? Middle => source.Middle;
 
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);
-        var entry = _entries.GetOrAdd(cell, c => new(new(() => source.Load(c))));
-        entry.LastUse = Interlocked.Increment(ref _uses);
+        var entry = entries.GetOrAdd(cell, c => new(new(() => source.Load(c))));
+        entry.LastUse = Interlocked.Increment(ref uses);
         try
         {
             var tile = entry.Tile.Value;
-            if (_entries.Count > capacity)
+            if (entries.Count > capacity)
                 Trim();
             return tile;
         }
         catch
         {
-            _entries.TryRemove(new(cell, entry));
+            entries.TryRemove(new(cell, entry));
             throw;
         }
     }
@@ -41,7 +41,7 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
     private void Trim()
     {
         // A quarter at once: sorting on every new tile would cost more than it saves.
-        foreach (var (cell, _) in _entries.OrderBy(e => e.Value.LastUse).Take(capacity / 4 + 1).ToList())
-            _entries.TryRemove(cell, out _);
+        foreach (var (cell, _) in entries.OrderBy(e => e.Value.LastUse).Take(capacity / 4 + 1).ToList())
+            entries.TryRemove(cell, out _);
     }
 }

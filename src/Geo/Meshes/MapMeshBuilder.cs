@@ -5,25 +5,25 @@ namespace MorvaneWorld.Geo;
 /// <summary>Collects triangles. One builder serves many features in turn; it keeps its room.</summary>
 public sealed class MapMeshBuilder
 {
-    private readonly List<MapVertex> _vertices = [];
-    private readonly List<int> _indices = [];
+    private readonly List<MapVertex> vertices = [];
+    private readonly List<int> indices = [];
 
     /// <summary>Colour of all that follows, red in the lowest byte.</summary>
     public uint Color { get; set; } = 0xFFFFFFFF;
 
-    public int VertexCount => _vertices.Count;
+    public int VertexCount => vertices.Count;
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv)
     {
-        _vertices.Add(new(position, normal, uv, Color));
-        return _vertices.Count - 1;
+        vertices.Add(new(position, normal, uv, Color));
+        return vertices.Count - 1;
     }
 
     public void Triangle(int a, int b, int c)
     {
-        _indices.Add(a);
-        _indices.Add(b);
-        _indices.Add(c);
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
     }
 
     /// <summary>A flat face with four corners, clockwise from its front.</summary>
@@ -51,9 +51,9 @@ public sealed class MapMeshBuilder
     /// <summary>Takes what was collected, and starts anew.</summary>
     public MapMesh Take()
     {
-        var mesh = new MapMesh([.. _vertices], [.. _indices]);
-        _vertices.Clear();
-        _indices.Clear();
+        var mesh = new MapMesh([.. vertices], [.. indices]);
+        vertices.Clear();
+        indices.Clear();
         return mesh;
     }
 }

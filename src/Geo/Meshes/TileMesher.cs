@@ -11,11 +11,11 @@ public sealed class TileMesher
     private const int HousesAPiece = 120;
 
     // Warm plaster and brick; cool slate with a few tiled roofs between.
-    private static readonly uint[] _walls = [0xE9D8BC, 0xE2CBA4, 0xD9B892, 0xCFC3AE, 0xE6D0B0, 0xC99A78, 0xDCC9AB, 0xD4AE86];
-    private static readonly uint[] _roofs = [0x5C6B78, 0x66747F, 0x52616D, 0x737E86, 0x5F6A70, 0x7A5C50, 0x6B7780, 0x58656F];
+    private static readonly uint[] WallPaints = [0xE9D8BC, 0xE2CBA4, 0xD9B892, 0xCFC3AE, 0xE6D0B0, 0xC99A78, 0xDCC9AB, 0xD4AE86];
+    private static readonly uint[] RoofPaints = [0x5C6B78, 0x66747F, 0x52616D, 0x737E86, 0x5F6A70, 0x7A5C50, 0x6B7780, 0x58656F];
 
-    private readonly MapMeshBuilder _mesh = new();
-    private readonly MapMeshBuilder _roofMesh = new();
+    private readonly MapMeshBuilder builder = new();
+    private readonly MapMeshBuilder roofBuilder = new();
 
     /// <summary>Width of a road in metres; 0 leaves it out.</summary>
     public Func<Road, float> WidthOf { get; init; } = road => road.Width;
@@ -26,22 +26,22 @@ public sealed class TileMesher
         {
             foreach (var road in roads)
                 if (WidthOf(road) is > 0 and var width)
-                    RoadMesher.Add(_mesh, road.Line, width);
-            if (Take(_mesh) is { } mesh)
+                    RoadMesher.Add(builder, road.Line, width);
+            if (Take(builder) is { } mesh)
                 yield return new(Surface.Road, mesh, Usage: roads.Key);
         }
 
         foreach (var river in tile.WaterLines)
-            RoadMesher.Add(_mesh, river.Line, river.Width);
-        if (Take(_mesh) is { } water)
+            RoadMesher.Add(builder, river.Line, river.Width);
+        if (Take(builder) is { } water)
             yield return new(Surface.WaterLine, water);
 
         foreach (var areas in tile.Areas.GroupBy(a => a.Kind))
         {
             foreach (var area in areas)
                 foreach (var part in area.Parts)
-                    AreaMesher.Add(_mesh, part);
-            if (Take(_mesh) is { } mesh)
+                    AreaMesher.Add(builder, part);
+            if (Take(builder) is { } mesh)
                 yield return new(Surface.Area, mesh, Ground: areas.Key);
         }
 
@@ -50,15 +50,15 @@ public sealed class TileMesher
             foreach (var house in houses)
             {
                 var shade = Dice.Mix(house.Id);
-                _mesh.Color = Paint(_walls, shade);
-                _roofMesh.Color = Paint(_roofs, shade >> 8);
-                HouseMesher.Add(_mesh, _roofMesh, house);
+                builder.Color = Paint(WallPaints, shade);
+                roofBuilder.Color = Paint(RoofPaints, shade >> 8);
+                HouseMesher.Add(builder, roofBuilder, house);
             }
 
-            _mesh.Color = _roofMesh.Color = uint.MaxValue;
-            if (Take(_mesh) is { } walls)
+            builder.Color = roofBuilder.Color = uint.MaxValue;
+            if (Take(builder) is { } walls)
                 yield return new(Surface.Wall, walls);
-            if (Take(_roofMesh) is { } roofs)
+            if (Take(roofBuilder) is { } roofs)
                 yield return new(Surface.Roof, roofs);
         }
     }

@@ -10,7 +10,7 @@ public static class TreeMesher
 {
     private const uint Bark = 0xFF3A4A5E;
 
-    private static readonly (uint Low, uint High)[] _leaves =
+    private static readonly (uint Low, uint High)[] Leaves =
     [
         (0xFF2F5A3C, 0xFF559A7E),
         (0xFF34482A, 0xFF56764A),
@@ -21,7 +21,7 @@ public static class TreeMesher
     public static MapMesh Make(TreeKind kind, bool isNear = true)
     {
         var mesh = new MapMeshBuilder();
-        var leaves = _leaves[(int)kind];
+        var leaves = Leaves[(int)kind];
         if (isNear)
             AddCone(mesh, 0, 0.4f, 0.035f, 0.02f, 5, (Bark, Bark));
         switch (kind)

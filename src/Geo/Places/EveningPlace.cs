@@ -5,12 +5,12 @@ public static class EveningPlace
 {
     private const float WantedAltitude = 6;
 
-    private static readonly double[] _latitudes = [47.5, 44, 50, 41.5, 52];
+    private static readonly double[] Latitudes = [47.5, 44, 50, 41.5, 52];
 
     /// <summary>Looks at a few dozen tiles: some tenths of a second, so not on the thread that draws.</summary>
     public static S2LatLng Find(IMapSource map, DateTimeOffset now)
     {
-        var candidates = _latitudes.SelectMany(lat => Enumerable.Range(0, 4)
+        var candidates = Latitudes.SelectMany(lat => Enumerable.Range(0, 4)
             .Select(step => S2LatLng.FromDegrees(lat + step * 0.03, EveningLongitude(lat, now))));
         var best = candidates.Select(place => map.Load(S2CellId.FromLatLng(place))).MaxBy(Charm)!;
         var places = new StreetPlaces(map).In(best.Cell);

@@ -16,9 +16,9 @@ internal sealed class Surroundings
             && (Flat.Contains(Ground, spot) || distance > 0 && Flat.DistanceToLine(spot, Ground.Outline, closed: true) < distance);
     }
 
-    private readonly List<Shape> _houses = [];
-    private readonly List<(Shape Shape, AreaKind Kind)> _areas = [];
-    private readonly List<(Vector2[] Line, float Width)> _rivers = [];
+    private readonly List<Shape> houses = [];
+    private readonly List<(Shape Shape, AreaKind Kind)> areas = [];
+    private readonly List<(Vector2[] Line, float Width)> rivers = [];
 
     public List<Vector2[]> Streets { get; } = [];
 
@@ -30,12 +30,12 @@ internal sealed class Surroundings
             if (IsWalked(road))
                 result.Streets.Add(Move(road.Line));
         foreach (var house in tile.Houses)
-            result._houses.Add(MoveShape(house.Ground));
+            result.houses.Add(MoveShape(house.Ground));
         foreach (var area in tile.Areas)
             foreach (var part in area.Parts)
-                result._areas.Add((MoveShape(part), area.Kind));
+                result.areas.Add((MoveShape(part), area.Kind));
         foreach (var river in tile.WaterLines)
-            result._rivers.Add((Move(river.Line), river.Width));
+            result.rivers.Add((Move(river.Line), river.Width));
         return result;
 
         Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, p => p + anchor);
@@ -48,20 +48,20 @@ internal sealed class Surroundings
     }
 
     public bool IsBlocked(Vector2 spot) =>
-        _houses.Exists(h => h.IsWithin(spot, 1))
-        || _areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
-        || _rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
+        houses.Exists(h => h.IsWithin(spot, 1))
+        || areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
+        || rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
 
     public bool IsOnStreet(Vector2 spot) => Streets.Exists(street => Flat.DistanceToLine(spot, street) < 5);
 
     public void AddBiomes(Vector2 spot, ISet<Biome> biomes)
     {
-        foreach (var (shape, kind) in _areas)
+        foreach (var (shape, kind) in areas)
             if (BiomeOf(kind) is { } biome && !biomes.Contains(biome) && shape.IsWithin(spot, kind == AreaKind.Water ? NearWater : NearGreen))
                 biomes.Add(biome);
-        if (!biomes.Contains(Biome.Water) && _rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + NearWater))
+        if (!biomes.Contains(Biome.Water) && rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + NearWater))
             biomes.Add(Biome.Water);
-        if (!biomes.Contains(Biome.Urban) && _houses.Exists(h => h.IsWithin(spot, NearHouse)))
+        if (!biomes.Contains(Biome.Urban) && houses.Exists(h => h.IsWithin(spot, NearHouse)))
             biomes.Add(Biome.Urban);
     }
 

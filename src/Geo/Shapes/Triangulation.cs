@@ -32,36 +32,36 @@ public static class Triangulation
     private sealed class Work(int points, int holes)
     {
         // Each hole is joined by two extra points: the way in and the way back.
-        private readonly Vector2[] _at = new Vector2[points + 2 * holes];
-        private readonly int[] _source = new int[points + 2 * holes];
-        private readonly int[] _next = new int[points + 2 * holes];
-        private readonly int[] _previous = new int[points + 2 * holes];
-        private int _count;
+        private readonly Vector2[] spots = new Vector2[points + 2 * holes];
+        private readonly int[] sources = new int[points + 2 * holes];
+        private readonly int[] next = new int[points + 2 * holes];
+        private readonly int[] previous = new int[points + 2 * holes];
+        private int used;
 
         public int AddRing(Vector2[] ring, bool counterClockwise, int firstSource = 0)
         {
-            var start = _count;
+            var start = used;
             var forward = Flat.SignedArea(ring) >= 0 == counterClockwise;
             for (var i = 0; i < ring.Length; i++)
             {
                 var source = forward ? i : ring.Length - 1 - i;
-                (_at[_count], _source[_count]) = (ring[source], firstSource + source);
-                (_previous[_count], _next[_count]) = (_count - 1, _count + 1);
-                _count++;
+                (spots[used], sources[used]) = (ring[source], firstSource + source);
+                (previous[used], next[used]) = (used - 1, used + 1);
+                used++;
             }
 
-            (_previous[start], _next[_count - 1]) = (_count - 1, start);
+            (previous[start], next[used - 1]) = (used - 1, start);
             return start;
         }
 
         /// <summary>From the hole farthest east on: each is tied to a corner of the ring that it can see.</summary>
         public void JoinHoles(int ring, List<int> holes)
         {
-            foreach (var hole in holes.Select(EasternmostOf).OrderByDescending(h => _at[h].X))
-                if (VisibleFrom(_at[hole], ring) is >= 0 and var corner)
+            foreach (var hole in holes.Select(EasternmostOf).OrderByDescending(h => spots[h].X))
+                if (VisibleFrom(spots[hole], ring) is >= 0 and var corner)
                 {
                     var (back, way) = (Copy(corner), Copy(hole));
-                    var (afterCorner, beforeHole) = (_next[corner], _previous[hole]);
+                    var (afterCorner, beforeHole) = (next[corner], previous[hole]);
                     Link(corner, hole);
                     Link(beforeHole, way);
                     Link(way, back);
@@ -72,14 +72,14 @@ public static class Triangulation
         public void CutEars(int start, List<int> triangles)
         {
             var left = 1;
-            for (var i = _next[start]; i != start; i = _next[i])
+            for (var i = next[start]; i != start; i = next[i])
                 left++;
 
             var (at, refused, strict) = (start, 0, true);
             while (left > 2)
             {
-                var (before, after) = (_previous[at], _next[at]);
-                var turn = Flat.Cross(_at[at] - _at[before], _at[after] - _at[at]);
+                var (before, after) = (previous[at], next[at]);
+                var turn = Flat.Cross(spots[at] - spots[before], spots[after] - spots[at]);
                 var isEar = strict ? turn > 0 && IsFree(before, at, after) : turn >= 0 || refused > left;
                 if (!isEar && !(turn == 0 && refused > 0))
                 {
@@ -94,26 +94,26 @@ public static class Triangulation
 
                 if (turn > 0)
                 {
-                    triangles.Add(_source[before]);
-                    triangles.Add(_source[at]);
-                    triangles.Add(_source[after]);
+                    triangles.Add(sources[before]);
+                    triangles.Add(sources[at]);
+                    triangles.Add(sources[after]);
                 }
 
                 Link(before, after);
                 left--;
 
                 // Going on two corners further gives rounder triangles than a fan.
-                (at, refused, strict) = (_next[after], 0, true);
+                (at, refused, strict) = (next[after], 0, true);
             }
         }
 
         private bool IsFree(int before, int at, int after)
         {
-            var (a, b, c) = (_at[before], _at[at], _at[after]);
+            var (a, b, c) = (spots[before], spots[at], spots[after]);
             var (low, high) = (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));
-            for (var i = _next[after]; i != before; i = _next[i])
+            for (var i = next[after]; i != before; i = next[i])
             {
-                var p = _at[i];
+                var p = spots[i];
                 if (p.X < low.X || p.X > high.X || p.Y < low.Y || p.Y > high.Y || p == a || p == b || p == c)
                     continue;
                 if (Flat.Cross(b - a, p - a) >= 0 && Flat.Cross(c - b, p - b) >= 0 && Flat.Cross(a - c, p - c) >= 0)
@@ -126,8 +126,8 @@ public static class Triangulation
         private int EasternmostOf(int hole)
         {
             var best = hole;
-            for (var i = _next[hole]; i != hole; i = _next[i])
-                if (_at[i].X > _at[best].X)
+            for (var i = next[hole]; i != hole; i = next[i])
+                if (spots[i].X > spots[best].X)
                     best = i;
             return best;
         }
@@ -139,28 +139,28 @@ public static class Triangulation
             var i = ring;
             do
             {
-                var (a, b) = (_at[i], _at[_next[i]]);
+                var (a, b) = (spots[i], spots[next[i]]);
                 if (a.Y <= eye.Y && b.Y >= eye.Y && a.Y != b.Y
                     && a.X + (eye.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) is var x && x >= eye.X && x < nearest)
-                    (side, nearest) = (a.X > b.X ? i : _next[i], x);
-                i = _next[i];
+                    (side, nearest) = (a.X > b.X ? i : next[i], x);
+                i = next[i];
             }
             while (i != ring);
 
             if (side < 0)
                 return -1;
 
-            var (hit, corner) = (new Vector2(nearest, eye.Y), _at[side]);
+            var (hit, corner) = (new Vector2(nearest, eye.Y), spots[side]);
             var (best, slope) = (side, float.MaxValue);
             i = ring;
             do
             {
-                var p = _at[i];
+                var p = spots[i];
                 if (i != side && p.X >= eye.X && p.X <= MathF.Max(corner.X, nearest) && p != corner && InTriangle(p, eye, hit, corner)
-                    && Flat.Cross(p - _at[_previous[i]], _at[_next[i]] - p) <= 0
+                    && Flat.Cross(p - spots[previous[i]], spots[next[i]] - p) <= 0
                     && MathF.Abs(p.Y - eye.Y) / MathF.Max(p.X - eye.X, 1e-9f) is var steep && steep < slope)
                     (best, slope) = (i, steep);
-                i = _next[i];
+                i = next[i];
             }
             while (i != ring);
             return best;
@@ -174,10 +174,10 @@ public static class Triangulation
 
         private int Copy(int point)
         {
-            (_at[_count], _source[_count]) = (_at[point], _source[point]);
-            return _count++;
+            (spots[used], sources[used]) = (spots[point], sources[point]);
+            return used++;
         }
 
-        private void Link(int before, int after) => (_next[before], _previous[after]) = (after, before);
+        private void Link(int before, int after) => (next[before], previous[after]) = (after, before);
     }
 }

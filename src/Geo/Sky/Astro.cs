@@ -19,7 +19,7 @@ public static class Astro
     private const double TiltCosine = 0.9174821294152371;
     private const double TiltSine = 0.39777700059666854;
 
-    private static readonly DateTimeOffset _epoch = new(2000, 1, 1, 12, 0, 0, TimeSpan.Zero);
+    private static readonly DateTimeOffset Epoch = new(2000, 1, 1, 12, 0, 0, TimeSpan.Zero);
 
     /// <summary>
     /// X is the altitude above the horizon, Y the azimuth from north through east, both in degrees. Follows the earth's
@@ -27,7 +27,7 @@ public static class Astro
     /// </summary>
     public static Vector2 CalculateSunPosition(DateTimeOffset utcTime, double latitude, double longitude)
     {
-        var days = (utcTime - _epoch).TotalDays;
+        var days = (utcTime - Epoch).TotalDays;
         var centuries = days / 36525;
 
         var meanLongitude = Mod2Pi((centuries * 129597744 / 3600 + 100.46435) * DegreeToRadian);
@@ -72,7 +72,7 @@ public static class Astro
     /// <summary>The lit part of the moon's disk in percent.</summary>
     public static double MoonPhase(DateTimeOffset utcTime)
     {
-        var centuries = (utcTime - _epoch).TotalDays / 36525;
+        var centuries = (utcTime - Epoch).TotalDays / 36525;
         var (t2, t3, t4) = (centuries * centuries, Math.Pow(centuries, 3), Math.Pow(centuries, 4));
         var elongation = Rang(297.8502042 + 445267.1115168 * centuries - 0.00163 * t2 + t3 / 545868 - t4 / 113065000);
         var sun = Rang(357.5291092 + 35999.0502909 * centuries - 0.0001536 * t2 + t3 / 24490000);

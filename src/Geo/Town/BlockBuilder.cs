@@ -7,10 +7,9 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
 {
     private const float SmallestHouse = 24;
 
-    private Dice _dice = dice;
-    private ulong _nextId = firstId;
-    private readonly List<Tree> _gardenTrees = [];
-    private int _firstOfBlock;
+    private ulong nextId = firstId;
+    private readonly List<Tree> gardenTrees = [];
+    private int firstOfBlock;
 
     public List<House> Houses { get; } = [];
 
@@ -21,10 +20,10 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     public void Build(List<BlockPoint> block)
     {
         var outline = BlockCutter.Outline(block);
-        _firstOfBlock = Houses.Count;
+        firstOfBlock = Houses.Count;
         AddHouses(block, outline);
         if (style.Grounds.Length > 0 && Shrinking.Shrink(outline, i => block[i].HalfWidth + 0.5f) is { } ground)
-            AddPlanted(style.Grounds[_dice.Below(style.Grounds.Length)], new(ground));
+            AddPlanted(style.Grounds[dice.Below(style.Grounds.Length)], new(ground));
     }
 
     private void AddHouses(List<BlockPoint> block, Vector2[] outline)
@@ -35,7 +34,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         front = WithoutStubs(front);
         if (front.Length < 3)
             return;
-        var wanted = _dice.Between(style.LotDepth);
+        var wanted = dice.Between(style.LotDepth);
         var depth = MathF.Min(wanted, Shrinking.Depth(front, wanted) * 0.97f);
         if (depth < 4)
             return;
@@ -43,9 +42,9 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         AddLots(front, depth);
 
         // Only now it is known where houses stand.
-        Trees.AddRange(_gardenTrees.Where(t => Flat.Contains(front, t.At) && IsOpen(t.At)));
-        _gardenTrees.Clear();
-        if (style.Building == Building.Rows && _dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard && Flat.SignedArea(yard) > 250)
+        Trees.AddRange(gardenTrees.Where(t => Flat.Contains(front, t.At) && IsOpen(t.At)));
+        gardenTrees.Clear();
+        if (style.Building == Building.Rows && dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard && Flat.SignedArea(yard) > 250)
             AddPlanted(AreaKind.Meadow, new(yard));
     }
 
@@ -83,12 +82,12 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             if (length < 4 || Vector2.Dot(c - d, along) < length * 0.12f)
                 continue;
 
-            var count = Math.Max(1, (int)MathF.Round(length / _dice.Between(style.LotWidth)));
+            var count = Math.Max(1, (int)MathF.Round(length / dice.Between(style.LotWidth)));
             for (var k = 0; k < count; k++)
             {
                 var (from, to) = ((float)k / count, (k + 1f) / count);
                 Vector2[] lot = [Vector2.Lerp(a, b, from), Vector2.Lerp(a, b, to), Vector2.Lerp(d, c, to), Vector2.Lerp(d, c, from)];
-                if (!_dice.Chance(style.Built))
+                if (!dice.Chance(style.Built))
                     continue;
                 if (style.Building == Building.Detached)
                     AddDetached(front, lot, along);
@@ -102,7 +101,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
     {
         if (!isCorner)
         {
-            var depth = _dice.Between(0.8f, 1);
+            var depth = dice.Between(0.8f, 1);
             lot[2] = Vector2.Lerp(lot[1], lot[2], depth);
             lot[3] = Vector2.Lerp(lot[0], lot[3], depth);
         }
@@ -115,14 +114,14 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         var inwards = Flat.Left(along);
         var lotWidth = MathF.Min(Vector2.Distance(lot[0], lot[1]), Vector2.Distance(lot[2], lot[3]));
         var lotDepth = Vector2.Dot(lot[3] - lot[0], inwards);
-        var (width, depth) = (lotWidth * _dice.Between(0.5f, 0.68f), lotDepth * _dice.Between(0.33f, 0.42f));
+        var (width, depth) = (lotWidth * dice.Between(0.5f, 0.68f), lotDepth * dice.Between(0.33f, 0.42f));
         if (width < 5 || depth < 5)
             return;
-        var start = Flat.Middle(lot) - along * width / 2 - inwards * (lotDepth * _dice.Between(0.2f, 0.3f));
+        var start = Flat.Middle(lot) - along * width / 2 - inwards * (lotDepth * dice.Between(0.2f, 0.3f));
         var built = Houses.Count;
         AddHouse(front, [start, start + along * width, start + along * width + inwards * depth, start + inwards * depth], 0);
-        if (Houses.Count > built && style.Grounds.Length == 0 && _dice.Chance(0.7f))
-            _gardenTrees.Add(new(start + along * (width * _dice.Unit()) + inwards * (depth + 3.5f), _dice.Between(4, 8), TreeKind.Broadleaf));
+        if (Houses.Count > built && style.Grounds.Length == 0 && dice.Chance(0.7f))
+            gardenTrees.Add(new(start + along * (width * dice.Unit()) + inwards * (depth + 3.5f), dice.Between(4, 8), TreeKind.Broadleaf));
     }
 
     private void AddHouse(Vector2[] front, Vector2[] ground, float slack)
@@ -133,11 +132,11 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         foreach (var corner in ground)
             if (!Flat.Contains(front, Vector2.Lerp(corner, middle, 0.02f)))
                 return;
-        for (var i = _firstOfBlock; i < Houses.Count; i++)
+        for (var i = firstOfBlock; i < Houses.Count; i++)
             if (Flat.Overlap(Houses[i].Ground.Outline, ground, slack + 0.05f))
                 return;
 
-        Houses.Add(new(_nextId++, new(ground), _dice.Between(style.Height), style.Roofs[_dice.Below(style.Roofs.Length)]));
+        Houses.Add(new(nextId++, new(ground), dice.Between(style.Height), style.Roofs[dice.Below(style.Roofs.Length)]));
     }
 
     private void AddChurch(Vector2[] ground, Vector2 middle)
@@ -150,8 +149,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             Vector2[] steeple = Box(middle - new Vector2(length, 0), tower, tower);
             if (nave.Concat(steeple).Any(p => !Flat.Contains(ground, p) || Flat.DistanceToLine(p, ground, closed: true) < 5))
                 continue;
-            Houses.Add(new(_nextId++, new(nave), 13 * size, RoofKind.Gabled));
-            Houses.Add(new(_nextId++, new(steeple), 27 * size, RoofKind.Spire));
+            Houses.Add(new(nextId++, new(nave), 13 * size, RoofKind.Gabled));
+            Houses.Add(new(nextId++, new(steeple), 27 * size, RoofKind.Spire));
             return;
         }
 
@@ -169,7 +168,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         }
 
         const int points = 24;
-        var (wave, second) = (_dice.Between(0, MathF.Tau), _dice.Between(0, MathF.Tau));
+        var (wave, second) = (dice.Between(0, MathF.Tau), dice.Between(0, MathF.Tau));
         var shore = new Vector2[points];
         for (var i = 0; i < points; i++)
         {
@@ -183,17 +182,17 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         AddPlanted(AreaKind.Park, new(ground, [[.. shore.Reverse()]]));
     }
 
-    private void AddArea(AreaKind kind, Vector2[] outline) => Areas.Add(new(_nextId++, kind, [new(outline)]));
+    private void AddArea(AreaKind kind, Vector2[] outline) => Areas.Add(new(nextId++, kind, [new(outline)]));
 
     private void AddPlanted(AreaKind kind, Polygon ground)
     {
-        Areas.Add(new(_nextId++, kind, [ground]));
-        Planting.Scatter(ground, kind, ref _dice, Trees, IsOpen);
+        Areas.Add(new(nextId++, kind, [ground]));
+        Planting.Scatter(ground, kind, ref dice, Trees, IsOpen);
     }
 
     private bool IsOpen(Vector2 spot)
     {
-        for (var i = _firstOfBlock; i < Houses.Count; i++)
+        for (var i = firstOfBlock; i < Houses.Count; i++)
             if (Flat.Contains(Houses[i].Ground.Outline, spot) || Flat.DistanceToLine(spot, Houses[i].Ground.Outline, closed: true) < 2)
                 return false;
         return true;

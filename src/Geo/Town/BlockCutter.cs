@@ -7,8 +7,6 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
 {
     private const float CornerClearance = 9;
 
-    private Dice _dice = dice;
-
     public List<Road> Streets { get; } = [];
 
     public List<List<BlockPoint>> Blocks { get; } = [];
@@ -17,7 +15,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     {
         var area = Flat.SignedArea(Outline(ring));
         var gates = ring.Where(p => p.IsGate).Select(p => p.At).ToArray();
-        var isSmall = area < style.BlockArea * _dice.Between(0.8f, 1.6f);
+        var isSmall = area < style.BlockArea * dice.Between(0.8f, 1.6f);
         if (depth > 9 || area < style.BlockArea * 0.45f || isSmall && gates.Length == 0)
         {
             Blocks.Add(ring);
@@ -48,7 +46,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         foreach (var gate in gates)
             if (gate != from && Vector2.Dot(Vector2.Normalize(gate - from), heading) > 0.93f)
                 return (from, gate);
-        return Through(ring, from + heading, Turn(heading, _dice.Between(-style.Skew, style.Skew) * 0.5f));
+        return Through(ring, from + heading, Turn(heading, dice.Between(-style.Skew, style.Skew) * 0.5f));
     }
 
     private (Vector2 From, Vector2 To)? AcrossLength(List<BlockPoint> ring)
@@ -57,8 +55,8 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
         var middle = Flat.Centroid(outline);
         var length = LongAxis(outline, middle);
         var reach = outline.Max(p => MathF.Abs(Vector2.Dot(p - middle, length)));
-        var start = middle + length * reach * _dice.Between(-0.22f, 0.22f);
-        return Through(ring, start, Turn(AlongSides(outline, Flat.Left(length)), _dice.Between(-style.Skew, style.Skew)));
+        var start = middle + length * reach * dice.Between(-0.22f, 0.22f);
+        return Through(ring, start, Turn(AlongSides(outline, Flat.Left(length)), dice.Between(-style.Skew, style.Skew)));
     }
 
     /// <summary>
@@ -177,7 +175,7 @@ internal sealed class BlockCutter(QuarterStyle style, Dice dice, ulong firstId)
     {
         var length = Vector2.Distance(from, to);
         var sideways = Flat.Left(to - from) * style.Crookedness;
-        var (near, far) = (sideways * _dice.Between(-1, 1), sideways * _dice.Between(-1, 1));
+        var (near, far) = (sideways * dice.Between(-1, 1), sideways * dice.Between(-1, 1));
         var pieces = style.Crookedness < 0.02f || length < 35 ? 1 : Math.Clamp((int)(length / 22), 2, 12);
         var line = new Vector2[pieces + 1];
         for (var i = 0; i <= pieces; i++)

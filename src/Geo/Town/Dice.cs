@@ -5,7 +5,7 @@ namespace MorvaneWorld.Geo;
 /// <summary>Chance that falls the same way every time: from one start always follow the same throws.</summary>
 public struct Dice(ulong start)
 {
-    private ulong _state = Mix(start);
+    private ulong state = Mix(start);
 
     public static ulong Mix(ulong value)
     {
@@ -15,7 +15,7 @@ public struct Dice(ulong start)
         return value ^ value >> 31;
     }
 
-    public ulong Next() => _state = Mix(_state);
+    public ulong Next() => state = Mix(state);
 
     /// <summary>From 0 up to, but not including, 1.</summary>
     public float Unit() => (Next() >> 40) * (1f / (1 << 24));

@@ -8,19 +8,19 @@ namespace MorvaneWorld.Geo;
 /// </summary>
 public sealed class GeneratedTown(long seed = 0) : IMapSource
 {
-    private readonly TownPlan _plan = new(seed);
+    private readonly TownPlan plan = new(seed);
 
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);
         var tile = MapTile.Empty(cell);
-        var style = _plan.StyleOf(cell);
-        var streets = new QuarterStreets(_plan, cell, tile.Plane);
+        var style = plan.StyleOf(cell);
+        var streets = new QuarterStreets(plan, cell, tile.Plane);
 
         // Ids count up from that of the cell, whose lower half is free: each part has its own range.
-        var cutter = new BlockCutter(style, _plan.DiceFor(cell.Id, 'l'), cell.Id + 0x1000);
+        var cutter = new BlockCutter(style, plan.DiceFor(cell.Id, 'l'), cell.Id + 0x1000);
         cutter.Cut(streets.Ring);
-        var builder = new BlockBuilder(style, _plan.DiceFor(cell.Id, 'h'), cell.Id + 0x10000);
+        var builder = new BlockBuilder(style, plan.DiceFor(cell.Id, 'h'), cell.Id + 0x10000);
         var heart = style.Heart is null ? null : HeartOf(streets.Ring, cutter.Blocks);
         foreach (var block in cutter.Blocks)
             if (block == heart)

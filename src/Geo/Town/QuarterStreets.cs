@@ -20,17 +20,17 @@ internal sealed class QuarterStreets
     private const float QuayDistance = RiverWidth / 2 + 9;
     private const RoadUsage Quay = RoadUsage.Road;
 
-    private readonly TownPlan _plan;
-    private readonly S2CellId _cell;
-    private readonly TangentPlane _plane;
-    private readonly Border[] _borders;
-    private readonly Vector2[][] _lines;
+    private readonly TownPlan plan;
+    private readonly S2CellId cell;
+    private readonly TangentPlane plane;
+    private readonly Border[] borders;
+    private readonly Vector2[][] lines;
 
     public QuarterStreets(TownPlan plan, S2CellId cell, TangentPlane plane)
     {
-        (_plan, _cell, _plane) = (plan, cell, plane);
-        _borders = [.. Enumerable.Range(0, 4).Select(side => plan.BorderOf(cell, side))];
-        _lines = [.. _borders.Select(b => Lay(b.Line))];
+        (this.plan, this.cell, this.plane) = (plan, cell, plane);
+        borders = [.. Enumerable.Range(0, 4).Select(side => plan.BorderOf(cell, side))];
+        lines = [.. borders.Select(b => Lay(b.Line))];
         Build();
     }
 
@@ -46,7 +46,7 @@ internal sealed class QuarterStreets
     private void Build()
     {
         // Where all sides are river, the quay is one closed line; otherwise start behind a street.
-        var first = Array.FindIndex(_borders, b => !b.IsRiver);
+        var first = Array.FindIndex(borders, b => !b.IsRiver);
         if (first < 0)
             AddQuay(0, 4);
         else
@@ -54,10 +54,10 @@ internal sealed class QuarterStreets
             {
                 var side = (first + step) % 4;
                 var count = 1;
-                if (_borders[side].IsRiver)
-                    while (step + count < 4 && _borders[(side + count) % 4].IsRiver)
+                if (borders[side].IsRiver)
+                    while (step + count < 4 && borders[(side + count) % 4].IsRiver)
                         count++;
-                if (_borders[side].IsRiver)
+                if (borders[side].IsRiver)
                     AddQuay(side, count);
                 else
                     AddStreet(side);
@@ -65,32 +65,32 @@ internal sealed class QuarterStreets
             }
 
         for (var side = 0; side < 4; side++)
-            if (_borders[side] is { IsRiver: true, IsOwn: true } river)
+            if (borders[side] is { IsRiver: true, IsOwn: true } river)
             {
-                Rivers.Add(new(river.Key, _lines[side], RiverWidth));
+                Rivers.Add(new(river.Key, lines[side], RiverWidth));
                 if (river.HasBridge)
-                    AddBridge(river, _lines[side]);
+                    AddBridge(river, lines[side]);
             }
     }
 
     private void AddStreet(int side)
     {
-        var border = _borders[side];
-        var line = _lines[side];
+        var border = borders[side];
+        var line = lines[side];
         var (start, end) = (Landing(side, false), Landing(side, true));
         var onLand = Between(line, start, end);
         var half = RoadWidth.Of(border.Usage) / 2;
         for (var i = 0; i < onLand.Length - 1; i++)
             Ring.Add(new(onLand[i], half, onLand[i] == line[border.Gate]));
-        if (end < line.Length - 1 && !_borders[(side + 1) % 4].IsRiver)
+        if (end < line.Length - 1 && !borders[(side + 1) % 4].IsRiver)
             AddCornerQuay(side, onLand[^1]);
 
         if (!border.IsOwn)
             return;
         Roads.Add(new(border.Key, border.Usage, onLand));
-        if (start > 0 && _plan.CrossingAt(_cell, side).IsBridged)
+        if (start > 0 && plan.CrossingAt(cell, side).IsBridged)
             Roads.Add(new(border.Key + 1, border.Usage, Between(line, 0, start), IsBridge: true));
-        if (end < line.Length - 1 && _plan.CrossingAt(_cell, (side + 1) % 4).IsBridged)
+        if (end < line.Length - 1 && plan.CrossingAt(cell, (side + 1) % 4).IsBridged)
             Roads.Add(new(border.Key + 2, border.Usage, Between(line, end, line.Length - 1), IsBridge: true));
     }
 
@@ -102,7 +102,7 @@ internal sealed class QuarterStreets
         var gates = new List<Vector2>();
         for (var k = 0; k < count; k++)
         {
-            var (border, line) = (_borders[(side + k) % 4], _lines[(side + k) % 4]);
+            var (border, line) = (borders[(side + k) % 4], lines[(side + k) % 4]);
             middle.AddRange(line.AsSpan(k == 0 ? 0 : 1, line.Length - (k == 0 ? 0 : 1)));
             if (border.HasBridge)
                 gates.Add(line[border.Gate]);
@@ -121,8 +121,8 @@ internal sealed class QuarterStreets
         {
             // Both ends meet the streets where those reach the bank, the same point for the quarter across the street.
             var (before, after) = ((side + 3) % 4, (side + count) % 4);
-            var from = PointAt(_lines[before], Landing(before, true));
-            var to = PointAt(_lines[after], Landing(after, false));
+            var from = PointAt(lines[before], Landing(before, true));
+            var to = PointAt(lines[after], Landing(after, false));
             var (first, last) = (NearestPiece(quay, from), NearestPiece(quay, to));
             points = points.GetRange(first + 1, Math.Max(0, last - first));
 
@@ -139,7 +139,7 @@ internal sealed class QuarterStreets
         Vector2[] road = [.. points.Select(p => p.At)];
         if (isClosed)
             road = [.. road, road[0]];
-        Roads.Add(new(_cell.Id + (ulong)side, Quay, road));
+        Roads.Add(new(cell.Id + (ulong)side, Quay, road));
         PlantAlong(Flat.Beside(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
     }
 
@@ -176,18 +176,18 @@ internal sealed class QuarterStreets
     private void AddCornerQuay(int side, Vector2 from)
     {
         var next = (side + 1) % 4;
-        var to = PointAt(_lines[next], Landing(next, false));
-        var corner = _lines[next][0];
+        var to = PointAt(lines[next], Landing(next, false));
+        var corner = lines[next][0];
         var middle = corner + Vector2.Normalize((from + to) / 2 - corner) * QuayDistance;
         Ring.Add(new(from, RoadWidth.Of(Quay) / 2));
         Ring.Add(new(middle, RoadWidth.Of(Quay) / 2));
-        Roads.Add(new(_cell.Id + 8 + (ulong)side, Quay, [from, middle, to]));
+        Roads.Add(new(cell.Id + 8 + (ulong)side, Quay, [from, middle, to]));
     }
 
     private bool IsOnStreet(Vector2 spot)
     {
         for (var side = 0; side < 4; side++)
-            if (!_borders[side].IsRiver && Flat.DistanceToLine(spot, _lines[side]) < 7)
+            if (!borders[side].IsRiver && Flat.DistanceToLine(spot, lines[side]) < 7)
                 return true;
         return Roads.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2 + 1);
     }
@@ -204,12 +204,12 @@ internal sealed class QuarterStreets
     /// </summary>
     private float Landing(int side, bool atEnd)
     {
-        var line = _lines[side];
-        var crossing = _plan.CrossingAt(_cell, atEnd ? (side + 1) % 4 : side);
+        var line = lines[side];
+        var crossing = plan.CrossingAt(cell, atEnd ? (side + 1) % 4 : side);
         if (!crossing.HasRiver)
             return atEnd ? line.Length - 1 : 0;
 
-        var rivers = crossing.Spokes.Where(s => s.IsRiver).Select(s => Lay(_plan.BorderOf(s.Left, s.Side).Line)).ToArray();
+        var rivers = crossing.Spokes.Where(s => s.IsRiver).Select(s => Lay(plan.BorderOf(s.Left, s.Side).Line)).ToArray();
         var step = atEnd ? -0.125f : 0.125f;
         var position = atEnd ? line.Length - 1f : 0;
         while (position + step >= 0 && position + step <= line.Length - 1
@@ -235,7 +235,7 @@ internal sealed class QuarterStreets
 
     private Vector2[] Lay(Direction[] line) => Array.ConvertAll(line, d =>
     {
-        var (east, north) = _plane.FromDirection(d);
+        var (east, north) = plane.FromDirection(d);
         return new Vector2((float)east, (float)north);
     });
 }

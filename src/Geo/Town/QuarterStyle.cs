@@ -46,54 +46,54 @@ internal sealed record QuarterStyle(string Name)
     /// <summary>What fills its blocks, behind and between the houses.</summary>
     public AreaKind[] Grounds { get; init; } = [];
 
-    private static readonly QuarterStyle _old = new("old town")
+    private static readonly QuarterStyle OldTown = new("old town")
     {
         BlockArea = 4000, Crookedness = 0.08f, Skew = 0.22f, Pavement = 1.5f, Building = Building.Rows, Built = 0.97f,
         LotWidth = (9, 15), LotDepth = (11, 15), Height = (5.5f, 9), Roofs = [RoofKind.Gabled], Heart = AreaKind.Square,
     };
 
-    private static readonly QuarterStyle _terraces = new("terraces")
+    private static readonly QuarterStyle Terraces = new("terraces")
     {
         BlockArea = 11_000, Crookedness = 0.015f, Skew = 0.05f, Pavement = 4, Building = Building.Rows, Built = 0.96f,
         LotWidth = (20, 32), LotDepth = (13, 16), Height = (9, 13), Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Flat],
         Heart = AreaKind.Park,
     };
 
-    private static readonly QuarterStyle _gardens = new("garden suburb")
+    private static readonly QuarterStyle Gardens = new("garden suburb")
     {
         BlockArea = 11_000, Crookedness = 0.07f, Skew = 0.12f, Building = Building.Detached, Built = 0.9f, Pavement = 1.5f,
         LotWidth = (20, 29), LotDepth = (26, 31), Height = (4, 6.5f), Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Gabled],
         Heart = AreaKind.Meadow,
     };
 
-    private static readonly QuarterStyle _estate = new("estate")
+    private static readonly QuarterStyle Estate = new("estate")
     {
         BlockArea = 19_000, Crookedness = 0.03f, Skew = 0.12f, Building = Building.Detached, Built = 0.85f, Pavement = 4,
         LotWidth = (44, 62), LotDepth = (28, 34), Height = (12, 20), Roofs = [RoofKind.Flat], Heart = AreaKind.Park,
         Grounds = [AreaKind.Meadow],
     };
 
-    private static readonly QuarterStyle _village = new("village")
+    private static readonly QuarterStyle Village = new("village")
     {
         BlockArea = 26_000, Crookedness = 0.1f, Skew = 0.35f, Building = Building.Detached, Built = 0.55f, Pavement = 2,
         LotWidth = (20, 32), LotDepth = (26, 34), Height = (3.5f, 5.5f), Roofs = [RoofKind.Gabled],
         Grounds = [AreaKind.Meadow, AreaKind.Field, AreaKind.Wood, AreaKind.Meadow],
     };
 
-    private static readonly QuarterStyle _fields = new("fields")
+    private static readonly QuarterStyle Fields = new("fields")
     {
         BlockArea = 48_000, Crookedness = 0.1f, Skew = 0.3f, Lanes = RoadUsage.Footpath, Building = Building.Detached, Built = 0.08f,
         LotWidth = (28, 36), LotDepth = (30, 36), Height = (4, 6), Roofs = [RoofKind.Gabled],
         Grounds = [AreaKind.Field, AreaKind.Field, AreaKind.Meadow, AreaKind.Wood],
     };
 
-    private static readonly QuarterStyle _park = new("park")
+    private static readonly QuarterStyle Park = new("park")
     {
         BlockArea = 30_000, Crookedness = 0.16f, Skew = 0.5f, Lanes = RoadUsage.Footpath, Heart = AreaKind.Water,
         Grounds = [AreaKind.Park, AreaKind.Park, AreaKind.Wood],
     };
 
-    private static readonly QuarterStyle _wood = new("wood")
+    private static readonly QuarterStyle Wood = new("wood")
     {
         BlockArea = 60_000, Crookedness = 0.16f, Skew = 0.5f, Lanes = RoadUsage.Footpath, Grounds = [AreaKind.Wood],
     };
@@ -101,10 +101,10 @@ internal sealed record QuarterStyle(string Name)
     /// <summary>From how busy the place is (about -1 to 1) and a throw of the dice (0 to 1) for the exceptions.</summary>
     public static QuarterStyle For(float bustle, float chance) => bustle switch
     {
-        > 0.22f => chance < 0.06f ? _park : _old,
-        > -0.1f => chance < 0.1f ? _park : chance < 0.16f ? _old : _terraces,
-        > -0.4f => chance < 0.08f ? _park : chance < 0.2f ? _estate : chance < 0.3f ? _terraces : _gardens,
-        > -0.6f => chance < 0.2f ? _wood : _village,
-        _ => chance < 0.4f ? _wood : _fields,
+        > 0.22f => chance < 0.06f ? Park : OldTown,
+        > -0.1f => chance < 0.1f ? Park : chance < 0.16f ? OldTown : Terraces,
+        > -0.4f => chance < 0.08f ? Park : chance < 0.2f ? Estate : chance < 0.3f ? Terraces : Gardens,
+        > -0.6f => chance < 0.2f ? Wood : Village,
+        _ => chance < 0.4f ? Wood : Fields,
     };
 }

@@ -10,7 +10,7 @@ internal sealed class TownPlan(long seed)
     private const double CornerPush = 125;
     private const double Kilometre = 1000 / S2LatLng.EarthRadius;
 
-    private readonly ulong _seed = Dice.Mix((ulong)seed);
+    private readonly ulong world = Dice.Mix((ulong)seed);
 
     public QuarterStyle StyleOf(S2CellId cell)
     {
@@ -56,7 +56,7 @@ internal sealed class TownPlan(long seed)
         return new(KeyOf(ring), place, spokes);
     }
 
-    public Dice DiceFor(ulong key, char purpose) => new(_seed ^ Dice.Mix(key + purpose));
+    public Dice DiceFor(ulong key, char purpose) => new(world ^ Dice.Mix(key + purpose));
 
     private bool OnLeftBank(S2CellId cell)
     {

@@ -7,13 +7,13 @@ public class S2CellIdTests
 {
     private sealed record KnownPlace(S2LatLng Place, ulong Leaf, ulong Level14, ulong Level13, ulong[] Neighbors);
 
-    private static readonly List<KnownPlace> _known = ReadKnownPlaces();
+    private static readonly List<KnownPlace> Known = ReadKnownPlaces();
 
     [Fact]
     public void Cells_and_neighbours_carry_the_numbers_that_everyone_else_gives_them()
     {
-        Assert.Equal(120, _known.Count);
-        Assert.All(_known, known =>
+        Assert.Equal(120, Known.Count);
+        Assert.All(Known, known =>
         {
             var leaf = S2CellId.FromLatLng(known.Place);
             Assert.Equal(known.Leaf, leaf.Id);
@@ -29,7 +29,7 @@ public class S2CellIdTests
     [Fact]
     public void A_cell_holds_its_middle_and_shares_each_corner_with_its_neighbours()
     {
-        Assert.All(_known, known =>
+        Assert.All(Known, known =>
         {
             var cell = new S2CellId(known.Level14);
             Assert.Equal(14, cell.Level);
@@ -46,7 +46,7 @@ public class S2CellIdTests
     [Fact]
     public void The_cells_around_a_place_are_those_that_the_circle_touches_nearest_first()
     {
-        Assert.All(_known, known =>
+        Assert.All(Known, known =>
         {
             var cells = S2CellId.Around(known.Place, 14, 1250);
             Assert.Contains(new S2CellId(known.Level14), cells);
@@ -70,7 +70,7 @@ public class S2CellIdTests
         Assert.False(new S2CellId(0).IsValid);
         Assert.False(new S2CellId(ulong.MaxValue).IsValid);
         Assert.False(new S2CellId(2).IsValid);
-        Assert.Throws<ArgumentOutOfRangeException>(() => new S2CellId(_known[0].Level13).ParentForLevel(14));
+        Assert.Throws<ArgumentOutOfRangeException>(() => new S2CellId(Known[0].Level13).ParentForLevel(14));
     }
 
     private static List<KnownPlace> ReadKnownPlaces()

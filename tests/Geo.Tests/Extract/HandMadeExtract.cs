@@ -10,36 +10,36 @@ internal sealed class HandMadeExtract
 {
     public static readonly S2CellId Cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(50.087, 14.421)).ParentForLevel(MapTile.Level);
 
-    private readonly TangentPlane _plane = new(Cell.Centre);
-    private readonly Dictionary<Vector2, int> _nodes = [];
-    private readonly StringBuilder _nodeText = new();
-    private readonly StringBuilder _rest = new();
+    private readonly TangentPlane plane = new(Cell.Centre);
+    private readonly Dictionary<Vector2, int> nodes = [];
+    private readonly StringBuilder nodeText = new();
+    private readonly StringBuilder rest = new();
 
     /// <summary>Points as "x,y x,y …"; a "?" is a node that the file does not have. Tags as "key=value key=value".</summary>
     public HandMadeExtract Way(int id, string points, string tags)
     {
-        _rest.AppendLine($"<way id=\"{id}\" version=\"1\">");
+        rest.AppendLine($"<way id=\"{id}\" version=\"1\">");
         foreach (var point in points.Split(' '))
-            _rest.AppendLine($"<nd ref=\"{(point == "?" ? 999_999 : Node(point))}\"/>");
+            rest.AppendLine($"<nd ref=\"{(point == "?" ? 999_999 : Node(point))}\"/>");
         return Tags(tags, "way");
     }
 
     /// <summary>Members as "way:role …".</summary>
     public HandMadeExtract Relation(int id, string members, string tags)
     {
-        _rest.AppendLine($"<relation id=\"{id}\" version=\"1\">");
+        rest.AppendLine($"<relation id=\"{id}\" version=\"1\">");
         foreach (var member in members.Split(' ').Select(m => m.Split(':')))
-            _rest.AppendLine($"<member type=\"way\" ref=\"{member[0]}\" role=\"{member[1]}\"/>");
+            rest.AppendLine($"<member type=\"way\" ref=\"{member[0]}\" role=\"{member[1]}\"/>");
         return Tags(tags, "relation");
     }
 
     public HandMadeExtract Raw(string text)
     {
-        _nodeText.AppendLine(text);
+        nodeText.AppendLine(text);
         return this;
     }
 
-    public string Text => $"<?xml version='1.0' encoding='UTF-8'?>\n<osm version=\"0.6\">\n{_nodeText}{_rest}</osm>\n";
+    public string Text => $"<?xml version='1.0' encoding='UTF-8'?>\n<osm version=\"0.6\">\n{nodeText}{rest}</osm>\n";
 
     public MapTile Load() => Open(Encoding.UTF8.GetBytes(Text), "hand.osm").Load(Cell);
 
@@ -48,8 +48,8 @@ internal sealed class HandMadeExtract
     private HandMadeExtract Tags(string tags, string element)
     {
         foreach (var tag in tags.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => t.Split('=')))
-            _rest.AppendLine($"<tag k=\"{tag[0]}\" v=\"{tag[1]}\"/>");
-        _rest.AppendLine($"</{element}>");
+            rest.AppendLine($"<tag k=\"{tag[0]}\" v=\"{tag[1]}\"/>");
+        rest.AppendLine($"</{element}>");
         return this;
     }
 
@@ -57,11 +57,11 @@ internal sealed class HandMadeExtract
     {
         var numbers = text.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         var point = new Vector2(numbers[0], numbers[1]);
-        if (_nodes.TryGetValue(point, out var id))
+        if (nodes.TryGetValue(point, out var id))
             return id;
-        id = _nodes[point] = _nodes.Count + 1;
-        var place = _plane.ToLatLng(point.X, point.Y);
-        _nodeText.AppendLine(FormattableString.Invariant($"<node id=\"{id}\" version=\"1\" lat=\"{place.LatDegrees:0.0000000}\" lon=\"{place.LngDegrees:0.0000000}\"/>"));
+        id = nodes[point] = nodes.Count + 1;
+        var place = plane.ToLatLng(point.X, point.Y);
+        nodeText.AppendLine(FormattableString.Invariant($"<node id=\"{id}\" version=\"1\" lat=\"{place.LatDegrees:0.0000000}\" lon=\"{place.LngDegrees:0.0000000}\"/>"));
         return id;
     }
 

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Geo;
 
 public class MapMeshTests
 {
-    private static readonly Vector2[] _square = [new(0, 0), new(12, 0), new(12, 8), new(0, 8)];
+    private static readonly Vector2[] Rectangle = [new(0, 0), new(12, 0), new(12, 8), new(0, 8)];
 
     [Theory]
     [InlineData(0)]
@@ -36,11 +36,11 @@ public class MapMeshTests
 
     public static TheoryData<RoofKind, Vector2[], Vector2[][]> Houses => new()
     {
-        { RoofKind.Gabled, _square, [] },
-        { RoofKind.Hipped, _square, [] },
-        { RoofKind.Spire, _square, [] },
-        { RoofKind.Flat, _square, [] },
-        { RoofKind.Flat, [.. _square.Reverse()], [] },
+        { RoofKind.Gabled, Rectangle, [] },
+        { RoofKind.Hipped, Rectangle, [] },
+        { RoofKind.Spire, Rectangle, [] },
+        { RoofKind.Flat, Rectangle, [] },
+        { RoofKind.Flat, [.. Rectangle.Reverse()], [] },
         { RoofKind.Gabled, [new(0, 0), new(20, 0), new(20, 8), new(8, 8), new(8, 20), new(0, 20)], [] },
         { RoofKind.Flat, [new(0, 0), new(40, 0), new(40, 40), new(0, 40)], [[new(10, 10), new(10, 30), new(30, 30), new(30, 10)]] },
     };

@@ -63,13 +63,13 @@ public class StreetPlacesTests
 
     private sealed class FailsOnce : IMapSource
     {
-        private bool _failed;
+        private bool failed;
 
         public MapTile Load(S2CellId cell)
         {
-            if (_failed)
+            if (failed)
                 return MapTile.Empty(cell);
-            _failed = true;
+            failed = true;
             throw new InvalidOperationException();
         }
     }
