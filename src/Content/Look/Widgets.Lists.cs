@@ -10,13 +10,15 @@ public static partial class Widgets
     /// <summary>Things below each other that scroll when there are too many. More can be put into its content.</summary>
     public static ScrollView Scroll(float spacing, params ReadOnlySpan<Part> children)
     {
-        var content = Elements.Column(spacing, children).Named("Content").Fit(width: false);
+        // Shadows of the rows reach over the sides of the list.
+        const float side = 20;
+        var content = Elements.Column(spacing, children).Named("Content").Pad(new Edges(side, 0)).Fit(width: false);
         content.Rect.AnchorMin = Anchor.TopLeft;
         content.Rect.AnchorMax = Anchor.TopRight;
         content.Rect.Pivot = Anchor.Top;
         content.Rect.SizeDelta = Vector2.Zero;
         content.Rect.AnchoredPosition = Vector2.Zero;
-        var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch();
+        var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch(new Edges(-side, 0));
         var view = Elements.Element<ScrollView>("Scroll", viewport, ScrollBar().Out(out var bar)).With(new Image());
         (view.Content, view.Viewport, bar.View) = (content.Rect, viewport.Rect, view);
         return view;

@@ -39,6 +39,11 @@ public sealed class UserInterface : IUiPainter
     /// <summary>Pixels of the game's screen for one unit of a canvas: 1 on the usual screen.</summary>
     public float UnitSize => host.Screen.Width / (float)Screen.DefaultWidth;
 
+    /// <summary>Real pixels for one unit, as it was painted last.</summary>
+    internal float PixelSize { get; private set; } = 1f;
+
+    internal PlateImages Plates { get; } = new();
+
     /// <summary>Canvases with a picture of their own, the lowest first.</summary>
     internal List<UiCanvas> Layers
     {
@@ -89,6 +94,7 @@ public sealed class UserInterface : IUiPainter
         target.Save();
         target.ClipRect(new SKRect(frame.View.Left, frame.View.Top, frame.View.Right, frame.View.Bottom));
         CurrentRenderer = frame.Renderer;
+        PixelSize = frame.Scale * UnitSize;
         foreach (var canvas in Layers)
         {
             if (IsShown(canvas, out var alpha))

@@ -310,5 +310,8 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         Scrolled.Invoke(Position);
         // What listeners moved is not a movement of its own.
         lastPosition = Content.AnchoredPosition;
+        // Whole pixels: else its parts would be rounded one by one, and tremble.
+        var pixel = Host.Current.Ui.PixelSize;
+        Content.Shift = new Vector2(MathF.Round(lastPosition.X * pixel), MathF.Round(lastPosition.Y * pixel)) / pixel - lastPosition;
     }
 }

@@ -8,7 +8,12 @@ namespace MorvaneWorld.Engine.Ui;
 public sealed class Box : Graphic
 {
     private readonly List<Stroke> strokes = new(6);
+    private readonly SKPaint imagePaint = new();
     private float lastAlpha = float.NaN;
+    private Vector2 shapedSize;
+    private float shapedScale;
+    private int paintings;
+    private SKImage? image;
 
     public BoxStyle Style
     {
@@ -35,6 +40,8 @@ public sealed class Box : Graphic
         }
     }
 
+    protected internal override bool IsSharp => true;
+
     /// <summary>Goes over to another look in a short time.</summary>
     public void FadeTo(BoxStyle style, float seconds = 0.12f)
     {
@@ -49,6 +56,7 @@ public sealed class Box : Graphic
     protected override void Shape(Vector2 size, float scale)
     {
         Clear();
+        (shapedSize, shapedScale, paintings, image) = (size, scale, 0, null);
         var style = Style;
         var whole = new SKRect(0, 0, size.X, size.Y);
         if (whole.Width <= 0f || whole.Height <= 0f)
@@ -74,6 +82,54 @@ public sealed class Box : Graphic
     protected override void Paint(SKCanvas canvas, float alpha)
     {
         alpha *= Color.A;
+        if (IsRich && FindImage() is { } picture)
+        {
+            var beyond = PixelsBeyond();
+            imagePaint.Color = Color.White.WithAlpha(alpha).ToSkia();
+            var corner = new SKPoint(-beyond.X / shapedScale, -beyond.Y / shapedScale);
+            var place = new SKRect(corner.X, corner.Y, corner.X + picture.Width / shapedScale, corner.Y + picture.Height / shapedScale);
+            canvas.DrawImage(picture, place, State.IsOnPixels ? SKSamplingOptions.Default : Image.Sampling, imagePaint);
+            return;
+        }
+
+        DrawStrokes(canvas, alpha);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        Clear();
+        imagePaint.Dispose();
+    }
+
+    /// <summary>Whether copying a picture of it is quicker than drawing it.</summary>
+    private bool IsRich => strokes.Count > 1 || Style.Shadow.A > 0f;
+
+    /// <summary>What stands still is painted once and needs no picture; from the second painting on it pays.</summary>
+    private SKImage? FindImage()
+    {
+        if (image is not null || shapedScale <= 0f)
+            return image;
+        var beyond = Overflow;
+        var corner = PixelsBeyond();
+        var width = (int)(corner.X + MathF.Ceiling((shapedSize.X + beyond.Right) * shapedScale) + 1);
+        var height = (int)(corner.Y + MathF.Ceiling((shapedSize.Y + beyond.Bottom) * shapedScale) + 1);
+        var images = Host.Current.Ui.Plates;
+        image = images.Find(Style, width, height, shapedScale);
+        if (image is null && ++paintings > 1)
+            image = images.Make(Style, width, height, shapedScale, canvas =>
+            {
+                canvas.Translate(corner.X, corner.Y);
+                canvas.Scale(shapedScale);
+                DrawStrokes(canvas, 1f);
+            });
+        return image;
+    }
+
+    /// <summary>Whole pixels above and to the left that the shadow needs.</summary>
+    private Vector2 PixelsBeyond() => new(MathF.Ceiling(Overflow.Left * shapedScale), MathF.Ceiling(Overflow.Top * shapedScale));
+
+    private void DrawStrokes(SKCanvas canvas, float alpha)
+    {
         if (alpha != lastAlpha)
         {
             lastAlpha = alpha;
@@ -84,8 +140,6 @@ public sealed class Box : Graphic
         foreach (var stroke in strokes)
             canvas.DrawRoundRect(stroke.Outline, stroke.Paint);
     }
-
-    protected internal override void OnDestroyed() => Clear();
 
     private void AddShadow(BoxStyle style, SKRect whole, float corner)
     {

@@ -43,6 +43,9 @@ public abstract class Graphic : Component
     /// <summary>How far it paints beyond its rectangle: shadows, glows.</summary>
     protected internal virtual Edges Overflow => default;
 
+    /// <summary>Whether it is put on whole pixels while it has its natural size.</summary>
+    protected internal virtual bool IsSharp => false;
+
     internal PaintState State { get; } = new();
 
     /// <summary>Whether a point around the pivot, inside the rectangle, belongs to it.</summary>

@@ -28,6 +28,7 @@ public sealed class Image : Graphic
     private SKPath? pie;
     private SKRect place;
     private SKRect visible;
+    private bool isExact;
 
     public Sprite? Sprite
     {
@@ -102,6 +103,8 @@ public sealed class Image : Graphic
         }
     }
 
+    protected internal override bool IsSharp => true;
+
     protected internal override bool HasNaturalSize => Sprite is not null;
 
     protected internal override float NaturalWidth => Sprite?.Size.X ?? 0f;
@@ -125,6 +128,9 @@ public sealed class Image : Graphic
             if (KeepsAspect && sprite.Border == default && sprite.Size is { X: > 0f, Y: > 0f })
                 place = FitInto(size, sprite.Size);
             picture = sprite.ImageFor((int)MathF.Round(place.Width * scale), (int)MathF.Round(place.Height * scale));
+            isExact = sprite is VectorSprite;
+            if (isExact)
+                place = OnPixels(place, picture, scale);
         }
 
         tint?.Dispose();
@@ -159,7 +165,7 @@ public sealed class Image : Graphic
         if ((OverrideSprite ?? Sprite)!.Border is { } border && border != default)
             canvas.DrawImageNinePatch(picture, new SKRectI((int)border.Left, (int)border.Top, picture.Width - (int)border.Right, picture.Height - (int)border.Bottom), place, SKFilterMode.Linear, paint);
         else
-            canvas.DrawImage(picture, place, Sampling, paint);
+            canvas.DrawImage(picture, place, isExact && State.IsOnPixels ? SKSamplingOptions.Default : Sampling, paint);
         if (isCut)
             canvas.Restore();
     }
@@ -178,6 +184,13 @@ public sealed class Image : Graphic
         var factor = Math.Min(room.X / size.X, room.Y / size.Y);
         var half = size * factor / 2;
         return new SKRect(room.X / 2 - half.X, room.Y / 2 - half.Y, room.X / 2 + half.X, room.Y / 2 + half.Y);
+    }
+
+    /// <summary>The nearest place on which the picture's pixels are those of the screen.</summary>
+    private static SKRect OnPixels(SKRect place, SKImage picture, float scale)
+    {
+        var (left, top) = (MathF.Round(place.Left * scale) / scale, MathF.Round(place.Top * scale) / scale);
+        return new SKRect(left, top, left + picture.Width / scale, top + picture.Height / scale);
     }
 
     private SKColorFilter? MakeTint()

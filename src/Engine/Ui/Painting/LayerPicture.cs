@@ -300,7 +300,11 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
             if (state.GroupAlpha <= 0f || !Affine.Touch(state.Bounds, place) || !Affine.Touch(state.Bounds, state.Clip))
                 continue;
             PaintedElements++;
-            target.SetMatrix(state.Matrix.Then(onto));
+            var matrix = state.Matrix.Then(onto);
+            state.IsOnPixels = graphic.IsSharp && IsNatural(matrix);
+            if (state.IsOnPixels)
+                (matrix.TransX, matrix.TransY) = (MathF.Round(matrix.TransX), MathF.Round(matrix.TransY));
+            target.SetMatrix(matrix);
             try
             {
                 graphic.RunPaint(target, state.GroupAlpha * alpha);
@@ -313,6 +317,9 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
 
         Close(target, steps.Count);
     }
+
+    private bool IsNatural(in SKMatrix matrix) =>
+        matrix is { SkewX: 0f, SkewY: 0f } && MathF.Abs(matrix.ScaleX - scale) < 1e-4f && MathF.Abs(matrix.ScaleY - scale) < 1e-4f;
 
     private void Close(SKCanvas target, int at)
     {

@@ -26,6 +26,9 @@ internal sealed class PaintState
     /// <summary>The alpha of the groups above; its own is in its colour.</summary>
     public float GroupAlpha = 1f;
 
+    /// <summary>It is being painted pixel by pixel, neither moved by a part of one nor stretched.</summary>
+    public bool IsOnPixels;
+
     public bool NeedsShaping = true;
     public bool NeedsPainting = true;
     public bool IsQueued;

@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Finished pictures of plates, shared by all that have the same look and size: the rows of a list need one. Those used
+/// least recently go first.
+/// </summary>
+internal sealed class PlateImages
+{
+    private const long MostPixels = 12_000_000;
+    private readonly Dictionary<(BoxStyle Style, int Width, int Height, float Scale), LinkedListNode<Entry>> images = [];
+    private readonly LinkedList<Entry> byUse = [];
+    private long pixels;
+
+    public SKImage? Find(BoxStyle style, int width, int height, float scale)
+    {
+        if (!images.TryGetValue((style, width, height, scale), out var node))
+            return null;
+        byUse.Remove(node);
+        byUse.AddLast(node);
+        return node.Value.Image;
+    }
+
+    /// <param name="draw">Draws the plate into a picture of this size.</param>
+    public SKImage? Make(BoxStyle style, int width, int height, float scale, Action<SKCanvas> draw)
+    {
+        var size = (long)width * height;
+        if (size <= 0 || size > MostPixels / 3)
+            return null;
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        if (surface is null)
+            return null;
+        draw(surface.Canvas);
+        var key = (style, width, height, scale);
+        images[key] = byUse.AddLast(new Entry(key, surface.Snapshot()));
+        pixels += size;
+        while (pixels > MostPixels && byUse.First is { } oldest)
+        {
+            // Plates that still hold it paint on with it; the collector takes it when they have done.
+            byUse.RemoveFirst();
+            images.Remove(oldest.Value.Key);
+            pixels -= (long)oldest.Value.Key.Width * oldest.Value.Key.Height;
+        }
+
+        return byUse.Last!.Value.Image;
+    }
+
+    private readonly record struct Entry((BoxStyle Style, int Width, int Height, float Scale) Key, SKImage Image);
+}
