@@ -41,8 +41,8 @@ public sealed class ItemIcons : InterfacePage
 
     protected override Part Build()
     {
-        var page = Panel().Stretch(new Edges(24));
-        page.Spacing = 8;
+        var list = Scroll(8).Grow();
+        var page = list.Content!.Object.Require<Column>();
         foreach (var (heading, names) in Families)
         {
             if (heading.Length > 0)
@@ -53,6 +53,6 @@ public sealed class ItemIcons : InterfacePage
             page.Holds(row);
         }
 
-        return page;
+        return Panel(list).Stretch(new Edges(24));
     }
 }

@@ -17,11 +17,13 @@ public abstract class InterfacePage : GalleryEntry
     {
         Host.Current.Ui.FindIcon = IconBook.Find;
         Template template = () => Elements.Canvas(Name, 0, Elements.Sketch("Dusk", DrawDusk).Stretch(), Build()).Object;
+        GameTexts.Load();
         var services = new Container();
         services.Bind<IInputController, PointerController>();
         services.Bind<IPersistentDataController, FakeDataController>();
         services.Install(SettingsFeature.Installer);
         services.Install(AudioFeature.Audio);
+        Install(services);
         services.Complete();
         template.Copy(null, services);
         Opened();
@@ -29,6 +31,11 @@ public abstract class InterfacePage : GalleryEntry
 
     /// <summary>The page itself; it fills the screen.</summary>
     protected abstract Part Build();
+
+    /// <summary>For what the page's own components ask for.</summary>
+    protected virtual void Install(Container services)
+    {
+    }
 
     /// <summary>For what stands beside the page, on canvases of its own.</summary>
     protected virtual void Opened()

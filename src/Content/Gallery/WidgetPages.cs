@@ -10,11 +10,10 @@ public sealed class WidgetPage : InterfacePage
     public override string Name => "widgets";
     public override string About => "Buttons, switches, sliders, fields and bars in their states";
 
-    protected override Part Build()
-    {
-        var page = Panel(
-            Name("Fittings"),
-            Divider(),
+    protected override Part Build() => Panel(
+        Name("Fittings"),
+        Divider(),
+        Scroll(22,
             Elements.Row(24, Button("Leave").Grow(), PrimaryButton("Fight", IconBook.Get("speed")).Grow(1.2f)),
             Elements.Row(24, DangerButton("Delete").Grow(), Disabled(Button("Sold out")).Grow(), Disabled(PrimaryButton("Locked", IconBook.Get("lock"))).Grow()),
             Elements.Row(20, IconButton(IconBook.Get("back")), IconButton(IconBook.Get("settings")), IconButton(IconBook.Get("close")), QuietButton("Restore"), Elements.Spring(), Badge("7"), Badge("new", Palette.Ember)),
@@ -33,10 +32,7 @@ public sealed class WidgetPage : InterfacePage
                 Slot(IconBook.Get("sword_widows_thread")).In(Palette.Gold), Slot(null)).Place(Align.Center),
             Section("Lists"),
             ListRow(IconBook.Get("gravegnaw"), "Gravegnaw", "Ghastril · hunts at dusk", Elements.Image(IconBook.Get("forward"), 44)),
-            ListRow(IconBook.Get("potion_second_wind"), "Second wind", "Brewing, 4 minutes left", Small("2 / 5")));
-        page.Spacing = 22;
-        return page.Stretch(new Edges(30));
-    }
+            ListRow(IconBook.Get("potion_second_wind"), "Second wind", "Brewing, 4 minutes left", Small("2 / 5"))).Grow()).Stretch(new Edges(30));
 
     private static T Disabled<T>(T control)
         where T : Control
@@ -111,7 +107,7 @@ public sealed class RichTextPage : InterfacePage
         Text("Кириллица: Съешь ещё этих мягких булок"),
         Text("日本語：灰の丘で狼が吠える。夜明けまで待とう、と彼女は言った。"),
         Section("Room"),
-        Well(Text("This sentence is far too long for the one line that it was given here").OneLine(), Text("This one gets smaller until it fits into its line").OneLine().ShrinkTo(24)),
+        Well(Text("This sentence is far too long for the one line that it was given here").OneLine().Named("Cut"), Text("This one gets smaller until it fits into its line").OneLine().ShrinkTo(24)),
         Elements.Row(24, Well(Note("Left")).Grow(), Well(Note("Centre").Centered()).Grow(), Well(Note("Right").RightAligned()).Grow()),
         Name("Names shrink before they break"),
         Number("1 240")).Stretch(new Edges(30));

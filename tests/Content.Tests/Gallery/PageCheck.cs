@@ -1,0 +1,62 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Tests.Content.Gallery;
+
+/// <summary>Looks over everything that a host's canvases show for what a player would stumble over.</summary>
+public static class PageCheck
+{
+    public static IEnumerable<string> Faults(Host host)
+    {
+        var hits = new List<RectTransform>();
+        foreach (var root in host.Scenes.Active.Roots.ToArray())
+        {
+            foreach (var label in root.GetComponentsInChildren<Label>())
+            {
+                if (label is { Overflowing: TextOverflow.Ellipsis, IsCut: true } && !IsMeantToBeCut(label))
+                    yield return $"no room for \"{label.PlainText}\" in {PathOf(label)}";
+            }
+
+            foreach (var graphic in root.GetComponentsInChildren<Graphic>())
+            {
+                if (graphic is Label or { Object.Name: "Button" } && IsOffScreen(graphic.Rect, host.Screen) && graphic.Object.GetComponentInParents<Mask>() is null)
+                    yield return $"{PathOf(graphic)} lies outside the screen";
+            }
+
+            foreach (var control in root.GetComponentsInChildren<Control>())
+            {
+                var middle = control.Rect.ScreenRect.Center;
+                host.Ui.HitTest(middle, hits);
+                if (hits.Count > 0 && hits.Exists(hit => Holder(hit) == control) && Holder(hits[0]) is { } front && front != control && !IsBelow(front, control))
+                    yield return $"{PathOf(front)} covers {PathOf(control)}";
+            }
+        }
+    }
+
+    private static bool IsOffScreen(RectTransform element, Screen screen) =>
+        element.ScreenRect is { Width: > 0f, Height: > 0f } rect && (rect.X < -1 || rect.Y < -1 || rect.Right > screen.Width + 1 || rect.Top > screen.Height + 1);
+
+    /// <summary>Texts that are cut by design say so by their name.</summary>
+    private static bool IsMeantToBeCut(Label label) => label.Object.Name.Contains("cut", StringComparison.OrdinalIgnoreCase);
+
+    private static Control? Holder(RectTransform rect) => rect.Object.GetComponentInParents<Control>();
+
+    private static bool IsBelow(Control control, Control above)
+    {
+        for (var at = control.Object.Parent; at is not null; at = at.Parent)
+        {
+            if (at == above.Object)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static string PathOf(Component component)
+    {
+        var names = new List<string>();
+        for (var at = component.Object; at is not null; at = at.Parent)
+            names.Insert(0, at.Name);
+        return string.Join('/', names);
+    }
+}
