@@ -88,8 +88,9 @@ public static partial class Widgets
 
     private static Button PlateButton(string text, Sprite? icon, BoxStyle plate, Color color, string font)
     {
-        var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color }).Centered().OneLine().ShrinkTo(34);
-        label.Place = TextPlace.Midline;
+        // Long words get smaller, and go on in a second line before they would be too small to read.
+        var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32).Across(Align.Stretch);
+        (label.Place, label.MaxLines) = (TextPlace.Midline, 2);
         var button = Elements.Element<Button>("Button", icon is null ? null : Elements.Image(icon, 68), label);
         button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate }).Height(ButtonHeight);
         WearPlate(button, plate, Plates.DisabledButton, state =>

@@ -23,7 +23,8 @@ public sealed class PageTests
                 game.Host.Screen.Resize(width, height);
                 var texts = GameTexts.Load();
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
-                GalleryEntry.Find(name)!.Open();
+                // Anew each time, as the program does it.
+                ((GalleryEntry)Activator.CreateInstance(GalleryEntry.Find(name)!.GetType())!).Open();
                 game.Frames(30);
                 faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width} × {height}: {fault}"));
                 faults.AddRange(game.Log.Where(entry => entry.Level >= LogLevel.Warning).Select(entry => $"{language}: {entry}"));

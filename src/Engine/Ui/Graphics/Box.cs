@@ -102,7 +102,7 @@ public sealed class Box : Graphic
     }
 
     /// <summary>Whether copying a picture of it is quicker than drawing it.</summary>
-    private bool IsRich => strokes.Count > 1 || Style.Shadow.A > 0f;
+    private bool IsRich => strokes.Count > 1 || Style.Shadow.A > 0f || Style.Top != Style.Bottom;
 
     /// <summary>What stands still is painted once and needs no picture; from the second painting on it pays.</summary>
     private SKImage? FindImage()

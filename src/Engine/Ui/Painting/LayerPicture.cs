@@ -44,7 +44,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
 
         var onWindow = PlaceOn(frame);
-        if (!canvas.KeepsPicture || graphics.Count <= FewElements)
+        if (!canvas.KeepsPicture || IsQuicklyPainted)
         {
             Release();
             damage.Clear();
@@ -77,6 +77,9 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
             Forget(graphic);
         graphics.Clear();
     }
+
+    /// <summary>Sketches may hold a whole painting; all else is drawn quickly.</summary>
+    private bool IsQuicklyPainted => graphics.Count <= FewElements && !graphics.Exists(static graphic => graphic is Sketch);
 
     private static readonly SKSamplingOptions Soft = new(SKFilterMode.Linear);
 

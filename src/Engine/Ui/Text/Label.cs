@@ -14,6 +14,7 @@ public sealed class Label : Graphic
     private readonly List<TextLine> lines = [];
     private readonly TextPicture picture = new();
     private bool isShaped;
+    private bool areWordsWhole = true;
     private float brokenAt = float.NaN;
     private float naturalWidth = float.NaN;
 
@@ -286,7 +287,7 @@ public sealed class Label : Graphic
         if (brokenAt == width)
             return;
         brokenAt = width;
-        TextLines.Break(shaped, width, Style, lines);
+        areWordsWhole = TextLines.Break(shaped, width, Style, lines);
     }
 
     private float WidestLine()
@@ -320,7 +321,7 @@ public sealed class Label : Graphic
     {
         Break(room.X / factor);
         count = Fitting(room / factor, out var isWhole);
-        return isWhole && WidestLine() * factor <= room.X + 0.5f;
+        return isWhole && areWordsWhole && WidestLine() * factor <= room.X + 0.5f;
     }
 
     /// <summary>How many of the lines are to be shown in this room; at least one.</summary>

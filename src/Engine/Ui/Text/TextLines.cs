@@ -10,8 +10,10 @@ internal readonly record struct TextLine(int Start, int End, float Width, float 
 internal static class TextLines
 {
     /// <summary>At spaces, after hyphens and between ideographs; in the midst of a word only when it is wider than the line.</summary>
-    public static void Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)
+    /// <returns>Whether every word is whole.</returns>
+    public static bool Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)
     {
+        var areWordsWhole = true;
         lines.Clear();
         var glyphs = text.Glyphs;
         var start = 0;
@@ -37,13 +39,21 @@ internal static class TextLines
                     (breakAt, breakWidth) = (end + 1, used);
             }
 
-            if (end < glyphs.Count && !isForced && breakAt > start)
-                (end, used) = (breakAt, breakWidth);
+            if (end < glyphs.Count && !isForced)
+            {
+                if (breakAt > start)
+                    (end, used) = (breakAt, breakWidth);
+                else
+                    areWordsWhole = false;
+            }
+
             lines.Add(Measure(text, start, end, used, style));
             start = isForced ? end + 1 : end;
             if (isForced && start == glyphs.Count)
                 lines.Add(Measure(text, end, end, 0f, style));
         }
+
+        return areWordsWhole;
     }
 
     private static TextLine Measure(ShapedText text, int start, int end, float width, TextStyle style)
