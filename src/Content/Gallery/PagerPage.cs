@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
 
@@ -11,14 +9,6 @@ public sealed class PagerPage : InterfacePage
 {
     public override string Name => "pager";
     public override string About => "Pages to swipe, with lists, folding sections and held buttons";
-
-    protected override Container Services()
-    {
-        var services = new Container();
-        services.Bind<IInputController, PointerController>();
-        services.Bind<IPersistentDataController, FakeDataController>();
-        return services;
-    }
 
     protected override Part Build()
     {

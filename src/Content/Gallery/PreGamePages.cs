@@ -1,8 +1,10 @@
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;
 
@@ -34,6 +36,8 @@ public sealed class SignInPage : InterfacePage
     public override string Name => "sign-in";
 
     public override string About => "The choice before the game, when an account cannot be found again";
+
+    protected override void Install(Container services) => services.BindInstance(new PrivacyPolicySettings("", "", ""));
 
     protected override Part Build()
     {
