@@ -7,6 +7,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
@@ -48,6 +49,8 @@ public static class GameScopes
         BackendFeature.Installer(setup.Servers),
         new SynchronizationInstaller(),
         new LocationModuleInstaller(new LocationSettings { Start = setup.Place }, setup.Streets),
+        CatalogueFeature.Installer,
+        new PlayerStoragesInstaller(),
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content;
 using MorvaneWorld.Core;
+using MorvaneWorld.Data;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Server;
 using MorvaneWorld.Ui;
@@ -43,6 +44,7 @@ public sealed class BootTests : IDisposable
         {
             Until(() => boot.IsPlaying);
             Assert.True(boot.GameScope!.Resolve<SynchronizationModule>().Initialized);
+            Assert.Equal(15, boot.GameScope!.Resolve<IIntStorage<Monster>>().GetKeys().Count);
             boot.GameScope!.Signals.Fire(new ResetGame());
             game.Frame();
             Assert.False(boot.IsPlaying);

@@ -1,8 +1,0 @@
-using MorvaneWorld.Engine;
-
-namespace MorvaneWorld.Platform;
-
-public sealed class HttpInstaller : Installer
-{
-    public override void Install(Container container) => container.Bind<IHttpService, HttpService>();
-}
