@@ -4,7 +4,10 @@ using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
 using static MorvaneWorld.Ui.AudioEventTag;
 using Names = MorvaneWorld.Core.SettingsProperty.Audio;
 
@@ -14,7 +17,7 @@ namespace MorvaneWorld.Content.Features;
 public static class AudioFeature
 {
     public static Installer Audio => new AudioModuleInstaller(
-        new AudioModuleSettings(Mixer),
+        new AudioModuleSettings(Mixer, Volumes),
         new GuiSfxManager(
             [
                 new GuiSfxBase(SoundGroups.Select, TouchSounds.OnClick(GlobalSelect)),
@@ -29,6 +32,24 @@ public static class AudioFeature
     public static Installer Ambient => new AmbientModuleInstaller(Soundtrack.Tracklist);
 
     public static Installer Haptics => new HapticsModuleInstaller();
+
+    /// <summary>A developer's look at the mixer; <see cref="AudioModuleSettings.Debug"/> brings it up.</summary>
+    public static SceneObject Volumes()
+    {
+        Template row = () =>
+        {
+            var line = Row(24, Small("").OneLine().Out(out var name).Grow(), Small("").RightAligned().Out(out var volume).Width(140));
+            return line.With(new AudioModuleDebugGroup { Name = name, Volume = volume }).Object;
+        };
+        var list = Column(4);
+        var canvas = Canvas("Volumes", CanvasOrder.Console - 1, Card(list).Fit(width: false).Width(760).Pin(Anchor.TopLeft, 30, -260));
+        return canvas.With(new AudioModuleDebug
+        {
+            Groups = [Names.Groups.MASTER_VOLUME, .. Names.Groups.MusicGroup, .. Names.Groups.EffectsGroup],
+            GroupPrefab = row,
+            Root = list.Transform,
+        }).Object;
+    }
 
     private static MixerPlan Mixer => new(
         [

@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
@@ -83,4 +84,14 @@ public sealed class SoundsPage : InterfacePage
             playback.Stop();
         playback = null;
     }
+}
+
+public sealed class VolumesPage : InterfacePage
+{
+    public override string Name => "volumes";
+    public override string About => "A developer's look at the mixer";
+
+    protected override Part Build() => Elements.Space(0);
+
+    protected override void Opened() => AudioFeature.Volumes();
 }

@@ -138,6 +138,18 @@ public sealed class AmbientTests : IDisposable
     }
 
     [Fact]
+    public void A_musicians_test_stops_the_piece_where_it_is_told_to()
+    {
+        game.Scope.Resolve<AmbientModule>().TestLoop(1, 3);
+        game.Pass(3.8);
+        Assert.Contains("loop", Clips());
+        game.Pass(1);
+        Assert.Contains("outro", Clips());
+        game.Pass(1.5);
+        Assert.Empty(Playbacks());
+    }
+
+    [Fact]
     public void Music_that_was_stopped_while_it_loaded_stays_silent()
     {
         game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));

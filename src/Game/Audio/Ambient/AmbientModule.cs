@@ -43,6 +43,14 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     {
     }
 
+    /// <summary>For the developer console, as the two below.</summary>
+    public void PlayLoop(int id) => signalBus.Fire(new PlayAmbientTrackSignal(id));
+
+    public void StopLoop(int id) => signalBus.Fire(new StopAmbientTrackSignal(id));
+
+    public void TestLoop(int id, int test) =>
+        RoutineRunner.PlayRoutine(new AmbientModuleLoopTest(signalBus, tracklist, linkFactory).TestMusic(id, test));
+
     private static TrackCategory Union(IEnumerable<TrackCategory> categories) =>
         categories.Aggregate((TrackCategory)0, (all, category) => all | category);
 
