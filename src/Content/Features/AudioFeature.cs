@@ -42,7 +42,7 @@ public static class AudioFeature
             return line.With(new AudioModuleDebugGroup { Name = name, Volume = volume }).Object;
         };
         var list = Column(4);
-        var canvas = Canvas("Volumes", CanvasOrder.Console - 1, Card(list).Fit(width: false).Width(760).Pin(Anchor.TopLeft, 30, -260));
+        var canvas = Canvas("Volumes", CanvasOrder.Console - 1, Card(list).Fit(width: false).Width(1000).Pin(Anchor.TopLeft, 30, -260));
         return canvas.With(new AudioModuleDebug
         {
             Groups = [Names.Groups.MASTER_VOLUME, .. Names.Groups.MusicGroup, .. Names.Groups.EffectsGroup],

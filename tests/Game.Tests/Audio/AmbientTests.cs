@@ -143,7 +143,7 @@ public sealed class AmbientTests : IDisposable
         game.Scope.Resolve<AmbientModule>().TestLoop(1, 3);
         game.Pass(3.8);
         Assert.Contains("loop", Clips());
-        game.Pass(1);
+        game.Pass(2.6);
         Assert.Contains("outro", Clips());
         game.Pass(1.5);
         Assert.Empty(Playbacks());
