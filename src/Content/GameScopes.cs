@@ -10,6 +10,7 @@ using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content;
@@ -29,6 +30,7 @@ public static class GameScopes
         return
         [
             new ProjectInstaller(setup.DataFolder, texts),
+            new LanguageInstaller(texts),
             new AddressablesInstaller(Assets()),
             new PicturesInstaller(),
             LoadingScreenFeature.Installer,
@@ -36,7 +38,7 @@ public static class GameScopes
             SettingsFeature.Installer,
             AudioFeature.Audio,
             AudioFeature.Ambient,
-            ConsentFeature.Installer(setup.Servers.Pages, texts.Current.Code, setup.AcceptsPolicy),
+            ConsentFeature.Installer(setup.Servers.Pages, setup.AcceptsPolicy),
             SignInFeature.Installer(setup.Servers.Accounts),
             new ProjectStandInsInstaller(),
         ];
@@ -55,7 +57,9 @@ public static class GameScopes
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
+        AccountDeletionFeature.Installer,
         new PostLoadingConditionsInstaller(),
+        .. setup.Developer ? [ConsoleFeature.Installer] : Array.Empty<Installer>(),
         new GameStandInsInstaller(),
     ];
 

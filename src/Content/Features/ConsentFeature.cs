@@ -15,12 +15,12 @@ public static class ConsentFeature
 {
     /// <param name="pages">Where the small print is served.</param>
     /// <param name="isAccepted">Nobody is there to ask, as when pictures are taken.</param>
-    public static Installer Installer(Uri pages, string language, bool isAccepted = false) => new PreGameConditionsInstaller(
+    public static Installer Installer(Uri pages, bool isAccepted = false) => new PreGameConditionsInstaller(
         new PreGameIcons(IconBook.Get("privacy"), IconBook.Get("warning")),
-        new PrivacyPolicySettings(
+        language => new PrivacyPolicySettings(
             new Uri(pages, $"terms.{language}.html").ToString(),
             new Uri(pages, $"privacy.{language}.html").ToString(),
-            new Uri(pages, "support.").ToString() + "#0.html"),
+            new Uri(pages, "support.") + "#0.html"),
         Popup,
         isAccepted);
 
@@ -37,7 +37,9 @@ public static class ConsentFeature
                 Divider(),
                 text.With(new LinkedText().Out(out var links)),
                 Space(8),
-                PrimaryButton("").Out(out var accept))
+                Checkbox("").Out(out var acknowledgement),
+                PrimaryButton("").Out(out var accept),
+                Button("").Out(out var dismiss))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
         return canvas.With(new PreGamePopup
         {
@@ -47,7 +49,13 @@ public static class ConsentFeature
             Text = text,
             Links = links,
             Accept = accept,
-            AcceptText = accept.Object.GetComponentInChildren<Label>()!,
+            AcceptText = LabelOf(accept),
+            Acknowledgement = acknowledgement,
+            AcknowledgementText = LabelOf(acknowledgement),
+            Dismiss = dismiss,
+            DismissText = LabelOf(dismiss),
         }).Object;
     }
+
+    private static Label LabelOf(Control control) => control.Object.GetComponentInChildren<Label>(includeInactive: true)!;
 }

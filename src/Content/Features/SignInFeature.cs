@@ -38,7 +38,7 @@ public static class SignInFeature
     {
         var canvas = Canvas(
             "Account",
-            CanvasOrder.PreGamePopups + 1,
+            CanvasOrder.OtherPrograms,
             Dim(),
             Panel(
                 Title(Texts.Translate("UI/SIGN_IN/MAIL_TITLE")).Centered(),

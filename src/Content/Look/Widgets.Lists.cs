@@ -52,7 +52,8 @@ public static partial class Widgets
         return Elements.Element<CanvasGroup>("Dialog", Dim(), panel).Stretch();
     }
 
-    private static ScrollBar ScrollBar()
+    /// <summary>A thin bar at the right border of a list. It needs to know its view.</summary>
+    public static ScrollBar ScrollBar()
     {
         var handle = Elements.Box(new BoxStyle { Corner = 6, Top = Palette.Edge, Bottom = Palette.Edge.Darker(0.8f) }).Stretch();
         handle.TakesPointer = false;

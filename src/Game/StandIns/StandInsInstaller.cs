@@ -49,7 +49,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<IRewardsModule, NoRewards>(container);
         Bind<IMapModule, EmptyMap>(container);
         Bind<ISpeedReminder, NoSpeedReminder>(container);
-        Bind<ISynchronizer, LonelySynchronizer>(container);
         Bind<PlayerStates, PlayerStates>(container);
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);

@@ -17,4 +17,7 @@ public static class CanvasOrder
 
     /// <summary>Stops the player's hands, wherever they are.</summary>
     public const int Waiting = 32_767;
+
+    /// <summary>Stands for windows of other programs: the game beneath waits for them.</summary>
+    public const int OtherPrograms = Waiting + 1;
 }

@@ -1,8 +1,10 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -156,7 +158,14 @@ public sealed class BootTests : IDisposable
             bus.Subscribe<OnGameStarted>(() => test.events.Add("playing"));
             bus.Subscribe<TryLoginSilentlySignal>(() => bus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
             bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
+            container.BindInstance<ISynchronizer>(new SilentServer());
         }
+    }
+
+    private sealed class SilentServer : ISynchronizer
+    {
+        public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
+            where T : IMethodMessageResponse => onResponse(null);
     }
 
     private sealed class Modules(Module[] modules, List<string> events) : Installer

@@ -48,7 +48,8 @@ public sealed class BatterySaver(
             Switch(IsLowered());
     }
 
-    /// <summary>For the developer console: allows or forbids the saver and switches it at once.</summary>
+    /// <summary>Allows or forbids the saver, and switches it at once.</summary>
+    [Command("batterySaver", "Toggle battery saver")]
     public void ToggleBatterySaver(int value)
     {
         enabled = value > 0;

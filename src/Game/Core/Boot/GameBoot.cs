@@ -16,6 +16,7 @@ public sealed class GameBoot : IDisposable
     private readonly Host host;
     private readonly Func<IEnumerable<Installer>> projectInstallers;
     private readonly Func<IEnumerable<Installer>> gameInstallers;
+    private Game? game;
 
     public GameBoot(Host host, Func<IEnumerable<Installer>> projectInstallers, Func<IEnumerable<Installer>> gameInstallers)
     {
@@ -33,7 +34,7 @@ public sealed class GameBoot : IDisposable
     /// <summary>What lives beside the map; it sees everything of the project's scope.</summary>
     public Container? GameScope { get; private set; }
 
-    public bool IsPlaying => GameScope?.TryResolve<Game>() is { IsInitialized: true };
+    public bool IsPlaying => game is { IsInitialized: true };
 
     public void Dispose()
     {
@@ -52,7 +53,7 @@ public sealed class GameBoot : IDisposable
     {
         GameScope = new Container(ProjectScope, "game");
         Install(GameScope, gameInstallers());
-        GameScope.Resolve<Game>();
+        game = GameScope.Resolve<Game>();
     }
 
     private static void Install(Container scope, IEnumerable<Installer> installers)
@@ -66,6 +67,6 @@ public sealed class GameBoot : IDisposable
     {
         GameScope?.Dispose();
         ProjectScope?.Dispose();
-        (GameScope, ProjectScope) = (null, null);
+        (game, GameScope, ProjectScope) = (null, null, null);
     }
 }

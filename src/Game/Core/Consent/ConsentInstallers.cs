@@ -5,12 +5,13 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Core;
 
 /// <summary>For the project's scope: the questions that come before everything else.</summary>
+/// <param name="policyIn">Where the small print is to be read in a language, given by its code.</param>
 public sealed class PreGameConditionsInstaller(
-    PreGameIcons icons, PrivacyPolicySettings policy, Template popup, bool isAccepted = false) : Installer
+    PreGameIcons icons, Func<string, PrivacyPolicySettings> policyIn, Template popup, bool isAccepted = false) : Installer
 {
     public override void Install(Container container)
     {
-        container.BindInstance(policy);
+        container.BindInstance(policyIn(container.Resolve<Texts>().Current.Code));
         container.Bind<PreGamePopup>().As<IPreGamePopup>().FromCopyOf(popup);
         container.Bind<PreGameConditionsModule>().With(icons).As<IModule>(IModule.InitializeOnStart);
         if (isAccepted)

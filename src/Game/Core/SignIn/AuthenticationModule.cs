@@ -63,6 +63,7 @@ public sealed class AuthenticationModule(
         signalBus.Subscribe<TryLoginSilentlySignal>(LoginSilently);
         signalBus.Subscribe<ConnectionInfoChanged>(signal => morvaneId = signal.MorvaneId);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
+        preGameView.Chosen += TryToLogin;
         loginWindow = new LoginWindowAdapter(signalBus, preGameView);
         signalBus.SafeFire(new PlayerIdAssigned(GetPlayerId()));
         Initialized = true;

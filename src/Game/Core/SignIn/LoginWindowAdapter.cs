@@ -7,6 +7,8 @@ namespace MorvaneWorld.Core;
 /// <summary>The sign-in over the loading screen, when there is no window manager yet.</summary>
 public interface IPreGameLoginView
 {
+    event Action<LoginMethod>? Chosen;
+
     bool IsShowing { get; }
 
     void Show();

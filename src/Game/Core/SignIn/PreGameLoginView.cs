@@ -8,6 +8,8 @@ namespace MorvaneWorld.Core;
 /// <summary>The choice between an account and playing as a guest, over the loading screen.</summary>
 public sealed class PreGameLoginView : Component, IPreGameLoginView
 {
+    public event Action<LoginMethod>? Chosen;
+
     public required UiCanvas Canvas { get; init; }
 
     public required Button Account { get; init; }
@@ -22,10 +24,10 @@ public sealed class PreGameLoginView : Component, IPreGameLoginView
 
     public void Close() => Canvas.Object.ActiveSelf = false;
 
-    private void Construct(Func<AuthenticationModule> authentication, PrivacyPolicySettings policy, SignalBus signalBus)
+    private void Construct(PrivacyPolicySettings policy, SignalBus signalBus)
     {
-        Account.OnClick(() => authentication().TryToLogin(LoginMethod.Account));
-        Guest.OnClick(() => authentication().TryToLogin(LoginMethod.Device));
+        Account.OnClick(() => Chosen?.Invoke(LoginMethod.Account));
+        Guest.OnClick(() => Chosen?.Invoke(LoginMethod.Device));
         Policy.SetText(
             Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         signalBus.Subscribe<LoginResultSignal>(OnLoginResult);

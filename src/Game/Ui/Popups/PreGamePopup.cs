@@ -9,11 +9,17 @@ public sealed record PreGamePopupContent(string Header, string Text, string Acce
 {
     public Sprite? Icon { get; init; }
 
+    /// <summary>What the player has to tick before he can accept.</summary>
+    public string? Acknowledgement { get; init; }
+
+    /// <summary>On the button that closes it and changes nothing; without it there is none.</summary>
+    public string? DismissText { get; init; }
+
     /// <summary>Addresses of the links, by their number.</summary>
     public IReadOnlyList<string> Links { get; init; } = [];
 }
 
-/// <summary>A question or message over the loading screen, where there are no windows yet.</summary>
+/// <summary>A question or message over everything, also over the loading screen, where there are no windows yet.</summary>
 public interface IPreGamePopup
 {
     bool IsShowing { get; }
@@ -41,6 +47,14 @@ public sealed class PreGamePopup : Component, IPreGamePopup
 
     public required Label AcceptText { get; init; }
 
+    public required Toggle Acknowledgement { get; init; }
+
+    public required Label AcknowledgementText { get; init; }
+
+    public required Button Dismiss { get; init; }
+
+    public required Label DismissText { get; init; }
+
     public bool IsShowing => content is not null;
 
     public void Show(PreGamePopupContent newContent)
@@ -52,6 +66,12 @@ public sealed class PreGamePopup : Component, IPreGamePopup
         Links.SetText(newContent.Text, newContent.Links);
         AcceptText.Text = newContent.AcceptText;
         Accept.Object.ActiveSelf = newContent.AcceptText != "";
+        Accept.Interactable = newContent.Acknowledgement is null;
+        AcknowledgementText.Text = newContent.Acknowledgement ?? "";
+        Acknowledgement.Object.ActiveSelf = newContent.Acknowledgement is not null;
+        Acknowledgement.SetQuietly(false);
+        DismissText.Text = newContent.DismissText ?? "";
+        Dismiss.Object.ActiveSelf = newContent.DismissText is not null;
         Canvas.Object.ActiveSelf = true;
     }
 
@@ -64,6 +84,8 @@ public sealed class PreGamePopup : Component, IPreGamePopup
     private void Construct()
     {
         Accept.OnClick(() => content?.OnAccept());
+        Acknowledgement.Changed += isOn => Accept.Interactable = isOn;
+        Dismiss.OnClick(Close);
         Canvas.Object.ActiveSelf = false;
     }
 }

@@ -1,0 +1,8 @@
+namespace MorvaneWorld.Analytics;
+
+/// <summary>What the player is and knows has changed.</summary>
+public sealed record CharacterInfoAnalyticsEvent;
+
+/// <param name="Rarity">1 common, 2 rare, 3 legendary.</param>
+/// <param name="Level">The tier of knowledge that was reached.</param>
+public sealed record TrophyUnlockedAnalyticsEvent(string Slug, int Rarity, int Level);

@@ -1,0 +1,18 @@
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>A line of the bestiary: a monster with what the player knows of it, if anything.</summary>
+public sealed class KnowledgeProxy(Monster monster, MonsterKnowledge? knowledge)
+{
+    public Monster Monster { get; } = monster;
+
+    public MonsterKnowledge? Knowledge { get; } = knowledge;
+
+    public bool IsUnread { get; set; }
+
+    public override bool Equals(object? obj) =>
+        obj is KnowledgeProxy other && other.Monster.Id == Monster.Id && other.Knowledge?.Monster.Id == Knowledge?.Monster.Id;
+
+    public override int GetHashCode() => Monster.Id;
+}

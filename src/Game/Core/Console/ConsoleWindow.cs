@@ -1,0 +1,97 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>Where developers type. The arrow keys bring back earlier lines.</summary>
+public sealed class ConsoleWindow : Component
+{
+    private const string WELCOME_MESSAGE = "Game console v. 0.1. Press TAB to close. Type help to see all available commands";
+
+    /// <summary>Longer outputs lose their beginning: nobody scrolls back that far.</summary>
+    private const int LongestOutput = 20_000;
+
+    private readonly List<string> history = [];
+    private CommandRunner runner = null!;
+    private int current;
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required Label Output { get; init; }
+
+    public required ScrollView Scroll { get; init; }
+
+    public required TextField Input { get; init; }
+
+    public bool IsShown => Canvas.Object.ActiveSelf;
+
+    private void Construct(CommandRunner runner)
+    {
+        this.runner = runner;
+        Input.Submitted += _ => Send();
+        Canvas.Object.ActiveSelf = false;
+    }
+
+    public void Show()
+    {
+        if (Output.Text.Length == 0)
+            PrintOutput(WELCOME_MESSAGE);
+        Canvas.Object.ActiveSelf = true;
+        Input.Activate();
+    }
+
+    public void Hide()
+    {
+        Canvas.Object.ActiveSelf = false;
+        Input.SetQuietly("");
+    }
+
+    public void Clear()
+    {
+        Output.Text = "";
+        Input.SetQuietly("");
+    }
+
+    public void PrintOutput(string message)
+    {
+        var text = Output.Text.Length == 0 ? message : $"{Output.Text}\n{message}";
+        Output.Text = text.Length > LongestOutput ? text[^LongestOutput..] : text;
+        Host.Current.Ui.AfterLayout(() => Scroll.VerticalPosition = 0f);
+    }
+
+    protected override void OnUpdate()
+    {
+        var input = Host.Current.Input;
+        if (input.IsPressed(Key.Up))
+            Recall(current - 1);
+        if (input.IsPressed(Key.Down))
+            Recall(current + 1);
+    }
+
+    private void Send()
+    {
+        var line = Input.Text;
+        if (line.Length == 0)
+            return;
+        PrintOutput($"> {line}");
+        history.Remove(line);
+        history.Add(line);
+        current = history.Count;
+        Input.SetQuietly("");
+        if (runner.Run(line) is { Length: > 0 } answer)
+            PrintOutput(answer);
+        if (Host.Current.Input.IsHeld(Key.LeftShift))
+            Hide();
+        else if (IsShown)
+            Input.Activate();
+    }
+
+    private void Recall(int index)
+    {
+        if (history.Count == 0)
+            return;
+        current = Math.Clamp(index, 0, history.Count - 1);
+        Input.Text = history[current];
+        Input.Activate();
+    }
+}

@@ -1,0 +1,22 @@
+using System.Globalization;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Installed early: every template that is built after it finds its texts in the player's language, or in that of his
+/// machine until he has chosen one.
+/// </summary>
+public sealed class LanguageInstaller(Texts texts) : Installer
+{
+    public override void Install(Container container)
+    {
+        var store = container.Resolve<IPersistentDataController>();
+        var chosen = store.HasKey(SettingsProperty.LANGUAGE) ? store.GetInt(SettingsProperty.LANGUAGE) : -1;
+        texts.Choose(chosen >= 0 && chosen < texts.Languages.Count
+            ? texts.Languages[chosen]
+            : texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName) ?? texts.Languages[0]);
+        container.Bind<LanguageModule>().As<IModule>(IModule.InitializeOnStart);
+    }
+}

@@ -1,0 +1,44 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Knows which languages there are, and changes to another: the game then boots anew.</summary>
+public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, SignalBus signalBus) : IModule
+{
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.LanguageModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/LANGUAGES";
+
+    public IReadOnlyList<string> AvailableLanguages => [.. texts.Languages.Select(language => language.Name)];
+
+    /// <summary>In the same order as the names.</summary>
+    public IReadOnlyList<string> AvailableLanguagesCodes => [.. texts.Languages.Select(language => language.Code)];
+
+    public string CurrentLanguageCode => texts.Current.Code;
+
+    public void InitializeModule() => Initialized = true;
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    /// <param name="language">Its name, as <see cref="AvailableLanguages"/> has it.</param>
+    public void OnLanguageChange(string language)
+    {
+        var index = texts.Languages.ToList().FindIndex(known => known.Name == language);
+        if (index < 0)
+            return;
+        settings.Language().Set(index);
+        signalBus.Fire(new ResetGame());
+    }
+}

@@ -1,0 +1,27 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Chooses the language of the game, which then boots anew.</summary>
+public sealed class LanguageSelector : OptionSelector<string>
+{
+    private LanguageModule languages = null!;
+
+    protected override string NameOf(string option) => LocalizationHelper.GetLocalizedLanguageName(option);
+
+    protected override void OnConfirmed()
+    {
+        var codes = languages.AvailableLanguagesCodes;
+        for (var i = 0; i < codes.Count; i++)
+        {
+            if (codes[i] == Hovered)
+                languages.OnLanguageChange(languages.AvailableLanguages[i]);
+        }
+    }
+
+    private void Construct(LanguageModule languages)
+    {
+        this.languages = languages;
+        Set(languages.AvailableLanguagesCodes, languages.CurrentLanguageCode);
+    }
+}

@@ -1,0 +1,153 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class StartTests
+{
+    [Fact]
+    public void The_game_boots_to_playing_again_and_again_without_a_complaint()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        for (var run = 0; run < 5; run++)
+        {
+            Assert.Equal(15, game.Get<IIntStorage<Monster>>().GetKeys().Count);
+            game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
+        }
+
+        Assert.Equal(6, game.Get<GameSession>().Sessions);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void While_the_server_is_away_nobody_can_act_and_then_play_goes_on()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        var blocker = game.Get<PendingIndicatorPanel>().Blocker;
+        game.Until(() => !blocker.Object.ActiveInHierarchy);
+        game.WithoutServer(() => game.Until(() => blocker.Alpha == 1f));
+        game.Until(() => !blocker.Object.ActiveInHierarchy);
+        Assert.True(game.Boot.IsPlaying);
+    }
+
+    [Fact]
+    public void A_first_start_asks_for_the_policy_and_a_second_does_not()
+    {
+        using var game = new WholeGame(acceptsPolicy: false);
+        game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });
+        var popup = game.Get<PreGamePopup>();
+        game.Frames(60);
+        Assert.True(popup.IsShowing);
+
+        var opened = new List<Uri>();
+        game.Host.OpenPage = opened.Add;
+        game.Click(popup.Accept);
+        game.Play();
+        Assert.True(game.Get<SettingsModule>().Analytics().IsEnabled);
+
+        game.StartAgain();
+        var wasAsked = false;
+        game.Until(() =>
+        {
+            wasAsked |= game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true };
+            return game.Boot.IsPlaying;
+        });
+        Assert.False(wasAsked);
+    }
+
+    [Fact]
+    public void An_account_takes_the_place_of_the_guest_until_he_signs_out()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        var guest = game.Get<AuthenticationModule>().GetPlayerId();
+
+        game.PlayAnew(() => SignIn(game, "anna@morvane.example"));
+        var module = game.Get<AuthenticationModule>();
+        Assert.True(module.IsSignedIn());
+        Assert.Equal("anna@morvane.example", module.GetUserEmail());
+        var account = module.GetPlayerId();
+
+        game.StartAgain(acceptsPolicy: true);
+        game.Play();
+        Assert.Equal(account, game.Get<AuthenticationModule>().GetPlayerId());
+
+        game.PlayAnew(() => game.Signals.Fire(new UserLogoutOutSignal()));
+        Assert.Equal(guest, game.Get<AuthenticationModule>().GetPlayerId());
+    }
+
+    [Fact]
+    public void Who_cannot_be_signed_in_again_may_go_on_as_a_guest()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        var store = game.Get<IPersistentDataController>();
+        store.SaveKey("SignMethod", AccountAuthenticator.Name);
+        store.ClearKey("AccountID");
+
+        game.StartAgain(acceptsPolicy: true);
+        game.Until(() => game.Boot.ProjectScope?.Resolve<PreGameLoginView>() is { IsShowing: true });
+        game.Frames(30);
+        game.Click(game.Get<PreGameLoginView>().Guest);
+
+        // Another player on this device, for all that the game knows: he has to accept the policy himself.
+        game.Until(() => game.Get<PreGamePopup>().IsShowing);
+        game.Frames(30);
+        game.Click(game.Get<PreGamePopup>().Accept);
+        game.Play();
+        Assert.False(game.Get<AuthenticationModule>().IsSignedIn());
+        Assert.False(game.Get<PreGameLoginView>().IsShowing);
+    }
+
+    [Fact]
+    public void Another_language_holds_at_once_and_at_the_next_start()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        game.PlayAnew(() => game.Get<LanguageModule>().OnLanguageChange("German"));
+        Assert.Equal("Annehmen", Texts.Translate("COMMON/ACCEPT"));
+
+        game.StartAgain();
+        game.Play();
+        Assert.Equal("de", game.Get<LanguageModule>().CurrentLanguageCode);
+    }
+
+    [Fact]
+    public void A_deleted_player_begins_anew_once_he_has_said_that_he_means_it()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        var popup = game.Get<PreGamePopup>();
+        game.Get<IAccountDeletionProcessor>().BeginAccountDeletionProcess();
+        game.Frames(30);
+        game.Click(popup.Accept);
+        game.Frames(30);
+        Assert.True(popup.Acknowledgement.Object.ActiveInHierarchy);
+
+        game.Click(popup.Acknowledgement);
+        game.Click(popup.Accept);
+        game.Until(() => !popup.Acknowledgement.Object.ActiveInHierarchy);
+        Assert.False(game.Get<IPersistentDataController>().HasKey("Quality"));
+        game.Until(() => !game.Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy);
+        game.PlayAnew(() => game.Click(popup.Accept));
+    }
+
+    private static void SignIn(WholeGame game, string mail)
+    {
+        game.Get<AuthenticationModule>().TryToLogin(LoginMethod.Account);
+        var box = game.Get<AccountBox>();
+        game.Frames(20);
+        game.Host.Input.Type("nobody");
+        game.Click(box.Accept);
+        game.Until(() => box.Problem.Text.Length > 0);
+        box.Mail.Text = "";
+        game.Click(box.Mail);
+        game.Host.Input.Type(mail);
+        game.Click(box.Accept);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Diagnostics;
+using MorvaneWorld.Content;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Server;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>
+/// The game as the player has it, with its server beside it, but without a window. The test turns its clock and is the
+/// player's hand.
+/// </summary>
+public sealed class WholeGame : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private GameServer server;
+    private TestGame game = null!;
+
+    public WholeGame(bool acceptsPolicy = true)
+    {
+        server = OpenServer(0, 0);
+        Start(acceptsPolicy);
+    }
+
+    public GameBoot Boot { get; private set; } = null!;
+
+    public Host Host => game.Host;
+
+    public SignalBus Signals => (Boot.GameScope ?? Boot.ProjectScope)!.Signals;
+
+    /// <summary>What went wrong so far.</summary>
+    public IEnumerable<string> Problems => game.Log.Where(entry => entry.Level != LogLevel.Info).Select(entry => entry.ToString());
+
+    public T Get<T>() => (Boot.GameScope ?? Boot.ProjectScope)!.Resolve<T>();
+
+    /// <summary>Ends the program and starts it again. The world goes on.</summary>
+    public void StartAgain(bool acceptsPolicy = false)
+    {
+        Close();
+        Start(acceptsPolicy);
+    }
+
+    /// <summary>The server is away until what happens meanwhile is done; then it is back at its old place.</summary>
+    public void WithoutServer(Action meanwhile)
+    {
+        var (port, web) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port);
+        server.Dispose();
+        meanwhile();
+        server = OpenServer(port, web);
+    }
+
+    /// <summary>Lets the game run, slowly enough for the network, until something has happened.</summary>
+    public void Until(Func<bool> happened)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!happened())
+        {
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(30))
+                throw new TimeoutException($"It did not happen.\n{string.Join('\n', game.Log)}");
+            Thread.Sleep(1);
+            game.Frame();
+        }
+    }
+
+    public void Play() => Until(() => Boot.IsPlaying);
+
+    /// <summary>Restarts as the game itself does, and plays on.</summary>
+    public void PlayAnew(Action cause)
+    {
+        var old = Boot.GameScope;
+        cause();
+        Until(() => Boot.GameScope != old);
+        Play();
+    }
+
+    public void Frames(int count) => game.Frames(count);
+
+    /// <summary>A click in the middle of an element, with all that may lie in the way.</summary>
+    public void Click(Component element)
+    {
+        var area = ((RectTransform)element.Transform).ScreenRect;
+        var place = new System.Numerics.Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
+        Host.Input.MovePointer(place);
+        game.Frame();
+        Host.Input.PressPointer(place);
+        game.Frames(2);
+        Host.Input.ReleasePointer(place);
+        game.Frames(2);
+    }
+
+    public void Dispose()
+    {
+        Close();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private GameServer OpenServer(int port, int web) =>
+        GameServer.Start(new ServerOptions { PlayersFolder = Path.Combine(folder, "players"), GamePort = port, HttpPort = web });
+
+    private void Start(bool acceptsPolicy)
+    {
+        game = new TestGame();
+        var addresses = new ServerAddresses(
+            new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
+            server.TimeEndPoint.ToString());
+        Boot = GameScopes.Boot(Host, new GameSetup(new DataFolder(folder), addresses) { AcceptsPolicy = acceptsPolicy });
+        Host.Start();
+    }
+
+    private void Close()
+    {
+        Host.Quit();
+        Boot.Dispose();
+        game.Dispose();
+    }
+}
