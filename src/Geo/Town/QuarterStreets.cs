@@ -111,35 +111,57 @@ internal sealed class QuarterStreets
         if (isClosed)
             middle.RemoveAt(middle.Count - 1);
 
-        var water = middle.ToArray();
-        var quay = Flat.Beside(water, QuayDistance, isClosed);
-        var points = new List<(Vector2 At, bool IsGate)>();
-        for (var i = 0; i < quay.Length; i++)
-            points.Add((quay[i], gates.Contains(water[i])));
-
-        if (!isClosed)
+        if (isClosed)
         {
-            // Both ends meet the streets where those reach the bank, the same point for the quarter across the street.
-            var (before, after) = ((side + 3) % 4, (side + count) % 4);
-            var from = PointAt(lines[before], Landing(before, true));
-            var to = PointAt(lines[after], Landing(after, false));
-            var (first, last) = (NearestPiece(quay, from), NearestPiece(quay, to));
+            AddQuayAlong([.. middle], gates, (ulong)side, null);
+            return;
+        }
+
+        // Both ends meet the streets where those reach the bank, the same point for the quarter across the street.
+        var (before, after) = ((side + 3) % 4, (side + count) % 4);
+        var ends = (PointAt(lines[before], Landing(before, true)), PointAt(lines[after], Landing(after, false)));
+        AddQuayAlong([.. middle], gates, (ulong)side, ends);
+    }
+
+    /// <summary>The river bends past this corner only: the quay joins the two streets that end there.</summary>
+    private void AddCornerQuay(int side, Vector2 from)
+    {
+        var next = (side + 1) % 4;
+        var to = PointAt(lines[next], Landing(next, false));
+
+        // Around the corner come, after the street that leaves it: this quarter, the other street, and both rivers.
+        var spokes = plan.CrossingAt(cell, next).Spokes;
+        var own = Array.FindIndex(spokes, s => s.Left == cell);
+        var rivers = Enumerable.Range(2, spokes.Length - 2).Select(k => spokes[(own + k) % spokes.Length]).Where(s => s.IsRiver)
+            .Select(s => Lay(plan.BorderOf(s.Left, s.Side).Line)).ToArray();
+        if (rivers.Length == 2)
+            AddQuayAlong([.. rivers[0].Reverse(), .. rivers[1].Skip(1)], [], 8 + (ulong)side, (from, to));
+    }
+
+    /// <summary>Water is the middle of a river that has this quarter on its left.</summary>
+    private void AddQuayAlong(Vector2[] water, List<Vector2> gates, ulong number, (Vector2 From, Vector2 To)? ends)
+    {
+        var isClosed = ends == null;
+        var bank = Flat.Beside(water, QuayDistance, isClosed);
+
+        // In a tight bend the bank would run through the water and back.
+        var points = Enumerable.Range(0, bank.Length).Where(i => Flat.DistanceToLine(bank[i], water, isClosed) > QuayDistance - 1)
+            .Select(i => (At: bank[i], IsGate: gates.Contains(water[i]))).ToList();
+        if (ends is { } meet && points.Count > 1)
+        {
+            Vector2[] dry = [.. points.Select(p => p.At)];
+            var (first, last) = (NearestPiece(dry, meet.From), NearestPiece(dry, meet.To));
             points = points.GetRange(first + 1, Math.Max(0, last - first));
 
             // No hook where the street comes in close to a point.
             const float clear = 12;
-            points.RemoveAll(p => !p.IsGate && (Vector2.Distance(p.At, from) < clear || Vector2.Distance(p.At, to) < clear));
-            points.Insert(0, (from, false));
-            points.Add((to, false));
+            points.RemoveAll(p => !p.IsGate && (Vector2.Distance(p.At, meet.From) < clear || Vector2.Distance(p.At, meet.To) < clear));
         }
 
-        var half = RoadWidth.Of(Quay) / 2;
-        for (var i = 0; i < points.Count - (isClosed ? 0 : 1); i++)
-            Ring.Add(new(points[i].At, half, points[i].IsGate));
-        Vector2[] road = [.. points.Select(p => p.At)];
-        if (isClosed)
-            road = [.. road, road[0]];
-        Roads.Add(new(cell.Id + (ulong)side, Quay, road));
+        Vector2[] road = ends is { } e ? [e.From, .. points.Select(p => p.At), e.To] : [.. points.Select(p => p.At), points[0].At];
+        for (var i = 0; i < road.Length - 1; i++)
+            Ring.Add(new(road[i], RoadWidth.Of(Quay) / 2, points.Exists(p => p.IsGate && p.At == road[i])));
+        Roads.Add(new(cell.Id + number, Quay, road));
         PlantAlong(Flat.Beside(road, -RoadWidth.Of(Quay) / 2 - 2.5f), gates);
     }
 
@@ -170,18 +192,6 @@ internal sealed class QuarterStreets
 
             untilNext -= length;
         }
-    }
-
-    /// <summary>The river bends past this corner only: the quay joins the two streets that end there.</summary>
-    private void AddCornerQuay(int side, Vector2 from)
-    {
-        var next = (side + 1) % 4;
-        var to = PointAt(lines[next], Landing(next, false));
-        var corner = lines[next][0];
-        var middle = corner + Vector2.Normalize((from + to) / 2 - corner) * QuayDistance;
-        Ring.Add(new(from, RoadWidth.Of(Quay) / 2));
-        Ring.Add(new(middle, RoadWidth.Of(Quay) / 2));
-        Roads.Add(new(cell.Id + 8 + (ulong)side, Quay, [from, middle, to]));
     }
 
     private bool IsOnStreet(Vector2 spot)
