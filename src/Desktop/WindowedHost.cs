@@ -105,6 +105,7 @@ internal sealed class WindowedHost : IDisposable
 
     public void Dispose()
     {
+        host.Ui.ReleasePictures();
         surface.Dispose();
         window.Dispose();
     }

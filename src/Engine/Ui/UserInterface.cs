@@ -105,6 +105,13 @@ public sealed class UserInterface : IUiPainter
         target.Restore();
     }
 
+    /// <summary>Gives back what lies on the graphics card, before its context goes. Painting makes it anew.</summary>
+    public void ReleasePictures()
+    {
+        foreach (var canvas in layers)
+            canvas.Picture.Release();
+    }
+
     /// <summary>Knows the pictures of render textures, while painting.</summary>
     internal IRenderer? CurrentRenderer { get; private set; }
 

@@ -340,8 +340,11 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         var toScreen = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
         var matrix = Affine.ToPixels(toScreen, canvas.Rect.Rect, new Vector2(0, Host.Current.Screen.Height), frame.Scale);
         matrix = Affine.Matrix(1 / scale, 0, 0, 0, 1 / scale, 0).Then(matrix);
-        matrix.TransX += frame.View.Left;
-        matrix.TransY += frame.View.Top;
+        var shift = Vector2.Zero;
+        for (var at = canvas.Rect; at is not null; at = at.ParentRect)
+            shift += at.Shift;
+        matrix.TransX += frame.View.Left + shift.X * scale;
+        matrix.TransY += frame.View.Top - shift.Y * scale;
         if (MathF.Abs(matrix.ScaleX - 1) < 1e-4f && MathF.Abs(matrix.ScaleY - 1) < 1e-4f && matrix is { SkewX: 0f, SkewY: 0f })
             matrix = Affine.Matrix(1, 0, MathF.Round(matrix.TransX), 0, 1, MathF.Round(matrix.TransY));
         return matrix;
