@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
@@ -12,6 +13,7 @@ public sealed class ConsoleInstaller(Template window) : Installer
         container.Bind<DeveloperConsole>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
         container.Bind<StoryCommands>();
         container.Bind<ScreenCommands>();
+        container.Bind<CatalogueCommands>();
         container.Bind<IDebugSettingsProvider, DebugSettingsModule>();
     }
 }
