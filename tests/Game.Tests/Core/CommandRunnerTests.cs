@@ -1,0 +1,34 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Tests.Game.Core;
+
+public sealed class CommandRunnerTests
+{
+    [Theory]
+    [InlineData("ToggleCurse(1)", "", 1)]
+    [InlineData("ToggleCurse(1,2)", "Invalid number of parameters!", 0)]
+    [InlineData("ToggleCurse", "Invalid number of parameters!", 0)]
+    [InlineData("ToggleCurse(yes)", "Parameters does not match the method!", 0)]
+    [InlineData("toggleCurse(1)", "", 0)]
+    [InlineData("", "", 0)]
+    [InlineData("()", "", 0)]
+    public void A_line_runs_the_command_of_its_name_or_says_why_not(string line, string answer, int curse)
+    {
+        var container = new Container();
+        var facts = new MockFactDatabaseModule(container.Signals);
+        container.BindInstance<IFactDatabaseModule>(facts);
+        container.BindInstance(new StoryCommands(facts, null!));
+
+        var said = new CommandRunner(container).Run(line);
+
+        Assert.Equal(answer.Length == 0, said.Length == 0);
+        Assert.Contains(answer, said);
+        Assert.Equal(curse, facts.GetFact(FactDatabaseKeys.IS_CURSED));
+    }
+
+    [Fact]
+    public void Commands_of_features_that_are_not_there_say_so() =>
+        Assert.Contains("Cannot resolve object of type BatterySaver", new CommandRunner(new Container()).Run("batterySaver(1)"));
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Physics;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.Core;
+
+public sealed class PointerControllerTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly PointerController pointer = new();
+    private readonly Box button;
+
+    public PointerControllerTests()
+    {
+        game.Host.Ticks.Add(pointer);
+        button = Elements.Box(new BoxStyle());
+        Elements.Canvas("Page", 0, button);
+        button.Size(200, 200).Pin(Anchor.BottomLeft);
+        game.Frame();
+    }
+
+    [Fact]
+    public void A_click_on_a_button_is_no_click_on_the_map()
+    {
+        var presses = 0;
+        pointer.OnPointerDown += () => presses++;
+        Press(100, 100);
+        Assert.Equal((false, true, true), (pointer.PointerPressed, pointer.PointerPressedIgnoreUI, pointer.PointerReleased));
+        Assert.True(pointer.IsPointerDirectlyOverSpecificObjectGUI(button.Object));
+        Release(100, 100);
+
+        Press(600, 600);
+        Assert.Equal((true, true, false), (pointer.PointerPressed, pointer.PointerHeldDown, pointer.PointerReleased));
+        Assert.Equal(1, presses);
+        Release(600, 600);
+        Assert.True(pointer.PointerReleased);
+    }
+
+    [Fact]
+    public void Elements_that_let_the_pointer_through_do_not_count()
+    {
+        button.Object.Layer = PointerController.UIIgnoreLayer;
+        Press(100, 100);
+        Assert.True(pointer.PointerPressed);
+    }
+
+    [Fact]
+    public void The_first_frame_of_a_touch_is_no_jump()
+    {
+        Press(900, 2000);
+        Assert.Equal((Vector2.Zero, 0f), (pointer.DeltaPosition, pointer.Velocity));
+        game.Host.Input.MovePointer(new Vector2(910, 2000));
+        game.Frame(0.02);
+        Assert.Equal(new Vector2(10, 0), pointer.DeltaPosition);
+        Assert.Equal(10 / 0.02f / game.Host.Screen.DotsPerInch, pointer.Velocity, 0.1f);
+    }
+
+    [Fact]
+    public void Holding_is_measured_in_real_seconds()
+    {
+        game.Host.Clock.TimeScale = 0.001f;
+        Press(600, 600);
+        game.Frames(20, 0.1);
+        Assert.Equal(2f, pointer.HeldDownTime, 0.01f);
+    }
+
+    [Fact]
+    public void Things_on_the_map_are_met_through_their_layer_nearest_first()
+    {
+        var source = new Source { CurrentCamera = new SceneObject("Camera").Add(new Camera()) };
+        var (near, far, other) = (Ball("near", 10, 3), Ball("far", 20, 3), Ball("other", 5, 4));
+        Press(game.Host.Screen.Width / 2f, game.Host.Screen.Height / 2f);
+
+        Assert.True(pointer.IsPointerDirectlyOverSpecificObjectMAP(source, near));
+        Assert.False(pointer.IsPointerDirectlyOverSpecificObjectMAP(source, far));
+        Assert.True(pointer.IsPointerOverObjectMAP(source, far));
+        Assert.True(pointer.IsPointerDirectlyOverSpecificObjectMAP(source, other));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static SceneObject Ball(string name, float distance, int layer)
+    {
+        var ball = new SceneObject(name) { Layer = layer };
+        ball.Transform.Position = new Vector3(0, 0, distance);
+        ball.Add(new SphereCollider { Radius = 1 });
+        return ball;
+    }
+
+    private void Press(float x, float y)
+    {
+        game.Host.Input.MovePointer(new Vector2(x, y));
+        game.Host.Input.PressPointer(new Vector2(x, y));
+        game.Frame();
+    }
+
+    private void Release(float x, float y)
+    {
+        game.Host.Input.ReleasePointer(new Vector2(x, y));
+        game.Frame();
+    }
+
+    private sealed class Source : ICameraSource
+    {
+        public required Camera CurrentCamera { get; init; }
+    }
+}
