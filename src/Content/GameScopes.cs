@@ -70,6 +70,7 @@ public static class GameScopes
         CreatureAssets.AddTo(table);
         CatalogueAssets.AddTo(table);
         Soundtrack.AddTo(table);
+        SoundAssets.AddTo(table);
         return table;
     }
 }

@@ -17,7 +17,7 @@ namespace MorvaneWorld.Content.Features;
 public static class AudioFeature
 {
     public static Installer Audio => new AudioModuleInstaller(
-        new AudioModuleSettings(Mixer, Volumes),
+        new AudioModuleSettings(Mixer, Volumes, Expected: () => SoundAssets.Taken),
         new GuiSfxManager(
             [
                 new GuiSfxBase(SoundGroups.Select, TouchSounds.OnClick(GlobalSelect)),

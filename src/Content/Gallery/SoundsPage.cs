@@ -51,7 +51,7 @@ public sealed class SoundsPage : InterfacePage
             list.Grow()).Stretch(new Edges(30));
     }
 
-    private static string Title(string name) =>
+    internal static string Title(string name) =>
         string.Concat(name.Select((letter, i) => i == 0 ? char.ToUpperInvariant(letter).ToString() : letter == '_' ? " " : char.IsUpper(letter) ? " " + char.ToLowerInvariant(letter) : letter.ToString()));
 
     private static Part Volume(string name, string number)
@@ -83,6 +83,25 @@ public sealed class SoundsPage : InterfacePage
         if (playback is { IsDestroyed: false })
             playback.Stop();
         playback = null;
+    }
+}
+
+public sealed class VoicesPage : InterfacePage
+{
+    public override string Name => "voices";
+    public override string About => "Blades, signs, steps and the cries of every monster";
+
+    protected override Part Build()
+    {
+        var source = new SceneObject("Sounds").Add<SoundSource>();
+        var sounds = Elements.Grid(2, 14);
+        foreach (var name in SoundAssets.Names)
+        {
+            var audio = SoundAssets.Get(name);
+            sounds.Holds(Button(SoundsPage.Title(name)).OnClick(() => audio.Play(source, audio.AudioMixerGroupName)));
+        }
+
+        return Panel(Name("Steel and teeth"), Divider(), Scroll(20, sounds).Grow()).Stretch(new Edges(30));
     }
 }
 

@@ -10,6 +10,7 @@ public sealed class SoundClip
     // One after the other: a starting game needs the other processors for itself.
     private static Task lastMaking = Task.CompletedTask;
 
+    private readonly int count;
     private Func<Synthesis.Wave>? make;
     private Task making = Task.CompletedTask;
 
@@ -20,26 +21,31 @@ public sealed class SoundClip
         Name = name;
         Left = left;
         Right = right ?? left;
+        count = left.Length;
+    }
+
+    private SoundClip(string name, int count, Func<Synthesis.Wave> make)
+    {
+        Name = name;
+        this.count = count;
+        this.make = make;
     }
 
     /// <summary>
     /// A clip that is made when it is first wanted, on another thread. It has its length at once and is silent until then;
     /// what is longer than that fades away.
     /// </summary>
-    public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make)
-    {
-        var count = (int)(seconds * Rate);
-        return new SoundClip(name, new float[count], new float[count]) { make = make };
-    }
+    public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make) => new(name, (int)(seconds * Rate), make);
 
     public string Name { get; }
 
     /// <summary>Seconds.</summary>
-    public float Length => (float)Left.Length / Rate;
+    public float Length => (float)count / Rate;
 
-    internal float[] Left { get; }
+    /// <summary>Empty until <see cref="Prepare"/> was called.</summary>
+    internal float[] Left { get; private set; } = [];
 
-    internal float[] Right { get; }
+    internal float[] Right { get; private set; } = [];
 
     /// <summary>Has it made, after those that were wanted before it. The result ends when its samples are there.</summary>
     public Task Prepare()
@@ -49,6 +55,7 @@ public sealed class SoundClip
             if (make is { } wanted)
             {
                 make = null;
+                (Left, Right) = (new float[count], new float[count]);
                 making = lastMaking = lastMaking.ContinueWith(_ => Fill(wanted()), TaskScheduler.Default);
             }
 

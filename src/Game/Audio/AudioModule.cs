@@ -82,6 +82,8 @@ public sealed class AudioModule : Component, IModule
         ApplySettings();
         AudioMixer.DeviceChanged += ApplySettings;
         guiSfxManager.MakeReady();
+        foreach (var audio in settings.Expected?.Invoke() ?? [])
+            audio.MakeReady();
         Initialized = true;
     }
 

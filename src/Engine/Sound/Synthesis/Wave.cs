@@ -24,6 +24,9 @@ public sealed partial class Wave
 
     public SoundClip Clip(string name) => IsStereo ? new SoundClip(name, left, right) : new SoundClip(name, left);
 
+    /// <summary>The sample at a time: for one sound that moves another.</summary>
+    public float At(float seconds) => left.Length == 0 ? 0f : left[Math.Clamp((int)(seconds * SoundClip.Rate), 0, left.Length - 1)];
+
     /// <summary>Lays another wave over this one, which grows if it must.</summary>
     /// <param name="pan">-1 left, 1 right.</param>
     public Wave Add(Wave other, float at = 0f, float gain = 1f, float pan = 0f)

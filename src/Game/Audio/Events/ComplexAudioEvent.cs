@@ -8,6 +8,8 @@ public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClips
 {
     private int lastClipNumber = -1;
 
+    public IReadOnlyList<SoundClip> Variants => audioClipsVariants;
+
     /// <summary>Never the same clip twice in a row.</summary>
     public bool NoRepeats { get; init; } = true;
 

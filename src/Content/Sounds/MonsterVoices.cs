@@ -1,0 +1,113 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
+using static MorvaneWorld.Content.Sounds.Materials;
+
+namespace MorvaneWorld.Content.Sounds;
+
+/// <summary>How every creature attacks, threatens, suffers and dies.</summary>
+public static class MonsterVoices
+{
+    private static readonly Dictionary<string, Func<Cry, int, Wave>> Voices = new()
+    {
+        ["horse"] = Throated(new(310f, 0.5f, 0.75f, 1.3f)),
+        ["gravegnaw"] = Throated(new(105f, 0.45f, 0.7f, 0.8f)),
+        ["bellwretch"] = (cry, seed) => Throated(new(92f, 0.5f, 0.5f, 1f))(cry, seed).Add(Bell(196f, 0.4f), gain: cry == Cry.Taunt ? 0.5f : 0.3f),
+        ["sexton_maw"] = Throated(new(58f, 0.35f, 0.8f, 1.6f)),
+        ["ditch_hound"] = Throated(new(150f, 0.25f, 0.6f, 0.9f)),
+        ["thornback_sow"] = Throated(new(118f, 0.3f, 0.9f, 1.1f)),
+        ["cellar_clicker"] = (cry, seed) => Clicks(cry, 2600f, seed),
+        ["loomspinner"] = (cry, seed) => Clicks(cry, 1500f, seed).Add(new Throat(210f, 0.95f, 0.6f, 0.6f).Shout(cry, seed), gain: 0.5f),
+        ["pale_tenant"] = (cry, seed) => Wail(cry, 330f, seed),
+        ["rain_widow"] = (cry, seed) => Wail(cry, 440f, seed).Add(Bubbles(0.8f, 26, 700f, seed), gain: 0.25f),
+        ["toll_keeper"] = (cry, seed) => Wail(cry, 165f, seed).Add(new Throat(70f, 0.6f, 0.5f, 1.4f).Shout(cry, seed), gain: 0.6f),
+        ["gutterdrake"] = Throated(new(190f, 0.75f, 0.5f, 0.7f)),
+        ["kilnback"] = (cry, seed) => Throated(new(84f, 0.65f, 0.6f, 1.2f))(cry, seed).Add(Fire(0.9f, seed), gain: 0.5f),
+        ["bridge_lout"] = Throated(new(78f, 0.15f, 0.5f, 1.4f)),
+        ["mossjaw"] = Throated(new(66f, 0.3f, 0.7f, 1.5f)),
+        ["grandfather_hill"] = (cry, seed) => Throated(new(44f, 0.25f, 0.6f, 2f))(cry, seed).Add(Rocks(seed), gain: 0.6f),
+    };
+
+    /// <summary>"gravegnaw_attack" and the like.</summary>
+    internal static IEnumerable<BaseAudioEvent> Events =>
+        from voice in Voices
+        from cry in Enum.GetValues<Cry>()
+        select Event(voice.Key, voice.Value, cry);
+
+    internal static string NameOf(string monster, Cry cry) => $"{monster}_{cry.ToString().ToLowerInvariant()}";
+
+    /// <summary>Crackling, with a roar below.</summary>
+    internal static Wave Fire(float seconds, int seed)
+    {
+        var random = new Random(seed);
+        var fire = Wave.Noise(seconds, seed).LowPass(420f).Gain(1.2f).Add(Wave.Noise(seconds, seed + 1).BandPass(1500f, 0.8f), gain: 0.25f);
+        for (var at = 0f; at < seconds - 0.05f; at += 0.008f + 0.05f * random.NextSingle())
+            fire.Add(Wave.Noise(0.02f, random.Next()).BandPass(1500f + 4000f * random.NextSingle(), 2f).Swell(0.0005f, 0.003f), at, 0.4f + random.NextSingle(), random.NextSingle() - 0.5f);
+        return fire.Fade(0.05f, seconds * 0.5f);
+    }
+
+    private static ComplexAudioEvent Event(string monster, Func<Cry, int, Wave> voice, Cry cry)
+    {
+        var name = NameOf(monster, cry);
+        var length = cry is Cry.Death ? 2.8f : cry is Cry.Taunt ? 2.3f : 1.4f;
+        // Two attacks and two moans, because these are heard again and again.
+        var variants = cry is Cry.Attack or Cry.Wounded ? 2 : 1;
+        return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
+            SoundClip.Later($"{name} {seed}", length, () => voice(cry, seed * 7 + (int)cry).Room(0.7f, 0.22f, 0.7f).Peak(0.5f)))])
+        {
+            AudioMixerGroupName = "Interactions",
+            PitchRange = new RangedFloat(0.94f, 1.06f),
+            VolumeMultiplier = new RangedFloat(0.85f, 1f),
+        };
+    }
+
+    private static Func<Cry, int, Wave> Throated(Throat throat) => throat.Shout;
+
+    /// <summary>Jaws and joints of something with too many legs.</summary>
+    private static Wave Clicks(Cry cry, float hertz, int seed)
+    {
+        var random = new Random(seed);
+        var (seconds, slow, fast) = cry switch
+        {
+            Cry.Attack => (0.55f, 0.03f, 0.012f),
+            Cry.Taunt => (1.4f, 0.09f, 0.02f),
+            Cry.Wounded => (0.35f, 0.008f, 0.03f),
+            _ => (1.5f, 0.012f, 0.16f),
+        };
+        var clicks = new Throat(hertz / 9f, 1f, 0.4f, 0.5f).Shout(cry, seed).Gain(0.25f);
+        for (var at = 0f; at < seconds; at += float.Lerp(slow, fast, at / seconds) * (0.7f + 0.6f * random.NextSingle()))
+            clicks.Add(Wood(hertz * (0.8f + 0.4f * random.NextSingle()), random.Next()), at, 0.4f + 0.5f * random.NextSingle(), random.NextSingle() * 0.8f - 0.4f);
+        return clicks;
+    }
+
+    /// <summary>Somebody who has no mouth any more.</summary>
+    private static Wave Wail(Cry cry, float hertz, int seed)
+    {
+        var (seconds, slide) = cry switch
+        {
+            Cry.Attack => (0.8f, 0.5f),
+            Cry.Taunt => (1.6f, 0.12f),
+            Cry.Wounded => (0.55f, 0.9f),
+            _ => (2f, -0.6f),
+        };
+        var wail = Wave.Silence(seconds);
+        foreach (var (part, gain) in new[] { (1f, 0.6f), (1.0595f, 0.35f), (1.498f, 0.3f), (2.01f, 0.18f) })
+        {
+            wail.Add(
+                Wave.Tone(seconds, t => hertz * part * (1f + slide * MathF.Pow(t / seconds, 1.5f) + 0.02f * MathF.Sin(t * 38f + part * seed))),
+                gain: gain, pan: part - 1.4f);
+        }
+
+        return wail.Add(Wave.Noise(seconds, seed).BandPass(t => hertz * 2f * (1f + slide * t / seconds), 6f), gain: 1.4f)
+            .Fade(seconds * 0.25f, seconds * 0.5f).Room(1.2f, 0.5f, 0.9f, 0.3f);
+    }
+
+    private static Wave Rocks(int seed)
+    {
+        var random = new Random(seed);
+        var rocks = Wave.Noise(0.9f, seed).LowPass(180f).Fade(0.1f, 0.6f).Gain(1.5f);
+        for (var i = 0; i < 14; i++)
+            rocks.Add(Wood(140f + 240f * random.NextSingle(), i), 0.8f * random.NextSingle(), 0.3f + 0.6f * random.NextSingle(), random.NextSingle() - 0.5f);
+        return rocks;
+    }
+}

@@ -1,0 +1,52 @@
+using MorvaneWorld.Engine.Sound.Synthesis;
+
+namespace MorvaneWorld.Content.Sounds;
+
+public enum Cry
+{
+    Attack,
+    Taunt,
+    Wounded,
+    Death,
+}
+
+/// <summary>What a creature has to shout with.</summary>
+/// <param name="Hertz">Height of its voice; the heavier, the lower.</param>
+/// <param name="Breath">0 = all voice, 1 = only air.</param>
+/// <param name="Rattle">How much its voice breaks up.</param>
+/// <param name="Mouth">Size of its mouth against a man's: small ones sound bright.</param>
+internal readonly record struct Throat(float Hertz, float Breath, float Rattle, float Mouth)
+{
+    public Wave Shout(Cry cry, int seed)
+    {
+        // Length, and how the voice goes: where it begins, how far it rises, where it ends.
+        var (seconds, from, peak, to) = cry switch
+        {
+            Cry.Attack => (0.75f, 0.85f, 1.5f, 0.9f),
+            Cry.Taunt => (1.5f, 0.7f, 1.15f, 0.75f),
+            Cry.Wounded => (0.5f, 1.6f, 1.9f, 0.95f),
+            _ => (1.9f, 1.3f, 1.35f, 0.45f),
+        };
+        var (hertz, mouth) = (Hertz, Mouth);
+        var unrest = Wave.Noise(seconds, seed).LowPass(18f).Peak(0.09f + 0.1f * Rattle);
+        float Height(float t)
+        {
+            var part = t / seconds;
+            var bow = part < 0.25f ? float.Lerp(from, peak, part * 4f) : float.Lerp(peak, to, (part - 0.25f) / 0.75f);
+            return hertz * bow * (1f + unrest.At(t));
+        }
+
+        var (breath, rattle) = (Breath, Rattle);
+        var flutter = 18f + 500f / hertz;
+        var cords = Wave.Tone(seconds, Height, Shape.Saw).Gain(1f - breath)
+            .Add(Wave.Noise(seconds, seed + 1).LowPass(6000f), gain: 0.25f + 0.8f * breath)
+            .Gain(t => 1f - 0.75f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * flutter * t + 2f * MathF.Sin(t * 13f))));
+        // The mouth opens, and closes again.
+        float Open(float t) => MathF.Sin(MathF.PI * MathF.Pow(t / seconds, 0.6f));
+        return cords.Copy().BandPass(t => (320f + 420f * Open(t)) / mouth, 4f)
+            .Add(cords.Copy().BandPass(t => (950f + 500f * Open(t)) / mouth, 5f), gain: 0.7f)
+            .Add(cords.Copy().BandPass(2500f / mouth, 4f), gain: 0.35f)
+            .Add(cords.LowPass(hertz * 2.5f), gain: 0.55f)
+            .Drive(1.4f + rattle).Fade(0.03f, seconds * (cry == Cry.Death ? 0.6f : 0.35f));
+    }
+}
