@@ -10,23 +10,26 @@ internal static class Monsters
 {
     private static readonly Color Teeth = Color.FromHex("EFE6D0");
 
-    private static readonly (string Word, Action<IconPen, Color> Draw)[] Kinds =
+    /// <summary>The first word that a name holds decides. Families stand last, for creatures that are not known by themselves.</summary>
+    private static readonly (string Word, string? Color, Action<IconPen, Color> Draw)[] Kinds =
     [
-        ("hound", Hound), ("sow", Boar), ("clicker", Insect), ("spinner", Spider), ("tenant", Ghost), ("widow", Ghost), ("keeper", Knight),
-        ("drake", Drake), ("kiln", Golem), ("lout", Troll), ("mossjaw", Troll), ("hill", Golem), ("maw", Maw), ("wretch", Ghoul), ("gnaw", Ghoul),
-        ("specter", Ghost), ("insectoid", Insect), ("scalekine", Drake), ("brutekin", Troll), ("elemental", Golem), ("animal", Hound), ("vampire", Ghoul),
-        ("hybrid", Drake), ("anciel", Golem), ("cursed", Hound), ("ghastril", Ghoul),
+        ("gravegnaw", "CFC6B2", Ghoul), ("bellwretch", "8FA6B4", Bellwretch), ("sexton", "E2DCCB", Sexton), ("ditch_hound", "7A6350", Hound),
+        ("thornback", "7C5442", Boar), ("clicker", "DDA9A6", Insect), ("loomspinner", "6E4A80", Spider), ("pale_tenant", "DDE2E4", Tenant),
+        ("rain_widow", "6E8EA8", Ghost), ("toll_keeper", "D8D2C4", TollKeeper), ("gutterdrake", "4E9C94", Drake), ("kilnback", "C8643A", Kilnback),
+        ("bridge_lout", "9A9468", Troll), ("mossjaw", "83857C", Mossjaw), ("grandfather_hill", "7A6E4C", Hill),
+        ("specter", null, Ghost), ("insectoid", null, Insect), ("scalekine", null, Drake), ("brutekin", null, Troll), ("elemental", null, Golem),
+        ("animal", null, Hound), ("vampire", null, Ghoul), ("hybrid", null, Drake), ("anciel", null, Hill), ("cursed", null, Hound), ("ghastril", null, Ghoul),
     ];
 
     public static bool Knows(string name) => Kinds.Any(kind => name.Contains(kind.Word, StringComparison.Ordinal));
 
     public static void Face(IconPen pen, Character character, string name)
     {
-        foreach (var (word, draw) in Kinds)
+        foreach (var (word, color, draw) in Kinds)
         {
             if (!name.Contains(word, StringComparison.Ordinal))
                 continue;
-            draw(pen, character.Color);
+            draw(pen, color is null ? character.Color : Color.FromHex(color));
             return;
         }
 
@@ -204,5 +207,100 @@ internal static class Monsters
         pen.Flat(Path("M50 54 L45 66 L55 66 Z"), Color.Lerp(color, Palette.Night, 0.75f));
         pen.Flat(Path("M32 72 C42 76 58 76 68 72 C68 86 60 90 50 90 C40 90 32 86 32 72 Z"), Color.FromHex("34141A"));
         Fangs(pen, 74, 8, 37, 44, 50, 56, 63);
+    }
+
+    private static void Bellwretch(IconPen pen, Color color)
+    {
+        pen.Within(0, -4, 88, () => Ghoul(pen, color));
+        pen.Within(46, 50, 52, () => pen.Solid(Emblems.Get("bell"), Color.FromHex("D9A441"), contour: 9, depth: 5));
+    }
+
+    /// <summary>A bare skull, for those who wear something on it.</summary>
+    private static void Bones(IconPen pen, Color color, Color glow)
+    {
+        pen.Solid(Path("M50 22 C70 22 80 36 79 52 C78 62 72 66 70 72 L67 90 C62 97 38 97 33 90 L30 72 C28 66 22 62 21 52 C20 36 30 22 50 22 Z"), color, contour: 5.5f, depth: 3);
+        Both(pen, () =>
+        {
+            pen.Flat(Oval(37, 54, 9.5f, 9), Palette.Night);
+            pen.Glow(37, 54, 9, glow.WithAlpha(0.9f));
+            pen.Flat(Circle(37, 54, 3), glow.Lighter(0.6f));
+        });
+        pen.Flat(Path("M50 62 L45 72 L55 72 Z"), Palette.Night);
+        pen.Flat(Stroke("M36 80 L64 80 M42 76 L42 86 M50 76 L50 87 M58 76 L58 86", 2.6f), Palette.Night.WithAlpha(0.85f));
+    }
+
+    private static void Sexton(IconPen pen, Color color)
+    {
+        Bones(pen, color, Color.FromHex("E8503C"));
+        pen.Solid(Path("M30 10 C36 4 64 4 70 10 L74 32 L26 32 Z"), Color.FromHex("34323C"), contour: 5, depth: 2.4f);
+        pen.Solid(Path("M2 36 C20 26 80 26 98 36 C84 46 16 46 2 36 Z"), Color.FromHex("3C3A46"), contour: 5, depth: 2.4f);
+        pen.Flat(Path("M27 26 L73 26 L74 32 L26 32 Z"), Color.FromHex("8A3A30"));
+    }
+
+    private static void TollKeeper(IconPen pen, Color color)
+    {
+        pen.Within(6, 12, 88, () => Bones(pen, color, Color.FromHex("F2B33C")));
+        pen.Solid(Path("M30 0 L70 0 L67 34 L33 34 Z"), Color.FromHex("3A3E5A"), contour: 5, depth: 2.6f);
+        pen.Solid(Path("M12 34 C30 28 70 28 88 34 C76 43 24 43 12 34 Z"), Color.FromHex("434868"), contour: 5, depth: 2.2f);
+        pen.Flat(Path("M32.5 25 L67.5 25 L67 32 L33 32 Z"), Color.FromHex("D9B15F"));
+    }
+
+    /// <summary>Still in his nightcap.</summary>
+    private static void Tenant(IconPen pen, Color color)
+    {
+        pen.Within(4, 10, 90, () => Ghost(pen, color));
+        pen.Solid(Path("M22 36 C22 12 44 2 62 6 C82 10 92 26 92 44 L84 46 C80 34 74 28 70 28 L78 38 C60 30 40 30 22 36 Z"), Color.FromHex("E8E4DA"), contour: 5, depth: 2.4f);
+        pen.Solid(Circle(88, 50, 6.5f), Color.FromHex("7FA0B8"), contour: 4, depth: 1.8f);
+        pen.Solid(Path("M18 34 C36 25 62 25 80 34 L78 44 C60 36 38 36 20 44 Z"), Color.FromHex("7FA0B8"), contour: 4, depth: 1.8f);
+    }
+
+    /// <summary>An oven that looks out of a lizard's back.</summary>
+    private static void Kilnback(IconPen pen, Color color)
+    {
+        var glaze = Color.FromHex("3F8790");
+        pen.Solid(Path("M40 2 L60 2 L62 20 L38 20 Z"), glaze.Darker(0.85f), contour: 5, depth: 2.2f);
+        pen.Glow(50, 2, 16, Color.FromHex("FF9A3C").WithAlpha(0.9f));
+        pen.Solid(Path("M50 14 C76 14 92 32 90 52 C89 64 82 70 74 72 L26 72 C18 70 11 64 10 52 C8 32 24 14 50 14 Z"), glaze, contour: 5.5f, depth: 3.4f);
+        Both(pen, () =>
+        {
+            pen.Glow(34, 40, 14, Color.FromHex("FFB040").WithAlpha(0.9f));
+            pen.Flat(Circle(34, 40, 6), Color.FromHex("FFE6A0"));
+        });
+        pen.Solid(Path("M50 54 C66 54 78 62 80 74 C82 86 68 97 50 97 C32 97 18 86 20 74 C22 62 34 54 50 54 Z"), color, contour: 5.5f, depth: 3);
+        Both(pen, () =>
+        {
+            pen.Flat(Circle(34, 70, 4.2f), Palette.Night);
+            pen.Flat(Circle(33, 69, 1.5f), Color.White);
+            pen.Flat(Oval(45, 80, 1.8f, 2.4f), Color.FromHex("5A2414"));
+        });
+        pen.Flat(Stroke("M30 86 C42 92 58 92 70 86", 3), Color.FromHex("5A2414"));
+    }
+
+    private static void Mossjaw(IconPen pen, Color color)
+    {
+        pen.Solid(Path("M50 12 C74 12 90 28 90 50 C94 74 86 92 70 96 L30 96 C14 92 6 74 10 50 C10 28 26 12 50 12 Z"), color, contour: 5.5f, depth: 3.6f);
+        pen.Solid(Path("M12 44 C8 22 28 8 50 10 C72 8 92 22 88 44 C80 34 74 42 66 34 C58 42 52 32 44 38 C36 32 26 42 12 44 Z"), Color.FromHex("7F9A4E"), contour: 4, depth: 2.6f);
+        pen.Solid(Stroke("M50 12 C50 6 52 4 54 0", 4), Color.FromHex("7A5638"), contour: 3, depth: 0);
+        pen.Solid(Circle(57, 4, 7), Color.FromHex("9ABF58"), contour: 3.5f, depth: 2);
+        Eyes(pen, 33, 50, 6, Color.FromHex("F2C24A"));
+        pen.Flat(Path("M16 66 C34 74 66 74 84 66 C84 84 72 92 50 92 C28 92 16 84 16 66 Z"), Color.FromHex("2C2622"));
+        Fangs(pen, 70, 10, 30, 42, 58, 70);
+        Both(pen, () => pen.Solid(Polygon(new(19, 90), new(33, 92), new(24, 62)), Teeth, contour: 3.5f, depth: 2));
+    }
+
+    private static void Hill(IconPen pen, Color color)
+    {
+        pen.Solid(Stroke("M50 24 L50 10", 6), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
+        pen.Solid(Path("M50 -4 C66 -6 76 6 68 16 C60 22 40 22 32 16 C24 6 34 -6 50 -4 Z"), Color.FromHex("D9A441"), contour: 4.5f, depth: 2.6f);
+        pen.Solid(Path("M50 20 C74 20 88 36 88 56 C88 74 80 84 70 88 L30 88 C20 84 12 74 12 56 C12 36 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M12 52 C10 32 28 18 50 20 C72 18 90 32 88 52 C78 40 70 46 62 38 C54 44 46 44 38 38 C30 46 22 40 12 52 Z"), Color.FromHex("6F9350"), contour: 4, depth: 2.4f);
+        Both(pen, () =>
+        {
+            pen.Flat(Oval(34, 56, 6.5f, 5), Palette.Night);
+            pen.Flat(Circle(34, 56, 2.8f), Color.FromHex("FFE29A"));
+        });
+        pen.Solid(Path("M22 64 C32 60 40 66 50 66 C60 66 68 60 78 64 C80 80 66 98 50 100 C34 98 20 80 22 64 Z"), Color.FromHex("E6E2D6"), contour: 4.5f, depth: 2.6f);
+        pen.Flat(Stroke("M36 74 L40 90 M50 74 L50 94 M64 74 L60 90", 2.4f), Color.FromHex("A8A294"));
+        pen.Solid(Oval(50, 62, 8, 6), color.Lighter(0.15f), contour: 3, depth: 1.6f);
     }
 }
