@@ -14,7 +14,7 @@ public sealed class WidgetPage : InterfacePage
         Name("Fittings"),
         Divider(),
         Scroll(22,
-            Elements.Row(24, Button("Leave").Grow(), PrimaryButton("Fight", IconBook.Get("speed")).Grow(1.2f)),
+            Elements.Row(24, Button("Leave").Grow(), ClaimButton("Claim", IconBook.Get("coins")).Grow(1.2f)),
             Elements.Row(24, DangerButton("Delete").Grow(), Disabled(Button("Sold out")).Grow(), Disabled(PrimaryButton("Locked", IconBook.Get("lock"))).Grow()),
             Elements.Row(20, IconButton(IconBook.Get("back")), IconButton(IconBook.Get("settings")), IconButton(IconBook.Get("close")), QuietButton("Restore"), Elements.Spring(), Badge("7"), Badge("new", Palette.Ember)),
             Section("Choices"),

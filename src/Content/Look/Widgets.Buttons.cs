@@ -19,6 +19,16 @@ public static partial class Widgets
     public static Button DangerButton(string text, Sprite? icon = null) =>
         PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), "OpenSans_SemiCondensed-Bold");
 
+    /// <summary>Something waits to be taken: a light runs over the button.</summary>
+    public static Button ClaimButton(string text, Sprite? icon = null)
+    {
+        var button = PrimaryButton(text, icon);
+        var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new Shine()).Stretch()).Cut(18).Free().Stretch(new Edges(4));
+        light.Transform.SetParent(button.Transform, keepWorldPose: false);
+        light.Transform.SetAsFirst();
+        return button;
+    }
+
     /// <summary>Text that can be pressed, without a plate.</summary>
     public static Button QuietButton(string text)
     {
@@ -91,13 +101,14 @@ public static partial class Widgets
         // Long words get smaller, and go on in a second line before they would be too small to read.
         var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32).Across(Align.Stretch);
         (label.Place, label.MaxLines) = (TextPlace.Midline, 2);
-        var button = Elements.Element<Button>("Button", icon is null ? null : Elements.Image(icon, 68), label);
+        var image = icon is null ? null : Elements.Image(icon, 68);
+        var button = Elements.Element<Button>("Button", image, label);
         button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate }).Height(ButtonHeight);
         WearPlate(button, plate, Plates.DisabledButton, state =>
         {
             label.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.7f) : color;
-            if (icon is not null)
-                button.Transform.Children[0].Object.Require<Image>().Alpha = state == ControlState.Disabled ? 0.4f : 1f;
+            if (image is not null)
+                image.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         });
         return button.Heard();
     }

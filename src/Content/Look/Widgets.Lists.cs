@@ -27,8 +27,7 @@ public static partial class Widgets
     /// <summary>A line of a list that can be chosen: picture, title with a note below, and something at the end.</summary>
     public static Button ListRow(Sprite? icon, string title, string note = "", Part end = default)
     {
-        var words = Elements.Column(2, Title(title).OneLine().ShrinkTo(36)).Grow();
-        words.Transform.Children[0].Object.Require<Label>().FontSize = 44;
+        var words = Elements.Column(2, Elements.Label(title, Lettering.Title with { Size = 44 }).OneLine().ShrinkTo(36)).Grow();
         if (note.Length > 0)
             words.Holds(Note(note).OneLine());
         var row = Elements.Element<Button>("ListRow", icon is null ? null : Elements.Image(icon, 104), words, end);

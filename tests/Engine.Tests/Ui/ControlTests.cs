@@ -166,6 +166,8 @@ public sealed class ControlTests : IDisposable
         page.Type("a1é!");
         page.Type("", Key.Return);
         Assert.Equal(["AÉ", "sent AÉ"], heard);
+        Assert.True(page.Host.Input.TextHasFocus);
+        page.Game.Frame();
         Assert.False(page.Host.Input.TextHasFocus);
     }
 

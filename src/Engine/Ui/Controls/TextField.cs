@@ -118,7 +118,6 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
     public override void OnDeselect()
     {
         base.OnDeselect();
-        Host.Current.Input.TextHasFocus = false;
         mark = caret;
         Show();
         EditEnded.Invoke(Text);

@@ -29,6 +29,8 @@ public sealed class Focus
     {
         if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy))
             Select(null);
+        // Only from the next frame on: a key that ends the writing must not do anything else.
+        input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
         foreach (var (key, repeated) in input.TypedKeys)
         {
             if (key == Key.Tab)

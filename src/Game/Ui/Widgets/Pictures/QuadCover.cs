@@ -1,0 +1,32 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Keeps a flat square of the 3D picture right before a camera, a little larger than what that sees.</summary>
+public sealed class QuadCover : Component
+{
+    private const float BeforeLens = 0.01f;
+    private const float Overfill = 2.025f;
+    private Camera? camera;
+
+    /// <summary>Where a square must stand, and how large it must be, to cover the camera's picture.</summary>
+    public static void Cover(Transform square, Camera camera)
+    {
+        var distance = camera.Near + BeforeLens;
+        var height = Overfill * distance * MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
+        square.Position = camera.Transform.Position + camera.Transform.Forward * distance;
+        square.Rotation = camera.Transform.Rotation;
+        square.LocalScale = new Vector3(height * camera.Aspect, height, 1f);
+    }
+
+    protected override void OnStarted() => camera = Object.GetComponentInParents<Camera>()
+        ?? Object.Scene.Roots.Select(root => root.FindByTag("WorldCamera")).FirstOrDefault(found => found is not null)?.GetComponent<Camera>();
+
+    protected override void OnLateUpdate()
+    {
+        if (camera is { IsDestroyed: false })
+            Cover(Transform, camera);
+    }
+}
