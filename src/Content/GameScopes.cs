@@ -60,7 +60,7 @@ public static class GameScopes
         AccountDeletionFeature.Installer,
         new PostLoadingConditionsInstaller(),
         .. setup.Developer ? [ConsoleFeature.Installer] : Array.Empty<Installer>(),
-        new GameStandInsInstaller(),
+        new GameStandInsInstaller(WorldFeature.Figure),
     ];
 
     /// <summary>Every address that leads to something.</summary>

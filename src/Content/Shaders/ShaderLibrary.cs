@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace MorvaneWorld.Content.Shaders;
 
@@ -7,7 +8,7 @@ namespace MorvaneWorld.Content.Shaders;
 /// The texts of all shaders. A file in "Surfaces" says how a surface looks and may bend its corners; a file in "Screen"
 /// says the colour of each place of a picture. All that they share stands in "Include" and is put around them here.
 /// </summary>
-public static class ShaderLibrary
+public static partial class ShaderLibrary
 {
     private static readonly ConcurrentDictionary<string, string?> Texts = new(StringComparer.Ordinal);
 
@@ -50,6 +51,10 @@ public static class ShaderLibrary
         if (stream is null)
             return null;
         using var reader = new StreamReader(stream);
-        return reader.ReadToEnd();
+        return SharedParts().Replace(reader.ReadToEnd(), static part => Read($"Include/{part.Groups[1].Value}")!);
     });
+
+    /// <summary>A line "#include Name" stands for a text that several surfaces share.</summary>
+    [GeneratedRegex(@"^#include (\w+)\r?$", RegexOptions.Multiline)]
+    private static partial Regex SharedParts();
 }

@@ -38,18 +38,32 @@ public sealed class ProjectStandInsInstaller : StandInsInstaller
     }
 }
 
-public sealed class GameStandInsInstaller : StandInsInstaller
+/// <param name="figure">Who walks on the map; without one nobody does.</param>
+public sealed class GameStandInsInstaller(PlayerFigureSettings? figure = null) : StandInsInstaller
 {
     public override void Install(Container container)
     {
         Bind<BehaviourGraphModule, BehaviourGraphModule>(container);
         Bind<IDailyContractsModule, NoDailyContracts>(container);
         Bind<IFriendsModule, NoFriends>(container);
-        Bind<IGameConfigData, GameConfigData>(container);
+        if (!container.IsBound<IGameConfigData>())
+        {
+            var configuration = new GameConfigData();
+            configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });
+            container.BindInstance<IGameConfigData>(configuration);
+        }
+
         Bind<IRewardsModule, NoRewards>(container);
         Bind<IMapModule, EmptyMap>(container);
         Bind<ISpeedReminder, NoSpeedReminder>(container);
         Bind<PlayerStates, PlayerStates>(container);
+        Bind<OnlyTheMap, OnlyTheMap>(container);
+        if (figure != null)
+        {
+            container.BindInstance(figure);
+            Bind<PlayerModule, PlayerModule>(container);
+        }
+
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
         // Nobody reports the player's state yet, and without its feature nor his place.

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 
@@ -28,4 +29,10 @@ public sealed class NoSpeedReminder : ISpeedReminder
     public bool IsShown => false;
 
     public void Show() => Log.Info("The player seems to sit in something that drives.");
+}
+
+/// <summary>There are no panels yet that could cover the map.</summary>
+public sealed class OnlyTheMap(SignalBus signalBus) : IInitializable
+{
+    public void Initialize() => signalBus.Subscribe<OnGameStarted>(() => signalBus.SafeFire(new MapToggled(true)));
 }

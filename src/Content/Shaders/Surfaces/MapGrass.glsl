@@ -1,37 +1,35 @@
-// Patches of grass on the map. Where the ground masks know a street, a house or water, nothing grows. Uv is the place of a
-// blade's root in its patch, the colour's alpha how high the corner is on the blade.
+// Grass on open ground: strands that the masks forbid shrink to nothing. Uv is the foot of each strand in its patch.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
-uniform sampler2D _GlobalMask;   // red streets, green houses, blue water
-uniform float _mapBounds = 500.0;
-uniform float _mapPosX;
-uniform float _mapPosZ;
-uniform float _WindStrength = 1.0;
-uniform float _data_distance;
-uniform vec4 _TipColor = vec4(0.86, 0.80, 0.50, 1);
-
 #ifdef VERTEX_STAGE
+#include MapGround
+uniform float _WindStrength = 1;
+uniform float _PatchSize = 7;
 void vertex(inout Corner c) {
-    vec3 root = (World * inPlaceOrOne() * vec4(inUv.x, 0, inUv.y, 1)).xyz;
-    vec2 at = (root.xz - vec2(_mapPosX, _mapPosZ)) / (_mapBounds * 2.0) + 0.5;
-    vec3 built = textureLod(_GlobalMask, at, 0.0).rgb;
-    float patchy = smoothstep(0.42, 0.62, noise(root.xz * 0.03) * 0.7 + noise(root.xz * 0.11) * 0.3);
-    float grows = (1.0 - clamp(max(built.r, max(built.g, built.b)) * 1.5, 0.0, 1.0)) * patchy;
-    if (_data_distance > 0.0)
-        grows *= smoothstep(_data_distance, _data_distance * 0.8, distance(root, CameraPosition.xyz));
-    float height = c.position.y * grows;
-    c.position = mix(root, c.position, grows);
-    float gust = noise(root.xz * 0.03 + vec2(Time * 0.6, Time * 0.2)) - 0.25;
-    c.position.xz += vec2(0.8, 0.4) * gust * _WindStrength * height * inColor.a * 0.7;
-    c.position.y = height;
-    c.normal = vec3(0, 1, 0);
+    vec2 foot = c.origin.xz + c.uv * _PatchSize;
+    vec2 at = onMask(foot);
+    vec4 mask = textureLod(_GlobalMask, at, 0.0);
+    float house = textureLod(_GlobalMask2, at, 0.0).r;
+    float free = (1.0 - smoothstep(0.02, 0.3, mask.r)) * (1.0 - smoothstep(0.0, 0.2, mask.b)) * (1.0 - smoothstep(0.0, 0.1, house)) * step(0.001, known(at));
+    float green = smoothstep(0.3, 0.7, mask.g);
+    float patches = noise(foot * 0.15);
+    float tall = free * mix(0.55 * smoothstep(0.45, 0.7, patches), 0.6 + 0.7 * patches, green);
+    // Fields are cut short.
+    tall *= mask.a > 0.6 && mask.a < 0.9 ? 0.7 : 1.0;
+    float height = c.position.y * tall;
+    float gust = noise(foot * 0.05 + vec2(Time * 0.5, Time * 0.2));
+    vec2 lean = vec2(0.8, 0.45) * (gust * 1.4 - 0.3 + sin(Time * 2.7 + foot.x * 1.3 + foot.y) * 0.15) * _WindStrength;
+    float high = clamp(c.position.y / 0.6, 0.0, 1.0);
+    c.position = vec3(foot.x, 0, foot.y) + vec3((c.position.xz - foot) * step(0.05, tall), height).xzy;
+    c.position.xz += lean * height * high * 0.9;
+    c.normal = normalize(vec3(lean.x * 0.3, 1, lean.y * 0.3));
+    vec3 color = mix(vec3(0.52, 0.50, 0.28), mask.a > 0.9 ? vec3(0.30, 0.35, 0.17) : mask.a > 0.6 ? vec3(0.74, 0.62, 0.32) : vec3(0.46, 0.54, 0.25), green);
+    c.color.rgb *= color * mix(0.72, 1.35, high) * (0.85 + 0.3 * patches);
+    c.color.a = high;
 }
 #else
 void surface(inout Surface s) {
-    float broad = grain(vec3(worldPosition.xz * 0.045, 3.0)).r;
-    s.color = mix(s.color * (0.55 + 0.3 * broad), _TipColor.rgb * (0.8 + 0.3 * broad), vertexColor.a * 0.75);
-    s.alpha = 1.0;
-    s.through = 0.4 * vertexColor.a;
+    s.through = 0.45 * vertexColor.a;
     s.rim = 0.0;
 }
 #endif

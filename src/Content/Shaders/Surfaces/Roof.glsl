@@ -1,5 +1,10 @@
 // Roofs: uv is metres, y up the slope. Rows of slates, moss in the shade.
+#include SeeThrough
+uniform float _Snow;
+uniform float _Wet;
+
 void surface(inout Surface s) {
+    openBeforeAvatar();
     vec2 tile = vec2(uv.x * 2.2, uv.y * 2.6);
     float row = floor(tile.y);
     vec2 at = fract(tile + vec2(mod(row, 2.0) * 0.5, 0));
@@ -9,5 +14,8 @@ void surface(inout Surface s) {
     s.color *= mix(1.0, (0.80 + 0.4 * one) * mix(0.66, 1.0, smoothstep(0.0, 0.22, at.y)) * mix(0.82, 1.0, smoothstep(0.0, 0.1, min(at.x, 1.0 - at.x))), near);
     float moss = smoothstep(0.58, 0.72, grain(worldPosition * 0.22 + 9.0).b + 0.12 * (0.5 - s.normal.x));
     s.color = mix(s.color, vec3(0.37, 0.40, 0.22), moss * 0.5);
+    float snow = _Snow * smoothstep(0.2, 0.55, s.normal.y + (grain(worldPosition * 1.3).a - 0.5) * 0.4);
+    s.color = mix(s.color * (1.0 - 0.25 * _Wet), vec3(0.88, 0.91, 0.96), snow);
+    s.gloss = _Wet * 0.4 * (1.0 - snow);
     s.rim = 0.12;
 }

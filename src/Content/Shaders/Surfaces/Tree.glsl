@@ -12,7 +12,11 @@ void vertex(inout Corner c) {
     c.position.xz += vec2(0.8, 0.4) * (gust + flutter) * _WindStrength * height * height * 0.006;
 }
 #else
+#include SeeThrough
+uniform float _Snow;
+
 void surface(inout Surface s) {
+    openBeforeAvatar();
     if (vertexColor.a < 0.5) {
         s.color *= 0.8 + 0.4 * grain(worldPosition * vec3(3.0, 0.6, 3.0)).r;
         return;
@@ -24,6 +28,7 @@ void surface(inout Surface s) {
     s.color *= 0.62 + 0.5 * dabs.r + 0.36 * fine.g;
     s.color *= mix(0.62, 1.1, smoothstep(-0.6, 0.9, s.normal.y));
     s.normal = normalize(s.normal + (dabs.gba - 0.5) * 1.1 + (fine.rgb - 0.5) * 0.5);
+    s.color = mix(s.color, vec3(0.88, 0.91, 0.96), _Snow * smoothstep(0.1, 0.7, s.normal.y + dabs.r * 0.4 - 0.2));
     s.through = 0.35;
     s.rim = 0.15;
 }

@@ -1,8 +1,11 @@
 // House walls: uv counts windows and storeys. Plaster by day, lit windows by night.
+#include SeeThrough
 uniform float _Night;
+uniform float _Wet;
 uniform vec4 _WindowLight = vec4(1.0, 0.72, 0.36, 1);
 
 void surface(inout Surface s) {
+    openBeforeAvatar();
     vec3 p = worldPosition;
     vec4 wash = grain(p * 0.35);
     vec4 fine = grain(p * 1.9);
@@ -40,5 +43,6 @@ void surface(inout Surface s) {
     }
     // From afar only their glow remains.
     s.glow += _WindowLight.rgb * _Night * 0.16 * (1.0 - near) * step(0.001, uv.x);
+    s.color *= 1.0 - 0.2 * _Wet;
     s.rim = 0.08;
 }

@@ -8,6 +8,7 @@ public sealed class GameInstaller : Installer
     public override void Install(Container container)
     {
         container.Bind<Game>().OnNewObject("Game");
+        container.Bind<PointerController>().AndInterfaces();
         container.Bind<Tutorial>();
         container.Bind<IEnvironmentProvider, GameEnvironmentProvider>();
     }

@@ -27,6 +27,8 @@ public sealed record OpenPanelSignal(GUIPanelIdentifier PanelIdentifier, GUIPane
 
 public sealed record PanelOpenedSignal(GUIPanelIdentifier PanelIdentifier, bool Success);
 
+public sealed record GuiPanelHiddenSignal(GUIPanelIdentifier PanelIdentifier);
+
 public sealed record ToggleBottomMenuButtons(bool Enabled);
 
 /// <summary>Shows or hides the medallion by which the player uses his senses.</summary>

@@ -1,0 +1,22 @@
+// What covers the ground around the player, painted from above.
+uniform sampler2D _GlobalMask;  // streets, green, water, kind
+uniform sampler2D _GlobalMask2; // houses
+uniform float _mapPosX;
+uniform float _mapPosZ;
+uniform float _mapBounds = 500;
+uniform float _RoadsBorderMin = 0.3;
+uniform float _RoadsBorderMax = 0.7;
+uniform float _BuildBorderMin = 0.3;
+uniform float _BuildBorderMax = 0.7;
+uniform float _ForestBorderMin = 0.3;
+uniform float _ForestBorderMax = 0.7;
+uniform float _WaterBorderMin = 0.3;
+uniform float _WaterBorderMax = 0.7;
+
+vec2 onMask(vec2 place) { return (place - vec2(_mapPosX, _mapPosZ)) / (2.0 * _mapBounds) + 0.5; }
+
+// 1 where the masks know the ground, falling to 0 at their rim.
+float known(vec2 at) {
+    vec2 rim = smoothstep(vec2(0.5), vec2(0.49), abs(at - 0.5));
+    return rim.x * rim.y;
+}

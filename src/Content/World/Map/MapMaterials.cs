@@ -1,0 +1,34 @@
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>
+/// How the parts of the map look. Those of the ground are never seen: they write into the mask that the land reads, red
+/// for streets, green for what grows, blue for water, and in alpha which kind of it.
+/// </summary>
+internal static class MapMaterials
+{
+    // What grows is painted first, water over it, streets last: so bridges lead over rivers.
+    public static readonly Material Meadow = Mask("Meadow", 0, new(0, 1, 0, 0.5f));
+    public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.75f));
+    public static readonly Material Park = Mask("Park", 2, new(0, 1, 0, 0.25f));
+    public static readonly Material Wood = Mask("Wood", 3, new(0, 1, 0, 1));
+    public static readonly Material Water = Mask("Water", 4, new(0, 0, 1, 0));
+    public static readonly Material Sand = Mask("Sand", 5, new(1, 0, 0, 1));
+    public static readonly Material Square = Mask("Square", 6, new(1, 0, 0, 0.5f));
+    public static readonly Material SmallRoad = Mask("Small road", 7, new(1, 0, 0, 1));
+    public static readonly Material BigRoad = Mask("Big road", 8, new(1, 0, 0, 0));
+
+    /// <summary>Every house from above.</summary>
+    public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
+
+    public static readonly Material Wall = new("Wall");
+    public static readonly Material Roof = new("Roof") { DoubleSided = true };
+    public static readonly Material Tree = new("Tree");
+    public static readonly Material Land = new("MapGround") { Name = "Land", RenderQueue = 2100 };
+    public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
+    public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
+
+    private static Material Mask(string name, int order, Color color) =>
+        new("Unlit", color) { Name = name, DepthTest = false, DepthWrite = false, DoubleSided = true, RenderQueue = 1000 + order };
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>Shapes of the map that are not built from streets and houses.</summary>
+internal static class MapMeshes
+{
+    /// <summary>A flat square around the origin, face up.</summary>
+    public static Mesh Plane(float size)
+    {
+        var (half, up) = (size / 2, Vector3.UnitY);
+        return new Mesh(
+            "Plane",
+            [new(new(-half, 0, -half), up, new(0, 0)), new(new(-half, 0, half), up, new(0, 1)), new(new(half, 0, half), up, new(1, 1)), new(new(half, 0, -half), up, new(1, 0))],
+            [0, 1, 2, 0, 2, 3]);
+    }
+
+    public static IReadOnlyDictionary<TreeKind, Mesh> Trees(bool isNear) => Enum.GetValues<TreeKind>().ToDictionary(kind => kind, kind =>
+    {
+        var made = TreeMesher.Make(kind, isNear);
+        // Both kinds of vertex have the same layout.
+        return new Mesh($"{kind}", MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
+    });
+
+    /// <summary>
+    /// Strands on a square a little wider than the grid on which the patches stand. Uv is the foot of each, in patch widths.
+    /// </summary>
+    public static Mesh GrassPatch(int strands, float width, float patchSize, float spacing)
+    {
+        var chance = new Random(strands);
+        var vertices = new List<Vertex>();
+        var indices = new List<int>();
+        var reach = spacing / patchSize;
+        for (var i = 0; i < strands; i++)
+        {
+            var foot = new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * reach;
+            var color = (Color.White * (0.82f + chance.NextSingle() * 0.36f)).ToBytes();
+            for (var blade = 0; blade < 2; blade++)
+            {
+                var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
+                var side = new Vector3(cos, 0, sin) * (width * (0.7f + chance.NextSingle() * 0.6f) / patchSize);
+                var tip = new Vector3(sin * 0.16f, 0.35f + chance.NextSingle() * 0.3f, cos * 0.16f) / patchSize;
+                var at = new Vector3(foot.X, 0, foot.Y);
+                var first = vertices.Count;
+                vertices.Add(new(at - side, Vector3.UnitY, foot, color));
+                vertices.Add(new(at + tip, Vector3.UnitY, foot, color));
+                vertices.Add(new(at + side, Vector3.UnitY, foot, color));
+                indices.AddRange([first, first + 1, first + 2]);
+            }
+        }
+
+        return new Mesh($"Grass of {strands}", [.. vertices], [.. indices]);
+    }
+}

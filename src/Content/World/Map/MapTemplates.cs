@@ -1,0 +1,78 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>The objects that make up the map's ground and light.</summary>
+internal static class MapTemplates
+{
+    private const float GrassSize = 7;
+    private const float GrassSpacing = 10;
+
+    /// <summary>So much wider than the part that the masks know is the land: the rest fades into the haze.</summary>
+    private const float LandBeyond = 5;
+    private const float WaterLevel = -0.75f;
+
+    private static readonly Mesh LandMesh = MapMeshes.Plane(LandBeyond);
+    private static readonly Mesh WaterMesh = MapMeshes.Plane(1);
+
+    private static readonly GrassSettings Grass = new(
+        MapMeshes.GrassPatch(230, 0.055f, GrassSize, GrassSpacing),
+        MapMeshes.GrassPatch(90, 0.11f, GrassSize, GrassSpacing),
+        MapMeshes.GrassPatch(26, 0.25f, GrassSize, GrassSpacing),
+        MapMaterials.Grass)
+    {
+        Size = GrassSize,
+    };
+
+    /// <summary>Mask camera, land, water and second mask camera, in the order in which the ground looks for them.</summary>
+    public static SceneObject Ground()
+    {
+        var border = new MaskBorder(0.3f, 0.7f);
+        var ground = new SceneObject("Map system");
+        MaskCamera("Streets from above", ground, 1u << MapLayers.Ground | 1u << MapLayers.BigRoads);
+        var land = new SceneObject("Land", ground);
+        land.Add(new MeshRenderer { Mesh = LandMesh, SharedMaterial = MapMaterials.Land, CastsShadow = false });
+        var water = new SceneObject("Water", ground);
+        water.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = MapMaterials.River, CastsShadow = false });
+        water.Transform.LocalPosition = new(0, WaterLevel, 0);
+        MaskCamera("Houses from above", ground, 1u << MapLayers.Buildings).ReplacementMaterial = MapMaterials.HouseMask;
+        ground.Add(new GridSpawn(Grass) { Roads = border, Buildings = border, Forest = border, Water = border });
+        return ground;
+    }
+
+    public static SceneObject Light()
+    {
+        var light = new SceneObject("Map light") { Tag = MapSettings.LightTag };
+        light.Add(new Light { Intensity = 1.7f });
+        light.Transform.EulerAngles = new(24, 62, 0);
+        return light;
+    }
+
+    public static SceneObject Streets()
+    {
+        var map = new SceneObject("Street map");
+        map.Add(new StreetMap());
+        return map;
+    }
+
+    private static Camera MaskCamera(string name, SceneObject ground, uint layers)
+    {
+        var camera = new SceneObject(name, ground).Add(new Camera
+        {
+            IsOrthographic = true,
+            Near = 1,
+            Far = 1000,
+            Clear = ClearMode.Color,
+            ClearColor = Color.Clear,
+            Layers = layers,
+            // A table of data knows neither shadow nor haze.
+            Lighting = new Lighting { ShadowStrength = 0 },
+        });
+        camera.Transform.LocalPosition = new(0, 500, 0);
+        camera.Transform.EulerAngles = new(90, 0, 0);
+        return camera;
+    }
+}

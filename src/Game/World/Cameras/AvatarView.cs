@@ -1,0 +1,34 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Keeps shadows sharp around the player, and lets houses open up that stand before him.</summary>
+public sealed class AvatarView : Component
+{
+    private const float ChestHeight = 5;
+    private const float NearestShadows = 70;
+    private const float FarthestShadows = 620;
+
+    private PlayerModule? player;
+    private Camera camera = null!;
+
+    private void Construct(PlayerModule? playerModule = null) => player = playerModule;
+
+    protected override void OnCreated() => camera = Object.Require<Camera>();
+
+    protected override void OnFollowPicture()
+    {
+        if (player?.PlayerGameObject is not { } avatar)
+            return;
+        var at = avatar.Transform.Position;
+        var away = Vector3.Distance(at, Transform.Position);
+        // A little beyond him lies more of what is seen than before him.
+        var ahead = Transform.Forward with { Y = 0 };
+        camera.Focus = at + ahead * away * 0.5f;
+        Host.Current.Picture.Lighting.ShadowDistance = Math.Clamp(away * 3, NearestShadows, FarthestShadows);
+        Host.Current.Picture.Globals.SetVector("_Avatar", new Vector4(at + Vector3.UnitY * ChestHeight, 6 + away * 0.03f));
+    }
+}

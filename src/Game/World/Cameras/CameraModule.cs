@@ -1,0 +1,313 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// Leads the eye: orbits the player on the map, in his senses and before a fight, and lets other scenes have the picture
+/// while they are on.
+/// </summary>
+public sealed class CameraModule(
+    CameraModuleSettings settings,
+    SignalBus signalBus,
+    FadeController fadeController,
+    ICameraCreator cameraCreator,
+    Func<Template, bool, CameraController> createController,
+    [Id("CompassRotationInput")] ICameraRotationInput compassRotationInput,
+    [Id("UserRotationInput")] ICameraRotationInput userRotationInput,
+    [Id("NorthRotationInput")] ICameraRotationInput northRotationInput,
+    List<ICameraZoomInput> zoomInputs,
+    [Id(CameraTags.World)] Camera worldCamera,
+    IMapModule? mapModule = null)
+    : IHiddenWithMap, ICameraSource, ITickable
+{
+    public enum Mode
+    {
+        /// <summary>Turned by hand.</summary>
+        User = 0,
+
+        /// <summary>Turned by the compass.</summary>
+        Gyroscope = 1,
+        North = 2,
+
+        /// <summary>Only asked for: the other one of the two above.</summary>
+        Next = 3,
+    }
+
+    private const float SlideDuration = 2;
+
+    private readonly List<Tween> tweens = [];
+    private CameraController mapCameraController = null!;
+    private CameraController morvaneSensesController = null!;
+    private CameraController currentCameraController = null!;
+    private VirtualCamera combatPreparationCamera = null!;
+    private CameraBrain brain = null!;
+    private ICameraRotationInput? currentRotationInput;
+    private Transform? lookTarget;
+    private Camera? sceneCamera;
+    private bool running;
+    private bool zooming;
+    private bool isOnMap;
+
+    /// <summary>That of the map, or of a scene that has the picture.</summary>
+    public Camera CurrentCamera => sceneCamera ?? worldCamera;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.CameraModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/CAMERA_MODULE";
+
+    public Mode CurrentMode { get; private set; }
+
+    public bool CameraTransitionActive => brain.IsBlending;
+
+    public bool IsRunning() => Initialized && running && isOnMap;
+
+    /// <summary>Degrees by which the map is turned, for the needle of the compass.</summary>
+    public float GetCurrentRotation() => IsRunning() ? currentCameraController.GetXAxisValue() : 0;
+
+    public Transform GetCurrentCameraTransform() => CurrentCamera.Transform;
+
+    public void InitializeModule()
+    {
+        mapCameraController = createController(settings.OnMapVirtualCamera, true);
+        morvaneSensesController = createController(settings.OnMapMorvaneSensesVirtualCamera, false);
+        SetTarget(lookTarget);
+        morvaneSensesController.SetActive(false);
+        currentCameraController = mapCameraController;
+        ChangeMode(Mode.User);
+        brain = worldCamera.Object.Require<CameraBrain>();
+        cameraCreator.Install(worldCamera);
+        if (mapModule is not null)
+            mapModule.MapOriginChanged += OnMapOriginChanged;
+        Subscribe();
+
+        combatPreparationCamera = settings.CombatPreparationVirtualCamera.Copy().GetComponentInChildren<VirtualCamera>(includeInactive: true)!;
+        combatPreparationCamera.Enabled = false;
+        combatPreparationCamera.Object.ActiveSelf = true;
+        Resume();
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+        running = false;
+        mapCameraController.SetLookAt(null);
+        morvaneSensesController.SetLookAt(null);
+    }
+
+    public void Resume()
+    {
+        running = true;
+        mapCameraController.SetLookAt(lookTarget);
+        morvaneSensesController.SetLookAt(lookTarget);
+    }
+
+    public void Tick()
+    {
+        if (!IsRunning())
+            return;
+        if (CurrentMode is Mode.Gyroscope or Mode.North && userRotationInput.CanBeRotated() && userRotationInput.IsDuringInput())
+        {
+            ChangeMode(Mode.User);
+            userRotationInput.OnInputStarted();
+        }
+
+        if (!zooming)
+            Rotate(currentRotationInput!);
+        Zoom();
+    }
+
+    public void SetTarget(Transform? target)
+    {
+        lookTarget = target;
+        mapCameraController.SetTarget(target);
+        morvaneSensesController.SetTarget(target);
+    }
+
+    private void Subscribe()
+    {
+        signalBus.Subscribe<CameraModeChanged>(change => ChangeMode(change.CameraMode));
+        signalBus.Subscribe<MapToggled>(map => isOnMap = map.IsOn);
+        signalBus.Subscribe<PlayerCreated>(player => SetTarget(player.Transform));
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
+        signalBus.Subscribe<SlideAndFadeSignal>(OnSlideAndFade);
+        signalBus.Subscribe<FadingToBlackStarted>(OnFadingToBlack);
+        signalBus.Subscribe<FadedToBlack>(OnFaded);
+        // A fade may turn back before it was black: the camera must wake up then too.
+        signalBus.Subscribe<FadedBack>(OnFaded);
+        signalBus.Subscribe<BatterySaverEnabled>(OnBatterySaver);
+        signalBus.Subscribe<PlayerStateChangedSignal>(OnPlayerStateChanged);
+        signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnCombatPreparation);
+        signalBus.Subscribe<ARSceneLoaded>(scene => GivePictureTo(scene.SceneCamera));
+        signalBus.Subscribe<ARSceneUnloaded>(TakePictureBack);
+    }
+
+    private void Rotate(ICameraRotationInput input)
+    {
+        if (!input.CanBeRotated())
+            return;
+        if (input.IsInputEnding())
+            input.OnInputEnded();
+        else if (input.IsInputStarting())
+            input.OnInputStarted();
+        else if (input.IsDuringInput())
+            Turn(input);
+    }
+
+    private void Turn(ICameraRotationInput input)
+    {
+        switch (input.GetMode)
+        {
+            case CameraRotationInput.Mode.Indirect:
+                currentCameraController.Rotate(input.RotationValue());
+                break;
+            case CameraRotationInput.Mode.Direct:
+                currentCameraController.SetRotation(input.RotationValue());
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(input), input.GetMode, null);
+        }
+    }
+
+    private void Zoom()
+    {
+        foreach (var input in zoomInputs)
+        {
+            if (input.CanBeZoomed() && currentCameraController.CanBeZoomed)
+            {
+                currentCameraController.Zoom(input.ZoomValue() * input.Sensitivity);
+                zooming = true;
+                return;
+            }
+
+            if (!currentCameraController.Reset)
+                currentCameraController.Reset = true;
+            zooming = false;
+        }
+    }
+
+    private void ChangeMode(Mode mode)
+    {
+        if (mode == Mode.Next)
+            mode = CurrentMode == Mode.Gyroscope ? Mode.North : Mode.Gyroscope;
+        CurrentMode = mode;
+        currentRotationInput?.OnInputChange();
+        currentRotationInput = mode switch
+        {
+            Mode.User => userRotationInput,
+            Mode.Gyroscope => compassRotationInput,
+            Mode.North => northRotationInput,
+            _ => throw new ArgumentOutOfRangeException(nameof(mode), mode, null),
+        };
+        if (mode != Mode.User)
+            currentCameraController.WrapRotation0360();
+    }
+
+    private void OnSensesToggled(MorvaneSensesToggledSignal senses)
+    {
+        var (next, previous) = senses.IsEnabled
+            ? (morvaneSensesController, mapCameraController)
+            : (mapCameraController, morvaneSensesController);
+        next.SetActive(true);
+        next.SetRotationInstantly(previous.GetXAxisValue());
+        previous.SetActive(false);
+        currentCameraController = next;
+        if (senses.EnableBlend)
+            return;
+        // A brain that starts anew does not blend.
+        brain.Enabled = false;
+        worldCamera.Transform.Position = next.Transform.Position;
+        brain.Enabled = true;
+    }
+
+    private void OnSlideAndFade(SlideAndFadeSignal slide)
+    {
+        StopSliding();
+        fadeController.FadeToBlack(slide.OnFaded);
+        if (slide.Target == Vector3.Zero)
+            return;
+        tweens.Add(CurrentCamera.Transform.MoveTo(slide.Target, SlideDuration));
+        tweens.Add(CurrentCamera.Transform.TurnToLookAt(slide.Target, SlideDuration).Ease(Ease.OutCubic));
+    }
+
+    private void OnFadingToBlack(FadingToBlackStarted fade)
+    {
+        StopSliding();
+        brain.Enabled = !fade.DisableBrain;
+    }
+
+    private void OnFaded()
+    {
+        StopSliding();
+        brain.Enabled = true;
+    }
+
+    private void StopSliding()
+    {
+        foreach (var tween in tweens)
+            tween.Kill();
+        tweens.Clear();
+    }
+
+    private void OnBatterySaver(BatterySaverEnabled saver)
+    {
+        if (saver.Value)
+            Hide();
+        else
+            Resume();
+    }
+
+    private void OnPlayerStateChanged(PlayerStateChangedSignal change)
+    {
+        if (change.OldState == PlayerState.GUIPanel)
+            brain.Enabled = true;
+        if (change.NewState != PlayerState.GUIPanel)
+            return;
+        // Nobody sees the map behind a panel: the empty sky costs least.
+        brain.Enabled = false;
+        GetCurrentCameraTransform().EulerAngles = new(-90, 0, 0);
+    }
+
+    private void OnCombatPreparation(ToggleCombatPreparationCameraSignal preparation)
+    {
+        if (preparation is { IsEnabled: true, TargetTransform: { } target })
+        {
+            var offset = settings.CombatPreparationCameraOffset;
+            combatPreparationCamera.Transform.Position = target.Position + target.Forward * offset.Z + Vector3.UnitY * offset.Y;
+            combatPreparationCamera.Transform.LookAt(target.Position);
+        }
+
+        combatPreparationCamera.Enabled = preparation.IsEnabled;
+    }
+
+    private void GivePictureTo(Camera newCamera)
+    {
+        running = false;
+        worldCamera.Object.ActiveSelf = false;
+        sceneCamera = newCamera;
+    }
+
+    private void TakePictureBack()
+    {
+        sceneCamera = null;
+        worldCamera.Object.ActiveSelf = true;
+        running = true;
+    }
+
+    private void OnMapOriginChanged(Vector3 offset)
+    {
+        mapCameraController.TargetMoved(offset);
+        morvaneSensesController.TargetMoved(offset);
+        worldCamera.Transform.Position += offset;
+    }
+}

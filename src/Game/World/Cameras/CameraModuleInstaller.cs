@@ -1,0 +1,33 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>The eye of the game, and the hands that lead it.</summary>
+public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.Bind<CameraModule>().As<IModule>(IModule.InitializeOnStart).As<ICameraSource>().As<ITickable>();
+        container.Bind<FadeController>().FromCopyOf(settings.FadingCanvas).As<IFadeController>().AtOnce();
+        container.BindInstance<Func<Template, bool, CameraController>>((template, canBeZoomed) =>
+        {
+            var controller = template.Copy(container: container).Require<CameraController>();
+            controller.CanBeZoomed = canBeZoomed;
+            return controller;
+        });
+        container.Bind<ICameraCreator, CameraCreator>();
+
+        // Everything on the map looks through it, so it is there before all modules.
+        var world = settings.MainCamera.Copy(container: container).Require<Camera>();
+        container.BindInstance(world, CameraTags.World);
+
+        container.Bind<ICameraZoomInput, MouseWheelZoomInput>();
+        container.Bind<ICameraZoomInput, DoubleClickZoomInput>();
+        container.Bind<TouchRotationInput>().As<ICameraRotationInput>("UserRotationInput");
+        container.Bind<CompassRotationInput>().As<ICameraRotationInput>("CompassRotationInput");
+        container.Bind<NorthRotationInput>().As<ICameraRotationInput>("NorthRotationInput");
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.World;
+
+/// <summary>How the cameras of the map move. Times in seconds, zoom from 0 (near) to 1 (far).</summary>
+public sealed record CameraModuleSettings
+{
+    /// <summary>The world's camera with its brain; tagged <see cref="CameraTags.World"/>.</summary>
+    public required Template MainCamera { get; init; }
+
+    /// <summary>A rig with a <see cref="CameraController"/>.</summary>
+    public required Template OnMapVirtualCamera { get; init; }
+
+    public required Template OnMapMorvaneSensesVirtualCamera { get; init; }
+
+    public required Template CombatPreparationVirtualCamera { get; init; }
+
+    public required Template FadingCanvas { get; init; }
+
+    public float StartingZoom { get; init; } = 0.35f;
+
+    /// <summary>Smoothing of relative turns.</summary>
+    public float IndirectDampingSpeed { get; init; } = 0.1f;
+
+    /// <summary>Smoothing of turns to a given heading.</summary>
+    public float DirectDampingSpeed { get; init; } = 0.25f;
+
+    public float ZoomDampingSpeed { get; init; } = 0.15f;
+
+    public float SlideZoomSpeedMultiplier { get; init; } = 2;
+
+    public float ScrollZoomMultiplayer { get; init; } = 1;
+
+    /// <summary>From here on zooming out is hard, and the view springs back.</summary>
+    public float OverdragThreshold { get; init; } = 0.7f;
+
+    public float OverdragMultiplier { get; init; } = 0.1f;
+
+    /// <summary>Time beyond the threshold before a full zoom out may open the senses.</summary>
+    public float OverdragDelay { get; init; } = 0.5f;
+
+    /// <summary>Y: above the enemy; Z: before him.</summary>
+    public Vector3 CombatPreparationCameraOffset { get; init; } = new(0, 1.5f, 4);
+}

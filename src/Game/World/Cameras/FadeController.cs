@@ -1,0 +1,112 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.World;
+
+/// <summary>The picture begins to go dark.</summary>
+/// <param name="DisableBrain">The camera should stay where it is meanwhile.</param>
+public sealed record FadingToBlackStarted(bool DisableBrain);
+
+public sealed record FadedToBlack;
+
+public sealed record FadedBack;
+
+public static class FadeDefaultSettings
+{
+    public const float DEFAULT_FADE_DURATION = 0.7f;
+    public const string DEFAULT_FADE_COLOR = "#000000";
+    public const int SORTING_ORDER = 32_766;
+}
+
+public interface IFadeController
+{
+    void FadeBack(Action? onCompleted, float duration);
+}
+
+/// <summary>
+/// Covers the whole picture with a colour, so that the scene can change behind it. Whoever asks for a fade is called back,
+/// also when another fade takes its place.
+/// </summary>
+public sealed class FadeController : Component, IFadeController
+{
+    private SignalBus signalBus = null!;
+    private Tween? currentFade;
+    private Action? currentCallback;
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required Graphic Background { get; init; }
+
+    public bool IsBusy => currentFade is { IsDone: false };
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+
+    protected override void OnCreated() => Canvas.Enabled = false;
+
+    public void FadeToBlack(
+        Action? onCompleted,
+        bool disableBrain = true,
+        float duration = FadeDefaultSettings.DEFAULT_FADE_DURATION,
+        string colorHash = FadeDefaultSettings.DEFAULT_FADE_COLOR,
+        int sortingOrder = FadeDefaultSettings.SORTING_ORDER)
+    {
+        if (Canvas.Enabled && Background.Alpha >= 1 && !IsBusy)
+        {
+            signalBus.SafeFire(new FadedToBlack());
+            onCompleted?.Invoke();
+            return;
+        }
+
+        EndCurrent();
+        signalBus.SafeFire(new FadingToBlackStarted(disableBrain));
+        Canvas.Enabled = true;
+        Canvas.Order = sortingOrder;
+        Background.Color = Color.TryFromHex(colorHash, out var color) ? color with { A = 1 } : Color.Black;
+        Background.Alpha = 0;
+        Run(1, duration, onCompleted, () => signalBus.SafeFire(new FadedToBlack()));
+    }
+
+    public void FadeBack(Action? onCompleted, float duration)
+    {
+        EndCurrent();
+        Canvas.Enabled = true;
+        Run(0, duration, onCompleted, () =>
+        {
+            Canvas.Enabled = false;
+            Canvas.Order = FadeDefaultSettings.SORTING_ORDER;
+            signalBus.SafeFire(new FadedBack());
+        });
+    }
+
+    private void Run(float alpha, float duration, Action? onCompleted, Action atEnd)
+    {
+        currentCallback = onCompleted;
+        if (duration <= 0)
+        {
+            Background.Alpha = alpha;
+            Complete();
+        }
+        else
+        {
+            currentFade = Background.FadeTo(alpha, duration).OnComplete(Complete);
+        }
+
+        void Complete()
+        {
+            // Forgotten first: the callback may begin the next fade.
+            (currentFade, currentCallback) = (null, null);
+            atEnd();
+            onCompleted?.Invoke();
+        }
+    }
+
+    /// <summary>Somebody waits for the fade that is replaced: he goes on before the new one begins.</summary>
+    private void EndCurrent()
+    {
+        var (fade, callback) = (currentFade, currentCallback);
+        (currentFade, currentCallback) = (null, null);
+        fade?.Kill();
+        callback?.Invoke();
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Something that turns the map's camera.</summary>
+public interface ICameraRotationInput
+{
+    CameraRotationInput.Mode GetMode { get; }
+
+    bool IsAvailable();
+
+    bool CanBeRotated();
+
+    bool IsInputEnding();
+
+    bool IsDuringInput();
+
+    bool IsInputStarting();
+
+    /// <summary>Degrees: a turn or a heading, as the mode says.</summary>
+    float RotationValue();
+
+    Vector2 OnInputStarted();
+
+    void OnInputEnded();
+
+    /// <summary>Another input takes over.</summary>
+    void OnInputChange();
+}
+
+public abstract class CameraRotationInput : ICameraRotationInput
+{
+    public enum Mode
+    {
+        /// <summary>Gives headings.</summary>
+        Direct = 0,
+
+        /// <summary>Gives turns.</summary>
+        Indirect = 1,
+    }
+
+    public virtual Mode GetMode => Mode.Direct;
+
+    public virtual bool IsAvailable() => true;
+
+    public virtual bool CanBeRotated() => true;
+
+    public virtual bool IsInputEnding() => false;
+
+    public virtual bool IsDuringInput() => true;
+
+    public virtual bool IsInputStarting() => false;
+
+    public abstract float RotationValue();
+
+    public virtual Vector2 OnInputStarted() => Vector2.Zero;
+
+    public virtual void OnInputEnded()
+    {
+    }
+
+    public virtual void OnInputChange()
+    {
+    }
+}
+
+/// <summary>Keeps north on top.</summary>
+public sealed class NorthRotationInput : CameraRotationInput
+{
+    public override float RotationValue() => 0;
+}
+
+/// <summary>Looks where the player's compass points.</summary>
+public sealed class CompassRotationInput(LocationModule location) : CameraRotationInput
+{
+    public override bool IsAvailable() => location.LocationInitialized;
+
+    public override float RotationValue() => location.PlayerHeading;
+}

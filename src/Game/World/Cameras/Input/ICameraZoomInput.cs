@@ -1,0 +1,78 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Something that zooms the map's camera.</summary>
+public interface ICameraZoomInput
+{
+    float Sensitivity { get; }
+
+    bool CanBeZoomed();
+
+    /// <summary>Positive zooms out.</summary>
+    float ZoomValue();
+}
+
+/// <summary>The wheel, where nothing of the interface wants it.</summary>
+public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICameraZoomInput
+{
+    private const float SmallestTurn = 0.01f;
+
+    private readonly List<RectTransform> hits = [];
+
+    public float Sensitivity => 0.8f;
+
+    public bool CanBeZoomed()
+    {
+        var host = Host.Current;
+        if (MathF.Abs(host.Input.Wheel) <= SmallestTurn)
+            return false;
+        // The wheel has no finger on the screen: what counts is where the mouse is.
+        host.Ui.HitTest(host.Input.PointerPosition, hits);
+        return hits.TrueForAll(hit => hit.Object.Layer == PointerController.UIIgnoreLayer);
+    }
+
+    public float ZoomValue() => -(Host.Current.Input.Wheel * settings.ScrollZoomMultiplayer);
+}
+
+/// <summary>Two clicks, the second one held: sliding up zooms out, sliding down zooms in.</summary>
+public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputController pointer) : ICameraZoomInput
+{
+    private const double DOUBLE_TAP_TIME = 0.4;
+
+    private double lastClick = double.NegativeInfinity;
+    private float lastHeight;
+    private bool isDouble;
+
+    public float Sensitivity => 0.275f;
+
+    public bool CanBeZoomed()
+    {
+        if (pointer.PointerPressedIgnoreUI)
+        {
+            isDouble = false;
+            if (pointer.IsPointerOverUI())
+                return false;
+            var now = Host.Current.Clock.ScreenTime;
+            isDouble = now - lastClick <= DOUBLE_TAP_TIME;
+            (lastClick, lastHeight) = (now, pointer.PointerPosition.Y);
+        }
+        else if (!pointer.PointerHeldDownIgnoreUI || pointer.PointerReleasedIgnoreUI)
+        {
+            isDouble = false;
+        }
+
+        return isDouble;
+    }
+
+    public float ZoomValue()
+    {
+        var height = pointer.PointerPosition.Y;
+        var moved = height - lastHeight;
+        lastHeight = height;
+        return moved / Host.Current.Screen.Height * settings.SlideZoomSpeedMultiplier;
+    }
+}

@@ -1,0 +1,266 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// The ground of the map. Two cameras look at streets, water and houses from above and paint them into masks; the land
+/// reads them, and so does the grass, which is drawn wherever the player's camera looks.
+/// </summary>
+public sealed class GridSpawn(GrassSettings grass) : Renderer
+{
+    /// <summary>Most patches of grass in one frame.</summary>
+    public const int MAX_COUNT = 1023;
+
+    private const int MapSize = 2048;
+    private const float Step = 10;
+    private const int MaxGridSpawnSize = 40;
+    private const float GrassScreenTestMargin = 0.15f;
+
+    /// <summary>Metres of ground for one of the factors below.</summary>
+    private const float MetresPerSize = 10;
+
+    private readonly List<Matrix4x4> lod0 = new(MAX_COUNT);
+    private readonly List<Matrix4x4> lod1 = new(MAX_COUNT);
+    private readonly List<Matrix4x4> lod2 = new(MAX_COUNT);
+    private SignalBus signalBus = null!;
+    private Camera renderCam = null!;
+    private Camera renderCam2 = null!;
+    private Transform mapPlane = null!;
+    private SceneObject waterPlane = null!;
+    private Renderer mapRenderer = null!;
+    private Renderer waterRenderer = null!;
+    private Camera? mainCamera;
+    private Material lod0Material = null!;
+    private Material lod1Material = null!;
+    private Vector3 lastPosition = new(float.NaN);
+    private float sizeMulti;
+    private bool grassDisabled;
+    private bool morvaneSensesEnabled;
+    private bool inCombat;
+
+    public float SizeMulti { get; init; } = 100;
+
+    public float SensesSizeMulti { get; init; } = 300;
+
+    public MaskBorder Roads { get; init; } = new();
+
+    public MaskBorder Buildings { get; init; } = new();
+
+    public MaskBorder Forest { get; init; } = new();
+
+    public MaskBorder Water { get; init; } = new();
+
+    public MapPresentationLayer? MapPresentationLayer { get; set; }
+
+    /// <summary>How the picture of the map is graded.</summary>
+    public ColorGradingSettings MapColorGrading { get; init; } = new(new ColorGradingSet());
+
+    /// <summary>Replaced by the weather; call <see cref="PrepareLODFadeData"/> after.</summary>
+    public Material GrassMaterial { get; set; } = grass.Material;
+
+    /// <summary>Under snow nothing small shows.</summary>
+    public bool WeatherHideDecorations { get; set; }
+
+    /// <summary>Patches drawn at the moment, by how full they are.</summary>
+    public (int Near, int Middle, int Far) PatchCount => (lod0.Count, lod1.Count, lod2.Count);
+
+    public override Bounds Bounds => mainCamera is null ? Bounds.Empty : Bounds.Around(mainCamera.Transform.Position with { Y = 0 }, new(1600, 6, 1600));
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(OnToggleMorvaneSenses);
+        signalBus.Subscribe<BackgroundLoaded>(() => inCombat = true);
+        signalBus.Subscribe<EnviroUnloaded>(() => inCombat = false);
+        signalBus.Subscribe<HideMap>(HideMapPlane);
+        signalBus.Subscribe<ShowMap>(ShowMapPlane);
+    }
+
+    protected override void OnCreated()
+    {
+        var children = Transform.Children;
+        renderCam = children[0].Object.Require<Camera>();
+        renderCam2 = children[3].Object.Require<Camera>();
+        mapPlane = children[1];
+        waterPlane = children[2].Object;
+        mapRenderer = mapPlane.Object.Require<Renderer>();
+        waterRenderer = waterPlane.Require<Renderer>();
+        sizeMulti = SizeMulti;
+        UpdateMapPlane();
+        PrepareLODFadeData();
+        MakeRenderTextures(MapSize);
+        var globals = Host.Current.Picture.Globals;
+        foreach (var (kind, border) in ((string, MaskBorder)[])[("Roads", Roads), ("Build", Buildings), ("Forest", Forest), ("Water", Water)])
+        {
+            globals.SetFloat($"_{kind}BorderMin", border.Min);
+            globals.SetFloat($"_{kind}BorderMax", border.Max);
+        }
+    }
+
+    public void DisableGrass(bool disable) => grassDisabled = disable;
+
+    public void SetCamera(Camera camera) => mainCamera = camera;
+
+    /// <summary>Grass that goes over into plainer grass at the right distance.</summary>
+    public void PrepareLODFadeData()
+    {
+        lod0Material = Fading(grass.LOD1Distance, grass.LOD1StrandCount);
+        lod1Material = Fading(grass.LOD2Distance, grass.LOD2StrandCount);
+
+        Material Fading(float distance, int strands)
+        {
+            var copy = GrassMaterial.Clone();
+            copy.SetFloat("_data_distance", distance);
+            copy.SetFloat("_data_strandcount", strands);
+            return copy;
+        }
+    }
+
+    public void HideMapPlane()
+    {
+        mapPlane.Object.ActiveSelf = false;
+        mapRenderer.Enabled = waterRenderer.Enabled = false;
+    }
+
+    public void ShowMapPlane()
+    {
+        mapPlane.Object.ActiveSelf = true;
+        mapRenderer.Enabled = waterRenderer.Enabled = true;
+        signalBus.SafeFire(new CrossFadeColorGradingSignal(MapColorGrading, 0.5f));
+    }
+
+    /// <summary>Chooses this frame's grass: a grid of patches over what the camera sees, from its own side outwards.</summary>
+    public void UpdateGrid()
+    {
+        if (Transform.Position != lastPosition)
+        {
+            lastPosition = Transform.Position;
+            Host.Current.Picture.Globals.SetFloat("_mapPosX", lastPosition.X);
+            Host.Current.Picture.Globals.SetFloat("_mapPosZ", lastPosition.Z);
+        }
+
+        lod0.Clear();
+        lod1.Clear();
+        lod2.Clear();
+        if (mainCamera is null || ShouldDisableGrass())
+            return;
+
+        var eye = mainCamera.Transform.Position;
+        var (low, high) = Footprint(mainCamera, eye);
+        var columns = Math.Min((int)((high.X - low.X) / Step), MaxGridSpawnSize);
+        var rows = Math.Min((int)((high.Z - low.Z) / Step), MaxGridSpawnSize);
+        var (startX, stepX) = StartNear(eye.X, low.X, high.X);
+        var (startZ, stepZ) = StartNear(eye.Z, low.Z, high.Z);
+        var view = mainCamera.ViewMatrix * mainCamera.ProjectionMatrix;
+        var count = 0;
+        for (var column = 0; column < columns; column++)
+        {
+            for (var row = 0; row < rows && count < MAX_COUNT; row++)
+            {
+                var point = new Vector3(startX + column * stepX, 0, startZ + row * stepZ);
+                if (!IsOnScreen(point, view))
+                    continue;
+                var distance = Vector3.Distance(eye, point);
+                var list = distance > grass.LOD2Distance ? lod2 : distance > grass.LOD1Distance ? lod1 : lod0;
+                list.Add(Matrix4x4.CreateScale(grass.Size) with { M41 = point.X, M43 = point.Z });
+                count++;
+            }
+        }
+    }
+
+    protected override void Draw(DrawList list)
+    {
+        // Only the player's camera looks at grass: it would hide the streets from those above.
+        Draw(grass.Lod0, lod0Material, lod0);
+        Draw(grass.Lod1, lod1Material, lod1);
+        Draw(grass.Lod2, GrassMaterial, lod2);
+
+        void Draw(Mesh mesh, Material material, List<Matrix4x4> places) =>
+            list.DrawInstanced(mesh, material, Matrix4x4.Identity, CollectionsMarshal.AsSpan(places), Bounds, Object.Layer);
+    }
+
+    protected override void OnDestroyed()
+    {
+        renderCam.Target?.Destroy();
+        renderCam2.Target?.Destroy();
+    }
+
+    /// <summary>The box on the ground that holds all the camera sees of it, and a little around.</summary>
+    private static (Vector3 Low, Vector3 High) Footprint(Camera camera, Vector3 eye)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        var middle = Vector3.Zero;
+        for (var i = 0; i < 4; i++)
+        {
+            var way = camera.ViewportToWorld(new(i & 1, i >> 1, camera.Far)) - eye;
+            // What looks over the horizon sees the ground as far as the picture goes.
+            corners[i] = eye + way * (way.Y < -0.001f ? MathF.Min(-eye.Y / way.Y, 1) : 1);
+            corners[i].Y = 0;
+            middle += corners[i] / 4;
+        }
+
+        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+        foreach (var corner in corners)
+        {
+            var outwards = corner - middle;
+            var pushed = corner + (outwards == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(outwards) * 3 * Step);
+            (low, high) = (Vector3.Min(low, pushed), Vector3.Max(high, pushed));
+        }
+
+        return (low, high);
+    }
+
+    private static (float Start, float Step) StartNear(float eye, float low, float high)
+    {
+        var isNearHigh = MathF.Abs(low - eye) > MathF.Abs(high - eye);
+        return (MathF.Floor((isNearHigh ? high : low) / Step) * Step, isNearHigh ? -Step : Step);
+    }
+
+    private static bool IsOnScreen(Vector3 point, in Matrix4x4 view)
+    {
+        var clip = Vector4.Transform(point, view);
+        if (clip.W <= 0)
+            return false;
+        var (x, y) = (clip.X / clip.W / 2 + 0.5f, clip.Y / clip.W / 2 + 0.5f);
+        return x >= -GrassScreenTestMargin && x <= 1 + GrassScreenTestMargin && y >= -GrassScreenTestMargin && y <= 1 + GrassScreenTestMargin;
+    }
+
+    private bool ShouldDisableGrass() => grassDisabled || morvaneSensesEnabled || inCombat || WeatherHideDecorations;
+
+    private void UpdateMapPlane()
+    {
+        renderCam.OrthographicSize = renderCam2.OrthographicSize = sizeMulti * MetresPerSize / 2;
+        mapPlane.LocalScale = waterPlane.Transform.LocalScale = Vector3.One * sizeMulti * MetresPerSize;
+        Host.Current.Picture.Globals.SetFloat("_mapBounds", sizeMulti * MetresPerSize / 2);
+    }
+
+    private void MakeRenderTextures(int size)
+    {
+        renderCam.Target = Make("map_global_mask_1", "_GlobalMask", renderCam);
+        renderCam2.Target = Make("map_global_mask_2", "_GlobalMask2", renderCam2);
+
+        RenderTexture Make(string name, string property, Camera camera)
+        {
+            camera.Target?.Destroy();
+            var mask = new RenderTexture(name, size, size, depthBits: 0) { ExactSize = true };
+            Host.Current.Picture.Globals.SetTexture(property, mask);
+            return mask;
+        }
+    }
+
+    private void OnToggleMorvaneSenses(MorvaneSensesToggledSignal senses)
+    {
+        morvaneSensesEnabled = senses.IsEnabled;
+        sizeMulti = senses.IsEnabled ? SensesSizeMulti : SizeMulti;
+        UpdateMapPlane();
+        waterPlane.ActiveSelf = !senses.IsEnabled;
+        if (!senses.IsEnabled)
+            signalBus.SafeFire(new CrossFadeColorGradingSignal(MapColorGrading, 0.5f));
+    }
+}

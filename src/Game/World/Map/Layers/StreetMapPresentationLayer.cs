@@ -1,0 +1,145 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Physics;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// Shows real streets: gives each part of the map its look, its height and its layer. Ground of all kinds lies below the
+/// land that is seen; only the mask cameras look at it, from above.
+/// </summary>
+public class StreetMapPresentationLayer : MapPresentationLayer
+{
+    private const float HouseLift = StreetTiles.Foundation;
+    private const float ParkDrop = -2;
+    private const float LakeDrop = -6;
+
+    private StreetMapSettings settings = null!;
+    private StreetMap streets = null!;
+    private Routine? unloadUnseen;
+
+    private void Construct(StreetMapSettings streetMapSettings) => settings = streetMapSettings;
+
+    protected override void OnInitializeMap()
+    {
+        streets = Object.Require<StreetMap>();
+        streets.Structures = Structures;
+        streets.InitFloatingOrigin(LocationModule.PlayerLocation);
+        MapsService = new StreetMapAsService(streets);
+        streets.MapLoaded += RaiseLoaded;
+        streets.LoadFailed += OnLoadFailed;
+        streets.PieceAnnounced += AddLoading;
+        streets.PieceCreated += OnPieceCreated;
+        streets.TreesCreated += OnTreesCreated;
+        TryUnloadUnseen();
+    }
+
+    protected override void SetupMapSystem()
+    {
+        base.SetupMapSystem();
+        streets.MapLoaded += RegionLoaded;
+    }
+
+    /// <summary>Until the avatar exists the player stands where the map began.</summary>
+    protected override void LoadRegion() => streets.Load(Center, settings.MaxDistance);
+
+    protected override void OnEnabled()
+    {
+        if (Initialized)
+            TryUnloadUnseen();
+    }
+
+    private Vector3 Center => PlayerModule.PlayerGameObject?.Transform.Position ?? Vector3.Zero;
+
+    private bool OnLoadFailed(LoadError error)
+    {
+        RaiseLoadError(error);
+        return error.Attempts < 6;
+    }
+
+    private void OnPieceCreated(StreetPiece piece, SceneObject built)
+    {
+        var isHouse = piece.Surface is Surface.Wall or Surface.Roof;
+        var isBigRoad = piece is { Surface: Surface.Road, Usage: RoadUsage.ArterialRoad or RoadUsage.Highway };
+        var isLake = piece is { Surface: Surface.Area, Ground: AreaKind.Water };
+        built.Layer = isHouse ? MapLayers.Buildings : isBigRoad ? MapLayers.BigRoads : MapLayers.Ground;
+        built.Transform.LocalPosition = Vector3.UnitY * (isHouse ? HouseLift : isLake ? LakeDrop : piece.Surface == Surface.Area ? ParkDrop : 0);
+        built.Add(new MeshRenderer { Mesh = piece.Mesh, SharedMaterial = settings.MaterialOf(piece), CastsShadow = isHouse });
+        if (isLake || piece.Surface == Surface.WaterLine)
+            AddWaterCollider(built, piece.Mesh);
+        SubtractLoading();
+    }
+
+    private void OnTreesCreated(TreeKind kind, Matrix4x4[] places, SceneObject tile)
+    {
+        var trees = new SceneObject($"{kind} trees", tile).Add(new TreeRenderer(settings.Trees[kind], settings.DistantTrees[kind], CameraTransform)
+        {
+            Mesh = settings.Trees[kind],
+            SharedMaterial = settings.TreeMaterial,
+            CastsShadow = true,
+        });
+        trees.SetPlaces(places);
+    }
+
+    /// <summary>Tells by touch what is water, whatever height the ground is drawn at.</summary>
+    private static void AddWaterCollider(SceneObject water, Mesh mesh)
+    {
+        var collider = new BoxCollider { IsTrigger = true }.Fit(mesh.Bounds);
+        collider.Size += Vector3.UnitY * 20;
+        collider.Center += Vector3.UnitY * 16;
+        water.Add(collider);
+    }
+
+    private void TryUnloadUnseen()
+    {
+        unloadUnseen?.Stop();
+        unloadUnseen = StartRoutine(UnloadUnseen());
+    }
+
+    private IEnumerator UnloadUnseen()
+    {
+        while (true)
+        {
+            if (PlayerModule.HasPlayerGameObject)
+                streets.UnloadOutside(Center, settings.MaxDistance);
+            yield return Wait.Seconds(settings.UnloadTime);
+        }
+    }
+
+    /// <summary>The projection as others know it; moving the middle moves what is built, too.</summary>
+    private sealed class StreetMapAsService(StreetMap streets) : IMapsService
+    {
+        public Vector3 MoveFloatingOrigin(Vector3 newOrigin) => streets.MoveFloatingOrigin(newOrigin);
+
+        public Vector3 FromLatLngToVector3(S2LatLng place) => streets.Service.FromLatLngToVector3(place);
+
+        public S2LatLng FromVector3ToLatLng(Vector3 point) => streets.Service.FromVector3ToLatLng(point);
+    }
+}
+
+/// <summary>The same streets as the senses see them.</summary>
+public sealed class StreetMapMorvaneSensesPresentationLayer : StreetMapPresentationLayer
+{
+    protected override void OnInitializeMap()
+    {
+        base.OnInitializeMap();
+        Structures.ActiveSelf = false;
+    }
+
+    /// <summary>What nobody sees is not built.</summary>
+    protected override void LoadRegion()
+    {
+        if (Structures.ActiveSelf)
+            base.LoadRegion();
+    }
+
+    protected override void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses)
+    {
+        Structures.ActiveSelf = senses.IsEnabled;
+        LoadRegion();
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// Builds the map: one of every day and one of the senses over a common ground, and the light on it. It also keeps the
+/// world's middle near the player, so that places stay exact however far he walks.
+/// </summary>
+public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapSettings, Container container)
+    : IHiddenWithMap, IMapModule, ITickable
+{
+    public const float MIN_DISTANCE_TO_MOVE_ORIGIN = 10_000;
+
+    /// <summary>Whoever moves the avatar asks for a new middle only after a step longer than this.</summary>
+    public const float MAP_ORIGIN_CHECK_PRECISION = 0.1f;
+
+    private readonly HashSet<SceneObject> normalMapGameObjects = [];
+    private readonly HashSet<SceneObject> sensesMapGameObjects = [];
+    private IGameSettingsProvider gameSettings = null!;
+    private IGameConfigData gameConfig = null!;
+    private ISystemBridge systemBridge = null!;
+    private IPreGamePopup? popup;
+    private SignalBus signalBus = null!;
+    private Vector3 originPoint;
+    private SceneObject mapGameObject = null!;
+    private SceneObject morvaneSensesGameObject = null!;
+    private MapPresentationLayer mapLayer = null!;
+    private MapPresentationLayer morvaneSensesLayer = null!;
+    private GridSpawn? gridSpawn;
+    private Light? mapLight;
+
+    public event Action<Vector3>? MapOriginChanged;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.MapModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/MAP_MODULE";
+
+    public IMapsService? MapsService { get; private set; }
+
+    public IMapsService? MorvaneSensesMapsService { get; private set; }
+
+    /// <summary>The streets themselves; none on bare ground.</summary>
+    public StreetMap? Streets => mapGameObject?.GetComponent<StreetMap>();
+
+    private void Construct(
+        IGameSettingsProvider gameSettings, IGameConfigData gameConfig, ISystemBridge systemBridge, SignalBus signalBus, IPreGamePopup? popup = null) =>
+        (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup) =
+            (gameSettings, gameConfig, systemBridge, signalBus, popup);
+
+    public void InitializeModule()
+    {
+        CreateLayers();
+        foreach (var map in (SceneObject[])[mapGameObject, morvaneSensesGameObject])
+        {
+            map.Transform.Position -= Vector3.UnitY * 0.1f;
+            map.ActiveSelf = true;
+        }
+
+        var mapSystem = settings.MapSystem.Copy(container: container);
+        gridSpawn = mapSystem.GetComponentInChildren<GridSpawn>();
+        mapLight = Host.Current.Scenes.FindByTag(MapSettings.LightTag)?.GetComponent<Light>();
+        mapLayer.LoadError += HandleMapLoadingError;
+        morvaneSensesLayer.LoadError += HandleMapLoadingError;
+        mapLayer.Loaded += () => Initialized = true;
+        mapLayer.InitializeMap(mapSystem);
+        morvaneSensesLayer.InitializeMap(mapSystem);
+        MapsService = mapLayer.MapsService;
+        MorvaneSensesMapsService = morvaneSensesLayer.MapsService;
+
+        signalBus.Subscribe<GuiPanelHiddenSignal>(OnPanelHidden);
+        signalBus.Subscribe<PanelOpenedSignal>(OnPanelOpened);
+        signalBus.Subscribe<GrassToggled>(OnGrassToggled);
+        signalBus.Subscribe<OnGameStarted>(() => RefreshGameMap(0.1f));
+        OnGrassToggled(new GrassToggled(gameSettings.QualityTier().ShowGrass));
+        ToggleLights(true);
+    }
+
+    public void Tick() => gridSpawn?.UpdateGrid();
+
+    public void Hide()
+    {
+        ToggleLights(false);
+        Show(false);
+    }
+
+    public void Resume()
+    {
+        ToggleLights(true);
+        Host.Current.Picture.Globals.SetTexture("_CameraFeed", settings.GlobalIlluminationTexture);
+        Show(true);
+    }
+
+    public void ToggleLights(bool on)
+    {
+        if (mapLight is null)
+            return;
+        mapLight.Enabled = on;
+        if (on)
+            Host.Current.Picture.Lighting.AmbientIntensity = settings.GIIntensity;
+    }
+
+    public void TryMoveFloatingOrigin(Vector3 newOrigin)
+    {
+        if (MapsService is null || MorvaneSensesMapsService is null || Vector3.Distance(originPoint, newOrigin) < MIN_DISTANCE_TO_MOVE_ORIGIN)
+            return;
+        var offset = MapsService.MoveFloatingOrigin(newOrigin);
+        MorvaneSensesMapsService.MoveFloatingOrigin(newOrigin);
+        // Everything has moved by the offset, the point that is now the middle too.
+        originPoint = newOrigin + offset;
+        MapOriginChanged?.Invoke(offset);
+    }
+
+    /// <summary>Draws the ground anew after the next load.</summary>
+    public void RefreshGameMap(float waitTime) => mapLayer.RefreshMap(waitTime);
+
+    public void RefreshMorvaneSensesMap(float waitTime) => morvaneSensesLayer.RefreshMap(waitTime);
+
+    public void AddNormalMapGameObject(SceneObject added) => normalMapGameObjects.Add(added);
+
+    public void RemoveNormalMapGameObject(SceneObject removed) => normalMapGameObjects.Remove(removed);
+
+    public void AddSensesMapGameObject(SceneObject added) => sensesMapGameObjects.Add(added);
+
+    public void RemoveSensesMapGameObject(SceneObject removed) => sensesMapGameObjects.Remove(removed);
+
+    private void CreateLayers()
+    {
+        if (gameConfig.UseGoogleMaps)
+        {
+            mapGameObject = streetMapSettings.Prefab.Copy(container: container);
+            morvaneSensesGameObject = streetMapSettings.Prefab.Copy(container: container);
+            morvaneSensesGameObject.Name = "Morvane Senses Map Module";
+            mapLayer = container.AddComponent<StreetMapPresentationLayer>(mapGameObject);
+            morvaneSensesLayer = container.AddComponent<StreetMapMorvaneSensesPresentationLayer>(morvaneSensesGameObject);
+            return;
+        }
+
+        mapGameObject = new SceneObject("Map Module");
+        morvaneSensesGameObject = new SceneObject("Morvane Senses Map Module");
+        mapLayer = container.AddComponent<WorldPresentationLayer>(mapGameObject);
+        morvaneSensesLayer = container.AddComponent<MorvaneSensesPresentationLayer>(morvaneSensesGameObject);
+    }
+
+    private void Show(bool isShown)
+    {
+        mapLayer.TogglePause(!isShown);
+        morvaneSensesLayer.TogglePause(!isShown);
+        if (gridSpawn is not null)
+            gridSpawn.Enabled = isShown;
+        mapGameObject.ActiveSelf = morvaneSensesGameObject.ActiveSelf = isShown;
+    }
+
+    private void HandleMapLoadingError(LoadError error)
+    {
+        if (error.ErrorCode == LoadError.UnsupportedClientVersion)
+        {
+            popup?.Show(new PreGamePopupContent(
+                Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
+                Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
+                Texts.Translate("COMMON/UPDATE"),
+                systemBridge.OpenStoreAppPage));
+        }
+    }
+
+    private void OnPanelOpened(PanelOpenedSignal panel)
+    {
+        if (panel.PanelIdentifier != GUIPanelIdentifier.Map)
+            ToggleLights(false);
+    }
+
+    private void OnPanelHidden(GuiPanelHiddenSignal panel)
+    {
+        if (panel.PanelIdentifier != GUIPanelIdentifier.Map)
+            ToggleLights(true);
+    }
+
+    private void OnGrassToggled(GrassToggled grass) => gridSpawn?.DisableGrass(!grass.Value);
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Where the houses of a tile stand and how high, for cameras that must not end up in one. Points are metres from the tile's anchor.</summary>
+public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
+{
+    private readonly record struct Block(Vector2 Low, Vector2 High, float Top, Vector2[] Outline);
+
+    private readonly Block[] blocks =
+    [
+        .. houses.Select(house => new Block(
+            house.Ground.Outline.Aggregate(Vector2.Min),
+            house.Ground.Outline.Aggregate(Vector2.Max),
+            house.Height + RoofOf(house) + foundation,
+            house.Ground.Outline)),
+    ];
+
+    /// <summary>Height of the highest roof over a point or within a margin of it; 0 under the open sky.</summary>
+    public float TopAt(Vector2 point, float margin)
+    {
+        var top = 0f;
+        foreach (ref readonly var block in blocks.AsSpan())
+        {
+            if (block.Top > top
+                && point.X > block.Low.X - margin && point.X < block.High.X + margin
+                && point.Y > block.Low.Y - margin && point.Y < block.High.Y + margin
+                && IsWithin(point, block.Outline, margin))
+                top = block.Top;
+        }
+
+        return top;
+    }
+
+    private static float RoofOf(House house) => house.Roof switch
+    {
+        RoofKind.Flat => 0.7f,
+        RoofKind.Spire => 10,
+        _ => 5,
+    };
+
+    private static bool IsWithin(Vector2 point, Vector2[] outline, float margin)
+    {
+        var isInside = false;
+        for (int i = 0, last = outline.Length - 1; i < outline.Length; last = i++)
+        {
+            var (a, b) = (outline[last], outline[i]);
+            if (a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X)
+                isInside = !isInside;
+            var side = b - a;
+            var share = Math.Clamp(Vector2.Dot(point - a, side) / MathF.Max(side.LengthSquared(), 1e-6f), 0, 1);
+            if (Vector2.DistanceSquared(point, a + side * share) < margin * margin)
+                return true;
+        }
+
+        return isInside;
+    }
+}

@@ -1,0 +1,238 @@
+using System.Diagnostics;
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// Builds the map around a point and takes away what lies far from it. Tiles are made in the background; what is ready is
+/// set up piece by piece, never for longer than a few milliseconds a frame.
+/// </summary>
+public sealed class StreetMap : Component
+{
+    /// <summary>Farthest from a cell's middle to its corner.</summary>
+    private const float HalfCell = 420;
+    private const int MostAttempts = 6;
+    private static readonly TimeSpan LongestWork = TimeSpan.FromMilliseconds(2);
+
+    private readonly Dictionary<S2CellId, Stand> stands = [];
+    private readonly List<S2CellId> wanted = [];
+    private readonly Queue<Action> building = new();
+    private StreetTiles tiles = null!;
+    private StreetMapsService? service;
+    private S2CellId lastCell;
+    private Vector3 lastCenter;
+    private bool wasComplete;
+
+    /// <summary>What stands of one tile.</summary>
+    private sealed class Stand
+    {
+        public Task<StreetTile>? Loading { get; set; }
+
+        public StreetTile? Tile { get; set; }
+
+        public SceneObject? Root { get; set; }
+
+        public int Attempts { get; set; }
+    }
+
+    /// <summary>Where everything is put.</summary>
+    public SceneObject Structures { get; set; } = null!;
+
+    /// <summary>A part of a tile is about to be built.</summary>
+    public event Action? PieceAnnounced;
+
+    /// <summary>It stands, with nothing but its shape and place: whoever listens gives it its look.</summary>
+    public event Action<StreetPiece, SceneObject>? PieceCreated;
+
+    public event Action<TreeKind, Matrix4x4[], SceneObject>? TreesCreated;
+
+    /// <summary>All that was asked for stands.</summary>
+    public event Action? MapLoaded;
+
+    /// <summary>With the number of attempts; true = try again.</summary>
+    public event Func<LoadError, bool>? LoadFailed;
+
+    public StreetMapsService Service => service ?? throw new InvalidOperationException("The map has no middle yet.");
+
+    public bool IsComplete => building.Count == 0 && stands.Values.All(stand => stand.Loading is null);
+
+    private void Construct(StreetTiles streetTiles) => tiles = streetTiles;
+
+    /// <summary>Lays the plane on which all is drawn. It stays; only its middle moves.</summary>
+    public void InitFloatingOrigin(S2LatLng place) => service = new StreetMapsService(new TangentPlane(place));
+
+    /// <summary>Moves all that stands, and says by how much.</summary>
+    public Vector3 MoveFloatingOrigin(Vector3 newOrigin)
+    {
+        var offset = Service.MoveFloatingOrigin(newOrigin);
+        foreach (var stand in stands.Values)
+        {
+            // Anew from the exact place: offsets added up would drift apart.
+            if (stand is { Root: { } root, Tile: { } tile })
+                root.Transform.Position = Service.FromPlane(tile.Anchor);
+        }
+
+        lastCenter += offset;
+        return offset;
+    }
+
+    /// <summary>Loads what lies within a circle and is not there yet, the nearest first.</summary>
+    public void Load(Vector3 center, float radius)
+    {
+        var cell = S2CellId.FromLatLng(Service.FromVector3ToLatLng(center)).ParentForLevel(MapTile.Level);
+        if (cell != lastCell || Vector3.Distance(center, lastCenter) > 50)
+        {
+            (lastCell, lastCenter) = (cell, center);
+            FindCells(cell, center, radius);
+            foreach (var found in wanted)
+            {
+                if (stands.ContainsKey(found))
+                    continue;
+                stands.Add(found, new Stand { Loading = tiles.Take(found, Service.Plane) });
+                wasComplete = false;
+            }
+        }
+
+        if (wasComplete)
+            MapLoaded?.Invoke();
+    }
+
+    public void UnloadOutside(Vector3 center, float radius)
+    {
+        foreach (var (cell, stand) in stands.ToArray())
+        {
+            if (DistanceTo(cell, center) <= radius + HalfCell)
+                continue;
+            stands.Remove(cell);
+            stand.Root?.Destroy();
+            tiles.Release(cell);
+        }
+
+        // Whoever comes back within a step must find the way again.
+        lastCenter = new Vector3(float.PositiveInfinity);
+    }
+
+    /// <summary>Height of the roofs over a point or right beside it; 0 under the open sky.</summary>
+    public float RoofAt(Vector3 point, float margin)
+    {
+        var top = 0f;
+        foreach (var stand in stands.Values)
+        {
+            if (stand is not { Root: { } root, Tile: { } tile })
+                continue;
+            var from = point - root.Transform.Position;
+            if (MathF.Abs(from.X) < HalfCell && MathF.Abs(from.Z) < HalfCell)
+                top = MathF.Max(top, tile.Houses.TopAt(new(from.X, from.Z), margin));
+        }
+
+        return top;
+    }
+
+    protected override void OnUpdate()
+    {
+        var start = Stopwatch.GetTimestamp();
+        if (building.Count == 0)
+            CollectTiles();
+        while (building.Count > 0 && Stopwatch.GetElapsedTime(start) < LongestWork)
+            building.Dequeue()();
+        if (wasComplete || service is null || !IsComplete)
+            return;
+        wasComplete = true;
+        MapLoaded?.Invoke();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var cell in stands.Keys)
+            tiles.Release(cell);
+        stands.Clear();
+    }
+
+    private void CollectTiles()
+    {
+        foreach (var (cell, stand) in stands)
+        {
+            if (stand.Loading is not { IsCompleted: true } loading)
+                continue;
+            if (loading.IsCompletedSuccessfully)
+            {
+                (stand.Loading, stand.Tile) = (null, loading.Result);
+                Plan(stand, loading.Result);
+            }
+            else
+            {
+                Retry(cell, stand, loading);
+            }
+
+            // One tile at a time: the nearest, which was asked for first.
+            return;
+        }
+    }
+
+    private void Retry(S2CellId cell, Stand stand, Task<StreetTile> failed)
+    {
+        stand.Attempts++;
+        Log.Warning($"The map around {cell.Centre} cannot be loaded: {failed.Exception?.InnerException?.Message}");
+        var again = LoadFailed?.Invoke(new LoadError(LoadError.Unreadable, stand.Attempts)) ?? stand.Attempts < MostAttempts;
+        stand.Loading = null;
+        if (!again)
+            return;
+        tiles.Release(cell);
+        stand.Loading = tiles.Take(cell, Service.Plane);
+    }
+
+    private void Plan(Stand stand, StreetTile tile)
+    {
+        building.Enqueue(() =>
+        {
+            stand.Root = new SceneObject($"Tile {tile.Cell}", Structures);
+            stand.Root.Transform.Position = Service.FromPlane(tile.Anchor);
+        });
+        foreach (var piece in tile.Pieces)
+        {
+            building.Enqueue(() => Build(stand, () =>
+            {
+                PieceAnnounced?.Invoke();
+                var built = new SceneObject(piece.Surface.ToString(), stand.Root);
+                PieceCreated?.Invoke(piece, built);
+            }));
+        }
+
+        foreach (var (kind, places) in tile.Trees)
+            building.Enqueue(() => Build(stand, () => TreesCreated?.Invoke(kind, places, stand.Root!)));
+    }
+
+    /// <summary>The player may have left a tile behind before all of it stood.</summary>
+    private static void Build(Stand stand, Action build)
+    {
+        if (stand.Root is { IsDestroyed: false })
+            build();
+    }
+
+    private void FindCells(S2CellId first, Vector3 center, float radius)
+    {
+        // From neighbour to neighbour: so it needs no grid, at the poles and over the date line either.
+        wanted.Clear();
+        wanted.Add(first);
+        var seen = new HashSet<S2CellId> { first };
+        var around = new List<S2CellId>(8);
+        for (var i = 0; i < wanted.Count; i++)
+        {
+            around.Clear();
+            wanted[i].GetAllNeighbors(MapTile.Level, around);
+            foreach (var cell in around)
+            {
+                if (seen.Add(cell) && DistanceTo(cell, center) < radius + HalfCell / 2)
+                    wanted.Add(cell);
+            }
+        }
+
+        wanted.Sort((a, b) => DistanceTo(a, center).CompareTo(DistanceTo(b, center)));
+    }
+
+    private float DistanceTo(S2CellId cell, Vector3 point) =>
+        Vector3.Distance(Service.FromLatLngToVector3(cell.Centre), point with { Y = 0 });
+}

@@ -1,0 +1,91 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>How streets, water, green and houses are built around the player. Lengths in metres, times in seconds.</summary>
+public sealed record StreetMapSettings
+{
+    /// <summary>Root of a map; carries a <see cref="StreetMap"/>.</summary>
+    public required Template Prefab { get; init; }
+
+    public float FootpathWidth { get; init; } = 1;
+
+    public float LocalRoadWidth { get; init; } = 3.5f;
+
+    public float StandardRoadWidth { get; init; } = 7;
+
+    public float MajorRoadWidth { get; init; } = 8.5f;
+
+    public float HighwayWidth { get; init; } = 10;
+
+    public float UnspecifiedTypeWidth { get; init; } = 7;
+
+    /// <summary>Time between two looks for what the player has left behind.</summary>
+    public float UnloadTime { get; init; } = 10;
+
+    /// <summary>How far around the player the map is built.</summary>
+    public float MaxDistance { get; init; } = 1250;
+
+    public required Material ParkMaterial { get; init; }
+
+    public required Material WoodMaterial { get; init; }
+
+    public required Material MeadowMaterial { get; init; }
+
+    public required Material FieldMaterial { get; init; }
+
+    public required Material SquareMaterial { get; init; }
+
+    public required Material SandMaterial { get; init; }
+
+    public required Material WaterMaterial { get; init; }
+
+    public required Material BigRoadMaterial { get; init; }
+
+    public required Material SmallRoadMaterial { get; init; }
+
+    public required Material RoofMaterial { get; init; }
+
+    public required Material BuildingMaterial { get; init; }
+
+    /// <summary>One tree a kind, a metre high, and how it looks.</summary>
+    public required IReadOnlyDictionary<TreeKind, Mesh> Trees { get; init; }
+
+    /// <summary>The same for the distance.</summary>
+    public required IReadOnlyDictionary<TreeKind, Mesh> DistantTrees { get; init; }
+
+    public required Material TreeMaterial { get; init; }
+
+    /// <summary>0 for what is not drawn at all: rails, ferries.</summary>
+    public float WidthOf(Road road) => road.Usage switch
+    {
+        RoadUsage.Footpath => FootpathWidth,
+        RoadUsage.LocalRoad => LocalRoadWidth,
+        RoadUsage.Road => StandardRoadWidth,
+        RoadUsage.ArterialRoad => MajorRoadWidth,
+        RoadUsage.Highway => HighwayWidth,
+        RoadUsage.Unspecified => UnspecifiedTypeWidth,
+        _ => 0,
+    };
+
+    public Material MaterialOf(StreetPiece piece) => piece.Surface switch
+    {
+        Surface.Wall => BuildingMaterial,
+        Surface.Roof => RoofMaterial,
+        Surface.WaterLine => WaterMaterial,
+        Surface.Road when piece.Usage is RoadUsage.ArterialRoad or RoadUsage.Highway => BigRoadMaterial,
+        Surface.Road => SmallRoadMaterial,
+        _ => piece.Ground switch
+        {
+            AreaKind.Water => WaterMaterial,
+            AreaKind.Wood => WoodMaterial,
+            AreaKind.Meadow => MeadowMaterial,
+            AreaKind.Field => FieldMaterial,
+            AreaKind.Square => SquareMaterial,
+            AreaKind.Sand => SandMaterial,
+            _ => ParkMaterial,
+        },
+    };
+}

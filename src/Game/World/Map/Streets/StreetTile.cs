@@ -1,0 +1,14 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>All that stands on one cell, made in the background and never changed after.</summary>
+/// <param name="Anchor">Its place on the plane of the whole map, metres east and north.</param>
+/// <param name="Trees">By kind; one matrix a tree.</param>
+public sealed record StreetTile(
+    S2CellId Cell,
+    (double East, double North) Anchor,
+    IReadOnlyList<StreetPiece> Pieces,
+    IReadOnlyList<(TreeKind Kind, Matrix4x4[] Places)> Trees,
+    HousePlan Houses);

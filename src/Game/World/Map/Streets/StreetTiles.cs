@@ -1,0 +1,110 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// Makes tiles ready to be drawn, in the background and in the order in which they are asked for. The maps of every day
+/// and of the senses share them: what one has loaded costs the other nothing.
+/// </summary>
+public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) : IDisposable
+{
+    /// <summary>Houses stand this much higher than the street; their walls reach down to it.</summary>
+    public const float Foundation = 1.5f;
+
+    /// <summary>The main thread and the server's need room too.</summary>
+    private const int MostAtOnce = 3;
+
+    private readonly Dictionary<S2CellId, Entry> entries = [];
+    private readonly SemaphoreSlim room = new(MostAtOnce);
+    private readonly CancellationTokenSource ending = new();
+
+    private sealed class Entry
+    {
+        public required Task<StreetTile> Task { get; init; }
+
+        public required CancellationTokenSource Cancel { get; init; }
+
+        public int Users { get; set; }
+    }
+
+    /// <summary>Everyone who takes a tile gives it back with <see cref="Release"/>.</summary>
+    public Task<StreetTile> Take(S2CellId cell, TangentPlane plane)
+    {
+        // One that failed is tried anew.
+        if (!entries.TryGetValue(cell, out var entry) || entry.Task.IsFaulted)
+        {
+            var cancel = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
+            entries[cell] = entry = new Entry
+            {
+                Cancel = cancel,
+                Users = entry?.Users ?? 0,
+                Task = Task.Run(() => Make(cell, plane, cancel.Token), cancel.Token),
+            };
+        }
+
+        entry.Users++;
+        return entry.Task;
+    }
+
+    public void Release(S2CellId cell)
+    {
+        if (!entries.TryGetValue(cell, out var entry) || --entry.Users > 0)
+            return;
+        entries.Remove(cell);
+        entry.Cancel.Cancel();
+        if (!entry.Task.IsCompletedSuccessfully)
+            return;
+        foreach (var piece in entry.Task.Result.Pieces)
+            piece.Mesh.Destroy();
+    }
+
+    public void Dispose() => ending.Cancel();
+
+    private async Task<StreetTile> Make(S2CellId cell, TangentPlane plane, CancellationToken cancel)
+    {
+        await room.WaitAsync(cancel).ConfigureAwait(false);
+        try
+        {
+            var tile = source.Load(cell).On(plane);
+            var pieces = new List<StreetPiece>();
+            foreach (var piece in new TileMesher { WidthOf = settings.WidthOf }.Mesh(tile))
+            {
+                cancel.ThrowIfCancellationRequested();
+                pieces.Add(new StreetPiece(piece.Surface, MeshOf(piece, cell), piece.Usage, piece.Ground));
+            }
+
+            var trees = tile.Trees.GroupBy(tree => tree.Kind).Select(kind => (kind.Key, kind.Select(PlaceOf).ToArray())).ToList();
+            return new StreetTile(cell, tile.Anchor, pieces, trees, new HousePlan(tile.Houses, Foundation));
+        }
+        finally
+        {
+            room.Release();
+        }
+    }
+
+    private static Mesh MeshOf(MapPiece piece, S2CellId cell)
+    {
+        // Both kinds of vertex have the same layout.
+        var vertices = MemoryMarshal.Cast<MapVertex, Vertex>(piece.Mesh.Vertices).ToArray();
+        if (piece.Surface == Surface.Wall)
+        {
+            foreach (ref var vertex in vertices.AsSpan())
+            {
+                if (vertex.Position.Y <= 0)
+                    vertex.Position.Y -= Foundation;
+            }
+        }
+
+        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices);
+    }
+
+    private static Matrix4x4 PlaceOf(Tree tree)
+    {
+        // Turned by its place: the same wood looks the same every time.
+        var turn = (tree.At.X * 12.9898f + tree.At.Y * 78.233f) % MathF.Tau;
+        return Matrix4x4.CreateScale(tree.Height) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(tree.At.X, 0, tree.At.Y);
+    }
+}
