@@ -64,12 +64,29 @@ internal sealed class QuarterStreets
                 step += count;
             }
 
+        CutLoops();
         for (var side = 0; side < 4; side++)
             if (borders[side] is { IsRiver: true, IsOwn: true } river)
             {
                 Rivers.Add(new(river.Key, lines[side], RiverWidth));
                 if (river.HasBridge)
                     AddBridge(river, lines[side]);
+            }
+    }
+
+    /// <summary>Where quay and street cross just before they meet, the little loop behind the crossing is no building land.</summary>
+    private void CutLoops()
+    {
+        for (var i = 0; i < Ring.Count; i++)
+            for (var k = i + 2; k < Ring.Count - (i == 0 ? 1 : 0); k++)
+            {
+                var (a, b) = (Ring[i].At, Ring[i + 1].At);
+                if (k - i > Ring.Count / 2 || Flat.Crossing(a, b, Ring[k].At, Ring[(k + 1) % Ring.Count].At) is not { } along)
+                    continue;
+                var meeting = new BlockPoint(Vector2.Lerp(a, b, along), Ring[k].HalfWidth);
+                Ring.RemoveRange(i + 1, k - i);
+                Ring.Insert(i + 1, meeting);
+                break;
             }
     }
 
@@ -185,7 +202,7 @@ internal sealed class QuarterStreets
             for (; untilNext < length; untilNext += spacing)
             {
                 var at = Vector2.Lerp(bank[i - 1], bank[i], untilNext / length);
-                var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 2 || Vector2.Distance(at, bank[^1]) < spacing * 2;
+                var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 3 || Vector2.Distance(at, bank[^1]) < spacing * 3;
                 if (!isAtEnd && !bridges.Exists(b => Vector2.Distance(at, b) < RiverWidth / 2 + 9) && !IsOnStreet(at))
                     Trees.Add(new(at, 9 + (i * 7 + (int)untilNext) % 4, TreeKind.Poplar));
             }

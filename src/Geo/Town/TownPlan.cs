@@ -161,7 +161,13 @@ internal sealed record Crossing(ulong Key, Direction Place, Spoke[] Spokes)
     public Direction Heading(int spoke)
     {
         var far = Spokes[spoke].FarEnd;
-        return (far - (Counterpart(spoke) is { } other ? Spokes[other].FarEnd : Place)).Normalized();
+        var direct = (far - Place).Normalized();
+        if (Counterpart(spoke) is not { } other)
+            return direct;
+
+        // A street also keeps its own end in view, or it could run into its neighbour; a kink does not hurt it.
+        var smooth = (far - Spokes[other].FarEnd).Normalized();
+        return Spokes[spoke].IsRiver ? smooth : (smooth + direct * 0.6).Normalized();
     }
 
     private int? Counterpart(int spoke)
