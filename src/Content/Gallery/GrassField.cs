@@ -28,20 +28,21 @@ public sealed class GrassField(float radius, int count, float height) : Instance
         SetPlaces(places);
     }
 
-    /// <summary>Seven blades that lean apart, one unit high.</summary>
+    /// <summary>A patch of blades that lean apart, as wide as it is high.</summary>
     private static Mesh Tuft()
     {
         var chance = new Random(3);
         var builder = new MeshBuilder();
-        for (int blade = 0; blade < 7; blade++)
+        for (int blade = 0; blade < 22; blade++)
         {
-            var (sin, cos) = MathF.SinCos(blade * MathF.Tau / 7 + chance.NextSingle());
-            float tall = 0.6f + chance.NextSingle() * 0.4f, lean = 0.15f + chance.NextSingle() * 0.4f, wide = 0.035f + chance.NextSingle() * 0.02f;
-            var foot = new Vector3(sin, 0, cos) * 0.08f;
-            var side = new Vector3(cos, 0, -sin) * wide;
+            var (sin, cos) = MathF.SinCos(blade * 2.39996f);
+            float away = MathF.Sqrt((blade + 0.5f) / 22);
+            float tall = 0.45f + chance.NextSingle() * 0.55f, lean = 0.05f + away * 0.4f, wide = 0.022f + chance.NextSingle() * 0.014f;
+            var foot = new Vector3(sin, 0, cos) * away * 0.6f;
+            var side = Vector3.Transform(Vector3.UnitX, Matrix4x4.CreateRotationY(chance.NextSingle() * MathF.Tau)) * wide;
             var middle = foot + new Vector3(sin * lean * 0.3f, tall * 0.55f, cos * lean * 0.3f);
             var tip = foot + new Vector3(sin * lean, tall, cos * lean);
-            builder.Color = Color.White * (0.8f + chance.NextSingle() * 0.3f);
+            builder.Color = Color.White * (0.78f + chance.NextSingle() * 0.3f);
             builder.Quad(foot - side, middle - side * 0.8f, middle + side * 0.8f, foot + side);
             builder.Triangle(middle - side * 0.8f, tip, middle + side * 0.8f);
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Map;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
@@ -18,17 +19,14 @@ public sealed class Meadow : GalleryEntry
         Stage.Build(9, 1.4f, grass: 0);
         DayLight.Apply(light, 11, 235);
         (light.ShadowDistance, light.FogStart, light.FogEnd) = (34, 16, 130);
-        new SceneObject("Grass").Add(new GrassField(19, 1000, 0.62f));
-        new SceneObject("Far grass").Add(new GrassField(70, 3500, 0.9f) { Clearing = 18 });
+        new SceneObject("Grass").Add(new GrassField(11, 1000, 0.5f));
+        new SceneObject("Far grass").Add(new GrassField(60, 3200, 0.7f) { Clearing = 10 });
 
         var horse = CreatureTemplate.Build("horse");
         horse.Transform.EulerAngles = new(0, 128, 0);
         horse.Require<Animator>().SetFloat("Speed", 4);
         var rider = PersonTemplate.Build("head_candle_scar", "armor_travellers_wool", "sword_second_opinion", "female");
         PersonTemplate.Mount(rider, horse);
-
-        var trees = new SceneObject("Trees").Add(new InstancedRenderer { Mesh = Trees.Kinds[0], SharedMaterial = Trees.Material, CastsShadow = true });
-        var chance = new Random(4);
-        trees.SetPlaces([.. Enumerable.Range(0, 26).Select(_ => Matrix4x4.CreateScale(5 + chance.NextSingle() * 4) * Matrix4x4.CreateTranslation((chance.NextSingle() - 0.5f) * 90, 0, 24 + chance.NextSingle() * 60))]);
+        Flora.Wood(30, 24, 75);
     }
 }

@@ -22,7 +22,7 @@ internal static class Stage
         var ground = new SceneObject("Ground").Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = new("Ground", Earth) });
         ground.Transform.LocalScale = new(distance * 24, 1, distance * 24);
         if (grass > 0)
-            new SceneObject("Grass").Add(new GrassField(distance * 2.2f, (int)(2600 * grass), distance * 0.06f) { Clearing = distance * 0.2f });
+            new SceneObject("Grass").Add(new GrassField(distance * 2.2f, (int)(2400 * grass), distance * 0.055f) { Clearing = distance * 0.2f });
 
         var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = 38, Far = distance * 40 });
         camera.Transform.Position = new(0, height * 1.7f, -distance);

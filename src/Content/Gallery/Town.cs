@@ -49,9 +49,9 @@ public sealed class Town(string name, string about, float sunHeight) : GalleryEn
             var tile = map.Load(cell).On(plane);
             var place = new SceneObject("Tile");
             place.Transform.Position = new((float)tile.Anchor.East, 0, (float)tile.Anchor.North);
-            int seed = 0;
             foreach (var piece in mesher.Mesh(tile))
-                Add(piece, look, place, seed++);
+                Add(piece, look, place);
+            Trees.Plant(tile, place);
         }
 
         var player = PersonTemplate.Build("head_grey_temple", "armor_travellers_wool", "sword_plain_answer", "male");
@@ -65,18 +65,10 @@ public sealed class Town(string name, string about, float sunHeight) : GalleryEn
         camera.Focus = new(0, 0, 120);
     }
 
-    private static void Add(MapPiece piece, MapLook look, SceneObject tile, int seed)
+    private static void Add(MapPiece piece, MapLook look, SceneObject tile)
     {
         var part = new SceneObject(piece.Surface.ToString(), tile);
         part.Transform.LocalPosition = new(0, MapLook.HeightOf(piece), 0);
         part.Add(new MeshRenderer { Mesh = MapLook.ToMesh(piece), SharedMaterial = look.Of(piece), CastsShadow = piece.Surface is Surface.Wall or Surface.Roof });
-        var trees = Trees.Plant(piece, seed);
-        for (int kind = 0; kind < trees.Length; kind++)
-        {
-            if (trees[kind].Length == 0)
-                continue;
-            var wood = part.Add(new InstancedRenderer { Mesh = Trees.Kinds[kind], SharedMaterial = Trees.Material, CastsShadow = true });
-            wood.SetPlaces(trees[kind]);
-        }
     }
 }

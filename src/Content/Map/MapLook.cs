@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Runtime.InteropServices;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 
@@ -33,12 +33,10 @@ public sealed class MapLook
     /// <summary>What lies between everything that the map knows: yards and verges.</summary>
     public Material Base { get; } = Land("8C8058", "A08C62");
 
-    public static Mesh ToMesh(MapPiece piece)
-    {
-        var source = piece.Mesh.Vertices;
-        // Both rooms lay their corners out alike, but neither knows the other.
-        return new(piece.Surface.ToString(), [.. source.Select(v => new Vertex(v.Position, v.Normal, v.Uv, v.Color))], piece.Mesh.Indices);
-    }
+    public static Mesh ToMesh(MapPiece piece) => ToMesh(piece.Surface.ToString(), piece.Mesh);
+
+    /// <summary>Both rooms lay their corners out alike, though neither knows the other.</summary>
+    public static Mesh ToMesh(string name, MapMesh mesh) => new(name, MemoryMarshal.Cast<MapVertex, Vertex>(mesh.Vertices).ToArray(), mesh.Indices);
 
     private static Material Make(MapPiece piece) => piece.Surface switch
     {

@@ -1,87 +1,32 @@
 using System.Numerics;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Content.Map;
 
-/// <summary>Plants woods and parks: a few kinds of trees, scattered over the ground that the map says is green.</summary>
+/// <summary>Shows the trees of a tile: thousands of copies of a few.</summary>
 public static class Trees
 {
-    private static readonly Lazy<Mesh[]> Grown = new(() => [Broad(1), Broad(2), Tall()]);
-
-    public static IReadOnlyList<Mesh> Kinds => Grown.Value;
+    private static readonly Lazy<Mesh[]> Grown = new(() => [.. Enum.GetValues<TreeKind>().Select(kind => MapLook.ToMesh(kind.ToString(), TreeMesher.Make(kind)))]);
 
     public static Material Material { get; } = new("Tree");
 
-    /// <summary>Square metres for one tree; 0 = none grow there.</summary>
-    public static float RoomOf(AreaKind ground) => ground switch
+    /// <summary>Adds them to the object that stands at the tile's anchor.</summary>
+    public static void Plant(MapTile tile, SceneObject place)
     {
-        AreaKind.Wood => 70,
-        AreaKind.Park => 260,
-        AreaKind.Meadow => 1500,
-        _ => 0,
-    };
-
-    /// <summary>Places for each kind of tree on a piece of ground; the same at every load.</summary>
-    public static Matrix4x4[][] Plant(MapPiece piece, int seed)
-    {
-        var places = new List<Matrix4x4>[Kinds.Count];
-        for (int kind = 0; kind < places.Length; kind++)
-            places[kind] = [];
-        float room = RoomOf(piece.Ground);
-        if (piece.Surface != Surface.Area || room <= 0)
-            return [.. places.Select(list => list.ToArray())];
-        var chance = new Random(seed);
-        var (vertices, indices) = (piece.Mesh.Vertices, piece.Mesh.Indices);
-        float owed = 0;
-        for (int i = 0; i < indices.Length; i += 3)
+        foreach (var kind in tile.Trees.GroupBy(tree => tree.Kind))
         {
-            var (a, b, c) = (vertices[indices[i]].Position, vertices[indices[i + 1]].Position, vertices[indices[i + 2]].Position);
-            owed += Vector3.Cross(b - a, c - a).Length() / 2 / room;
-            for (; owed > 1; owed--)
-            {
-                float u = MathF.Sqrt(chance.NextSingle()), v = chance.NextSingle();
-                var at = a * (1 - u) + b * (u * (1 - v)) + c * (u * v);
-                float size = 5.5f + chance.NextSingle() * 5;
-                var scale = new Vector3(size * (0.85f + chance.NextSingle() * 0.3f), size, size * (0.85f + chance.NextSingle() * 0.3f));
-                places[chance.Next(places.Length)].Add(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationY(chance.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(at));
-            }
+            var wood = new SceneObject(kind.Key.ToString(), place).Add(new InstancedRenderer { Mesh = Grown.Value[(int)kind.Key], SharedMaterial = Material, CastsShadow = true });
+            wood.SetPlaces([.. kind.Select(Stand)]);
         }
-        return [.. places.Select(list => list.ToArray())];
     }
 
-    private static Mesh Broad(int seed)
+    /// <summary>No two are turned or spread alike, yet each is the same at every load.</summary>
+    private static Matrix4x4 Stand(Tree tree)
     {
-        var chance = new Random(seed);
-        var builder = new MeshBuilder();
-        Trunk(builder, 0.55f);
-        for (int i = 0; i < 6; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + chance.NextSingle());
-            float away = i == 5 ? 0 : 0.22f + chance.NextSingle() * 0.08f;
-            Crown(builder, new(sin * away, i == 5 ? 0.86f : 0.56f + chance.NextSingle() * 0.16f, cos * away), 0.24f + chance.NextSingle() * 0.07f, i % 2 == 0 ? "6C7A34" : "7C8238");
-        }
-        return builder.Build("Tree");
-    }
-
-    private static Mesh Tall()
-    {
-        var builder = new MeshBuilder();
-        Trunk(builder, 0.3f);
-        builder.Color = Color.FromHex("46583A");
-        builder.Lathe([new(0.02f, 0.16f), new(0.26f, 0.2f), new(0.15f, 0.5f), new(0.20f, 0.5f), new(0.10f, 0.8f), new(0.14f, 0.8f), new(0, 1.22f)], 9);
-        return builder.Build("Fir");
-    }
-
-    private static void Trunk(MeshBuilder builder, float height)
-    {
-        builder.Color = Color.FromHex("5A4634").WithAlpha(0);
-        builder.Lathe([new(0.07f, 0), new(0.04f, 0.12f), new(0.03f, height)], 6);
-    }
-
-    private static void Crown(MeshBuilder builder, Vector3 middle, float radius, string color)
-    {
-        builder.Color = Color.FromHex(color);
-        builder.Sphere(middle, radius, 9);
+        float chance = MathF.Abs(MathF.Sin(tree.At.X * 12.9f + tree.At.Y * 78.2f)) * 43.7f % 1;
+        return Matrix4x4.CreateScale(tree.Height * (0.85f + chance * 0.3f), tree.Height, tree.Height * (1.15f - chance * 0.3f))
+            * Matrix4x4.CreateRotationY(chance * MathF.Tau) * Matrix4x4.CreateTranslation(tree.At.X, 0, tree.At.Y);
     }
 }

@@ -17,7 +17,7 @@ uniform float _Snow;
 
 void surface(inout Surface s) {
     openBeforeAvatar();
-    if (vertexColor.a < 0.5) {
+    if (localPosition.y < 0.42 && length(localPosition.xz) < 0.042) {
         s.color *= 0.8 + 0.4 * grain(worldPosition * vec3(3.0, 0.6, 3.0)).r;
         return;
     }
