@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
 
@@ -53,10 +54,10 @@ public sealed class EncounterPage : InterfacePage
             Elements.Column(6, Title("Aldra"), Bar(Palette.Blood.Lighter(0.08f), 0.64f, 26).Width(300))).Fit().Pin(Anchor.TopLeft, 44, -60),
         Pill(Elements.Image(IconBook.Get("currency_soft"), 72), Title("1 240").In(Palette.Gold)).Fit().Pin(Anchor.TopRight, -44, -60),
         Panel(
-            Name("Grave hound"),
+            Name("Ditch hound"),
             Note("Beast · level 7 · hunts at dusk").Centered(),
             Divider(),
-            Well(Elements.Image(IconBook.Get("ditch_hound")).Height(420)),
+            Well(Portrait.OfCreature("ditch_hound", 820, 470, 215)).Cut(20),
             Elements.Row(36, Heading("Weak to"), Tag(IconBook.Get("damage_fire"), "Fire"), Tag(IconBook.Get("damage_silver"), "Silver")),
             Heading("Your blade"),
             Card(Elements.Row(28,

@@ -1,0 +1,24 @@
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Engine.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>Living models inside an interface that scrolls over them.</summary>
+public sealed class ModelList : InterfacePage
+{
+    public override string Name => "models";
+    public override string About => "A scrolling list with a living model in every row";
+
+    protected override Part Build()
+    {
+        var list = Scroll(28).Stretch(new Edges(56, 120));
+        foreach (string name in CreatureLibrary.Names)
+            list.Content!.Object.Require<Column>().Holds(Card(
+                Title(char.ToUpperInvariant(name[0]) + name[1..].Replace('_', ' ')),
+                Well(Portrait.OfCreature(name, 900, 620)).Cut(20)));
+        return list;
+    }
+}
