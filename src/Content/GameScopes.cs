@@ -1,5 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Content.Sounds;
@@ -68,6 +69,7 @@ public static class GameScopes
     {
         var table = new AssetTable();
         CreatureAssets.AddTo(table);
+        SceneryAssets.AddTo(table);
         CatalogueAssets.AddTo(table);
         Soundtrack.AddTo(table);
         SoundAssets.AddTo(table);

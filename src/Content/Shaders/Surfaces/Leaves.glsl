@@ -1,4 +1,4 @@
-// Leaves and bark of trees that one stands beside. Alpha 0 marks bark.
+// Leaves, blossoms and bark that one stands beside. Alpha 0 marks bark, one near 0.6 shines by itself.
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;
@@ -19,6 +19,8 @@ void surface(inout Surface s) {
     }
     s.color *= 0.8 + 0.4 * grain(worldPosition * 1.7).g;
     s.color *= mix(0.7, 1.08, smoothstep(-0.7, 0.8, s.normal.y));
+    if (vertexColor.a < 0.75)
+        s.glow = s.color * 0.8;
     s.through = 0.45;
     s.rim = 0.1;
 }
