@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 

@@ -9,10 +9,16 @@ public static class Flora
 {
     private static readonly Lazy<Mesh[]> Trees = new(() => [Oak(1), Oak(5), Birch(2)]);
     private static readonly Lazy<Mesh> GrownBush = new(() => Bush(3));
+    private static readonly Lazy<Mesh> DeadTree = new(() => Snag(7));
 
     public static Material Leaves { get; } = new("Leaves") { DoubleSided = true };
 
     public static IReadOnlyList<Mesh> Kinds => Trees.Value;
+
+    public static Mesh Undergrowth => GrownBush.Value;
+
+    /// <summary>A tree that has given up.</summary>
+    public static Mesh Bare => DeadTree.Value;
 
     /// <summary>A wood in the background, between two distances from the camera's side of the scene.</summary>
     public static void Wood(int trees, float near, float far, int seed = 4)
@@ -85,6 +91,27 @@ public static class Flora
             LeafMesh.AddCrown(builder, chance, new(sin * 0.28f, 0.38f + 0.14f * (i % 2), cos * 0.28f), new(0.36f, 0.34f, 0.36f), 130, 0.13f, Color.FromHex("38401E"), Color.FromHex("7E8440"));
         }
         return builder.Build("Bush");
+    }
+
+    private static Mesh Snag(int seed)
+    {
+        var plant = new PlantBuilder(seed);
+        var chance = new Random(seed);
+        Grow(Vector3.Zero, new(0.02f, 0.36f, 0.01f), 0.04f, 0);
+        return plant.Build("Dead tree");
+
+        void Grow(Vector3 from, Vector3 way, float radius, int level)
+        {
+            var to = from + way;
+            plant.Branch(from, to, radius, "5A5048");
+            if (level == 5)
+                return;
+            for (int i = 0; i < (level == 0 ? 4 : 2); i++)
+            {
+                var aside = new Vector3(chance.NextSingle() - 0.5f, chance.NextSingle() * 0.5f, chance.NextSingle() - 0.5f);
+                Grow(to, (Vector3.Normalize(way) * 0.55f + aside) * way.Length() * 0.86f, radius * 0.62f, level + 1);
+            }
+        }
     }
 
     private static void Trunk(MeshBuilder builder, Random chance, Color bark, float height, float radius, int branches)

@@ -9,7 +9,9 @@ void surface(inout Surface s) {
     float fine = noise(p * 17.0) * 0.6 + noise(p * 41.0) * 0.4;
     s.color = mix(s.color, _Moss.rgb, smoothstep(0.38, 0.62, broad + (middle - 0.5) * 0.35));
     s.color = mix(s.color, _Dust.rgb, smoothstep(0.55, 0.75, noise(p * 0.7 + 31.0) + (fine - 0.5) * 0.3));
-    s.color *= 0.78 + 0.3 * fine + 0.14 * middle;
+    float near = 1.0 - smoothstep(0.004, 0.03, fwidth(p.x) + fwidth(p.y));
+    float grit = grain(vec3(p * 95.0, 21.0)).a * 0.6 + grain(vec3(p * 210.0, 5.0)).r * 0.4;
+    s.color *= 0.78 + 0.3 * fine + 0.14 * middle + 0.42 * near * (grit - 0.5);
     vec4 tilt = grain(vec3(p * 9.0, 3.0)) + grain(vec3(p * 23.0, 9.0)) * 0.6 - 0.8;
     s.normal = normalize(s.normal + vec3(tilt.x, 0, tilt.y) * 0.55);
     s.rim = 0.0;

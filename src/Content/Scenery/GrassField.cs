@@ -2,7 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 
-namespace MorvaneWorld.Content.Gallery;
+namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>Tufts of grass on a round field, thicker in some places than in others.</summary>
 public sealed class GrassField(float radius, int count, float height) : InstancedRenderer
@@ -10,10 +10,12 @@ public sealed class GrassField(float radius, int count, float height) : Instance
     /// <summary>Free ground in the middle.</summary>
     public float Clearing { get; init; }
 
+    public Color Blades { get; init; } = Color.FromHex("7C7A3E");
+
     protected override void OnCreated()
     {
         Mesh = Tuft();
-        SharedMaterial = new("Foliage", Color.FromHex("7C7A3E")) { DoubleSided = true };
+        SharedMaterial = new("Foliage", Blades) { DoubleSided = true };
         SharedMaterial.SetFloat("_Height", height);
         SharedMaterial.SetColor("_TipColor", Color.FromHex("FFE9A8"));
         var chance = new Random(7);
