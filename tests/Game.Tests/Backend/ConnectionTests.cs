@@ -41,9 +41,12 @@ public class ConnectionTests
         }
 
         var requests = server.Seen.Where(frame => frame.Request is not null).Select(frame => frame.Request!).ToArray();
-        Assert.Equal([requests[0].Id], requests[1].Received);
-        Assert.Equal([1], requests[2].Received);
-        Assert.Equal([2], requests[3].Received);
+        // The start-up asks for things of its own meanwhile, so the news may travel with any request up to the next one.
+        Assert.Equal([1L], ToldBy(2).Intersect([1L, 2, 3]));
+        Assert.Equal([1L, 2], ToldBy(3).Intersect([1L, 2, 3]));
+        Assert.Distinct(ToldBy(3));
+
+        IEnumerable<long> ToldBy(long id) => requests.TakeWhile(request => request.Id != id).Append(requests.Single(request => request.Id == id)).SelectMany(request => request.Received);
     }
 
     [Fact]
