@@ -16,12 +16,12 @@ public class CircuitBreakerTests
         Assert.Equal(1, await breaker.ExecuteAsync(Succeed));
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Fail));
         now += TimeSpan.FromSeconds(30);
-        await Assert.ThrowsAsync<CircuitOpenException>(() => breaker.ExecuteAsync(Succeed));
+        await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Succeed));
         Assert.Equal(3, tried);
 
         now += TimeSpan.FromSeconds(1);
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Fail));
-        await Assert.ThrowsAsync<CircuitOpenException>(() => breaker.ExecuteAsync(Succeed));
+        await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Succeed));
 
         now += TimeSpan.FromSeconds(31);
         Assert.Equal(1, await breaker.ExecuteAsync(Succeed));

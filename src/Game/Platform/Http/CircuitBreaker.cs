@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace MorvaneWorld.Platform;
 
 /// <summary>
@@ -13,44 +15,60 @@ public sealed class CircuitBreaker(int failuresLimit, TimeSpan openFor, int maxC
     private DateTimeOffset? openSince;
     private Exception? lastException;
 
+    /// <summary>While the circuit is open the last failure is thrown again, and the call not even tried.</summary>
     public async Task<T> ExecuteAsync<T>(Func<Task<T>> call)
     {
         await places.WaitAsync().ConfigureAwait(false);
         try
         {
-            lock (gate)
+            var isTrial = Enter();
+            try
             {
-                if (openSince is { } since && time() <= since + openFor)
-                    throw new CircuitOpenException(lastException!);
+                var result = await call().ConfigureAwait(false);
+                if (isTrial)
+                    Close();
+                return result;
             }
-
-            var result = await call().ConfigureAwait(false);
-            lock (gate)
+            catch (Exception exception)
             {
-                if (openSince is not null)
-                    (openSince, failures) = (null, 0);
+                Count(exception, isTrial);
+                throw;
             }
-
-            return result;
-        }
-        catch (Exception exception) when (exception is not CircuitOpenException)
-        {
-            lock (gate)
-            {
-                lastException = exception;
-                failures = Math.Min(failures + 1, failuresLimit);
-                if (failures == failuresLimit)
-                    openSince = time();
-            }
-
-            throw;
         }
         finally
         {
             places.Release();
         }
     }
-}
 
-/// <summary>The call was not even tried: the ones before it failed.</summary>
-public sealed class CircuitOpenException(Exception reason) : Exception(reason.Message, reason);
+    /// <summary>Whether this call is to find out if the service is back.</summary>
+    private bool Enter()
+    {
+        lock (gate)
+        {
+            if (openSince is not { } since)
+                return false;
+            if (time() <= since + openFor)
+                ExceptionDispatchInfo.Throw(lastException!);
+            return true;
+        }
+    }
+
+    private void Close()
+    {
+        lock (gate)
+            (openSince, failures) = (null, 0);
+    }
+
+    private void Count(Exception exception, bool isTrial)
+    {
+        lock (gate)
+        {
+            lastException = exception;
+            failures = Math.Min(failures + 1, failuresLimit);
+            // A straggler from before it opened does not keep it open for longer.
+            if (failures == failuresLimit && (openSince is null || isTrial))
+                openSince = time();
+        }
+    }
+}

@@ -27,6 +27,9 @@ public interface IPreGamePopup
     void Show(PreGamePopupContent content);
 
     void Close();
+
+    /// <summary>Takes this message back, unless another has taken its place.</summary>
+    void Close(PreGamePopupContent shown);
 }
 
 public sealed class PreGamePopup : Component, IPreGamePopup
@@ -79,6 +82,12 @@ public sealed class PreGamePopup : Component, IPreGamePopup
     {
         content = null;
         Canvas.Object.ActiveSelf = false;
+    }
+
+    public void Close(PreGamePopupContent shown)
+    {
+        if (ReferenceEquals(content, shown))
+            Close();
     }
 
     private void Construct()

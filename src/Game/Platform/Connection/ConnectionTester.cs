@@ -1,0 +1,90 @@
+using System.Net;
+using System.Net.Sockets;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Tries connections, and closes them at once. Names are looked up and doors knocked at on other threads.</summary>
+/// <param name="knownHosts">Places that answer whenever the network is in order.</param>
+public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHosts, NetworkWatch network, MainThread mainThread)
+    : IConnectionTester, IDisposable
+{
+    private static readonly TimeSpan SingleConnectionTestTimeOut = TimeSpan.FromSeconds(10);
+
+    private CancellationTokenSource? current;
+
+    public bool HasNetwork => network.IsThere;
+
+    public bool IsRunning => current is not null;
+
+    public void RunTest(IReadOnlyList<ConnectionTestTarget> targets, Action<bool> testResultCallback)
+    {
+        current?.Cancel();
+        var run = current = new CancellationTokenSource();
+        Task.Run(async () =>
+        {
+            var isConnected = await CanReachAny(targets, run.Token);
+            mainThread.Enqueue(() =>
+            {
+                if (current != run)
+                    return;
+                current = null;
+                run.Cancel();
+                testResultCallback(isConnected);
+            });
+        });
+    }
+
+    public void RunTestWithKnownHosts(Action<bool> testResultCallback) => RunTest(knownHosts, testResultCallback);
+
+    public void Dispose()
+    {
+        current?.Cancel();
+        current = null;
+    }
+
+    private static async Task<bool> CanReachAny(IEnumerable<ConnectionTestTarget> targets, CancellationToken cancellation)
+    {
+        await foreach (var attempt in Task.WhenEach(targets.Select(target => CanReach(target, cancellation))))
+        {
+            if (await attempt)
+                return true;
+        }
+
+        return false;
+    }
+
+    private static async Task<bool> CanReach(ConnectionTestTarget target, CancellationToken cancellation)
+    {
+        try
+        {
+            foreach (var address in await Dns.GetHostAddressesAsync(target.Host, cancellation))
+            {
+                if (await CanConnect(new IPEndPoint(address, target.Port), cancellation))
+                    return true;
+            }
+        }
+        catch (Exception exception) when (exception is SocketException or ArgumentException or OperationCanceledException)
+        {
+            // Nobody knows this name, so nobody lives there.
+        }
+
+        return false;
+    }
+
+    private static async Task<bool> CanConnect(IPEndPoint place, CancellationToken cancellation)
+    {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        limit.CancelAfter(SingleConnectionTestTimeOut);
+        using var socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            await socket.ConnectAsync(place, limit.Token);
+            return true;
+        }
+        catch (Exception exception) when (exception is SocketException or OperationCanceledException)
+        {
+            return false;
+        }
+    }
+}

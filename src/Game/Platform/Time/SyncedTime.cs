@@ -1,0 +1,183 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>
+/// The time servers' time, carried on by the device's own clock. When that clock jumps, or the player was away for a while,
+/// the servers are asked again; until one of them answers the player has to wait.
+/// </summary>
+public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers, IPreGamePopup popup, SignalBus signalBus)
+    : ISyncedTimeSource, IWaitsForPlayer, ITickable, IDisposable
+{
+    private readonly List<TimeSyncRequest> requests = [];
+    private readonly TimeUpdatedEventArgs arguments = new();
+    private PreGamePopupContent? question;
+    private DateTimeOffset lastTick;
+    private DateTimeOffset lastRequest;
+    private bool isSyncing;
+    private int unanswered;
+
+    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
+
+    public bool Initialized { get; private set; }
+
+    public bool IsWaitingForPlayer => question is not null;
+
+    public int Priority => ModulesInitializationPriorities.SyncedTimeModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/SYNCED_TIME";
+
+    public DateTimeOffset Now { get; private set; }
+
+    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
+
+    public long LinuxSeconds => Now.ToUnixTimeSeconds();
+
+    public long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
+
+    public int UnixDays => (int)(Now - DateTimeOffset.UnixEpoch).TotalDays;
+
+    private static DateTimeOffset DeviceTime => Host.Current.Clock.UtcNow;
+
+    public void InitializeModule()
+    {
+        signalBus.SafeFire(new QualityEvent("Trying to initialize SyncedTime.", ErrorSeverity.Info));
+        lastTick = DeviceTime;
+        Synchronize();
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void Tick()
+    {
+        if (!Initialized && !isSyncing)
+            return;
+        var passed = DeviceTime - lastTick;
+        lastTick += passed;
+        if (passed.Duration() > settings.ResyncMinimumBackgroundTime)
+        {
+            Synchronize();
+            return;
+        }
+
+        if (!isSyncing)
+            MoveTo(Now + passed);
+        TakeAnswers();
+        if (isSyncing)
+            AskAgain();
+        else
+            TimeUpdatedEvent?.Invoke(this, arguments);
+    }
+
+    public void Dispose() => DropRequests();
+
+    private void Synchronize()
+    {
+        // An answer from before the gap is as old as the gap.
+        DropRequests();
+        (isSyncing, unanswered) = (true, 0);
+        if (question is null)
+            signalBus.Fire(new BlockInput(this));
+        Ask();
+    }
+
+    private void Ask()
+    {
+        lastRequest = lastTick;
+        requests.Add(new TimeSyncRequest(servers, lastTick));
+    }
+
+    private void AskAgain()
+    {
+        if (unanswered >= settings.RequestsBeforeQuestion && question is null)
+            TellOfNetwork();
+        if (requests.Count < settings.MaxTimeSyncRequests && lastTick - lastRequest >= settings.TimeSyncRequestRetryRate)
+            Ask();
+    }
+
+    private void TakeAnswers()
+    {
+        for (var i = 0; i < requests.Count; i++)
+        {
+            var request = requests[i];
+            if (!request.IsFinished && lastTick - request.StartTime < settings.TimeSyncRequestTimeout)
+                continue;
+            requests.RemoveAt(i--);
+            if (request.Result is { } time)
+                Apply(time);
+            else
+                unanswered++;
+            request.Dispose();
+        }
+    }
+
+    private void Apply(DateTimeOffset time)
+    {
+        if (!Initialized)
+            signalBus.SafeFire(new QualityEvent("SyncedTime initialized successfully.", ErrorSeverity.Info));
+        MoveTo(time);
+        if (isSyncing)
+        {
+            isSyncing = false;
+            if (question is null)
+                signalBus.Fire(new UnblockInput(this));
+            else
+                CloseQuestion();
+        }
+
+        Initialized = true;
+    }
+
+    private void MoveTo(DateTimeOffset time)
+    {
+        var isNewDay = time.Date != Now.Date;
+        arguments.Time = Now = time;
+        if (isNewDay)
+            signalBus.SafeFire(new NewDaySignal());
+    }
+
+    /// <summary>The servers are still being asked meanwhile: when one answers, the message goes by itself.</summary>
+    private void TellOfNetwork()
+    {
+        question = new PreGamePopupContent(
+            Texts.Translate("UI/UI/POPUP/NETWORK_NOT_AVAILABLE/TITLE"),
+            Texts.Translate("UI/UI/POPUP/NETWORK_NOT_AVAILABLE/DESCRIPTION"),
+            Texts.Translate("COMMON/RETRY"),
+            () =>
+            {
+                CloseQuestion();
+                Synchronize();
+            })
+        {
+            Icon = settings.NetworkIcon,
+        };
+        popup.Show(question);
+        // Or nobody could press its button.
+        signalBus.Fire(new UnblockInput(this));
+    }
+
+    private void CloseQuestion()
+    {
+        popup.Close(question!);
+        question = null;
+    }
+
+    private void DropRequests()
+    {
+        foreach (var request in requests)
+            request.Dispose();
+        requests.Clear();
+    }
+}

@@ -1,0 +1,49 @@
+using System.Buffers.Binary;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>What is said to a network time server, and what may be believed of its answer.</summary>
+public static class TimePacket
+{
+    public const int Size = 48;
+
+    private const int OriginateTime = 24;
+    private const int TransmitTime = 40;
+    private const int Version = 3;
+    private const int ClientMode = 3;
+    private const int ServerMode = 4;
+    private const int UnsynchronisedServer = 3;
+    private const int HighestStratum = 15;
+
+    /// <summary>1970, in seconds since 1900.</summary>
+    private const long UnixEpoch = 2_208_988_800;
+
+    /// <param name="mark">Any number but 0. A server repeats it; who only guesses that we asked cannot.</param>
+    public static byte[] Ask(ulong mark)
+    {
+        var packet = new byte[Size];
+        packet[0] = Version << 3 | ClientMode;
+        BinaryPrimitives.WriteUInt64BigEndian(packet.AsSpan(TransmitTime), mark);
+        return packet;
+    }
+
+    /// <summary>The server's time; nothing when this is no answer to <paramref name="mark"/> from a server that knows the time.</summary>
+    public static DateTimeOffset? Read(ReadOnlySpan<byte> answer, ulong mark)
+    {
+        if (answer.Length < Size
+            || (answer[0] & 7) != ServerMode
+            || answer[0] >> 6 == UnsynchronisedServer
+            || answer[1] is 0 or > HighestStratum
+            || BinaryPrimitives.ReadUInt64BigEndian(answer[OriginateTime..]) != mark)
+            return null;
+
+        long seconds = BinaryPrimitives.ReadUInt32BigEndian(answer[TransmitTime..]);
+        long fraction = BinaryPrimitives.ReadUInt32BigEndian(answer[(TransmitTime + 4)..]);
+        if (seconds == 0 && fraction == 0)
+            return null;
+        // The count of seconds begins anew in February 2036.
+        if (seconds < UnixEpoch)
+            seconds += 1L << 32;
+        return DateTimeOffset.FromUnixTimeMilliseconds((seconds - UnixEpoch) * 1000 + (fraction * 1000 >> 32));
+    }
+}

@@ -1,0 +1,78 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Somebody who knows what time it is.</summary>
+public interface ITimeServers
+{
+    /// <summary>The time, or nothing when nobody told it. Never fails, and does nothing on the calling thread.</summary>
+    Task<DateTimeOffset?> AskForTime(CancellationToken cancellation);
+}
+
+/// <summary>Asks network time servers, one after the other in any order, until one answers.</summary>
+public sealed class TimeServers(SyncedTimeSettings settings) : ITimeServers
+{
+    private const int DefaultPort = 123;
+
+    public Task<DateTimeOffset?> AskForTime(CancellationToken cancellation) => Task.Run(async () =>
+    {
+        var servers = settings.TimeServers.ToArray();
+        Random.Shared.Shuffle(servers);
+        foreach (var server in servers)
+        {
+            foreach (var endPoint in await Find(server, cancellation))
+            {
+                if (await Ask(endPoint, cancellation) is { } time)
+                    return time;
+            }
+        }
+
+        return (DateTimeOffset?)null;
+    });
+
+    private static async Task<IEnumerable<IPEndPoint>> Find(string server, CancellationToken cancellation)
+    {
+        try
+        {
+            var place = new Uri($"udp://{server}");
+            var addresses = await Dns.GetHostAddressesAsync(place.DnsSafeHost, cancellation);
+            return addresses.Select(address => new IPEndPoint(address, place.Port < 0 ? DefaultPort : place.Port));
+        }
+        catch (Exception exception) when (exception is SocketException or UriFormatException or ArgumentException or OperationCanceledException)
+        {
+            if (!cancellation.IsCancellationRequested)
+                Log.Warning($"Couldn't resolve time server address of {server}!");
+            return [];
+        }
+    }
+
+    private async Task<DateTimeOffset?> Ask(IPEndPoint server, CancellationToken cancellation)
+    {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        limit.CancelAfter(settings.SocketTimeout);
+        try
+        {
+            using var socket = new Socket(server.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+            await socket.ConnectAsync(server, limit.Token);
+            var mark = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)) | 1;
+            await socket.SendAsync(TimePacket.Ask(mark), limit.Token);
+            var answer = new byte[TimePacket.Size * 4];
+            while (true)
+            {
+                // A forged answer must not keep the true one from being heard.
+                var length = await socket.ReceiveAsync(answer, limit.Token);
+                if (TimePacket.Read(answer.AsSpan(0, length), mark) is { } time)
+                    return time;
+            }
+        }
+        catch (Exception exception) when (exception is SocketException or OperationCanceledException)
+        {
+            if (!cancellation.IsCancellationRequested)
+                Log.Info($"Failed to receive response from {server}");
+            return null;
+        }
+    }
+}
