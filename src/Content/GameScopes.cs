@@ -40,6 +40,7 @@ public static class GameScopes
             AudioFeature.Audio,
             AudioFeature.Ambient,
             ConsentFeature.Installer(setup.Servers.Pages, setup.AcceptsPolicy),
+            .. PlatformFeature.Installers(setup.Servers),
             SignInFeature.Installer(setup.Servers.Accounts),
             new ProjectStandInsInstaller(),
         ];
@@ -59,6 +60,7 @@ public static class GameScopes
         AudioFeature.Haptics,
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
         AccountDeletionFeature.Installer,
+        new DeepLinkingInstaller(),
         new PostLoadingConditionsInstaller(),
         .. setup.Developer ? [ConsoleFeature.Installer] : Array.Empty<Installer>(),
         new GameStandInsInstaller(WorldFeature.Figure),

@@ -1,5 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Desktop;
 
@@ -12,6 +13,7 @@ internal sealed record Options
           MorvaneWorld.Desktop                    play
           MorvaneWorld.Desktop gallery            list the gallery
           MorvaneWorld.Desktop gallery NAME       open one entry of it
+          MorvaneWorld.Desktop qvrn://x?panel=10  follow a link into the game, the running one if there is one
 
           --shot FILE.png    save a picture of the window and end
           --at-frame N       … of this frame (60 if not said)
@@ -31,6 +33,7 @@ internal sealed record Options
     public bool WantsHelp { get; init; }
     public bool Gallery { get; init; }
     public string? Entry { get; init; }
+    public string? Link { get; init; }
     public string? Shot { get; init; }
     public int AtFrame { get; init; } = 60;
     public bool AtPlaying { get; init; }
@@ -69,6 +72,7 @@ internal sealed record Options
                 "--place" => options with { Place = ParseCoordinates(Next()) },
                 "--seed" => options with { Seed = Number() },
                 "--dev" => options with { Dev = true },
+                _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid => options with { Link = word },
                 _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },
                 _ => throw new FormatException($"\"{word}\" is not understood; --help says what is."),
             };

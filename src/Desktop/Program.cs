@@ -29,6 +29,9 @@ if (options is { Gallery: true, Entry: null })
     return 0;
 }
 
+if (options.Link is { } link && LinkDoor.TryHandOver(RunningGame.FolderOf(options).Path, link))
+    return 0;
+
 var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;
 if (options.Gallery && entry is null)
     return Fail($"The gallery has no \"{options.Entry}\"; \"gallery\" alone lists what it has.");

@@ -2,6 +2,7 @@ using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Server;
 
 namespace MorvaneWorld.Desktop;
@@ -13,10 +14,11 @@ internal sealed class RunningGame : IDisposable
 {
     private readonly GameServer? server;
     private readonly GameBoot boot;
+    private readonly LinkDoor door;
 
     public RunningGame(Host host, Options options)
     {
-        var folder = new DataFolder(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
+        var folder = FolderOf(options);
         Directory.CreateDirectory(folder.Path);
         var streets = WorldMap.Open(options.Map, options.Seed ?? 0);
         if (options.Join is null)
@@ -38,15 +40,26 @@ internal sealed class RunningGame : IDisposable
             Streets = streets,
             Place = options.Place,
         });
+
+        var links = ReceivedLinks.Of(host);
+        if (options.Link is { } link)
+            links.Add(link);
+        // Only now: a second game that found its players in use has not come this far.
+        door = new LinkDoor(folder.Path, links.Add);
     }
 
     private static string DefaultFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
 
+    /// <summary>Where this player's things are kept.</summary>
+    public static DataFolder FolderOf(Options options) =>
+        new(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
+
     public bool IsPlaying => boot.IsPlaying;
 
     public void Dispose()
     {
+        door.Dispose();
         boot.Dispose();
         server?.Dispose();
     }

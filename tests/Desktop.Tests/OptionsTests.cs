@@ -14,7 +14,12 @@ public class OptionsTests
         }, options);
     }
 
+    [Fact]
+    public void A_link_is_one_whatever_surrounds_it() =>
+        Assert.Equal(new() { Link = "qvrn://x?panel=10", Mute = true }, Options.Parse(["--mute", "qvrn://x?panel=10"]));
+
     [Theory]
+    [InlineData("file:///etc/passwd")]
     [InlineData("--shoot a.png")]
     [InlineData("--shot")]
     [InlineData("--size 600")]

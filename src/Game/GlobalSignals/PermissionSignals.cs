@@ -7,3 +7,6 @@ public sealed record AskUserForPermission(Permission Permission);
 
 /// <summary>How it ended.</summary>
 public sealed record RequestPermissionResult(Permission Permission, bool HasPermission);
+
+/// <summary>The player's answer to the explanation: whether he wants to go to the settings.</summary>
+public sealed record UserInputGrantPermission(Permission Permission, bool AgreedToProcess);

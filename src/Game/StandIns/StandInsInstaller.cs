@@ -31,10 +31,6 @@ public sealed class ProjectStandInsInstaller : StandInsInstaller
     public override void Install(Container container)
     {
         Bind<AnalyticsModule, AnalyticsModule>(container);
-        Bind<IConnectionTester, SteadyConnection>(container);
-        Bind<IPermissionProvider, GrantedPermissions>(container);
-        Bind<ISyncedTimeSource, DeviceTime>(container);
-        Bind<ISystemBridge, QuietSystem>(container);
     }
 }
 

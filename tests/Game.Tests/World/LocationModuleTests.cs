@@ -23,7 +23,7 @@ public sealed class LocationModuleTests : IDisposable
     public LocationModuleTests()
     {
         analyzer = new LocationDataAnalyzer(map, new StillOrMoving());
-        module = new LocationModule(readings, map, analyzer, status, new GrantedPermissions(), bus);
+        module = new LocationModule(readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus);
         module.InitializeModule();
     }
 

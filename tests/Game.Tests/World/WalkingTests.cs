@@ -129,7 +129,7 @@ public sealed class WalkingTests : IDisposable
         scope.BindInstance<IMapModule>(map);
         scope.BindInstance<ISpeedReminder>(reminder);
         scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => game.Host.Clock.UtcNow));
-        scope.BindInstance<IPermissionProvider>(new GrantedPermissions());
+        scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
         scope.BindInstance<IPersistentDataController>(new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))));
         scope.BindInstance(GameSession.Of(game.Host));
         scope.Bind<SynchronizationStatus>();

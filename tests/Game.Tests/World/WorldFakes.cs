@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.World;
@@ -17,6 +18,13 @@ internal sealed class FlatMap(S2LatLng middle) : IMapModule
     public IMapsService? MapsService => Initialized ? service : null;
 
     public void TryMoveFloatingOrigin(Vector3 newOrigin) => MapOriginChanged?.Invoke(service.MoveFloatingOrigin(newOrigin));
+}
+
+internal static class WorldFakes
+{
+    /// <summary>Nobody has to be asked, so nothing is there to ask with.</summary>
+    public static LocationPermissionHandler EverythingAllowed(SignalBus signals) =>
+        new(new LocationPermissionIcons(null!, null!), new PermissionProvider(), null!, null!, signals);
 }
 
 internal sealed class StillOrMoving : IGyroscopeSensor

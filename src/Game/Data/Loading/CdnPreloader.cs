@@ -59,7 +59,7 @@ public sealed class CdnPreloader(
             mainThread.Enqueue(() => signalBus.SafeFire(new StaticDataLoaded(database)));
         }
         catch (Exception exception) when (exception
-            is HttpRequestException or IOException or JsonException or InvalidDataException or OperationCanceledException or CircuitOpenException)
+            is HttpRequestException or IOException or JsonException or InvalidDataException or OperationCanceledException)
         {
             mainThread.Enqueue(() => OnFailed(url, attempt, exception));
         }

@@ -9,6 +9,10 @@ public interface ISystemBridge
 
     void OpenStoreAppPage();
 
+    /// <summary>Lets the player send a text to somebody, by whatever way he likes.</summary>
+    void ShowChooser(string message, string subject);
+
+    /// <summary>In bytes.</summary>
     ulong GetAvailableMemory();
 
     /// <summary>The run before this one ended in a crash.</summary>

@@ -17,7 +17,7 @@ public sealed class LocationModule(
     IMapModule mapModule,
     LocationDataAnalyzer locationDataAnalyzer,
     SynchronizationStatus synchronizationStatus,
-    IPermissionProvider permissions,
+    LocationPermissionHandler permissions,
     SignalBus signalBus,
     IDistanceTraveledAnalyticsEventLogic? distanceTraveled = null)
     : IHiddenWithMap, IPlayerCells, ITickable
@@ -56,7 +56,7 @@ public sealed class LocationModule(
         signalBus.Subscribe<PlayerStateChangedSignal>(OnPlayerStateChanged);
         locationProvider.LocationUpdated += OnLocationUpdated;
         locationProvider.HeadingUpdated += heading => PlayerHeading = heading;
-        WithPermission(() =>
+        permissions.GetPermission(() =>
         {
             locationProvider.Start();
             locationProvider.GetInitialReading(OnInitialReadingFinish);
@@ -135,7 +135,7 @@ public sealed class LocationModule(
             return;
         }
 
-        WithPermission(() =>
+        permissions.GetPermission(() =>
         {
             fromBackground?.Stop();
             fromBackground = RoutineRunner.PlayRoutine(ReturnFromBackground());
@@ -149,10 +149,4 @@ public sealed class LocationModule(
         updatePositionAfterComingFromBackground = false;
         fromBackground = null;
     }
-
-    private void WithPermission(Action action) => permissions.GetPermission(Permission.Location, isGranted =>
-    {
-        if (isGranted)
-            action();
-    });
 }

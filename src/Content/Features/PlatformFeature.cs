@@ -1,0 +1,20 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Content.Features;
+
+/// <summary>What the game needs of the machine, the network and the clock.</summary>
+public static class PlatformFeature
+{
+    public static IEnumerable<Installer> Installers(ServerAddresses servers) =>
+    [
+        new SystemInstaller(servers.Pages),
+        // The world's own services are the places that must answer: nobody needs more of a network than leads to them.
+        new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)]),
+        new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
+        new SyncedTimeInstaller(new SyncedTimeSettings { TimeServers = [servers.Time], NetworkIcon = IconBook.Get("warning") }),
+    ];
+
+    private static ConnectionTestTarget Place(Uri address) => new(address.DnsSafeHost, address.Port);
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Follows links into the game, as soon as those are there who can do something about them.</summary>
+public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
+{
+    private readonly ReceivedLinks links = ReceivedLinks.Of(Host.Current);
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.DeepLinkingModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "";
+
+    public void InitializeModule() => Initialized = true;
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void Tick()
+    {
+        while (Initialized && links.TryTake(out var url))
+            Follow(new DeeplinkData(url));
+    }
+
+    private void Follow(DeeplinkData link)
+    {
+        if (link.Parameters.TryGetValue(DeeplinkData.ShuffledFriendId, out var friend))
+            signalBus.SafeFire(new DeeplinkFriendInviteSignal(friend));
+        if (link.Parameters.TryGetValue(DeeplinkData.GuiPanelIdToOpen, out var text)
+            && int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var panel))
+            signalBus.SafeFire(new DeeplinkOpenPanelSignal(panel));
+    }
+}
+
+/// <summary>For the game's scope.</summary>
+public sealed class DeepLinkingInstaller : Installer
+{
+    public override void Install(Container container) =>
+        container.Bind<DeepLinkingModule>().As<ITickable>().As<IModule>(IModule.InitializeOnStart);
+}

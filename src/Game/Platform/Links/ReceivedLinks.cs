@@ -1,0 +1,25 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>
+/// Links that the program was given, at its start or later, from any thread. They wait here until the game can follow them,
+/// also while it begins anew; each is followed once.
+/// </summary>
+public sealed class ReceivedLinks
+{
+    private readonly ConcurrentQueue<string> links = new();
+
+    public static ReceivedLinks Of(Host host)
+    {
+        if (!host.Lasting.TryGetValue(typeof(ReceivedLinks), out var known))
+            host.Lasting.Add(typeof(ReceivedLinks), known = new ReceivedLinks());
+        return (ReceivedLinks)known;
+    }
+
+    public void Add(string url) => links.Enqueue(url);
+
+    public bool TryTake([NotNullWhen(true)] out string? url) => links.TryDequeue(out url);
+}

@@ -1,0 +1,69 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>
+/// For a permission that the system no longer asks for: the interface explains, the player goes to the settings, and what he
+/// did there counts when he comes back.
+/// </summary>
+public abstract class ManualPermissionHandler
+{
+    private readonly Permission permission;
+    private readonly IPermissionProvider permissions;
+    private readonly ISystemBridge system;
+    private readonly SignalBus signalBus;
+    private Action<bool>? onAnswered;
+    private bool isWaitingForReturn;
+
+    protected ManualPermissionHandler(Permission permission, IPermissionProvider permissions, ISystemBridge system, SignalBus signalBus)
+    {
+        (this.permission, this.permissions, this.system, this.signalBus) = (permission, permissions, system, signalBus);
+        signalBus.Subscribe<UserInputGrantPermission>(OnUserInput);
+        signalBus.Subscribe<ApplicationPaused>(paused =>
+        {
+            if (!paused.IsPausing && isWaitingForReturn)
+                Answer(GetPermissionState() == PermissionState.Granted);
+        });
+    }
+
+    public PermissionState GetPermissionState() => permissions.GetPermissionState(permission);
+
+    public void RequestPermissionViaSystem(Action<bool> callback) => permissions.GetPermission(permission, callback);
+
+    public void RequestPermissionManually(Action<bool> callback)
+    {
+        onAnswered = callback;
+        signalBus.SafeFire(new AskUserForPermission(permission));
+    }
+
+    private void OnUserInput(UserInputGrantPermission answer)
+    {
+        if (answer.Permission != permission)
+            return;
+        if (answer.AgreedToProcess)
+        {
+            isWaitingForReturn = true;
+            system.OpenSettings();
+        }
+        else
+        {
+            Answer(false);
+        }
+    }
+
+    private void Answer(bool hasPermission)
+    {
+        isWaitingForReturn = false;
+        signalBus.SafeFire(new RequestPermissionResult(permission, hasPermission));
+        var callback = onAnswered;
+        onAnswered = null;
+        callback?.Invoke(hasPermission);
+    }
+}
+
+public sealed class WebcamPermissionHandler(IPermissionProvider permissions, ISystemBridge system, SignalBus signalBus)
+    : ManualPermissionHandler(Permission.Camera, permissions, system, signalBus);
+
+public sealed class GalleryPermissionHandler(IPermissionProvider permissions, ISystemBridge system, SignalBus signalBus)
+    : ManualPermissionHandler(Permission.Gallery, permissions, system, signalBus);

@@ -1,0 +1,15 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>For the project's scope.</summary>
+public sealed class PermissionsInstaller(LocationPermissionIcons icons) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.Bind<PermissionProvider>().As<IPermissionProvider>();
+        container.Bind<LocationPermissionHandler>().With(icons).AtOnce();
+        container.Bind<WebcamPermissionHandler>().AtOnce();
+        container.Bind<GalleryPermissionHandler>().AtOnce();
+    }
+}

@@ -1,0 +1,33 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>A file that lies in the player's folder while the program runs. Found at a start, it tells of a crash.</summary>
+public sealed class CrashMarker
+{
+    private CrashMarker(Host host, string path)
+    {
+        try
+        {
+            IsSet = File.Exists(path);
+            File.WriteAllBytes(path, []);
+            host.Quitting += () => File.Delete(path);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, "leaving a mark for the next start");
+        }
+    }
+
+    /// <summary>The run before this one did not end by itself.</summary>
+    public bool IsSet { get; set; }
+
+    /// <summary>One for the program: when only the game begins anew, nothing has crashed.</summary>
+    public static CrashMarker Of(Host host, DataFolder folder)
+    {
+        if (!host.Lasting.TryGetValue(typeof(CrashMarker), out var marker))
+            host.Lasting.Add(typeof(CrashMarker), marker = new CrashMarker(host, folder.File("running")));
+        return (CrashMarker)marker;
+    }
+}

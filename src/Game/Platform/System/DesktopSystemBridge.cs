@@ -1,0 +1,33 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>On a desktop, pages of the web take the place of what a phone's system would show.</summary>
+/// <param name="pages">Where they are served.</param>
+public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts texts) : ISystemBridge
+{
+    private readonly CrashMarker crashMarker = CrashMarker.Of(Host.Current, dataFolder);
+
+    public void OpenAppRatingPage() => Open("rating");
+
+    public void OpenSettings() => Open("permissions");
+
+    public void OpenStoreAppPage() => Open("update");
+
+    public void ShowChooser(string message, string subject) =>
+        WebPages.Open($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(message)}");
+
+    public ulong GetAvailableMemory()
+    {
+        var memory = GC.GetGCMemoryInfo();
+        return (ulong)Math.Max(0, memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes);
+    }
+
+    public bool GetCrashFlag() => crashMarker.IsSet;
+
+    public void ClearCrashFlag() => crashMarker.IsSet = false;
+
+    private void Open(string page) => WebPages.Open(new Uri(pages, $"{page}.{texts.Current.Code}.html").ToString());
+}

@@ -1,0 +1,128 @@
+using System.Net;
+using System.Net.Sockets;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Platform;
+
+public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
+{
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly SignalBus bus = new();
+    private readonly IPersistentDataController data;
+    private readonly List<ConnectionState> states = [];
+    private readonly List<string> losses = [];
+    private bool knownHostsAnswer = true;
+    private bool gameServerAnswers = true;
+
+    public ConnectionHandlerTests()
+    {
+        data = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        bus.Subscribe<ConnectionStatusChanged>(signal => states.Add(signal.Value));
+        bus.Subscribe<QualityEvent>(signal => losses.Add(signal.Message));
+    }
+
+    public bool HasNetwork { get; private set; } = true;
+
+    public bool IsRunning => false;
+
+    public void RunTest(IReadOnlyList<ConnectionTestTarget> targets, Action<bool> testResultCallback)
+    {
+        Assert.Equal([new ConnectionTestTarget("here", 4253)], targets);
+        testResultCallback(gameServerAnswers);
+    }
+
+    public void RunTestWithKnownHosts(Action<bool> testResultCallback) => testResultCallback(knownHostsAnswer);
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void The_first_step_that_fails_names_the_state()
+    {
+        Begin();
+        knownHostsAnswer = gameServerAnswers = false;
+        game.Frames(100, 0.1);
+        Assert.Empty(states);
+
+        bus.Fire(new ConnectionInfoChanged("here", 4253, ""));
+        game.Frames(60, 0.1);
+        knownHostsAnswer = true;
+        game.Frames(60, 0.1);
+        HasNetwork = false;
+        game.Frame();
+        (HasNetwork, gameServerAnswers) = (true, true);
+        game.Frames(60, 0.1);
+
+        Assert.Equal(
+            [ConnectionState.NoConnectionToInternet, ConnectionState.NoConnectionToGameServer, ConnectionState.NoDataAccessOnPhone, ConnectionState.Connected],
+            states);
+        Assert.Equal(
+            ["Connection lost:NoConnectionToInternet", "Connection lost:NoConnectionToGameServer", "Connection lost:NoDataAccessOnPhone"],
+            losses);
+    }
+
+    [Fact]
+    public void What_was_lost_before_a_crash_is_told_at_the_next_start()
+    {
+        Begin();
+        bus.Fire(new ConnectionInfoChanged("here", 4253, ""));
+        HasNetwork = false;
+        game.Frame();
+        Assert.Empty(losses);
+
+        Begin();
+        Begin();
+        Assert.Equal(["Connection lost:NoDataAccessOnPhone"], losses);
+
+        data.SaveKey("CONNECTION_LOST_DATA_CONTROLLER_KEY", "no list at all");
+        Begin();
+        Assert.Single(losses);
+        Assert.Equal("[]", data.GetString("CONNECTION_LOST_DATA_CONTROLLER_KEY"));
+    }
+
+    [Fact]
+    public void Whatever_answers_on_this_machine_is_reached()
+    {
+        using var watch = new NetworkWatch();
+        using var open = new TcpListener(IPAddress.Loopback, 0);
+        open.Start();
+        var (there, gone) = (Place(open), FreePlace());
+        using var tester = new ConnectionTester([gone, there], watch, game.Host.MainThread);
+        var answers = new List<bool>();
+
+        tester.RunTest([gone], _ => Assert.Fail("This test was replaced by the next."));
+        tester.RunTestWithKnownHosts(answers.Add);
+        Wait();
+        tester.RunTest([gone], answers.Add);
+        Wait();
+
+        Assert.Equal([true, false], answers);
+        Assert.True(tester.HasNetwork);
+
+        void Wait() => SpinWait.SpinUntil(
+            () =>
+            {
+                game.Frame();
+                return !tester.IsRunning;
+            },
+            TimeSpan.FromSeconds(20));
+    }
+
+    private static ConnectionTestTarget Place(TcpListener listener) => new("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+
+    private static ConnectionTestTarget FreePlace()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return Place(listener);
+    }
+
+    private void Begin() => game.Host.Ticks.Add(new ConnectionHandler(this, data, bus));
+}

@@ -1,0 +1,80 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Platform;
+
+public class PermissionTests : ISystemBridge
+{
+    private readonly SignalBus bus = new();
+    private readonly PermissionProvider provider = new();
+    private readonly FakePopup popup = new();
+    private int settingsOpened;
+
+    [Fact]
+    public void Who_refuses_his_place_is_led_to_the_settings_and_goes_on_when_he_returns()
+    {
+        var handler = new LocationPermissionHandler(new LocationPermissionIcons(null!, null!), provider, popup, this, bus);
+        var allowed = 0;
+        provider.SetPermissionState(PermissionState.ShouldAskUser);
+        handler.GetPermission(() => allowed++);
+        var explanation = popup.Content;
+        bus.Fire(new ApplicationFocus(true));
+        Assert.Same(explanation, popup.Content);
+
+        provider.SetPermissionState(PermissionState.Denied);
+        explanation!.OnAccept();
+        Assert.NotSame(explanation, popup.Content);
+        popup.Content!.OnAccept();
+        Assert.Equal(1, settingsOpened);
+
+        provider.SetPermissionState(PermissionState.Granted);
+        bus.Fire(new ApplicationFocus(true));
+        bus.Fire(new ApplicationFocus(true));
+        Assert.Equal(1, allowed);
+        Assert.False(popup.IsShowing);
+    }
+
+    [Fact]
+    public void What_the_player_did_in_the_settings_counts_when_he_is_back()
+    {
+        var camera = new WebcamPermissionHandler(provider, this, bus);
+        var answers = new List<bool>();
+        provider.SetPermissionState(PermissionState.Denied);
+
+        camera.RequestPermissionManually(answers.Add);
+        bus.Fire(new UserInputGrantPermission(Permission.Gallery, true));
+        bus.Fire(new UserInputGrantPermission(Permission.Camera, false));
+        camera.RequestPermissionManually(answers.Add);
+        bus.Fire(new UserInputGrantPermission(Permission.Camera, true));
+        provider.SetPermissionState(PermissionState.Granted);
+        bus.Fire(new ApplicationPaused(true));
+        bus.Fire(new ApplicationPaused(false));
+        bus.Fire(new ApplicationPaused(false));
+
+        Assert.Equal([false, true], answers);
+        Assert.Equal(1, settingsOpened);
+    }
+
+    void ISystemBridge.OpenSettings() => settingsOpened++;
+
+    void ISystemBridge.OpenAppRatingPage()
+    {
+    }
+
+    void ISystemBridge.OpenStoreAppPage()
+    {
+    }
+
+    void ISystemBridge.ShowChooser(string message, string subject)
+    {
+    }
+
+    ulong ISystemBridge.GetAvailableMemory() => 0;
+
+    bool ISystemBridge.GetCrashFlag() => false;
+
+    void ISystemBridge.ClearCrashFlag()
+    {
+    }
+}

@@ -1,0 +1,129 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Platform;
+
+public sealed class SyncedTimeTests : IDisposable, ITimeServers
+{
+    private static readonly DateTimeOffset ServerTime = new(2031, 3, 31, 23, 59, 50, TimeSpan.Zero);
+
+    private readonly TestGame game = new();
+    private readonly SignalBus bus = new();
+    private readonly FakePopup popup = new();
+    private readonly List<TaskCompletionSource<DateTimeOffset?>> requests = [];
+    private readonly List<CancellationToken> cancellations = [];
+    private readonly HashSet<object> blockers = [];
+    private readonly SyncedTime time;
+    private int newDays;
+
+    public SyncedTimeTests()
+    {
+        bus.Subscribe<BlockInput>(signal => Assert.True(blockers.Add(signal.Value)));
+        bus.Subscribe<UnblockInput>(signal => Assert.True(blockers.Remove(signal.Value)));
+        bus.Subscribe<NewDaySignal>(() => newDays++);
+        time = new SyncedTime(new SyncedTimeSettings(), this, popup, bus);
+        game.Host.Ticks.Add(time);
+        time.InitializeModule();
+    }
+
+    public Task<DateTimeOffset?> AskForTime(CancellationToken cancellation)
+    {
+        var request = new TaskCompletionSource<DateTimeOffset?>();
+        requests.Add(request);
+        cancellations.Add(cancellation);
+        return request.Task;
+    }
+
+    public void Dispose()
+    {
+        time.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void The_servers_time_goes_on_with_the_devices()
+    {
+        Assert.Single(blockers);
+        Answer(ServerTime);
+        Assert.True(time.Initialized);
+        Assert.Empty(blockers);
+        Assert.Equal(1, newDays);
+
+        game.Frames(9, 1);
+        Assert.Equal(ServerTime.AddSeconds(9), time.Now);
+        Assert.Equal(TimeSpan.FromSeconds(1), time.TimeToNewDay);
+        Assert.Equal(1, newDays);
+        game.Frame(1);
+        Assert.Equal(2, newDays);
+        Assert.Single(requests);
+    }
+
+    [Fact]
+    public void After_a_gap_the_servers_are_asked_again_and_nobody_can_act_meanwhile()
+    {
+        Answer(ServerTime);
+        game.Frame(10);
+        Assert.Single(requests);
+
+        game.Frame(10.001);
+        Assert.Equal(2, requests.Count);
+        Assert.Single(blockers);
+        // A month later to the day: still another day.
+        Answer(ServerTime.AddMonths(1).AddSeconds(-20));
+        Assert.Empty(blockers);
+        Assert.Equal(3, newDays);
+    }
+
+    [Fact]
+    public void Silent_servers_are_asked_for_ever_but_never_by_many_at_once()
+    {
+        for (var i = 0; i < 600; i++)
+        {
+            game.Frame(0.1);
+            Assert.True(cancellations.Count(cancellation => !cancellation.IsCancellationRequested) <= 3);
+        }
+
+        Assert.InRange(requests.Count, 15, 20);
+        Answer(ServerTime);
+        Assert.True(time.Initialized);
+        Assert.Empty(blockers);
+    }
+
+    [Fact]
+    public void When_nobody_knows_the_time_the_player_is_told_and_may_try_again()
+    {
+        for (var i = 0; i < 6; i++)
+        {
+            Assert.False(popup.IsShowing);
+            Answer(null);
+            game.Frame(0.5);
+        }
+
+        Assert.True(popup.IsShowing);
+        Assert.True(time.IsWaitingForPlayer);
+        Assert.Empty(blockers);
+
+        popup.Content!.OnAccept();
+        Assert.False(popup.IsShowing);
+        Assert.Single(blockers);
+        for (var i = 0; i < 6; i++)
+        {
+            Answer(null);
+            game.Frame(0.5);
+        }
+
+        // The servers come back while he still reads.
+        Assert.True(popup.IsShowing);
+        Answer(ServerTime);
+        Assert.False(popup.IsShowing);
+        Assert.Empty(blockers);
+        Assert.Equal(ServerTime, time.Now);
+    }
+
+    private void Answer(DateTimeOffset? serverTime)
+    {
+        requests[^1].TrySetResult(serverTime);
+        game.Frame(0);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Platform;
+
+public class TimeServersTests
+{
+    private const ulong Mark = 0x0123456789abcdef;
+
+    [Theory]
+    [InlineData(0x24, 1, Mark, 3_000_000_000, "1995-01-25T05:20:00Z")]
+    [InlineData(0x64, 15, Mark, 3_000_000_000, "1995-01-25T05:20:00Z")]
+    // After the count of seconds has begun anew.
+    [InlineData(0x24, 1, Mark, 1, "2036-02-07T06:28:17Z")]
+    // Not an answer, a server without the time, too far from it, and one that nobody asked.
+    [InlineData(0x23, 1, Mark, 3_000_000_000, null)]
+    [InlineData(0xe4, 1, Mark, 3_000_000_000, null)]
+    [InlineData(0x24, 0, Mark, 3_000_000_000, null)]
+    [InlineData(0x24, 16, Mark, 3_000_000_000, null)]
+    [InlineData(0x24, 1, 0ul, 3_000_000_000, null)]
+    [InlineData(0x24, 1, Mark, 0, null)]
+    public void Only_an_answer_of_a_server_that_knows_the_time_counts(byte first, byte stratum, ulong mark, uint seconds, string? expected)
+    {
+        var answer = MakeAnswer(first, stratum, mark, seconds);
+
+        Assert.Equal(expected is null ? null : DateTimeOffset.Parse(expected, null), TimePacket.Read(answer, Mark));
+        Assert.Null(TimePacket.Read(answer.AsSpan(0, 47), Mark));
+    }
+
+    [Fact]
+    public async Task A_forged_answer_does_not_keep_the_true_one_from_being_heard()
+    {
+        using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        var asking = Ask($"127.0.0.1:{((IPEndPoint)server.Client.LocalEndPoint!).Port}");
+        var question = await server.ReceiveAsync(TestContext.Current.CancellationToken);
+        var mark = BinaryPrimitives.ReadUInt64BigEndian(question.Buffer.AsSpan(40));
+        Assert.NotEqual(0ul, mark);
+
+        await server.SendAsync(MakeAnswer(0x24, 1, mark + 1, 1), question.RemoteEndPoint, TestContext.Current.CancellationToken);
+        await server.SendAsync(MakeAnswer(0x24, 1, mark, 3_000_000_000), question.RemoteEndPoint, TestContext.Current.CancellationToken);
+
+        Assert.Equal(1995, (await asking)?.Year);
+    }
+
+    [Fact]
+    public async Task A_server_that_is_gone_or_never_was_tells_nothing()
+    {
+        int port;
+        using (var gone = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)))
+            port = ((IPEndPoint)gone.Client.LocalEndPoint!).Port;
+
+        Assert.Null(await Ask($"127.0.0.1:{port}", "not a name"));
+        Assert.Null(await Ask());
+    }
+
+    private static Task<DateTimeOffset?> Ask(params string[] servers) =>
+        new TimeServers(new SyncedTimeSettings { TimeServers = servers }).AskForTime(TestContext.Current.CancellationToken);
+
+    private static byte[] MakeAnswer(byte first, byte stratum, ulong mark, uint seconds)
+    {
+        var answer = new byte[TimePacket.Size];
+        (answer[0], answer[1]) = (first, stratum);
+        BinaryPrimitives.WriteUInt64BigEndian(answer.AsSpan(24), mark);
+        BinaryPrimitives.WriteUInt32BigEndian(answer.AsSpan(40), seconds);
+        return answer;
+    }
+}
