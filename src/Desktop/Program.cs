@@ -53,7 +53,7 @@ try
         shown.AfterDrawing = _ =>
         {
             // With "--at playing" the count begins when the player can play.
-            if (options.AtPlaying && game is { IsPlaying: false } || ++waited < options.AtFrame)
+            if (options.AtPlaying && game is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
                 return false;
             using var picture = shown.TakePicture();
             Screenshot.Save(picture, file);

@@ -11,6 +11,9 @@ public abstract class GalleryEntry
 
     public abstract string About { get; }
 
+    /// <summary>False while it still builds in the background: pictures of it wait.</summary>
+    public virtual bool IsReady => true;
+
     /// <summary>Builds it in the current host. Nothing else runs there.</summary>
     public abstract void Open();
 

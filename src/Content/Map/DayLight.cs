@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Map;
@@ -50,6 +51,24 @@ public static class DayLight
         light.ShadowStrength = isMoon ? 0.7f : 0.88f;
         return float.Lerp(a.Night, b.Night, t);
     }
+
+    /// <summary>A colour of the light over a day on which the sun rises at six and sets at eighteen; 0 to 1.</summary>
+    public static Gradient OverDay(Func<Lighting, Color> pick)
+    {
+        var light = new Lighting();
+        return new([.. Enumerable.Range(0, 49).Select(half =>
+        {
+            Apply(light, AltitudeAt(half / 2f), 180);
+            return (half / 48f, pick(light));
+        })]);
+    }
+
+    private static float AltitudeAt(float hour) => Math.Abs(hour - 12) switch
+    {
+        var fromNoon when fromNoon <= 6 => 60 - fromNoon * 10,
+        var fromNoon when fromNoon <= 7 => (6 - fromNoon) * 6,
+        var fromNoon => -6 - (fromNoon - 7) * 16.8f,
+    };
 
     private static Hour Make(float height, string sun, float intensity, string sky, string ground, string horizon, string zenith, string fog, float night) =>
         new(height, Color.FromHex(sun), intensity, Color.FromHex(sky), Color.FromHex(ground), Color.FromHex(horizon), Color.FromHex(zenith), Color.FromHex(fog), night);

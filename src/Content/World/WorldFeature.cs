@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Map;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using MorvaneWorld.World;
@@ -37,6 +38,14 @@ public static class WorldFeature
         CombatPreparationVirtualCamera = CameraTemplates.BeforeFight,
         FadingCanvas = CameraTemplates.Fade,
     });
+
+    public static Installer Weather => new WeatherInstaller(WeatherSettings);
+
+    public static WeatherSettings WeatherSettings { get; } = new()
+    {
+        TimeBasedLight = DayLight.OverDay(light => light.SunColor),
+        TimeBasedEnviroColor = DayLight.OverDay(light => light.SkyColor),
+    };
 
     /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>
     private const float FigureSize = 5;

@@ -28,6 +28,17 @@ float sunlight(vec3 position, vec3 normal) {
     return mix(1.0, light * 0.25, SunDirection.w * edge.x * edge.y);
 }
 
+// Clouds that drift between the sun and the land.
+uniform float _CloudShadows;
+
+float cloudlight(vec3 position) {
+    if (_CloudShadows <= 0.0)
+        return 1.0;
+    vec2 at = position.xz - SunDirection.xz / min(SunDirection.y, -0.2) * position.y;
+    float cloud = noise(at * 0.0125 + Time * vec2(0.012, 0.006)) * 0.7 + noise(at * 0.0375 + Time * vec2(0.016, 0.010)) * 0.3;
+    return 1.0 - _CloudShadows * smoothstep(0.47, 0.66, cloud);
+}
+
 void main() {
 #ifdef PLANE_CLIPPING
     if (dot(worldPosition, _Plane.xyz) + _Plane.w > 0.0)
@@ -56,7 +67,7 @@ void main() {
     vec3 color = toLight(s.color);
     if (s.lit > 0.0) {
         float facing = dot(s.normal, -SunDirection.xyz);
-        float shadow = sunlight(worldPosition, s.normal);
+        float shadow = sunlight(worldPosition, s.normal) * cloudlight(worldPosition);
         // Light wraps a little around the form and then falls in one soft step, as a brush would lay it.
         float sun = smoothstep(-0.12, 0.72, facing) * shadow;
         sun += s.through * max(-facing, 0.0) * shadow;

@@ -1,9 +1,11 @@
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Engine.Ui.Elements;
+using DistanceFog = MorvaneWorld.World.DistanceFog;
 
 namespace MorvaneWorld.Content.World;
 
@@ -15,6 +17,7 @@ internal static class CameraTemplates
         camera.Add(new Camera { FieldOfView = 50, Near = 0.5f, Far = 1400, Layers = MapLayers.Visible });
         camera.Add(new CameraBrain());
         camera.Add(new AvatarView());
+        camera.Add(new DistanceFog(new DistanceFogSettings(Gentle(0.9f), Gentle(1), Gentle(0.6f))));
         camera.Transform.Position = new(0, 30, -30);
         camera.Transform.LookAt(default);
         return camera;
@@ -51,6 +54,8 @@ internal static class CameraTemplates
         var canvas = Canvas("Fade", FadeDefaultSettings.SORTING_ORDER, cover);
         return canvas.With(new FadeController { Canvas = canvas, Background = cover }).Object;
     }
+
+    private static DistanceFogSet Gentle(float strength) => new(Curve.Smooth((0, 0), (1, strength)), Curve.Smooth((0, strength), (1, 0.9f)));
 
     private static FreeLookCamera Orbit(params (float Height, float Radius)[] rings)
     {

@@ -29,6 +29,9 @@ internal static class MapMaterials
     public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
 
+    /// <summary>The land as the senses see it.</summary>
+    public static readonly Material Senses = new("MapSenses") { Name = "Senses", RenderQueue = 2100 };
+
     private static Material Mask(string name, int order, Color color) =>
         new("Unlit", color) { Name = name, DepthTest = false, DepthWrite = false, DoubleSided = true, RenderQueue = 1000 + order };
 }

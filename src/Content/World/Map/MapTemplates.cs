@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Content.Map;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
@@ -40,6 +41,11 @@ internal static class MapTemplates
         water.Transform.LocalPosition = new(0, WaterLevel, 0);
         MaskCamera("Houses from above", ground, 1u << MapLayers.Buildings).ReplacementMaterial = MapMaterials.HouseMask;
         ground.Add(new GridSpawn(Grass) { Roads = border, Buildings = border, Forest = border, Water = border });
+        var clouds = new SceneObject("Clouds", ground);
+        ground.Add(new CloudCover(CloudLayer(clouds, 0, 380), CloudLayer(clouds, 1, 460)));
+        ground.Add(new WeatherControl(
+            WeatherSets.All, DayLight.OverDay(light => light.SunColor), DayLight.OverDay(light => light.FogColor), MapMaterials.Senses));
+        ground.Add(new MapSky(DayLight.Apply));
         return ground;
     }
 
@@ -56,6 +62,14 @@ internal static class MapTemplates
         var map = new SceneObject("Street map");
         map.Add(new StreetMap());
         return map;
+    }
+
+    private static CloudSet CloudLayer(SceneObject clouds, int layer, float height)
+    {
+        var sheet = new SceneObject($"Layer {layer}", clouds);
+        sheet.Transform.LocalPosition = new(0, height, 0);
+        sheet.Transform.LocalScale = new(2600);
+        return new(sheet.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0, 0.9f - layer * 0.2f);
     }
 
     private static Camera MaskCamera(string name, SceneObject ground, uint layers)

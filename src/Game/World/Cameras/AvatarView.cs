@@ -12,18 +12,18 @@ public sealed class AvatarView : Component
     private const float NearestShadows = 70;
     private const float FarthestShadows = 620;
 
-    private PlayerModule? player;
+    private Transform? avatar;
     private Camera camera = null!;
 
-    private void Construct(PlayerModule? playerModule = null) => player = playerModule;
+    private void Construct(SignalBus signalBus) => signalBus.Subscribe<PlayerCreated>(player => avatar = player.Transform);
 
     protected override void OnCreated() => camera = Object.Require<Camera>();
 
     protected override void OnFollowPicture()
     {
-        if (player?.PlayerGameObject is not { } avatar)
+        if (avatar is not { Object.IsDestroyed: false })
             return;
-        var at = avatar.Transform.Position;
+        var at = avatar.Position;
         var away = Vector3.Distance(at, Transform.Position);
         // A little beyond him lies more of what is seen than before him.
         var ahead = Transform.Forward with { Y = 0 };

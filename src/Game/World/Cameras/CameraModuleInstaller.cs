@@ -23,6 +23,7 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
         // Everything on the map looks through it, so it is there before all modules.
         var world = settings.MainCamera.Copy(container: container).Require<Camera>();
         container.BindInstance(world, CameraTags.World);
+        container.Bind<ColorGradingController>().AtOnce();
 
         container.Bind<ICameraZoomInput, MouseWheelZoomInput>();
         container.Bind<ICameraZoomInput, DoubleClickZoomInput>();

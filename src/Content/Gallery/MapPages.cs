@@ -1,0 +1,135 @@
+using System.Collections;
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.World;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>The map as it is played, at an hour and in a weather of one's choice. The mouse orbits it, the keys walk.</summary>
+public sealed class MapPages : GalleryEntry
+{
+    private const float Evening = 9;
+    private const float Noon = 52;
+    private const float Dusk = -2.5f;
+    private const float Night = -25;
+
+    private readonly float sunHeight;
+    private readonly WeatherCode weather;
+    private readonly float zoom;
+    private StreetMap? streets;
+
+    public MapPages()
+        : this("map", "A low evening sun over the streets", Evening)
+    {
+    }
+
+    private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.35f) =>
+        (Name, About, this.sunHeight, this.weather, this.zoom) = (name, about, sunHeight, weather, zoom);
+
+    public override string Name { get; }
+
+    public override string About { get; }
+
+    public override bool IsReady => streets is { IsComplete: true };
+
+    protected override IEnumerable<GalleryEntry> Entries =>
+    [
+        this,
+        new MapPages("map-near", "The same from beside the player", Evening, zoom: 0),
+        new MapPages("map-far", "The same from high above", Evening, zoom: 0.7f),
+        new MapPages("map-day", "The same at noon", Noon),
+        new MapPages("map-dusk", "The sun has just set", Dusk),
+        new MapPages("map-night", "Moonlight and lit windows", Night),
+        new MapPages("map-clouds", "Clouds drift over the land", Noon, WeatherCode.Clouds),
+        new MapPages("map-drizzle", "Light rain", Evening, WeatherCode.Drizzle),
+        new MapPages("map-rain", "Heavy rain", Evening, WeatherCode.Rain),
+        new MapPages("map-thunder", "A thunderstorm", Dusk, WeatherCode.Thunderstorm),
+        new MapPages("map-snow", "Snow", Evening, WeatherCode.Snow),
+        new MapPages("map-fog", "Fog", Evening, WeatherCode.Atmosphere),
+    ];
+
+    public override void Open()
+    {
+        var map = WorldMap.Open();
+        var place = new StreetPlaces(map).In(S2CellId.FromLatLng(S2LatLng.FromDegrees(47.5035, 9.7135)))
+            .MaxBy(spot => spot.Biomes.Length)!.Position;
+        var time = new StillTime(TimeOf(place, sunHeight));
+        var scope = new Container(name: "gallery");
+        scope.BindInstance(GameSession.Of(Host.Current));
+        scope.Bind<IPersistentDataController, FakeDataController>();
+        scope.Bind<SynchronizationStatus>();
+        scope.Bind<PointerController>().AndInterfaces();
+        scope.BindInstance<ISyncedTimeSource>(time);
+        scope.BindInstance<IWeatherProvider>(new PaintedWeather(new WeatherConditions(
+            weather, sunHeight > 0 ? TimeOfDay.Day : TimeOfDay.Night, MoonPhase.FullMoon, sunHeight, sunRising: false)));
+        scope.BindInstance(WorldFeature.WeatherSettings);
+        scope.Bind<WeatherModule>().As<IModule>(IModule.InitializeOnStart).As<ITickable>();
+        foreach (var installer in (Installer[])
+                 [
+                     SettingsFeature.Installer,
+                     new ProjectStandInsInstaller(),
+                     new LocationModuleInstaller(new LocationSettings { Start = place }, map),
+                     WorldFeature.Map,
+                     WorldFeature.Cameras,
+                     new GameStandInsInstaller(WorldFeature.Figure),
+                 ])
+            scope.Install(installer);
+        scope.Complete();
+        RoutineRunner.PlayRoutine(Start(scope));
+    }
+
+    private IEnumerator Start(Container scope)
+    {
+        var bus = scope.Resolve<SignalBus>();
+        var modules = scope.ResolveAll<IModule>(IModule.InitializeOnStart);
+        yield return new ModuleLoader(modules, new AssetStore(new AssetTable()), bus).Load((_, _) => { });
+        scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
+        bus.SafeFire(new OnGameStarted());
+        foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
+            camera?.SetZoomInstantly(zoom);
+        streets = scope.Resolve<MapModule>().Streets;
+    }
+
+    /// <summary>The moment of a summer's day at which the sinking sun stands so high.</summary>
+    private static DateTimeOffset TimeOf(S2LatLng place, float altitude)
+    {
+        var noon = new DateTimeOffset(2026, 6, 21, 12, 0, 0, TimeSpan.Zero).AddHours(-place.LngDegrees / 15);
+        return Enumerable.Range(0, 12 * 60).Select(minute => noon.AddMinutes(minute))
+            .MinBy(at => Math.Abs(Astro.CalculateSunPosition(at, place.LatDegrees, place.LngDegrees).X - altitude));
+    }
+
+    private sealed class PaintedWeather(WeatherConditions conditions) : IWeatherProvider
+    {
+        public event Action<WeatherConditions>? ConditionsUpdated;
+
+        public void UpdateWeather() => ConditionsUpdated?.Invoke(conditions);
+    }
+
+    private sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource
+    {
+        public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
+        {
+            add { }
+            remove { }
+        }
+
+        public DateTimeOffset Now => now;
+
+        public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - now.TimeOfDay;
+
+        public long LinuxSeconds => now.ToUnixTimeSeconds();
+
+        public long LinuxMilliseconds => now.ToUnixTimeMilliseconds();
+
+        public int UnixDays => (int)(LinuxSeconds / 86_400);
+    }
+}

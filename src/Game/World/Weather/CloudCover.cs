@@ -1,0 +1,67 @@
+using System.Collections;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>One layer of clouds over the map, and how thick it is for plain eyes and for the senses.</summary>
+public sealed class CloudSet(Renderer renderer, float mapDensity, float morvaneSensesDensity)
+{
+    public Renderer Renderer { get; } = renderer;
+
+    public float MapDensity { get; } = mapDensity;
+
+    public float MorvaneSensesDensity { get; } = morvaneSensesDensity;
+
+    public Routine? CurrentFade { get; set; }
+}
+
+/// <summary>Clouds between the map and an eye high above it.</summary>
+public sealed class CloudCover(params IReadOnlyList<CloudSet> clouds) : Component
+{
+    private const float AfterFade = 0.25f;
+
+    public float FadeDuration { get; init; } = 2;
+
+    public void ToggleClouds(bool enabled)
+    {
+        foreach (var cloud in clouds)
+            cloud.Renderer.Object.ActiveSelf = enabled;
+    }
+
+    public void SwapMaterial(int index, Material material)
+    {
+        if (index >= 0 && index < clouds.Count)
+            clouds[index].Renderer.SharedMaterial = material;
+    }
+
+    public void Fade(CloudSet cloud, float start, float target)
+    {
+        cloud.CurrentFade?.Stop();
+        cloud.CurrentFade = StartRoutine(FadeSteps(cloud, start, target));
+    }
+
+    public void FadeIn() => StartRoutine(FadeInSteps());
+
+    private IEnumerator FadeInSteps()
+    {
+        foreach (var cloud in clouds)
+            Fade(cloud, cloud.MorvaneSensesDensity, cloud.MapDensity);
+        yield return Wait.Seconds(FadeDuration + AfterFade);
+        ToggleClouds(false);
+    }
+
+    private IEnumerator FadeSteps(CloudSet cloud, float start, float target)
+    {
+        var clock = Host.Current.Clock;
+        var begin = clock.GameTime;
+        for (var share = 0f; share < 1;)
+        {
+            share = MathF.Min((float)(clock.GameTime - begin) / FadeDuration, 1);
+            cloud.Renderer.Material.SetFloat("_Density", float.Lerp(start, target, share));
+            yield return null;
+        }
+
+        cloud.CurrentFade = null;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Writes sun, sky and haze for a height and direction of the sun, in degrees; says how much it is night.</summary>
+public delegate float PaintSky(Lighting lighting, float altitude, float azimuth);
+
+/// <summary>
+/// Puts sun and moon where they really stand over the player, and draws the weather's clouds before them. Stands beside
+/// the <see cref="WeatherControl"/>.
+/// </summary>
+public sealed class MapSky(PaintSky paint) : Component
+{
+    private const float MostOvercastGrey = 0.75f;
+
+    private readonly Lighting clear = new();
+    private LocationModule location = null!;
+    private WeatherModule? weather;
+    private ISyncedTimeSource time = null!;
+    private WeatherControl control = null!;
+    private Light? light;
+    private float sunlight = 1;
+    private float overcast;
+
+    /// <summary>Lightning: how much light it throws on the land at the moment.</summary>
+    public float Flash { get; set; }
+
+    private void Construct(LocationModule locationModule, ISyncedTimeSource timeSource, WeatherModule? weatherModule = null) =>
+        (location, time, weather) = (locationModule, timeSource, weatherModule);
+
+    protected override void OnStarted()
+    {
+        control = Object.Require<WeatherControl>();
+        light = Host.Current.Scenes.FindByTag(MapSettings.LightTag)?.GetComponent<Light>();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (light is not { Enabled: true })
+            return;
+        var place = location.PlayerLocation;
+        var sun = Astro.CalculateSunPosition(time.Now, place.LatDegrees, place.LngDegrees);
+        var altitude = weather?.CurrentWeatherConditions?.SunAltitude ?? sun.X;
+        var night = paint(clear, altitude, sun.Y);
+        Host.Current.Picture.Globals.SetFloat("_Night", night);
+
+        var share = Smooth.Share(3, Host.Current.Clock.FrameTime);
+        var set = control.CurrentSet;
+        sunlight += ((set?.Sunlight ?? 1) - sunlight) * share;
+        overcast += ((set?.Overcast ?? 0) - overcast) * share;
+        light.Transform.Rotation = Rotation.Look(clear.SunDirection);
+        light.Intensity = clear.SunIntensity * sunlight + Flash * 2;
+        light.ShadowStrength = clear.ShadowStrength * float.Lerp(1, 0.45f, overcast);
+
+        var lighting = Host.Current.Picture.Lighting;
+        lighting.SkyColor = Grey(clear.SkyColor, 1 + 0.1f * overcast + Flash);
+        lighting.GroundColor = Grey(clear.GroundColor, 1 + Flash);
+        lighting.HorizonColor = Grey(clear.HorizonColor, 1 - 0.12f * overcast + Flash);
+        lighting.ZenithColor = Color.Lerp(Grey(clear.ZenithColor, 1), lighting.HorizonColor, overcast * 0.6f);
+        lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
+    }
+
+    private Color Grey(Color color, float light)
+    {
+        var grey = color.R * 0.3f + color.G * 0.55f + color.B * 0.15f;
+        return Color.Lerp(color, new Color(grey * 0.96f, grey, grey * 1.05f), overcast * MostOvercastGrey) * light;
+    }
+}
+
+/// <summary>Strikes now and then while it is there, and lights up the land.</summary>
+public sealed class Lightning : Component
+{
+    private MapSky? sky;
+    private float toNext = 1.5f;
+    private float age = float.PositiveInfinity;
+
+    protected override void OnStarted() => sky = Host.Current.Scenes.Find<MapSky>();
+
+    protected override void OnUpdate()
+    {
+        var frameTime = Host.Current.Clock.FrameTime;
+        age += frameTime;
+        toNext -= frameTime;
+        if (toNext <= 0)
+            (age, toNext) = (0, 4 + Host.Current.Chance.Next() * 9);
+        // One strike flares up twice and then fades.
+        if (sky is not null)
+            sky.Flash = MathF.Exp(-age * 9) + (age > 0.16f ? 0.7f * MathF.Exp(-(age - 0.16f) * 6) : 0);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (sky is not null)
+            sky.Flash = 0;
+    }
+}
+
+/// <summary>Keeps falling rain and snow before the eye, wherever the player's camera stands.</summary>
+public sealed class FallsBeforeEye : Component
+{
+    private Transform? eye;
+
+    /// <summary>The part of the way from the player to his camera.</summary>
+    public float Share { get; init; } = 0.55f;
+
+    /// <summary>How far above that point drops begin.</summary>
+    public float Height { get; init; } = 25;
+
+    protected override void OnStarted() => eye = Host.Current.Scenes.FindByTag(CameraTags.World)?.Transform;
+
+    protected override void OnLateUpdate()
+    {
+        if (eye is null || Transform.Parent is not { } player)
+            return;
+        Transform.Position = Vector3.Lerp(player.Position, eye.Position, Share) + Vector3.UnitY * Height;
+        Transform.Rotation = Quaternion.Identity;
+    }
+}

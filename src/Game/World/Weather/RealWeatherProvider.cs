@@ -1,0 +1,120 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.World;
+
+/// <summary>The weather that the server reports, under the sun and moon that really stand over the player.</summary>
+public sealed class RealWeatherProvider : IWeatherProvider, ITickable
+{
+    private const float FullMoonShare = 95;
+
+    /// <summary>Degrees of latitude and longitude together.</summary>
+    private const double RecalculateNextPhaseDistance = 0.015;
+
+    /// <summary>A start without weather goes on under a clear sky after this.</summary>
+    private const float LongestWait = 4;
+
+    private static readonly TimeSpan SunStep = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan WithoutPhase = TimeSpan.FromDays(2);
+
+    private readonly LocationModule location;
+    private readonly IClientWorker client;
+    private readonly ISyncedTimeSource time;
+    private readonly WeatherSettings settings;
+    private readonly WeatherConditions conditions = new(WeatherCode.Clear, TimeOfDay.None, MoonPhase.None, 0, false);
+    private S2LatLng? lastPhasePlace;
+    private float timeToNextPhaseUpdate;
+    private float waited;
+    private bool isAsked;
+    private bool hasWeather;
+    private bool hasDayPhase;
+
+    public RealWeatherProvider(
+        LocationModule location, IClientWorker client, ISyncedTimeSource time, WeatherSettings settings, SignalBus signalBus)
+    {
+        (this.location, this.client, this.time, this.settings) = (location, client, time, settings);
+        signalBus.Subscribe<MethodMessage<GetWeatherResponse>>(answer => OnWeather(answer.Data.Code));
+    }
+
+    public event Action<WeatherConditions>? ConditionsUpdated;
+
+    public void UpdateWeather()
+    {
+        isAsked = true;
+        var place = location.PlayerLocation;
+        client.SendApiRequest(RandomLong.Get(), new GetWeatherRequest((float)place.LatDegrees, (float)place.LngDegrees));
+    }
+
+    public void Tick()
+    {
+        var frameTime = Host.Current.Clock.UnscaledFrameTime;
+        if (isAsked && !hasWeather && (waited += frameTime) > LongestWait)
+            OnWeather(conditions.Code);
+
+        timeToNextPhaseUpdate -= frameTime;
+        if (timeToNextPhaseUpdate > 0 || !location.LocationInitialized)
+            return;
+        timeToNextPhaseUpdate = settings.TimeOfDayRefreshRate;
+        UpdateDayPhase();
+        hasDayPhase = true;
+        Broadcast();
+    }
+
+    private void OnWeather(WeatherCode code)
+    {
+        conditions.UpdateWeather(code);
+        hasWeather = true;
+        Broadcast();
+    }
+
+    private void Broadcast()
+    {
+        if (hasWeather && hasDayPhase)
+            ConditionsUpdated?.Invoke(conditions);
+    }
+
+    private void UpdateDayPhase()
+    {
+        var place = location.PlayerLocation;
+        var now = time.Now;
+        var altitude = Altitude(now);
+        var soon = Altitude(now + SunStep);
+        var phase = altitude > Astro.SunriseEndSunsetStart ? TimeOfDay.Day
+            : altitude < Astro.DawnDusk ? TimeOfDay.Night
+            : altitude < soon ? TimeOfDay.Sunrise
+            : TimeOfDay.Sunset;
+        var isNewPhase = phase != conditions.TimeOfDay;
+        conditions.UpdateTimeOfDay(phase);
+        conditions.UpdateSunPosition(altitude, altitude < soon);
+        if (!isNewPhase && lastPhasePlace is { } last && !IsFarFrom(last, place))
+            return;
+        lastPhasePlace = place;
+        conditions.UpdateMoonPhase(Astro.MoonPhase(now) > FullMoonShare ? MoonPhase.FullMoon : MoonPhase.RegularMoon);
+        conditions.UpdateNextDayPhaseDateTime(FindNextPhase(place, phase, now));
+
+        float Altitude(DateTimeOffset at) => Astro.CalculateSunPosition(at, place.LatDegrees, place.LngDegrees).X;
+    }
+
+    private static bool IsFarFrom(S2LatLng a, S2LatLng b) =>
+        Math.Abs(a.LatDegrees - b.LatDegrees) + Math.Abs(a.LngDegrees - b.LngDegrees) > RecalculateNextPhaseDistance;
+
+    /// <summary>When the light changes next. Near the poles that may be months away; then it says "later".</summary>
+    private static DateTimeOffset FindNextPhase(S2LatLng place, TimeOfDay phase, DateTimeOffset now)
+    {
+        var today = now.ToUniversalTime();
+        SunDay[] days = [SunDay.At(place, today), SunDay.At(place, today.AddDays(1))];
+        var coming = days.Select(day => phase switch
+        {
+            TimeOfDay.Day => day.Sunset,
+            TimeOfDay.Sunset => day.Dusk,
+            TimeOfDay.Night => day.Dawn,
+            _ => day.Sunrise,
+        });
+        return coming.FirstOrDefault(at => at >= now) ?? now + WithoutPhase;
+    }
+}

@@ -1,0 +1,55 @@
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.World;
+
+public enum TimeOfDay
+{
+    None = 0,
+    Day = 1,
+    Night = 2,
+    Sunrise = 3,
+    Sunset = 4,
+}
+
+public enum MoonPhase
+{
+    None = 0,
+    FullMoon = 1,
+    RegularMoon = 2,
+}
+
+/// <summary>Sky and weather where the player is. One instance may be handed out again and again: what it says changes.</summary>
+public sealed class WeatherConditions
+{
+    public WeatherConditions(WeatherCode code, TimeOfDay timeOfDay, MoonPhase moonPhase, float sunAltitude, bool sunRising)
+    {
+        UpdateWeather(code);
+        (TimeOfDay, MoonPhase, SunAltitude, SunRising) = (timeOfDay, moonPhase, sunAltitude, sunRising);
+    }
+
+    /// <summary>Degrees above the horizon.</summary>
+    public float SunAltitude { get; private set; }
+
+    public MoonPhase MoonPhase { get; private set; }
+
+    public TimeOfDay TimeOfDay { get; private set; }
+
+    public DateTimeOffset NextDayPhaseDateTime { get; private set; }
+
+    public WeatherCode Code { get; private set; }
+
+    /// <summary>How the weather looks.</summary>
+    public WeatherControl.SelWeather Weather { get; private set; }
+
+    public bool SunRising { get; private set; }
+
+    public void UpdateWeather(WeatherCode code) => (Code, Weather) = (code, WeatherConstants.SelWeather.GetValueOrDefault(code));
+
+    public void UpdateMoonPhase(MoonPhase phase) => MoonPhase = phase;
+
+    public void UpdateTimeOfDay(TimeOfDay time) => TimeOfDay = time;
+
+    public void UpdateSunPosition(float altitude, bool rising) => (SunAltitude, SunRising) = (altitude, rising);
+
+    public void UpdateNextDayPhaseDateTime(DateTimeOffset time) => NextDayPhaseDateTime = time;
+}

@@ -1,0 +1,153 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Gives the map the light of the hour and the look of its weather. Stands beside the ground.</summary>
+public sealed class WeatherControl(
+    IReadOnlyList<WeatherSet> weatherSets, Gradient lightColorInTime, Gradient globalFogColorInTime, Material sensesMaterial) : Component
+{
+    public enum SelWeather
+    {
+        Default = 0,
+        RainLight = 1,
+        Snow = 2,
+        RainHeavy = 3,
+        Thunderstorm = 4,
+        Atmosphere = 5,
+        Clouds = 6,
+    }
+
+    private const float HoursADay = 24;
+
+    private readonly Dictionary<SelWeather, WeatherSet> weatherSetsByType = [];
+    private SignalBus signalBus = null!;
+    private Container container = null!;
+    private Light? mainLight;
+    private CloudCover? cloudCover;
+    private GridSpawn gridSpawn = null!;
+    private Renderer mapPlaneRenderer = null!;
+    private SceneObject? currentParticle;
+    private bool isInitialized;
+    private bool isInSenses;
+    private bool isFirstSet = true;
+
+    /// <summary>Hours of the sun's day.</summary>
+    public float Time { get; private set; } = 18;
+
+    public SelWeather CurrentWeather { get; private set; }
+
+    public WeatherSet? CurrentSet => weatherSetsByType.GetValueOrDefault(CurrentWeather);
+
+    public Color FogColor => globalFogColorInTime.Evaluate(Time / HoursADay);
+
+    private void Construct(SignalBus bus, Container scope)
+    {
+        (signalBus, container) = (bus, scope);
+        bus.Subscribe<ShowMap>(OnShowMap);
+        bus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
+        bus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
+        bus.Subscribe<MedallionPressedSignal>(OnMedallionPressed);
+        bus.Subscribe<ToggleCloudsSignal>(clouds => cloudCover?.ToggleClouds(clouds.Enable));
+    }
+
+    protected override void OnStarted()
+    {
+        mainLight = Host.Current.Scenes.FindByTag(MapSettings.LightTag)?.GetComponent<Light>();
+        mapPlaneRenderer = Transform.Children[1].Object.Require<Renderer>();
+        gridSpawn = Object.Require<GridSpawn>();
+        cloudCover = Object.GetComponentInChildren<CloudCover>(includeInactive: true);
+        foreach (var set in weatherSets)
+            weatherSetsByType.TryAdd(set.WeatherType, set);
+        SetTime(Time);
+        cloudCover?.ToggleClouds(false);
+        isInitialized = true;
+        // Weather that came earlier was only written down.
+        if (!isFirstSet)
+            SetWeather(CurrentWeather);
+    }
+
+    public void SetTime(float t)
+    {
+        Time = t;
+        if (mainLight is not null)
+            mainLight.Color = lightColorInTime.Evaluate(t / HoursADay);
+        Host.Current.Picture.Globals.SetColor("_globalFogColor", FogColor);
+    }
+
+    public void SetWeather(SelWeather kind)
+    {
+        if (!isInitialized)
+            return;
+        currentParticle?.Destroy();
+        currentParticle = null;
+        if (weatherSetsByType.TryGetValue(kind, out var set))
+            Apply(set);
+        signalBus.SafeFire(new ToggleLUTSignal(set?.LUTTexture is not null && !isInSenses));
+    }
+
+    public void SwapCloudMaterials(WeatherSet set)
+    {
+        var materials = set.CloudMaterials.Count > 0
+            ? set.CloudMaterials
+            : weatherSetsByType.GetValueOrDefault(SelWeather.Default)?.CloudMaterials ?? [];
+        for (var i = 0; i < materials.Count; i++)
+            cloudCover?.SwapMaterial(i, materials[i]);
+    }
+
+    private void Apply(WeatherSet set)
+    {
+        SwapCloudMaterials(set);
+        if (set.Particle is { } particle && !isInSenses)
+            currentParticle = particle.Copy(Host.Current.Scenes.FindByTag("Player")?.Transform, container);
+        if (set.LUTTexture is { } table)
+            signalBus.SafeFire(new ChangeLUTSignal(table));
+        signalBus.SafeFire(new UpdateDistanceFogSignal(set.FogDistanceSet));
+        mapPlaneRenderer.SharedMaterial = isInSenses ? sensesMaterial : set.MapMaterialOverride;
+        gridSpawn.WeatherHideDecorations = set.ShouldDisableDecorations;
+        gridSpawn.GrassMaterial = set.GrassMaterial;
+        gridSpawn.PrepareLODFadeData();
+        var globals = Host.Current.Picture.Globals;
+        globals.SetFloat("_WindStrength", set.WindStrength);
+        globals.SetFloat("_Wet", set.Wetness);
+        globals.SetFloat("_Snow", set.SnowCover);
+        globals.SetFloat("_CloudShadows", isInSenses ? 0 : set.CloudShadows);
+    }
+
+    private void OnWeather(UpdateMapWeatherSignal weather)
+    {
+        SetTime(weather.SunTime);
+        if (!isFirstSet && weather.Weather == CurrentWeather)
+            return;
+        CurrentWeather = weather.Weather;
+        SetWeather(weather.Weather);
+        isFirstSet = false;
+        signalBus.SafeFire(new WeatherSetSignal());
+    }
+
+    private void OnSensesToggled(MorvaneSensesToggledSignal senses)
+    {
+        isInSenses = senses.IsEnabled;
+        SetWeather(CurrentWeather);
+    }
+
+    private void OnShowMap()
+    {
+        var table = CurrentSet?.LUTTexture;
+        if (table is not null)
+            signalBus.SafeFire(new ChangeLUTSignal(table));
+        signalBus.SafeFire(new ToggleLUTSignal(table is not null));
+    }
+
+    /// <summary>Back from the senses the eye falls through the clouds.</summary>
+    private void OnMedallionPressed(MedallionPressedSignal medallion)
+    {
+        if (medallion.IsEnabled)
+            return;
+        cloudCover?.ToggleClouds(true);
+        cloudCover?.FadeIn();
+    }
+}

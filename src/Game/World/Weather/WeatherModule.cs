@@ -1,0 +1,81 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Keeps the sky over the map like the one over the player, and tells everyone.</summary>
+public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, SignalBus signalBus) : IModule, ITickable
+{
+    private const float HoursADay = 24;
+
+    /// <summary>Seconds between two questions while there is no answer yet.</summary>
+    private const float FirstAnswerPatience = 15;
+
+    private float timeToNextRequest;
+    private float sunTime;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.WeatherModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/WEATHER_MODULE";
+
+    /// <summary>None before the first answer.</summary>
+    public WeatherConditions? CurrentWeatherConditions { get; private set; }
+
+    private bool IsAsking { get; set; }
+
+    public virtual Color GetCurrentLightColor() => settings.TimeBasedLight.Evaluate(sunTime / HoursADay);
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<WeatherSetSignal>(OnWeatherSet);
+        provider.ConditionsUpdated += OnConditionsUpdated;
+        provider.UpdateWeather();
+        (IsAsking, timeToNextRequest) = (true, FirstAnswerPatience);
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public virtual void Tick()
+    {
+        if (!IsAsking)
+            return;
+        timeToNextRequest -= Host.Current.Clock.FrameTime;
+        if (timeToNextRequest >= 0)
+            return;
+        provider.UpdateWeather();
+        timeToNextRequest = Initialized ? settings.WeatherConditionsRefreshRate : FirstAnswerPatience;
+    }
+
+    private void OnWeatherSet()
+    {
+        if (!Initialized)
+            timeToNextRequest = 0;
+        Initialized = true;
+    }
+
+    private void OnConditionsUpdated(WeatherConditions conditions)
+    {
+        CurrentWeatherConditions = conditions;
+        var curve = conditions.SunRising ? settings.AltitudeToSunTimeRising : settings.AltitudeToSunTimeFalling;
+        sunTime = curve.Evaluate(conditions.SunAltitude);
+        signalBus.SafeFire(new UpdateMapWeatherSignal(
+            conditions.Code,
+            WeatherConstants.SelWeather.GetValueOrDefault(conditions.Code),
+            sunTime,
+            conditions.TimeOfDay,
+            conditions.MoonPhase,
+            conditions.NextDayPhaseDateTime));
+        signalBus.SafeFire(new WeatherConditionsUpdated(conditions));
+    }
+}

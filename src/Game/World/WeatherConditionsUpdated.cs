@@ -1,3 +1,0 @@
-namespace MorvaneWorld.World;
-
-public sealed record WeatherConditionsUpdated;
