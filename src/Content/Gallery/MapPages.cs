@@ -61,7 +61,7 @@ public sealed class MapPages : GalleryEntry
     {
         var map = WorldMap.Open();
         var place = new StreetPlaces(map).In(S2CellId.FromLatLng(S2LatLng.FromDegrees(47.5035, 9.7135)))
-            .MaxBy(spot => spot.Biomes.Length)!.Position;
+            .First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
         var time = new StillTime(TimeOf(place, sunHeight));
         var scope = new Container(name: "gallery");
         scope.BindInstance(GameSession.Of(Host.Current));

@@ -11,6 +11,9 @@ namespace MorvaneWorld.Content.Map;
 /// </summary>
 public static class DayLight
 {
+    /// <summary>Lower than this, houses would leave no sun on the streets.</summary>
+    private const float LowestSun = 27;
+
     private sealed record Hour(float SunHeight, Color Sun, float Intensity, Color Sky, Color Ground, Color Horizon, Color Zenith, Color Fog, float Night);
 
     private static readonly Hour[] Hours =
@@ -45,7 +48,7 @@ public static class DayLight
 
         // Long shadows are beautiful, endless ones are not; at night the moon stands opposite the sun.
         bool isMoon = altitude < -4;
-        float height = isMoon ? 42 : Math.Clamp(altitude, 14, 62);
+        float height = isMoon ? 42 : Math.Clamp(altitude, LowestSun, 62);
         var toSun = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-height, isMoon ? azimuth + 180 : azimuth, 0));
         light.SunDirection = -toSun;
         light.ShadowStrength = isMoon ? 0.7f : 0.88f;

@@ -19,12 +19,12 @@ void vertex(inout Corner c) {
     float height = c.position.y * tall;
     float gust = noise(foot * 0.05 + vec2(Time * 0.5, Time * 0.2));
     vec2 lean = vec2(0.8, 0.45) * (gust * 1.4 - 0.3 + sin(Time * 2.7 + foot.x * 1.3 + foot.y) * 0.15) * _WindStrength;
-    float high = clamp(c.position.y / 0.6, 0.0, 1.0);
+    float high = clamp(c.position.y / 1.3, 0.0, 1.0);
     c.position = vec3(foot.x, 0, foot.y) + vec3((c.position.xz - foot) * step(0.05, tall), height).xzy;
-    c.position.xz += lean * height * high * 0.9;
+    c.position.xz += lean * height * high * 0.6;
     c.normal = normalize(vec3(lean.x * 0.3, 1, lean.y * 0.3));
     vec3 color = mix(vec3(0.52, 0.50, 0.28), mask.a > 0.9 ? vec3(0.30, 0.35, 0.17) : mask.a > 0.6 ? vec3(0.74, 0.62, 0.32) : vec3(0.46, 0.54, 0.25), green);
-    c.color.rgb *= color * mix(0.72, 1.35, high) * (0.85 + 0.3 * patches);
+    c.color.rgb *= color * mix(0.92, 1.5, high) * (0.85 + 0.3 * patches);
     c.color.a = high;
 }
 #else

@@ -42,7 +42,7 @@ internal static class MapMeshes
             {
                 var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
                 var side = new Vector3(cos, 0, sin) * (width * (0.7f + chance.NextSingle() * 0.6f) / patchSize);
-                var tip = new Vector3(sin * 0.16f, 0.35f + chance.NextSingle() * 0.3f, cos * 0.16f) / patchSize;
+                var tip = new Vector3(sin * 0.35f, 0.7f + chance.NextSingle() * 0.8f, cos * 0.35f) / patchSize;
                 var at = new Vector3(foot.X, 0, foot.Y);
                 var first = vertices.Count;
                 vertices.Add(new(at - side, Vector3.UnitY, foot, color));

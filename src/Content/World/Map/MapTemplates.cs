@@ -20,9 +20,9 @@ internal static class MapTemplates
     private static readonly Mesh WaterMesh = MapMeshes.Plane(1);
 
     private static readonly GrassSettings Grass = new(
-        MapMeshes.GrassPatch(230, 0.055f, GrassSize, GrassSpacing),
-        MapMeshes.GrassPatch(90, 0.11f, GrassSize, GrassSpacing),
-        MapMeshes.GrassPatch(26, 0.25f, GrassSize, GrassSpacing),
+        MapMeshes.GrassPatch(260, 0.13f, GrassSize, GrassSpacing),
+        MapMeshes.GrassPatch(110, 0.22f, GrassSize, GrassSpacing),
+        MapMeshes.GrassPatch(30, 0.45f, GrassSize, GrassSpacing),
         MapMaterials.Grass)
     {
         Size = GrassSize,

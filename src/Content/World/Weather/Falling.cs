@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.World;
 /// <summary>Rain and snow over the map. Drops are large: they are seen from the height of a tower.</summary>
 internal static class Falling
 {
-    private static readonly Material Drops = new("Particle") { Blending = Blending.Alpha };
+    private static readonly Material Drops = new("Particle") { Blending = Blending.Alpha, DoubleSided = true };
     private static readonly Material Flakes = new("Particle") { Blending = Blending.Alpha };
 
     public static readonly Template LightRain = () => Build("Light rain", Rain(260, "C4D2DC", 0.34f, 0.055f));
