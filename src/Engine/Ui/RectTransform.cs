@@ -385,7 +385,13 @@ public sealed class RectTransform : Transform
         }
     }
 
-    internal void ForgetLayer() => isToLayerKnown = false;
+    /// <summary>Another canvas shows it now, and all below it.</summary>
+    internal void ForgetLayer()
+    {
+        isToLayerKnown = false;
+        for (var i = 0; i < Children.Count; i++)
+            (Children[i] as RectTransform)?.ForgetLayer();
+    }
 
     protected override void OnPoseChanged()
     {

@@ -30,10 +30,14 @@ public sealed class UiCanvas : Component
 
             var wasLayer = IsLayer;
             field = value;
-            if (wasLayer != IsLayer)
-                Rehang();
-            else
+            if (wasLayer == IsLayer)
+            {
                 Host.Current.Ui.SortLayers();
+                return;
+            }
+
+            Rect.ForgetLayer();
+            Rehang();
         }
     }
 
@@ -54,7 +58,11 @@ public sealed class UiCanvas : Component
     internal LayerPicture Picture => picture ??= new LayerPicture(this);
 
     /// <summary>Also on a canvas that begins switched off: what stands on it must not show.</summary>
-    protected internal override void OnCreated() => Rect.Canvas = this;
+    protected internal override void OnCreated()
+    {
+        Rect.Canvas = this;
+        Rect.ForgetLayer();
+    }
 
     protected internal override void OnEnabled()
     {
@@ -108,8 +116,6 @@ public sealed class UiCanvas : Component
     {
         var ui = Host.Current.Ui;
         ui.Remove(this);
-        foreach (var element in Object.SelfAndDescendants(includeInactive: true))
-            (element.Transform as RectTransform)?.ForgetLayer();
         if (IsLayer)
         {
             ui.Add(this);

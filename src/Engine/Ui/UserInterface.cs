@@ -44,6 +44,8 @@ public sealed class UserInterface : IUiPainter
 
     internal PlateImages Plates { get; } = new();
 
+    internal SpareSurfaces SpareSurfaces { get; } = new();
+
     /// <summary>Canvases with a picture of their own, the lowest first.</summary>
     internal List<UiCanvas> Layers
     {
@@ -110,6 +112,7 @@ public sealed class UserInterface : IUiPainter
     {
         foreach (var canvas in layers)
             canvas.Picture.Release();
+        SpareSurfaces.Clear();
     }
 
     /// <summary>Knows the pictures of render textures, while painting.</summary>

@@ -12,7 +12,6 @@ public sealed class Box : Graphic
     private float lastAlpha = float.NaN;
     private Vector2 shapedSize;
     private float shapedScale;
-    private int paintings;
     private SKImage? image;
 
     public BoxStyle Style
@@ -56,7 +55,7 @@ public sealed class Box : Graphic
     protected override void Shape(Vector2 size, float scale)
     {
         Clear();
-        (shapedSize, shapedScale, paintings, image) = (size, scale, 0, null);
+        (shapedSize, shapedScale, image) = (size, scale, null);
         var style = Style;
         var whole = new SKRect(0, 0, size.X, size.Y);
         if (whole.Width <= 0f || whole.Height <= 0f)
@@ -104,7 +103,6 @@ public sealed class Box : Graphic
     /// <summary>Whether copying a picture of it is quicker than drawing it.</summary>
     private bool IsRich => strokes.Count > 1 || Style.Shadow.A > 0f || Style.Top != Style.Bottom;
 
-    /// <summary>What stands still is painted once and needs no picture; from the second painting on it pays.</summary>
     private SKImage? FindImage()
     {
         if (image is not null || shapedScale <= 0f)
@@ -115,7 +113,7 @@ public sealed class Box : Graphic
         var height = (int)(corner.Y + MathF.Ceiling((shapedSize.Y + beyond.Bottom) * shapedScale) + 1);
         var images = Host.Current.Ui.Plates;
         image = images.Find(Style, width, height, shapedScale);
-        if (image is null && ++paintings > 1)
+        if (image is null && images.IsWorthKeeping(Style, width, height, shapedScale))
             image = images.Make(Style, width, height, shapedScale, canvas =>
             {
                 canvas.Translate(corner.X, corner.Y);

@@ -19,6 +19,9 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     private List<Graphic> graphics = [];
     private List<Graphic> before = [];
     private SKSurface? surface;
+    private SpareSurfaces? spares;
+    private SKSizeI surfaceSize;
+    private GRContext? graphicsOfSurface;
     private SKSizeI pixels;
     private Vector2 corner;
     private float scale;
@@ -66,7 +69,9 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     /// <summary>Gives the memory back; the picture is painted anew when it is next seen.</summary>
     public void Release()
     {
-        surface?.Dispose();
+        if (surface is null)
+            return;
+        spares!.Give(surface, surfaceSize, graphicsOfSurface);
         surface = null;
     }
 
@@ -221,6 +226,16 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
             return;
         var rect = graphic.Rect;
         var size = rect.Size;
+        var matrix = Affine.ToPixels(rect.ToLayer, rect.Rect, corner, scale);
+        var bounds = BoundsOf(graphic, matrix, size);
+        if (!Affine.Touch(bounds, state.Clip))
+        {
+            // What cannot be seen is not made ready either: most rows of a long list never are.
+            damage.Add(Affine.Intersect(state.Bounds, state.Clip));
+            (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, true);
+            return;
+        }
+
         if (state.NeedsShaping || state.Size != size)
         {
             state.NeedsShaping = false;
@@ -236,24 +251,29 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
             }
         }
 
-        var matrix = Affine.ToPixels(rect.ToLayer, rect.Rect, corner, scale);
         if (!state.NeedsPainting && matrix == state.Matrix)
             return;
-        var beyond = graphic.Overflow;
-        var bounds = matrix.Map(new SKRect(-beyond.Left, -beyond.Top, size.X + beyond.Right, size.Y + beyond.Bottom));
+        bounds = BoundsOf(graphic, matrix, size);
         damage.Add(Affine.Intersect(state.Bounds, state.Clip));
         damage.Add(Affine.Intersect(bounds, state.Clip));
         (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, false);
+    }
+
+    private static SKRect BoundsOf(Graphic graphic, in SKMatrix matrix, Vector2 size)
+    {
+        var beyond = graphic.Overflow;
+        return matrix.Map(new SKRect(-beyond.Left, -beyond.Top, size.X + beyond.Right, size.Y + beyond.Bottom));
     }
 
     private void Mend(GRContext? graphicsCard)
     {
         if (surface is null)
         {
-            var info = new SKImageInfo(pixels.Width, pixels.Height, graphicsCard is null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
-            if (info.Width <= 0 || info.Height <= 0)
+            if (pixels.Width <= 0 || pixels.Height <= 0)
                 return;
-            surface = graphicsCard is null ? SKSurface.Create(info) : SKSurface.Create(graphicsCard, true, info);
+            spares = Host.Current.Ui.SpareSurfaces;
+            (surfaceSize, graphicsOfSurface) = (pixels, graphicsCard);
+            surface = spares.Take(pixels, graphicsCard);
             if (surface is null)
                 return;
             damage.Clear();

@@ -11,7 +11,16 @@ internal sealed class PlateImages
     private const long MostPixels = 12_000_000;
     private readonly Dictionary<(BoxStyle Style, int Width, int Height, float Scale), LinkedListNode<Entry>> images = [];
     private readonly LinkedList<Entry> byUse = [];
+    private readonly HashSet<(BoxStyle Style, int Width, int Height, float Scale)> drawnOnce = [];
     private long pixels;
+
+    /// <summary>What is drawn a single time needs no picture. The second time it pays, whoever draws.</summary>
+    public bool IsWorthKeeping(BoxStyle style, int width, int height, float scale)
+    {
+        if (drawnOnce.Count > 400)
+            drawnOnce.Clear();
+        return !drawnOnce.Add((style, width, height, scale));
+    }
 
     public SKImage? Find(BoxStyle style, int width, int height, float scale)
     {

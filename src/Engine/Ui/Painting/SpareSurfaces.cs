@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Surfaces of canvases that were closed, for those that open next: windows come one after the other, and fresh memory of
+/// the size of a screen costs more than painting into it.
+/// </summary>
+internal sealed class SpareSurfaces
+{
+    private const int Most = 2;
+    private readonly List<(SKSurface Surface, SKSizeI Size, GRContext? Graphics)> spare = [];
+
+    public SKSurface? Take(SKSizeI size, GRContext? graphics)
+    {
+        for (var i = 0; i < spare.Count; i++)
+        {
+            if (spare[i].Size != size || spare[i].Graphics != graphics)
+                continue;
+            var found = spare[i].Surface;
+            spare.RemoveAt(i);
+            return found;
+        }
+
+        var info = new SKImageInfo(size.Width, size.Height, graphics is null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
+        return graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
+    }
+
+    public void Give(SKSurface surface, SKSizeI size, GRContext? graphics)
+    {
+        if (spare.Count == Most)
+        {
+            spare[0].Surface.Dispose();
+            spare.RemoveAt(0);
+        }
+
+        spare.Add((surface, size, graphics));
+    }
+
+    public void Clear()
+    {
+        foreach (var (surface, _, _) in spare)
+            surface.Dispose();
+        spare.Clear();
+    }
+}
