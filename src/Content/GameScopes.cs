@@ -2,6 +2,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
@@ -31,7 +32,7 @@ public static class GameScopes
         return
         [
             new ProjectInstaller(setup.DataFolder, texts),
-            new LanguageInstaller(texts),
+            new LanguageInstaller(texts, Lettering.Fonts),
             new AddressablesInstaller(Assets()),
             new PicturesInstaller(),
             LoadingScreenFeature.Installer,

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Ui;
 
@@ -16,6 +17,7 @@ public static class GameTexts
             return (Texts)known;
         var texts = Texts.Read(Folder);
         lasting.Add(typeof(Texts), texts);
+        Lettering.Fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         return texts;
     }
 }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -9,6 +10,10 @@ public static class Lettering
     public const string Semi = "OpenSans_SemiCondensed-SemiBold";
     public const string SemiBold = "OpenSans_SemiCondensed-Bold";
     public const string Narrow = "OpenSans_Condensed-Bold";
+
+    /// <summary>One family has the letters of all languages that the game speaks, so none needs another.</summary>
+    public static readonly FontPacks Fonts = new(
+        new Dictionary<string, string> { [FontPacks.TitleFont] = Narrow }, new Dictionary<string, IReadOnlyDictionary<string, string>>());
 
     /// <summary>Names of monsters, places, chapters.</summary>
     public static readonly TextStyle Name = new()

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Ui;
 
@@ -49,6 +50,28 @@ public static partial class TimeUtilities
         var hours = duration.Hours + duration.Days * HOURS_IN_DAY;
         var minutesAndSeconds = $"{duration.Minutes:00}:{duration.Seconds:00}";
         return hours > 0 ? $"{hours:00}:{minutesAndSeconds}" : minutesAndSeconds;
+    }
+
+    /// <summary>"3 days ago", by the calendar: from the 31st of January to the 1st of March it is a month.</summary>
+    public static string GetTranslatedTimeAgo(DateTimeOffset originalDate)
+    {
+        var now = Host.Current.Clock.UtcNow.ToOffset(originalDate.Offset);
+        if (now < originalDate)
+            now = originalDate;
+        var months = (now.Year - originalDate.Year) * 12 + now.Month - originalDate.Month;
+        if (months >= 12)
+            return Ago("YEARS", months / 12);
+        var days = now.Day - originalDate.Day;
+        if (days < 0)
+        {
+            months--;
+            days += DateTime.DaysInMonth(originalDate.Year, originalDate.Month);
+        }
+
+        return months < 1 ? Ago("DAYS", days) : Ago("MONTHS", months);
+
+        static string Ago(string unit, int count) =>
+            LocalizationHelper.ResolvePlural(Texts.Translate($"COMMON/DATE_TIME_{unit}_AGO"), count);
     }
 
     [GeneratedRegex(@"\d\d/\d\d/\d\d\d\d", RegexOptions.CultureInvariant)]

@@ -12,6 +12,7 @@ namespace MorvaneWorld.Platform;
 public sealed class CachingManager(DataFolder dataFolder)
 {
     private const string Extension = ".kxt";
+    private const string Unfinished = ".part";
     private const int MaxFileSize = 50_000_000;
     private static readonly TimeSpan ExpirationTime = TimeSpan.FromHours(672);
     private readonly string directory = dataFolder.File("cache");
@@ -22,9 +23,10 @@ public sealed class CachingManager(DataFolder dataFolder)
         try
         {
             Directory.CreateDirectory(directory);
-            foreach (var file in Directory.EnumerateFiles(directory, "*" + Extension))
+            foreach (var file in Directory.EnumerateFiles(directory))
             {
-                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > ExpirationTime)
+                // What was being written when a game before this one ended never became a file.
+                if (file.EndsWith(Unfinished, StringComparison.Ordinal) || file.EndsWith(Extension, StringComparison.Ordinal) && IsOld(file))
                     File.Delete(file);
             }
         }
@@ -43,7 +45,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         {
             Directory.CreateDirectory(directory);
             // Written beside it first: a half written file must never be taken for the whole.
-            var temporary = $"{PathOf(fileName)}.{Guid.NewGuid():n}";
+            var temporary = $"{PathOf(fileName)}.{Guid.NewGuid():n}{Unfinished}";
             File.WriteAllBytes(temporary, bytes);
             File.Move(temporary, PathOf(fileName), overwrite: true);
             return true;
@@ -68,11 +70,25 @@ public sealed class CachingManager(DataFolder dataFolder)
         }
     }
 
+    public void DeleteFile(string fileName)
+    {
+        try
+        {
+            File.Delete(PathOf(fileName));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(exception, $"deleting \"{fileName}\"");
+        }
+    }
+
     public bool HasFile(string fileName) => File.Exists(PathOf(fileName));
 
     /// <summary>A name that is safe as the name of a file, whatever the caller's name holds.</summary>
     public static string GetHashedNamed(string fileName) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(fileName)).AsSpan(0, 16));
+
+    private static bool IsOld(string file) => DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > ExpirationTime;
 
     private string PathOf(string fileName) => Path.Combine(directory, GetHashedNamed(fileName) + Extension);
 }

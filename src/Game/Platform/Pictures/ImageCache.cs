@@ -22,8 +22,15 @@ public sealed class ImageCache(CachingManager files) : ICache<Texture2D>
             return null;
         if (!loadedImages.TryGetValue(fileName, out var loaded))
         {
-            if (files.GetFile(fileName) is not { } bytes || Texture2D.FromEncoded(fileName, bytes) is not { } texture)
+            if (files.GetFile(fileName) is not { } bytes)
                 return null;
+            if (Texture2D.FromEncoded(fileName, bytes) is not { } texture)
+            {
+                // Or it would be taken for the picture for weeks.
+                files.DeleteFile(fileName);
+                return null;
+            }
+
             loadedImages[fileName] = loaded = (texture, new HashSet<object>(ReferenceEqualityComparer.Instance));
         }
 

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Ui;
 /// Installed early: every template that is built after it finds its texts in the player's language, or in that of his
 /// machine until he has chosen one.
 /// </summary>
-public sealed class LanguageInstaller(Texts texts) : Installer
+public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
 {
     public override void Install(Container container)
     {
@@ -17,6 +17,7 @@ public sealed class LanguageInstaller(Texts texts) : Installer
         texts.Choose(chosen >= 0 && chosen < texts.Languages.Count
             ? texts.Languages[chosen]
             : texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName) ?? texts.Languages[0]);
+        fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         container.Bind<LanguageModule>().As<IModule>(IModule.InitializeOnStart);
     }
 }

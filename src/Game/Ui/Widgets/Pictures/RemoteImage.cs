@@ -23,8 +23,17 @@ public sealed class RemoteImage(Image image, Sprite? defaultSprite, ICache<Textu
         var isThere = await pictures.TryCache(address);
         if (!ReferenceEquals(Uri, address) || image.IsDestroyed)
             return;
-        IsLoading = false;
         var texture = isThere ? imageCache.Get(this, WebPictures.CacheNameOf(address)) : null;
+        if (isThere && texture is null)
+        {
+            // It was damaged, and is gone from the cache now: it gets one more chance.
+            isThere = await pictures.TryCache(address);
+            if (!ReferenceEquals(Uri, address) || image.IsDestroyed)
+                return;
+            texture = isThere ? imageCache.Get(this, WebPictures.CacheNameOf(address)) : null;
+        }
+
+        IsLoading = false;
         var sprite = texture is null ? defaultSprite : new TextureSprite(texture);
         image.Sprite = sprite;
         // The picture before it goes only now, so that it never shows something that is gone.

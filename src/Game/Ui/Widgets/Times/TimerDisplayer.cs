@@ -1,0 +1,27 @@
+using System.Globalization;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Fills hours and minutes into the text that a label was built with: "#0 #1 #2 #3" becomes "5 h 20 min".</summary>
+public sealed class TimerDisplayer : Component
+{
+    private string? template;
+
+    public required Label Text { get; init; }
+
+    public void Refresh(TimeSpan duration)
+    {
+        template ??= Text.Text;
+        string[] values =
+        [
+            duration.Hours.ToString(CultureInfo.InvariantCulture), Texts.Translate("COMMON/HOURS_ABBREVATION"),
+            duration.Minutes.ToString(CultureInfo.InvariantCulture), Texts.Translate("COMMON/MINUTES_ABBREVATION"),
+        ];
+        var text = template;
+        for (var i = 0; i < values.Length; i++)
+            text = LocalizationHelper.ReplaceTag(text, i, values[i]);
+        Text.Text = text;
+    }
+}

@@ -1,0 +1,113 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Platform;
+
+public sealed class PictureCacheTests : IDisposable
+{
+    private static readonly byte[] Picture = Convert.FromBase64String(
+        "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly CachingManager files;
+
+    public PictureCacheTests() => files = new CachingManager(new DataFolder(folder.Path));
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Old_files_and_unfinished_ones_go_at_the_next_start()
+    {
+        files.AddFile([1], "old");
+        files.AddFile([2], "young");
+        File.SetLastWriteTimeUtc(FileOf("old"), DateTime.UtcNow.AddHours(-673));
+        File.SetLastWriteTimeUtc(FileOf("young"), DateTime.UtcNow.AddHours(-671));
+        File.WriteAllBytes(FileOf("young") + ".0.part", [3]);
+        File.WriteAllBytes(folder.File("cache/letter.txt"), [4]);
+
+        files.Initialize();
+
+        Assert.Null(files.GetFile("old"));
+        Assert.Equal([2], files.GetFile("young"));
+        Assert.Equal(2, Directory.GetFiles(folder.File("cache")).Length);
+    }
+
+    [Fact]
+    public void A_file_has_a_size_and_a_name_that_leads_nowhere_else()
+    {
+        Assert.False(files.AddFile(new byte[50_000_001], "large"));
+        Assert.True(files.AddFile([1], "../../outside"));
+        Assert.True(files.AddFile([2], "../../outside"));
+
+        Assert.Equal([2], files.GetFile("../../outside"));
+        Assert.Single(Directory.GetFiles(folder.Path, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void Owners_share_a_picture_until_the_last_of_them_lets_go()
+    {
+        var pictures = new ImageCache(files);
+        files.AddFile(Picture, "picture");
+        var (first, second) = (new object(), new object());
+
+        var texture = pictures.Get(first, "picture");
+        Assert.NotNull(texture);
+        Assert.Same(texture, pictures.Get(second, "picture"));
+
+        pictures.Release(first, texture);
+        Assert.Same(texture, pictures.Get(first, "picture"));
+        pictures.Release(first, texture);
+        pictures.Release(second, texture);
+        Assert.NotSame(texture, pictures.Get(first, "picture"));
+        Assert.Null(pictures.Get(first, "another"));
+    }
+
+    [Fact]
+    public async Task A_damaged_picture_is_fetched_again()
+    {
+        var web = new Web(Picture);
+        var downloads = new WebPictures(web, files);
+        var address = new Uri("http://morvane.example/news/1.png");
+        files.AddFile(Picture[..30], WebPictures.CacheNameOf(address));
+        var pictures = new ImageCache(files);
+
+        Assert.True(await Finish(downloads.TryCache(address)));
+        Assert.Null(pictures.Get(this, WebPictures.CacheNameOf(address)));
+        Assert.Equal(0, web.Requests);
+
+        Assert.True(await Finish(downloads.TryCache(address)));
+        Assert.NotNull(pictures.Get(this, WebPictures.CacheNameOf(address)));
+        Assert.True(await Finish(downloads.TryCache(address)));
+        Assert.Equal(1, web.Requests);
+    }
+
+    private Task<bool> Finish(Task<bool> task)
+    {
+        SpinWait.SpinUntil(
+            () =>
+            {
+                game.Frame();
+                return task.IsCompleted;
+            },
+            TimeSpan.FromSeconds(10));
+        return task;
+    }
+
+    private string FileOf(string name) => folder.File($"cache/{CachingManager.GetHashedNamed(name)}.kxt");
+
+    private sealed class Web(byte[] answer) : IHttpService
+    {
+        public int Requests { get; private set; }
+
+        public Task<StreamResponse> GetResponseStream(string url, string groupName = "")
+        {
+            Requests++;
+            return Task.FromResult(new StreamResponse(new MemoryStream(answer), answer.Length));
+        }
+    }
+}
