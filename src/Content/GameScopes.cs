@@ -41,7 +41,7 @@ public static class GameScopes
             AudioFeature.Audio,
             AudioFeature.Ambient,
             ConsentFeature.Installer(setup.Servers.Pages, setup.AcceptsPolicy),
-            .. PlatformFeature.Installers(setup.Servers),
+            .. PlatformFeature.Installers(setup.Servers, setup.AcceptsPolicy),
             SignInFeature.Installer(setup.Servers.Accounts),
             new ProjectStandInsInstaller(),
         ];

@@ -12,6 +12,9 @@ namespace MorvaneWorld.Content;
 /// <param name="Time">"host:port" of a time server.</param>
 public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Uri News, Uri Pages, string Time)
 {
+    /// <summary>Where asset packs are delivered. Without it, everything has come with the program.</summary>
+    public Uri? Packs { get; init; }
+
     /// <summary>A game server that the player has chosen himself: no gatekeeper is asked for another.</summary>
     public (string Host, int Port)? Game { get; init; }
 }

@@ -26,6 +26,7 @@ internal sealed record Options
           --place LAT,LNG    begin there instead of where it is evening
           --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
           --seed N           the same chances every time
+          --deliver KB       fetch the game's packs first, as a phone would, at so many kilobytes a second
           --dev              console and debug panels
           --help             this text
         """;
@@ -46,6 +47,9 @@ internal sealed record Options
     public string? Map { get; init; }
     public S2LatLng? Place { get; init; }
     public bool Dev { get; init; }
+
+    /// <summary>Kilobytes a second.</summary>
+    public int? Deliver { get; init; }
 
     /// <summary>Throws with a line for the player when something is not understood.</summary>
     public static Options Parse(IReadOnlyList<string> arguments)
@@ -71,6 +75,7 @@ internal sealed record Options
                 "--map" => options with { Map = Next() },
                 "--place" => options with { Place = ParseCoordinates(Next()) },
                 "--seed" => options with { Seed = Number() },
+                "--deliver" => options with { Deliver = Math.Clamp(Number(), 1, 1_000_000) },
                 "--dev" => options with { Dev = true },
                 _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid => options with { Link = word },
                 _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },

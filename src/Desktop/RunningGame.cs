@@ -29,11 +29,12 @@ internal sealed class RunningGame : IDisposable
                 Seed = options.Seed ?? 0,
                 Map = streets,
                 Developer = options.Dev,
+                PackSpeed = (options.Deliver ?? 0) * 1024,
                 Log = line => Log.Info($"Server: {line}"),
             });
         }
 
-        boot = GameScopes.Boot(host, new GameSetup(folder, server is null ? Elsewhere(options.Join!.Value) : Here(server))
+        boot = GameScopes.Boot(host, new GameSetup(folder, server is null ? Elsewhere(options.Join!.Value) : Here(server, options.Deliver is not null))
         {
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
@@ -64,9 +65,12 @@ internal sealed class RunningGame : IDisposable
         server?.Dispose();
     }
 
-    private static ServerAddresses Here(GameServer server) => new(
+    private static ServerAddresses Here(GameServer server, bool deliversPacks) => new(
         new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
-        server.TimeEndPoint.ToString());
+        server.TimeEndPoint.ToString())
+    {
+        Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
+    };
 
     /// <summary>A server's web pages are one port above the game, its clock is two above.</summary>
     private static ServerAddresses Elsewhere((string Host, int Port) place)

@@ -33,6 +33,7 @@ public sealed class GameServer : IDisposable
     private GameServer(ServerOptions options)
     {
         clock = new ServerClock(options.Clock);
+        PackSpeed = options.PackSpeed;
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
         var world = new World(rules, options.Map ?? WorldMap.Open(options.MapFile, options.Seed), options.Seed);
@@ -41,7 +42,7 @@ public sealed class GameServer : IDisposable
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
             game = new GameService(new(options.Interface, options.GamePort), realm, reached => AddressOf(reached, WebSite.StaticData), options.Log);
-            var site = new WebSite(realm, options.ContentFolder, () => maintenance, () => GameEndPoint.Port);
+            var site = new WebSite(realm, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }
         catch
@@ -74,6 +75,12 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Append the name of a page: "terms.en.html" and others.</summary>
     public string PagesUrl => AddressOf(Reachable, WebSite.Pages) + "/";
+
+    /// <summary>The list of asset packs; append "/" and a name for one of them.</summary>
+    public string PacksUrl => AddressOf(Reachable, WebSite.Packs);
+
+    /// <summary>Bytes a second at which a pack is delivered; 0 is as fast as can be.</summary>
+    public int PackSpeed { get; set; }
 
     /// <summary>Skips time for everybody: for testers.</summary>
     public TimeSpan ClockOffset

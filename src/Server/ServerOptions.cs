@@ -40,6 +40,9 @@ public sealed record ServerOptions
     /// <summary>Allows what only developers may do: monsters and gold out of thin air.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>Bytes a second at which an asset pack is delivered; 0 is as fast as can be.</summary>
+    public int PackSpeed { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Called from any thread. No line ever holds a player's secret.</summary>

@@ -14,18 +14,23 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class WholeGame : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private readonly bool deliversPacks;
     private GameServer server;
     private TestGame game = null!;
 
-    public WholeGame(bool acceptsPolicy = true)
+    /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
+    public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false)
     {
-        server = OpenServer(0, 0);
+        this.deliversPacks = deliversPacks;
+        server = OpenServer(0, 0, 0);
         Start(acceptsPolicy);
     }
 
     public GameBoot Boot { get; private set; } = null!;
 
     public Host Host => game.Host;
+
+    public string Folder => folder;
 
     public SignalBus Signals => (Boot.GameScope ?? Boot.ProjectScope)!.Signals;
 
@@ -44,10 +49,10 @@ public sealed class WholeGame : IDisposable
     /// <summary>The server is away until what happens meanwhile is done; then it is back at its old place.</summary>
     public void WithoutServer(Action meanwhile)
     {
-        var (port, web) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port);
+        var (port, web, time) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port, server.TimeEndPoint.Port);
         server.Dispose();
         meanwhile();
-        server = OpenServer(port, web);
+        server = OpenServer(port, web, time);
     }
 
     /// <summary>Lets the game run, slowly enough for the network, until something has happened.</summary>
@@ -96,15 +101,18 @@ public sealed class WholeGame : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private GameServer OpenServer(int port, int web) =>
-        GameServer.Start(new ServerOptions { PlayersFolder = Path.Combine(folder, "players"), GamePort = port, HttpPort = web });
+    private GameServer OpenServer(int port, int web, int time) => GameServer.Start(
+        new ServerOptions { PlayersFolder = Path.Combine(folder, "players"), GamePort = port, HttpPort = web, TimePort = time });
 
     private void Start(bool acceptsPolicy)
     {
         game = new TestGame();
         var addresses = new ServerAddresses(
             new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
-            server.TimeEndPoint.ToString());
+            server.TimeEndPoint.ToString())
+        {
+            Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
+        };
         Boot = GameScopes.Boot(Host, new GameSetup(new DataFolder(folder), addresses) { AcceptsPolicy = acceptsPolicy });
         Host.Start();
     }

@@ -7,11 +7,13 @@ namespace MorvaneWorld.Content.Features;
 /// <summary>What the game needs of the machine, the network and the clock.</summary>
 public static class PlatformFeature
 {
-    public static IEnumerable<Installer> Installers(ServerAddresses servers) =>
+    /// <param name="isAccepted">Nobody is there to answer questions, as when pictures are taken.</param>
+    public static IEnumerable<Installer> Installers(ServerAddresses servers, bool isAccepted = false) =>
     [
         new SystemInstaller(servers.Pages),
         // The world's own services are the places that must answer: nobody needs more of a network than leads to them.
         new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)]),
+        new DOXAInstaller(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), isAccepted), servers.Packs),
         new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
         new SyncedTimeInstaller(new SyncedTimeSettings { TimeServers = [servers.Time], NetworkIcon = IconBook.Get("warning") }),
     ];

@@ -9,6 +9,9 @@ internal sealed record HttpRequest(string Method, string Path, byte[] Body, IPAd
 
 internal sealed record HttpAnswer(int Status, string ContentType, byte[] Body)
 {
+    /// <summary>Sent no faster than this; 0 as fast as can be.</summary>
+    public int BytesPerSecond { get; init; }
+
     public static HttpAnswer NotFound { get; } = Text(404, "Not found");
 
     public static HttpAnswer Text(int status, string text) => new(status, "text/plain; charset=utf-8", Encoding.UTF8.GetBytes(text));

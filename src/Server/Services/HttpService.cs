@@ -12,6 +12,8 @@ internal sealed class HttpService : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
+    private const int SlicesPerSecond = 20;
+
     private readonly Listener listener;
     private readonly Func<HttpRequest, Task<HttpAnswer>> answer;
 
@@ -40,7 +42,7 @@ internal sealed class HttpService : IDisposable
         {
             reply = fault.Answer;
         }
-        await Write(socket, reply, request?.Method == "HEAD", limit.Token);
+        await Write(socket, reply, request?.Method == "HEAD", limit);
     }
 
     private static async Task<HttpRequest> Read(Socket socket, CancellationToken limit)
@@ -53,7 +55,7 @@ internal sealed class HttpService : IDisposable
         return new(method, Uri.UnescapeDataString(target.Split('?', '#')[0]), body, ((IPEndPoint)socket.LocalEndPoint!).Address);
     }
 
-    private static async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationToken limit)
+    private static async Task Write(Socket socket, HttpAnswer answer, bool headerOnly, CancellationTokenSource limit)
     {
         var header = Encoding.ASCII.GetBytes(
             $"HTTP/1.1 {answer.Status} {(HttpStatusCode)answer.Status}\r\n" +
@@ -61,10 +63,23 @@ internal sealed class HttpService : IDisposable
             $"Content-Length: {answer.Body.Length}\r\n" +
             "X-Content-Type-Options: nosniff\r\n" +
             "Connection: close\r\n\r\n");
-        await Send(socket, header, limit);
+        await Send(socket, header, limit.Token);
         if (!headerOnly)
-            await Send(socket, answer.Body, limit);
+            await SendBody(socket, answer, limit);
         socket.Shutdown(SocketShutdown.Send);
+    }
+
+    /// <summary>In slices, each with a time limit of its own: a large answer may take long, a listener who is gone may not.</summary>
+    private static async Task SendBody(Socket socket, HttpAnswer answer, CancellationTokenSource limit)
+    {
+        var slice = answer.BytesPerSecond > 0 ? Math.Max(1, answer.BytesPerSecond / SlicesPerSecond) : 1024 * 1024;
+        for (var sent = 0; sent < answer.Body.Length; sent += slice)
+        {
+            limit.CancelAfter(Patience);
+            await Send(socket, answer.Body.AsMemory(sent, Math.Min(slice, answer.Body.Length - sent)), limit.Token);
+            if (answer.BytesPerSecond > 0)
+                await Task.Delay(1000 / SlicesPerSecond, limit.Token);
+        }
     }
 
     private static async Task Send(Socket socket, ReadOnlyMemory<byte> bytes, CancellationToken limit)

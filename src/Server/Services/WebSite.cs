@@ -16,6 +16,7 @@ internal sealed class WebSite
     public const string StaticData = "/static-data.json.gz";
     public const string SignIn = "/accounts";
     public const string Store = "/store";
+    public const string Packs = "/packs";
 
     private sealed record SignInForm(string? Email, string? DeviceId);
 
@@ -36,13 +37,17 @@ internal sealed class WebSite
     private readonly Func<Maintenance?> maintenance;
     private readonly Func<int> gamePort;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
+    private readonly PackStock packs;
+    private readonly Func<int> packSpeed;
 
     /// <param name="content">The folder "data". What lies in its web pages is listed once; no request ever becomes a path.</param>
-    public WebSite(Realm realm, string content, Func<Maintenance?> maintenance, Func<int> gamePort)
+    public WebSite(Realm realm, string content, Func<Maintenance?> maintenance, Func<int> gamePort, Func<int> packSpeed)
     {
         this.realm = realm;
         this.maintenance = maintenance;
         this.gamePort = gamePort;
+        this.packSpeed = packSpeed;
+        packs = new PackStock(content);
         foreach (var file in Directory.EnumerateFiles(Path.Combine(content, "news"), "*.json"))
             pages[$"{News}/{Path.GetFileNameWithoutExtension(file)}"] = (Types[".json"], file);
         foreach (var file in Directory.EnumerateFiles(Path.Combine(content, "pages")))
@@ -56,6 +61,10 @@ internal sealed class WebSite
         ("POST", Store) => await Sell(request.Body),
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", realm.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) => await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
+        ("GET", Packs) => new(200, Types[".json"], packs.Offers),
+        ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
+            ? new(200, "application/zip", pack) { BytesPerSecond = packSpeed() }
+            : HttpAnswer.NotFound,
         ("GET" or "HEAD", var path) when pages.TryGetValue(path, out var page) => new(200, page.Type, File.ReadAllBytes(page.File)),
         ("GET" or "HEAD" or "POST", _) => HttpAnswer.NotFound,
         _ => HttpAnswer.Text(405, "Not allowed"),

@@ -2,6 +2,7 @@ using System.Collections;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Core;
@@ -114,6 +115,30 @@ public sealed class Loader : Component
             DownloadBar.Value = part;
             DownloadSize.Text = $"{SizeFormatter.FormatSize((int)MathF.Round(part * size))} / {SizeFormatter.FormatSize(size)}";
         }
+    }
+
+    /// <summary>A download that says itself how far it is.</summary>
+    public void ShowDownload(IDownload running)
+    {
+        download?.Stop();
+        Download.Alpha = 1f;
+        DownloadBar.Value = 0f;
+        Tell();
+        running.OnUpdate += () =>
+        {
+            DownloadBar.MoveTo(running.Progress);
+            Tell();
+        };
+
+        void Tell()
+        {
+            var text = texts["UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"];
+            text = LocalizationHelper.ReplaceTag(text, 0, Megabytes(running.DownloadedSize));
+            text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(running.DownloadSize));
+            DownloadSize.Text = LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(running.DownloadSpeed, 1));
+        }
+
+        static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
     }
 
     public void HideDownload()

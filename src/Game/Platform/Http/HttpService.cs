@@ -35,11 +35,12 @@ public sealed class HttpService(Func<DateTimeOffset>? time = null) : IHttpServic
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
             throw new HttpRequestException($"\"{url}\" is no web address.");
         var client = groups.GetOrAdd(groupName, static _ => new HttpClient(
-            new SocketsHttpHandler { PooledConnectionLifetime = ConnectionLifetime }) { MaxResponseContentBufferSize = SizeLimit });
-        var response = await client.GetAsync(address).ConfigureAwait(false);
+            new SocketsHttpHandler { PooledConnectionLifetime = ConnectionLifetime }));
+        var response = await client.GetAsync(address, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
         response.EnsureSuccessStatusCode();
-        return new StreamResponse(
-            await response.Content.ReadAsStreamAsync().ConfigureAwait(false), response.Content.Headers.ContentLength ?? 0);
+        var length = response.Content.Headers.ContentLength ?? 0;
+        await response.Content.LoadIntoBufferAsync(SizeLimit).WaitAsync(client.Timeout).ConfigureAwait(false);
+        return new StreamResponse(await response.Content.ReadAsStreamAsync().ConfigureAwait(false), length);
     });
 
     public void Dispose()

@@ -1,0 +1,24 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>For the project's scope.</summary>
+/// <param name="delivery">Who delivers packs. Nobody, when the program has brought everything along.</param>
+public sealed class DOXAInstaller(DOXASettings settings, Uri? delivery) : Installer
+{
+    public override void Install(Container container)
+    {
+        if (delivery is null)
+        {
+            container.Bind<IDOXAAssetsRequestFactory, FakeDOXAAssetsRequestFactory>();
+        }
+        else
+        {
+            container.Bind<PackDelivery>().With(delivery);
+            container.Bind<IDOXAAssetsRequestFactory, DeliveredAssetsRequestFactory>();
+        }
+
+        container.Bind<DOXAModule>().With(settings).As<IModule>(IModule.InitializeOnStart);
+    }
+}

@@ -1,0 +1,107 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Platform;
+
+/// <param name="UpdateRequiredIcon">Over the question for the download.</param>
+/// <param name="WarningIcon">Over what went wrong.</param>
+/// <param name="IsAccepted">Nobody is there to ask.</param>
+public sealed record DOXASettings(Sprite UpdateRequiredIcon, Sprite WarningIcon, bool IsAccepted);
+
+/// <summary>
+/// Lets the game begin only with all its packs. What is missing is fetched, once the player has agreed to its size; when that
+/// fails he is told why, and may try again.
+/// </summary>
+public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory requests, IPreGamePopup popup, Loader loader)
+    : IWaitsForPlayer, IDisposable
+{
+    private readonly CancellationTokenSource ending = new();
+
+    public bool Initialized { get; private set; }
+
+    /// <summary>A long download is no module that hangs.</summary>
+    public bool IsWaitingForPlayer { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.DOXAModule;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "UI/MODULES/DOXA";
+
+    public async void InitializeModule()
+    {
+        while (!Initialized)
+        {
+            try
+            {
+                await FetchWhatIsMissing();
+                Initialized = true;
+            }
+            catch (OperationCanceledException) when (ending.IsCancellationRequested)
+            {
+                return;
+            }
+            catch (Exception exception)
+            {
+                if (exception is DeliveryException)
+                    Log.Warning($"The packs did not come: {exception.Message}");
+                else
+                    Log.Exception(exception, "fetching packs");
+                var reason = exception as DeliveryException ?? new DeliveryException(DOXAError.InternalError, exception.Message);
+                await Ask("UI/POPUP/SERVER_ERROR/TITLE", reason.Description, "COMMON/RETRY", settings.WarningIcon);
+            }
+        }
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void Dispose() => ending.Cancel();
+
+    private async Task FetchWhatIsMissing()
+    {
+        var request = requests.Create(PackList.PREREQUIRED_PACKS);
+        if (request.CheckDownloadStatus())
+            return;
+        var size = await request.GetDownloadSize(ending.Token);
+        if (!settings.IsAccepted)
+        {
+            await Ask(
+                "UI/POPUP/UPDATE_REQUIRED/TITLE",
+                LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/UPDATE_REQUIRED/DOWNLOAD_MESSAGE"), 0, SizeFormatter.FormatSize(size, 1)),
+                "UI/POPUP/UPDATE_REQUIRED/DOWNLOAD_BUTTON",
+                settings.UpdateRequiredIcon);
+        }
+
+        IsWaitingForPlayer = true;
+        try
+        {
+            loader.ShowDownload(request.Download!);
+            await request.RetrieveAssets(ending.Token);
+        }
+        finally
+        {
+            IsWaitingForPlayer = false;
+            loader.HideDownload();
+        }
+    }
+
+    /// <summary>Ends when the button was pressed: there is no way past it.</summary>
+    private async Task Ask(string header, string text, string button, Sprite icon)
+    {
+        var answered = new TaskCompletionSource();
+        var question = new PreGamePopupContent(Texts.Translate(header), text, Texts.Translate(button), () => answered.TrySetResult()) { Icon = icon };
+        IsWaitingForPlayer = true;
+        popup.Show(question);
+        await answered.Task;
+        popup.Close(question);
+        IsWaitingForPlayer = false;
+    }
+}

@@ -1,0 +1,39 @@
+namespace MorvaneWorld.Platform;
+
+/// <summary>Asks for packs of assets that did not come with the program.</summary>
+public interface IDOXAAssetsRequest
+{
+    /// <summary>How far <see cref="RetrieveAssets"/> is; nothing before the size is known.</summary>
+    IDownload? Download { get; }
+
+    /// <summary>Whether every pack is on the device.</summary>
+    bool CheckDownloadStatus();
+
+    /// <summary>Of those that are missing, in bytes. Fails with a <see cref="DeliveryException"/>.</summary>
+    Task<long> GetDownloadSize(CancellationToken cancellation);
+
+    /// <summary>Fetches those that are missing. Fails with a <see cref="DeliveryException"/>; what has come by then stays.</summary>
+    Task RetrieveAssets(CancellationToken cancellation);
+}
+
+public interface IDOXAAssetsRequestFactory
+{
+    IDOXAAssetsRequest Create(IReadOnlyList<string> packs);
+}
+
+/// <summary>For a program that brought everything along.</summary>
+public sealed class FakeDOXAAssetsRequestFactory : IDOXAAssetsRequestFactory
+{
+    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new Request();
+
+    private sealed class Request : IDOXAAssetsRequest
+    {
+        public IDownload? Download => null;
+
+        public bool CheckDownloadStatus() => true;
+
+        public Task<long> GetDownloadSize(CancellationToken cancellation) => Task.FromResult(0L);
+
+        public Task RetrieveAssets(CancellationToken cancellation) => Task.CompletedTask;
+    }
+}

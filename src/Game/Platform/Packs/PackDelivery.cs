@@ -1,0 +1,109 @@
+using System.Net;
+using System.Net.Http;
+using System.Net.Http.Json;
+using System.Security.Cryptography;
+using System.Text.Json;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>A pack as the delivery service offers it.</summary>
+/// <param name="Size">In bytes.</param>
+/// <param name="Hash">SHA-256, in hexadecimal digits.</param>
+public sealed record PackOffer(string Name, long Size, string Hash);
+
+/// <summary>
+/// Fetches packs into the player's folder. A pack appears there only when it has come whole and is what was offered: packs hold
+/// data, never anything that runs, and still nobody reads what was not checked.
+/// </summary>
+/// <param name="service">The address of the list of packs; each lies below it by its name.</param>
+public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposable
+{
+    private const string Unfinished = ".part";
+    private const int DiskFull = 28;
+    private const int DiskFullOnWindows = 112;
+
+    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(20) };
+
+    public bool IsOnDevice(string pack) => File.Exists(FileOf(pack));
+
+    public Task<IReadOnlyList<PackOffer>> GetOffers(CancellationToken cancellation) => Deliver<IReadOnlyList<PackOffer>>(async () =>
+        await http.GetFromJsonAsync<PackOffer[]>(service, cancellation) ?? [], cancellation);
+
+    /// <param name="received">Told of the bytes as they come, on other threads.</param>
+    public Task Fetch(PackOffer pack, Action<int> received, CancellationToken cancellation) => Deliver(async () =>
+    {
+        Directory.CreateDirectory(dataFolder.File("packs"));
+        var unfinished = FileOf(pack.Name) + Unfinished;
+        try
+        {
+            await using (var file = File.Create(unfinished))
+            {
+                if (await Download(pack, file, received, cancellation) != pack.Hash.ToLowerInvariant())
+                    throw new DeliveryException(DOXAError.LoadingError, $"The pack \"{pack.Name}\" is not what was offered.");
+            }
+
+            File.Move(unfinished, FileOf(pack.Name), overwrite: true);
+            return true;
+        }
+        catch
+        {
+            File.Delete(unfinished);
+            throw;
+        }
+    }, cancellation);
+
+    public void Dispose() => http.Dispose();
+
+    /// <summary>Answers with the hash of what came.</summary>
+    private async Task<string> Download(PackOffer pack, Stream file, Action<int> received, CancellationToken cancellation)
+    {
+        var address = new Uri($"{service.ToString().TrimEnd('/')}/{Uri.EscapeDataString(pack.Name)}");
+        using var response = await http.GetAsync(address, HttpCompletionOption.ResponseHeadersRead, cancellation);
+        response.EnsureSuccessStatusCode();
+        await using var stream = await response.Content.ReadAsStreamAsync(cancellation);
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var buffer = new byte[64 * 1024];
+        for (long left = pack.Size; left >= 0;)
+        {
+            var length = await stream.ReadAsync(buffer, cancellation).AsTask().WaitAsync(http.Timeout, cancellation);
+            if (length == 0)
+                break;
+            // More than was offered ends the loop, and is refused by its hash.
+            left -= length;
+            hash.AppendData(buffer, 0, length);
+            await file.WriteAsync(buffer.AsMemory(0, length), cancellation);
+            received(length);
+        }
+
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
+
+    /// <summary>Works on other threads, and says in the player's terms what went wrong.</summary>
+    private static Task<T> Deliver<T>(Func<Task<T>> work, CancellationToken cancellation) => Task.Run(async () =>
+    {
+        try
+        {
+            return await work();
+        }
+        catch (Exception exception) when (exception is not DeliveryException && !cancellation.IsCancellationRequested)
+        {
+            throw new DeliveryException(ErrorOf(exception), exception.Message, exception);
+        }
+    });
+
+    private static DOXAError ErrorOf(Exception exception) => exception switch
+    {
+        HttpRequestException { StatusCode: HttpStatusCode.Forbidden or HttpStatusCode.Unauthorized } => DOXAError.AccessDenied,
+        HttpRequestException { StatusCode: not null } => DOXAError.Unavailable,
+        HttpRequestException or HttpIOException or TimeoutException or OperationCanceledException => DOXAError.NetworkError,
+        IOException { HResult: var code } when (code & 0xffff) is DiskFull or DiskFullOnWindows => DOXAError.InsufficientStorage,
+        IOException { InnerException: System.Net.Sockets.SocketException } => DOXAError.NetworkError,
+        UnauthorizedAccessException => DOXAError.AccessDenied,
+        JsonException => DOXAError.Unavailable,
+        _ => DOXAError.InternalError,
+    };
+
+    /// <summary>Names come from our own list, yet a name is never a path.</summary>
+    private string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
+}

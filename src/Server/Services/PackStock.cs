@@ -1,0 +1,54 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace MorvaneWorld.Server.Services;
+
+/// <summary>
+/// Stands in for a store that delivers a game's assets in packs. The game has them all already, so these hold a note and
+/// stuffing; they weigh what real ones would weigh in comparison, and are the same each time.
+/// </summary>
+internal sealed class PackStock
+{
+    private readonly Dictionary<string, int> kilobytes;
+    private readonly Lazy<byte[]> offers;
+
+    /// <param name="content">The folder "data".</param>
+    public PackStock(string content)
+    {
+        kilobytes = JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllBytes(Path.Combine(content, "server", "asset-packs.json")))!;
+        offers = new(() => JsonSerializer.SerializeToUtf8Bytes(kilobytes.Keys.Select(name =>
+        {
+            var pack = Make(name);
+            return new { Name = name, Size = pack.Length, Hash = Convert.ToHexStringLower(SHA256.HashData(pack)) };
+        })));
+    }
+
+    /// <summary>Name, size in bytes and SHA-256 of each.</summary>
+    public byte[] Offers => offers.Value;
+
+    public byte[]? Find(string name) => kilobytes.ContainsKey(name) ? Make(name) : null;
+
+    private byte[] Make(string name)
+    {
+        var stuffing = new byte[kilobytes[name] * 1024];
+        new Random(stuffing.Length).NextBytes(stuffing);
+        using var pack = new MemoryStream();
+        using (var archive = new ZipArchive(pack, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            Add("note.txt", Encoding.UTF8.GetBytes($"{name}: monsters not included."));
+            Add("stuffing", stuffing);
+
+            void Add(string entryName, byte[] bytes)
+            {
+                var entry = archive.CreateEntry(entryName, CompressionLevel.NoCompression);
+                entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+                using var stream = entry.Open();
+                stream.Write(bytes);
+            }
+        }
+
+        return pack.ToArray();
+    }
+}

@@ -1,0 +1,43 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+public class PackTests
+{
+    [Fact]
+    public void What_did_not_come_with_the_game_is_fetched_once_with_the_players_consent_and_in_spite_of_the_network()
+    {
+        using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
+        Question(game);
+        Assert.Contains("22.0 MB", game.Get<PreGamePopup>().Text.Text);
+        game.Frames(30);
+        Assert.Equal(0, PacksOf(game));
+
+        game.Click(game.Get<PreGamePopup>().Accept);
+        game.Until(() => PacksOf(game) > 3);
+        Assert.Equal(1f, game.Get<Loader>().Download.Alpha);
+        game.WithoutServer(() => Question(game));
+        var arrived = PacksOf(game);
+        Assert.InRange(arrived, 4, 45);
+
+        // What has come by then is not fetched again.
+        game.Click(game.Get<PreGamePopup>().Accept);
+        Question(game);
+        Assert.DoesNotContain("22.0 MB", game.Get<PreGamePopup>().Text.Text);
+        game.Click(game.Get<PreGamePopup>().Accept);
+        Question(game);
+        Assert.Equal(46, PacksOf(game));
+        Assert.Equal(Texts.Translate("UI/POPUP/PRIVACY_POLICY/HEADER"), game.Get<PreGamePopup>().Header.Text);
+        game.Click(game.Get<PreGamePopup>().Accept);
+        game.Play();
+
+        game.StartAgain();
+        game.Play();
+    }
+
+    private static void Question(WholeGame game) => game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });
+
+    private static int PacksOf(WholeGame game) =>
+        Directory.Exists(Path.Combine(game.Folder, "packs")) ? Directory.GetFiles(Path.Combine(game.Folder, "packs"), "*.pack").Length : 0;
+}
