@@ -15,12 +15,24 @@ public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> dra
     public override SKImage ImageFor(int width, int height)
     {
         (width, height) = (Math.Clamp(width, 1, 2048), Math.Clamp(height, 1, 2048));
+        // Icons serve every game of the process.
+        lock (images)
+            return Find(width, height) ?? Draw(width, height);
+    }
+
+    private SKImage? Find(int width, int height)
+    {
         for (var i = 0; i < images.Count; i++)
         {
             if (images[i].Width == width && images[i].Height == height)
                 return images[i];
         }
 
+        return null;
+    }
+
+    private SKImage Draw(int width, int height)
+    {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
         draw(surface.Canvas);

@@ -7,12 +7,16 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>One typeface in one weight, with what is needed to set text in it. Lives as long as the process.</summary>
 public sealed class FontFace
 {
-    private const int KeptSizes = 24;
+    private const int KeptSizes = 48;
+
+    /// <summary>Faces serve every game of the process, sizes only that of their thread.</summary>
+    [ThreadStatic]
+    private static List<(FontFace Face, SKFont Font)>? sizes;
+
     private static readonly ConcurrentDictionary<string, FontFace?> Files = new(StringComparer.OrdinalIgnoreCase);
 
     private readonly ConcurrentDictionary<int, bool> covered = new();
     private readonly Lazy<Font> shaping;
-    private readonly List<SKFont> sizes = [];
     private readonly string? file;
 
     public FontFace(string name, SKTypeface typeface, string? file = null)
@@ -59,23 +63,24 @@ public sealed class FontFace
 
     internal float UnitsPerEm => Typeface.UnitsPerEm > 0 ? Typeface.UnitsPerEm : 1000;
 
-    /// <summary>The face in a size, for drawing. The sizes used last are kept; only the main thread sets text.</summary>
+    /// <summary>The face in a size, for drawing. The sizes made last are kept.</summary>
     internal SKFont InSize(float size)
     {
+        sizes ??= [];
         for (var i = sizes.Count - 1; i >= 0; i--)
         {
-            if (sizes[i].Size == size)
-                return sizes[i];
+            if (sizes[i].Face == this && sizes[i].Font.Size == size)
+                return sizes[i].Font;
         }
 
         if (sizes.Count == KeptSizes)
         {
-            sizes[0].Dispose();
+            sizes[0].Font.Dispose();
             sizes.RemoveAt(0);
         }
 
         var font = new SKFont(Typeface, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
-        sizes.Add(font);
+        sizes.Add((this, font));
         return font;
     }
 

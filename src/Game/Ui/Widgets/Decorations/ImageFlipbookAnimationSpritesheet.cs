@@ -1,0 +1,60 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A flip-book whose pictures stand in one sheet, row by row from the upper left. It keeps time, not frames.</summary>
+public sealed class ImageFlipbookAnimationSpritesheet : Component
+{
+    private readonly List<Sprite> cells = [];
+    private float elapsed;
+    private bool isPaused;
+
+    public required Texture2D Spritesheet { get; init; }
+
+    public int Columns { get; init; } = 1;
+
+    public int Rows { get; init; } = 1;
+
+    /// <summary>0 = every cell has a picture.</summary>
+    public int SpriteCount { get; init; }
+
+    public int FramesPerSecond { get; init; } = 30;
+
+    public bool Loop { get; init; } = true;
+
+    public int Index { get; private set; }
+
+    public void Pause(Sprite? pauseSprite = null)
+    {
+        isPaused = true;
+        if (pauseSprite is not null)
+            Object.Require<Image>().Sprite = pauseSprite;
+    }
+
+    public void Resume()
+    {
+        isPaused = false;
+        Object.Require<Image>().Sprite = cells[Index];
+    }
+
+    protected override void OnCreated()
+    {
+        var (width, height) = (Spritesheet.Width / Columns, Spritesheet.Height / Rows);
+        for (var i = 0; i < (SpriteCount > 0 ? SpriteCount : Columns * Rows); i++)
+            cells.Add(new TextureSprite(Spritesheet, SKRectI.Create(i % Columns * width, i / Columns * height, width, height)));
+        Object.Require<Image>().Sprite = cells[0];
+    }
+
+    protected override void OnUpdate()
+    {
+        elapsed += Host.Current.Clock.UnscaledFrameTime;
+        if (isPaused || elapsed < 1f / FramesPerSecond || (!Loop && Index == cells.Count - 1))
+            return;
+        elapsed = 0f;
+        Index = (Index + 1) % cells.Count;
+        Object.Require<Image>().Sprite = cells[Index];
+    }
+}
