@@ -32,8 +32,10 @@ public class PackTests
         game.Click(game.Get<PreGamePopup>().Accept);
         game.Play();
 
+        File.WriteAllText(Path.Combine(game.Folder, "packs", "vfx_assets_all.pack"), "eaten by mice");
         game.StartAgain();
         game.Play();
+        Assert.Equal(45, PacksOf(game));
     }
 
     private static void Question(WholeGame game) => game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });

@@ -37,7 +37,7 @@ internal sealed class PackStock
         using var pack = new MemoryStream();
         using (var archive = new ZipArchive(pack, ZipArchiveMode.Create, leaveOpen: true))
         {
-            Add("note.txt", Encoding.UTF8.GetBytes($"{name}: monsters not included."));
+            Add($"assets/_bundledassets/notes/{name}.txt", Encoding.UTF8.GetBytes($"{name}: monsters not included."));
             Add("stuffing", stuffing);
 
             void Add(string entryName, byte[] bytes)

@@ -42,10 +42,10 @@ public static class LoadingScreenFeature
                 .Width(985).Pin(Anchor.Bottom, 0, 300),
             Column(
                 14,
-                Note("").Centered().OneLine().Out(out var downloadSize),
+                Note("").OneLine().Out(out var downloadSize),
                 Bar(Palette.Frost, 0f, 18).Out(out var downloadBar))
                 .With(new CanvasGroup().Out(out var download))
-                .Width(700).Pin(Anchor.Bottom, 0, 440),
+                .Width(985).Pin(Anchor.Bottom, 0, 440),
             Element<Button>("Support id", Small("").OneLine().Stretch().Out(out var supportId))
                 .With(new CopySupportId().Out(out var copy)).Size(560, 60).Pin(Anchor.BottomLeft, ScreenSide, 70),
             Small("").RightAligned().OneLine().Size(560, 60).Pin(Anchor.BottomRight, -ScreenSide, 70).Out(out var version),

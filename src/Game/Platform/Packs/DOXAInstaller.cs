@@ -16,6 +16,7 @@ public sealed class DOXAInstaller(DOXASettings settings, Uri? delivery) : Instal
         else
         {
             container.Bind<PackDelivery>().With(delivery);
+            container.Bind<PackContents>();
             container.Bind<IDOXAAssetsRequestFactory, DeliveredAssetsRequestFactory>();
         }
 

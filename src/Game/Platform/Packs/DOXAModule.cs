@@ -36,7 +36,10 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
         {
             try
             {
-                await FetchWhatIsMissing();
+                var request = requests.Create(PackList.PREREQUIRED_PACKS);
+                if (!request.CheckDownloadStatus())
+                    await Fetch(request);
+                await request.OpenPacks();
                 Initialized = true;
             }
             catch (OperationCanceledException) when (ending.IsCancellationRequested)
@@ -65,11 +68,8 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
 
     public void Dispose() => ending.Cancel();
 
-    private async Task FetchWhatIsMissing()
+    private async Task Fetch(IDOXAAssetsRequest request)
     {
-        var request = requests.Create(PackList.PREREQUIRED_PACKS);
-        if (request.CheckDownloadStatus())
-            return;
         var size = await request.GetDownloadSize(ending.Token);
         if (!settings.IsAccepted)
         {

@@ -4,13 +4,13 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 
-public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery) : IDOXAAssetsRequestFactory
+public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery, PackContents contents) : IDOXAAssetsRequestFactory
 {
-    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new DeliveredAssetsRequest(delivery, packs);
+    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new DeliveredAssetsRequest(delivery, contents, packs);
 }
 
 /// <summary>Gets packs from the delivery service, one after the other.</summary>
-public sealed class DeliveredAssetsRequest(PackDelivery delivery, IReadOnlyList<string> packs) : IDOXAAssetsRequest
+public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents contents, IReadOnlyList<string> packs) : IDOXAAssetsRequest
 {
     private const float SecondsBetweenUpdates = 1f;
 
@@ -46,6 +46,8 @@ public sealed class DeliveredAssetsRequest(PackDelivery delivery, IReadOnlyList<
             watching.Stop();
         }
     }
+
+    public Task OpenPacks() => contents.Open(packs);
 
     private IEnumerator Watch()
     {

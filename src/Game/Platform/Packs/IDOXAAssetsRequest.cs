@@ -14,6 +14,9 @@ public interface IDOXAAssetsRequest
 
     /// <summary>Fetches those that are missing. Fails with a <see cref="DeliveryException"/>; what has come by then stays.</summary>
     Task RetrieveAssets(CancellationToken cancellation);
+
+    /// <summary>Lets the assets in the packs be found by their addresses.</summary>
+    Task OpenPacks();
 }
 
 public interface IDOXAAssetsRequestFactory
@@ -35,5 +38,7 @@ public sealed class FakeDOXAAssetsRequestFactory : IDOXAAssetsRequestFactory
         public Task<long> GetDownloadSize(CancellationToken cancellation) => Task.FromResult(0L);
 
         public Task RetrieveAssets(CancellationToken cancellation) => Task.CompletedTask;
+
+        public Task OpenPacks() => Task.CompletedTask;
     }
 }

@@ -105,5 +105,5 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
     };
 
     /// <summary>Names come from our own list, yet a name is never a path.</summary>
-    private string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
+    internal string FileOf(string pack) => dataFolder.File($"packs/{Path.GetFileName(pack)}.pack");
 }
