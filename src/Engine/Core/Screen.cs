@@ -22,6 +22,9 @@ public sealed class Screen
 
     public float DotsPerInch => Height / Inches;
 
+    /// <summary>Pixels at the upper edge that something covers, as the camera of a phone does. None in a window.</summary>
+    public int Notch { get; set; }
+
     public event Action? Resized;
 
     /// <summary>Another shape of screen, for tests and the gallery.</summary>

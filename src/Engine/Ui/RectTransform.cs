@@ -415,6 +415,7 @@ public sealed class RectTransform : Transform
         if (Group is not null)
             MarkLayout();
         Host.Current.Ui.MarkStructure(this);
+        Host.Current.Ui.SortLayers();
     }
 
     protected internal override void OnActivityChanged()

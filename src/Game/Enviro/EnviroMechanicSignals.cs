@@ -23,10 +23,16 @@ public sealed record BackgroundLoaded;
 
 public sealed record BackgroundUnloaded;
 
-/// <summary>The encounter is over and its scene gone.</summary>
-public sealed record EnviroUnloaded;
-
 /// <summary>A scene with a camera of its own shows the world.</summary>
 public sealed record ARSceneLoaded(Engine.Drawing.Camera SceneCamera);
 
 public sealed record ARSceneUnloaded;
+
+/// <summary>The scene of an encounter is being loaded; the map still shows.</summary>
+public sealed record EnviroEntering;
+
+/// <summary>The scene of an encounter stands and is all there is to see.</summary>
+public sealed record EnviroReady;
+
+/// <summary>The encounter is over and its scene gone.</summary>
+public sealed record EnviroUnloaded;

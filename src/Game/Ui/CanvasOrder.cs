@@ -3,6 +3,19 @@ namespace MorvaneWorld.Ui;
 /// <summary>What covers what: the order of the canvases that belong to no panel or window.</summary>
 public static class CanvasOrder
 {
+    /// <summary>What stands on the map, below everything that can be opened.</summary>
+    public const int MapPanel = 100;
+    public const int BottomMenu = 200;
+    public const int Panels = 300;
+    public const int SensesScreen = 400;
+
+    /// <summary>The sheet that darkens what lies behind windows; they follow it in the order in which they were opened.</summary>
+    public const int WindowsBackground = 1_000;
+    public const int Windows = 1_001;
+
+    /// <summary>Banners at the top of the screen.</summary>
+    public const int Notifications = 2_000;
+    public const int ScreenCapture = 2_100;
     public const int LoadingScreen = 8_000;
 
     /// <summary>Questions that come before the game can begin.</summary>

@@ -11,6 +11,13 @@ public interface IWindowContent
     int Priority { get; }
 }
 
+/// <summary>Content of a window that scrolls.</summary>
+public interface IScrollableWindowContent : IWindowContent
+{
+    /// <summary>It stands there at once, without its way in and its sound.</summary>
+    bool ShowWithoutDelay { get; set; }
+}
+
 /// <summary>Shows a window, or several, one after the other.</summary>
 public sealed record ShowWindow
 {
@@ -18,6 +25,9 @@ public sealed record ShowWindow
         : this([content], hideCurrentWindow)
     {
     }
+
+    public ShowWindow(IScrollableWindowContent content, bool ignoreShowDelay, bool hideCurrentWindow)
+        : this([content], hideCurrentWindow) => content.ShowWithoutDelay = ignoreShowDelay;
 
     public ShowWindow(IReadOnlyList<IWindowContent> multiContent, bool hideCurrentWindow = false) =>
         (MultiContent, HideCurrentWindow) = (multiContent, hideCurrentWindow);
@@ -27,9 +37,29 @@ public sealed record ShowWindow
     /// <summary>The first or only one.</summary>
     public IWindowContent? Content => MultiContent.Count > 0 ? MultiContent[0] : null;
 
+    /// <summary>Not only after the window that is open, but over it.</summary>
     public bool HideCurrentWindow { get; }
 }
 
+/// <summary>Closes the window that shows this very content.</summary>
 public sealed record CloseWindow(IWindowContent Content, bool ForceClose = false);
 
 public sealed record CloseAllWindows;
+
+/// <summary>A window has ended, in whatever way.</summary>
+public sealed record WindowClosed(IWindow Window, IWindowContent Content, bool ForceClose);
+
+/// <summary>A window's content is ready.</summary>
+public sealed record WindowLoadedSignal(IWindowContent Content);
+
+/// <summary>A window became visible, also when it came back.</summary>
+public sealed record WindowShownSignal(IWindow Window);
+
+/// <summary>A window has made room for another one.</summary>
+public sealed record HideFinishedSignal;
+
+/// <summary>A window is about to open. Requests that only wait, or come to nothing, do not fire it.</summary>
+public sealed record WindowOpeningSignal(IWindowContent Content);
+
+/// <summary>No window is open or on its way any more.</summary>
+public sealed record AllWindowsClosedSignal;

@@ -1,0 +1,36 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Ui;
+
+public static class MessageWindows
+{
+    public static SceneObject MessageBox()
+    {
+        var canvas = WindowFrames.Plain(
+            "Message",
+            Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
+            Panel(
+                Image(IconBook.Get("warning"), 170).Across(Align.Center).Out(out var warning),
+                Title("").Centered().Out(out var title),
+                Divider(),
+                Text("").Centered().Out(out var message),
+                Row(Gap, Button("").Grow().Out(out var decline), PrimaryButton("").Grow().Out(out var confirm)).Pad(new Edges(0, 16, 0, 0)).Out(out var buttons))
+                .Fit(width: false).Width(945).Pin(Anchor.Center));
+        return canvas.With(new MessageBoxController
+        {
+            Canvas = canvas,
+            BackButton = anywhere,
+            WarningIcon = warning.Object,
+            Title = title,
+            Message = message,
+            Buttons = buttons.Object,
+            Decline = new ButtonController(decline, decline.Object.GetComponentInChildren<Label>()!),
+            Confirm = new ButtonController(confirm, confirm.Object.GetComponentInChildren<Label>()!),
+        }).Object;
+    }
+}

@@ -1,0 +1,19 @@
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>Every window of the game: what it shows, and the template that it is made from. One line a window.</summary>
+public static class WindowBook
+{
+    public static IReadOnlyList<WindowKind> All { get; } =
+    [
+        WindowKind.Of<MessageBoxContent>(MessageWindows.MessageBox),
+    ];
+
+    public static void AddTo(AssetTable table)
+    {
+        foreach (var kind in All)
+            table.AddTemplate(kind.Address, kind.Template);
+    }
+}

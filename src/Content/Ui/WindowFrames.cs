@@ -1,0 +1,80 @@
+using System.Numerics;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>
+/// What windows stand on. A template begins with one of these and puts its window component beside the canvas:
+/// <code>
+/// var canvas = WindowFrames.Moving("Letter", Panel(…).Fit(width: false).Width(945).Pin(Anchor.Center));
+/// return canvas.With(new LetterWindow { Canvas = canvas, … }).Object;
+/// </code>
+/// </summary>
+public static class WindowFrames
+{
+    private const float Rise = 24f;
+    private const float SheetRise = 260f;
+
+    /// <summary>For plain windows: it comes softly and is gone at once.</summary>
+    public static UiCanvas Plain(string name, params ReadOnlySpan<Part> parts) =>
+        Canvas(name, CanvasOrder.Windows, parts).With(new CanvasGroup()).With(new ScreenEntrance());
+
+    /// <summary>For animated windows, with their movements in and out.</summary>
+    public static UiCanvas Moving(string name, params ReadOnlySpan<Part> parts)
+    {
+        var canvas = Canvas(name, CanvasOrder.Windows, parts);
+        return canvas.With(Movements(canvas, Rise, "HideAnimationEnd", "CloseAnimationEnd"));
+    }
+
+    /// <summary>
+    /// For scrolling windows: a sheet that comes up from below, reaches the lower edge and can be scrolled. A tap above it closes it.
+    /// </summary>
+    public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
+    {
+        const int topOffset = -236;
+        var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 64, 70, 0));
+        var sheet = Column(0, content).Named("Sheet").With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } });
+        // What hangs over the lower edge hides the round corners there.
+        var room = Column(0, Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back), sheet).Named("Content").Fit(width: false);
+        (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
+        (room.Rect.SizeDelta, room.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        var view = Element<ScrollView>("Scroll", room).With(new Image()).Stretch(new Edges(0, 0, 0, -60));
+        view.Content = room.Rect;
+
+        var canvas = Canvas(name, CanvasOrder.Windows, view);
+        var animator = Movements(canvas, SheetRise, nameof(ScrollableWindowScaler.OnHideComplete), nameof(ScrollableWindowScaler.OnCloseComplete));
+        scaler = new ScrollableWindowScaler
+        {
+            ScrollRectTopOffset = topOffset,
+            BaseBottomOffset = 160,
+            BackgroundLayout = sheet,
+            ContentLayout = content,
+            ScrollRect = view,
+            RootGroup = canvas.Object.Require<CanvasGroup>(),
+            Animator = animator,
+        };
+        return canvas.With(animator).With(scaler);
+    }
+
+    private static Animator Movements(UiCanvas canvas, float rise, string hideEnd, string closeEnd)
+    {
+        var group = new CanvasGroup();
+        canvas.With(group);
+        return new Animator(AnimatorPlan.ByTriggers(
+            Move(new Clip("Show", 0.22f), t => Ease.OutCubic(t / 0.22f)),
+            Move(new Clip("Hide", 0.12f), t => 1f - t / 0.12f).Call(0.12f, hideEnd),
+            Move(new Clip("Close", 0.16f), t => 1f - Ease.InQuad(t / 0.16f)).Call(0.16f, closeEnd)))
+        {
+            IsUnscaled = true,
+        };
+
+        Clip Move(Clip clip, Func<float, float> part) => clip
+            .Along(() => group.Alpha, alpha => group.Alpha = alpha, part, float.Lerp)
+            .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise * (1f - part(t))), Vector2.Lerp);
+    }
+}

@@ -1,0 +1,19 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>What all windows stand on.</summary>
+public static class WindowLayer
+{
+    public static SceneObject Manager()
+    {
+        var dim = Canvas("Background", CanvasOrder.WindowsBackground, Dim()).With(new CanvasGroup().Out(out var group));
+        var background = new ScreenDimmer { Canvas = dim, Group = group };
+        var canvas = Canvas("Windows", null, dim.With(background));
+        return canvas.With(new WindowsManager { Canvas = canvas, Background = background }).Object;
+    }
+}

@@ -1,0 +1,27 @@
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Ui;
+
+public static class AnimatorExtensions
+{
+    /// <summary>False when the animator knows no such movement, or does not run: nobody would tell of its end.</summary>
+    public static bool TryTrigger(this Animator? animator, string name)
+    {
+        if (animator is not { IsActiveAndEnabled: true })
+            return false;
+        animator.ResetTriggers();
+        if (!animator.Parameters.Any(parameter => parameter.Name == name))
+            return false;
+        animator.SetTrigger(name);
+        return true;
+    }
+
+    public static void ResetTriggers(this Animator animator)
+    {
+        foreach (var parameter in animator.Parameters)
+        {
+            if (parameter.Kind == ParameterKind.Trigger)
+                animator.ResetTrigger(parameter.Name);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Small things that many screens share.</summary>
+public static class GUIUtilities
+{
+    /// <summary>From here on a badge says "999+".</summary>
+    public const int MaxDefaultLabelValue = 1000;
+    public const int MaxDefaultShortLabelValue = 1000;
+    public const string MaxLabelValueSign = "+";
+
+    /// <summary>Reaches a little beyond the picture on every side.</summary>
+    private const float Cover = 2.025f;
+
+    public static string GetQuantity(int value, int maxValue = MaxDefaultLabelValue) =>
+        value < maxValue ? Write(value) : Write(maxValue - 1) + MaxLabelValueSign;
+
+    public static string GetQuantityShort(int value, int maxValue = MaxDefaultShortLabelValue) => Write(Math.Min(value, maxValue - 1));
+
+    /// <summary>Their middle, opaque.</summary>
+    public static Color BlendColors(Color a, Color b) => Color.Lerp(a, b, 0.5f).WithAlpha(1f);
+
+    /// <summary>Puts a square of side 1 right before the camera and makes it cover the picture.</summary>
+    public static void QuadCoverCamera(Transform quad, Camera camera)
+    {
+        var distance = camera.Near + 0.01f;
+        quad.Position = camera.Transform.Position + camera.Transform.Forward * distance;
+        var height = Cover * distance * MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
+        quad.LocalScale = new Vector3(height * camera.Aspect, height, 1f);
+    }
+
+    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+}

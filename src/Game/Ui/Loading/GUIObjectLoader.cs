@@ -1,0 +1,75 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// One large thing of the interface that is seldom needed: made when somebody first wants it, and gone some time after
+/// it was last let go.
+/// </summary>
+public class GUIObjectLoader : ITickable
+{
+    private readonly GuiSettings settings;
+    private readonly Container container;
+    private readonly TemplateLink link;
+    private readonly bool hasAddress;
+    private Transform? parent;
+    private int ticks;
+    private bool shouldClose;
+
+    public GUIObjectLoader(GuiSettings settings, Container container, UnifiedLinkFactory links, string prefabAddress)
+    {
+        (this.settings, this.container, hasAddress) = (settings, container, prefabAddress.Length > 0);
+        link = new TemplateLink(links, this, prefabAddress);
+    }
+
+    /// <summary>There while it is loaded.</summary>
+    public SceneObject? GUIObject { get; private set; }
+
+    public SceneObject? GetObject() => GUIObject;
+
+    /// <summary>Calls back when the object stands below the parent. Who asks again while it loads is not called.</summary>
+    public void LoadObject(Action? onLoaded, Transform newParent)
+    {
+        parent = newParent;
+        ToggleUnloadTimer(false);
+        if (GUIObject is { IsDestroyed: false })
+            onLoaded?.Invoke();
+        else if (!link.IsLoading && hasAddress)
+            link.Load(template => OnObjectLoaded(template, onLoaded), () => { });
+    }
+
+    /// <summary>Lets it go. One that still loads does not come any more.</summary>
+    public void UnloadObject()
+    {
+        if (link.IsLoading)
+            link.Release();
+        else if (GUIObject is not null && !shouldClose)
+            ToggleUnloadTimer(true);
+    }
+
+    public void ToggleUnloadTimer(bool close) => (ticks, shouldClose) = (0, close);
+
+    public virtual void Tick()
+    {
+        if (shouldClose && ++ticks >= settings.WindowUnloadDelay)
+            Unload();
+    }
+
+    protected virtual void OnObjectLoaded(Template template, Action? onLoaded)
+    {
+        GUIObject = template.Copy(parent, container);
+        if (GUIObject.Transform is RectTransform rect)
+            rect.Stretch();
+        onLoaded?.Invoke();
+    }
+
+    private void Unload()
+    {
+        ToggleUnloadTimer(false);
+        GUIObject?.Destroy();
+        GUIObject = null;
+        link.Release();
+    }
+}

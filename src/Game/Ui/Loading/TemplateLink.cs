@@ -1,0 +1,53 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Fetches the template behind an address, and says so when there is none. After <see cref="Release"/> nobody is called
+/// back, however late the load ends.
+/// </summary>
+internal sealed class TemplateLink(UnifiedLinkFactory links, object owner, string address)
+{
+    private UnifiedAddressableLink<Template>? link;
+
+    public bool IsLoading { get; private set; }
+
+    /// <summary>Exactly one of both is called, at once when it can be.</summary>
+    public void Load(Action<Template> onLoaded, Action onFailed)
+    {
+        Release();
+        var current = link = links.Create<Template>(owner, address);
+        IsLoading = true;
+        current.LoadAsset(template =>
+        {
+            IsLoading = false;
+            onLoaded(template);
+        });
+        if (!current.OperationHandle.IsValid)
+            Fail();
+        else
+            current.OperationHandle.WhenDone(handle =>
+            {
+                if (handle.Status == AssetStatus.Failed)
+                    Fail();
+            });
+
+        void Fail()
+        {
+            if (link != current || !IsLoading)
+                return;
+            Log.Error($"{owner} gets no template from \"{address}\". {current.OperationHandle.Failure?.Message}");
+            Release();
+            onFailed();
+        }
+    }
+
+    public void Release()
+    {
+        link?.ReleaseAsset();
+        link = null;
+        IsLoading = false;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>How a whole screen comes: it rises a little and fades in. It moves the canvas, so nothing is painted anew.</summary>
+public sealed class ScreenEntrance : Component
+{
+    private CanvasGroup group = null!;
+    private Tween? tween;
+
+    public float Seconds { get; init; } = 0.2f;
+
+    public float Rise { get; init; } = 24f;
+
+    public void Play()
+    {
+        group ??= GetComponent<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+        tween?.Kill();
+        var part = 0f;
+        Put(0f);
+        tween = Tween.To(() => part, t => Put(part = t), 1f, Seconds).Ease(Ease.OutCubic).Unscaled().Of(this);
+    }
+
+    private void Put(float part)
+    {
+        group.Alpha = part;
+        this.Rect.AnchoredPosition = new Vector2(0, -Rise * (1f - part));
+    }
+}

@@ -1,0 +1,77 @@
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// A window that its animator shows and takes away, by the triggers "Show", "Hide" and "Close". The last two end with a call of
+/// <see cref="HideAnimationEnd"/> and <see cref="CloseAnimationEnd"/>. Without such a movement it is gone at once.
+/// </summary>
+public abstract class AnimatedWindow<T> : Window<T>
+    where T : class, IWindowContent
+{
+    private bool isHiding;
+
+    public Animator? Animator
+    {
+        get => field ??= GetComponent<Animator>();
+        init;
+    }
+
+    public override void Show()
+    {
+        isHiding = false;
+        base.Show();
+        if (IsShownNow)
+            Animator.TryTrigger("Show");
+    }
+
+    public override void Hide()
+    {
+        if (!IsShownNow)
+        {
+            base.Hide();
+            return;
+        }
+
+        isHiding = true;
+        if (!Animator.TryTrigger("Hide"))
+            HideAnimationEnd();
+    }
+
+    public void HideAnimationEnd()
+    {
+        if (!isHiding)
+            return;
+        isHiding = false;
+        FinishHiding();
+    }
+
+    public override bool Close()
+    {
+        if (CloseWhileWaiting() || IsClosingNow || !IsShownNow)
+            return true;
+        BeginClosing();
+        if (!Animator.TryTrigger("Close"))
+            CloseAnimationEnd();
+        return true;
+    }
+
+    public void CloseAnimationEnd()
+    {
+        if (!IsShownNow || !IsClosingNow)
+            return;
+        IsClosingNow = false;
+        End(isForced: false);
+    }
+
+    public override void ForceClose()
+    {
+        isHiding = false;
+        Animator?.ResetTriggers();
+        base.ForceClose();
+    }
+
+    protected override void OnInitialized()
+    {
+    }
+}

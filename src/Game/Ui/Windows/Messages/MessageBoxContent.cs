@@ -1,0 +1,54 @@
+namespace MorvaneWorld.Ui;
+
+public enum MessageBoxStyle
+{
+    /// <summary>Stays until whoever opened it closes it.</summary>
+    Cover = 0,
+
+    /// <summary>Goes by itself.</summary>
+    Info = 1,
+    Ok = 2,
+    YesNo = 3,
+}
+
+/// <summary>A short message, ready to be read, with up to two answers.</summary>
+public sealed class MessageBoxContent : IWindowContent
+{
+    /// <summary>Without an answer: a cover or a piece of information.</summary>
+    public MessageBoxContent(string title, string message, MessageBoxStyle style, bool showWarningIcon) =>
+        (Title, Message, Style, ShowWarningIcon) = (title, message, style, showWarningIcon);
+
+    public MessageBoxContent(string title, string message, string confirmButtonText, Action? onConfirmAction)
+        : this(title, message, MessageBoxStyle.Ok, showWarningIcon: false) =>
+        (ConfirmButtonText, OnConfirmAction) = (confirmButtonText, onConfirmAction);
+
+    public MessageBoxContent(
+        string title, string message, string confirmButtonText, Action? onConfirmAction, string declineButtonText, Action? onDeclineAction)
+        : this(title, message, MessageBoxStyle.YesNo, showWarningIcon: false)
+    {
+        (ConfirmButtonText, OnConfirmAction) = (confirmButtonText, onConfirmAction);
+        (DeclineButtonText, OnDeclineAction) = (declineButtonText, onDeclineAction);
+    }
+
+    public Action? OnConfirmAction { get; }
+
+    public Action? OnDeclineAction { get; }
+
+    public string Title { get; }
+
+    public string Message { get; }
+
+    public string ConfirmButtonText { get; } = "";
+
+    public string DeclineButtonText { get; } = "";
+
+    public MessageBoxStyle Style { get; }
+
+    public bool ShowWarningIcon { get; }
+
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => 0;
+}

@@ -1,0 +1,70 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>A window whose content scrolls on a sheet; its <see cref="ScrollableWindowScaler"/> sizes it and moves it in and out.</summary>
+public abstract class ScrollableWindow<T> : Window<T>
+    where T : class, IScrollableWindowContent
+{
+    private bool ignoreShowDelay;
+    private int loads;
+
+    public required ScrollableWindowScaler Scaler { get; init; }
+
+    public override void Show()
+    {
+        var wasShown = IsShownNow;
+        base.Show();
+        if (IsShownNow && !wasShown)
+            Scaler.ShowWindow(ignoreShowDelay);
+    }
+
+    public override void Hide()
+    {
+        if (IsShownNow)
+            Scaler.HideWindow();
+        else
+            base.Hide();
+    }
+
+    public override bool Close()
+    {
+        if (CloseWhileWaiting() || IsClosingNow || !IsShownNow)
+            return true;
+        BeginClosing();
+        Scaler.CloseWindow();
+        return true;
+    }
+
+    public override void ForceClose()
+    {
+        Scaler.Stop();
+        base.ForceClose();
+    }
+
+    public void CloseAnimationEnd()
+    {
+        if (!IsShownNow || !IsClosingNow)
+            return;
+        IsClosingNow = false;
+        End(isForced: false);
+    }
+
+    protected override void OnInitialized()
+    {
+        Scaler.OnClose = CloseAnimationEnd;
+        Scaler.OnHide = FinishHiding;
+    }
+
+    /// <summary>The window shows when its sheet has been laid out. Fill the views before calling this.</summary>
+    protected override void LoadData(T data)
+    {
+        ignoreShowDelay = data.ShowWithoutDelay;
+        var load = ++loads;
+        Scaler.ScaleAndRefreshWindowContents(resetScroll: true, () => IsInitialized |= load == loads);
+    }
+
+    protected override void PlayOnOpenSfx()
+    {
+        if (!ignoreShowDelay)
+            base.PlayOnOpenSfx();
+    }
+}

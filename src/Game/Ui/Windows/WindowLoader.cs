@@ -1,0 +1,93 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Ui;
+
+public enum GUIObjectLoaderState
+{
+    Initialized = 0,
+    Loading = 1,
+    WindowLoaded = 2,
+    WaitingForUnload = 3,
+    Unloaded = 4,
+}
+
+/// <summary>
+/// One window of a kind: made when first needed, idle after it has closed, and destroyed when nobody wants it for a while.
+/// </summary>
+internal sealed class WindowLoader<T>(GuiSettings settings, Container container, UnifiedLinkFactory links, string address)
+    where T : class, IWindowContent
+{
+    private readonly TemplateLink link = new(links, $"The window for {typeof(T).Name}", address);
+    private int ticks;
+    private Transform? parent;
+    private SceneObject? windowObject;
+    private Window<T>? window;
+
+    public GUIObjectLoaderState State { get; private set; }
+
+    /// <summary>What it was last asked to show.</summary>
+    public IWindowContent? Data { get; private set; }
+
+    public void LoadWindow(Action<IWindow, IWindowContent> onLoaded, Action<IWindowContent> onFailed, IWindowContent data, Transform newParent)
+    {
+        (Data, parent) = (data, newParent);
+        if (window is { IsDestroyed: false })
+        {
+            (ticks, State) = (0, GUIObjectLoaderState.WindowLoaded);
+            onLoaded(window, data);
+            return;
+        }
+
+        State = GUIObjectLoaderState.Loading;
+        link.Load(template => OnPrefabLoaded(template, onLoaded, onFailed), () => Fail(onFailed));
+    }
+
+    public void UnloadWindow()
+    {
+        if (State != GUIObjectLoaderState.WindowLoaded)
+            return;
+        (ticks, State) = (0, GUIObjectLoaderState.WaitingForUnload);
+    }
+
+    public void Tick()
+    {
+        if (State == GUIObjectLoaderState.WaitingForUnload && ++ticks >= settings.WindowUnloadDelay)
+            Unload();
+    }
+
+    private void OnPrefabLoaded(Template template, Action<IWindow, IWindowContent> onLoaded, Action<IWindowContent> onFailed)
+    {
+        try
+        {
+            windowObject = template.Copy(parent, container);
+            window = windowObject.Require<Window<T>>();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"the window for {typeof(T).Name}");
+            Fail(onFailed);
+            return;
+        }
+
+        if (windowObject.Transform is RectTransform rect)
+            rect.Stretch();
+        State = GUIObjectLoaderState.WindowLoaded;
+        onLoaded(window, Data!);
+    }
+
+    private void Fail(Action<IWindowContent> onFailed)
+    {
+        Unload();
+        onFailed(Data!);
+    }
+
+    private void Unload()
+    {
+        windowObject?.Destroy();
+        (windowObject, window, ticks) = (null, null, 0);
+        link.Release();
+        State = GUIObjectLoaderState.Unloaded;
+    }
+}
