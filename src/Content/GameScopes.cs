@@ -3,6 +3,7 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
@@ -62,6 +63,9 @@ public static class GameScopes
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,
+        WorldFeature.Map,
+        WorldFeature.Cameras,
+        GuiFeature.Installer,
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
         AccountDeletionFeature.Installer,
         new DeepLinkingInstaller(),
@@ -77,6 +81,8 @@ public static class GameScopes
         CreatureAssets.AddTo(table);
         SceneryAssets.AddTo(table);
         CatalogueAssets.AddTo(table);
+        WindowBook.AddTo(table);
+        PanelBook.AddTo(table);
         Soundtrack.AddTo(table);
         SoundAssets.AddTo(table);
         return table;

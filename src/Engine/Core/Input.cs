@@ -51,6 +51,9 @@ public sealed class Input
     /// <summary>Whether the key went down in this frame.</summary>
     public bool IsPressed(Key key) => pressed.Contains(key);
 
+    /// <summary>Whoever has answered a key keeps it from those that look later in this frame.</summary>
+    public void Take(Key key) => pressed.Remove(key);
+
     public void MovePointer(Vector2 position) => pointer = position;
 
     public void PressPointer(Vector2 position) => buttonEvents.Enqueue((true, position));

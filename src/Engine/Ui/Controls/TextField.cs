@@ -213,6 +213,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
                 break;
             case Key.Escape:
                 Replace(beforeEdit, tell: true);
+                input.Take(key);
                 Host.Current.Ui.Focus.Select(null);
                 break;
             case Key.A when isControl:

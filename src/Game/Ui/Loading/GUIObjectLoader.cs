@@ -73,3 +73,10 @@ public class GUIObjectLoader : ITickable
         link.Release();
     }
 }
+
+public static class GUIObjectLoaderBinding
+{
+    /// <summary>Others ask for it by this id.</summary>
+    public static void BindGUIObjectLoader(this Container container, string id, string address) =>
+        container.Bind<GUIObjectLoader>().As<GUIObjectLoader>(id).As<ITickable>().With(address);
+}

@@ -1,56 +1,137 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
 namespace MorvaneWorld.Ui;
 
-/// <summary>Picks the icon of a banner.</summary>
-public enum NotificationType
+/// <summary>One banner. It slides in from above and leaves by itself, by a tap, or pushed up by the finger.</summary>
+public sealed class HeadsUpNotification : Component, IMonoPoolable, IBeginDrag, IDrag, IEndDrag
 {
-    None = 0,
-    Alchemy = 1,
-    Bestiary = 2,
-    Diary = 3,
-    Inventory = 4,
-    Map = 5,
-    Herb = 6,
-    FullEquipment = 7,
-    DailyContract = 8,
-    FriendInvite = 9,
-    FriendPack = 10,
-    NewFriend = 11,
+    private const float SlideSeconds = 0.28f;
+
+    private HeadsUpNotificationSettings settings = null!;
+    private Routine? hiding;
+    private Tween? sliding;
+    private Action? click;
+    private bool isSingle;
+    private bool isReusable = true;
+    private bool isLeaving;
+    private float dragStart;
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required CanvasGroup Group { get; init; }
+
+    /// <summary>What moves; its canvas keeps the place in the stack.</summary>
+    public required RectTransform Banner { get; init; }
+
+    public required Button Button { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label Message { get; init; }
+
+    /// <summary>However it went away.</summary>
+    public Action? OnHide { get; set; }
+
+    public float Height => this.Rect.Size.Y;
+
+    public bool IsReusable() => isReusable;
+
+    public void Set(object? data) => settings = (HeadsUpNotificationSettings)data!;
+
+    void IMonoPoolable.OnCreated() => Hide();
+
+    public void SetCredentials(HeadsUpNotificationData data, bool single)
+    {
+        (Message.Text, click, isSingle) = (data.Message, data.ClickedAction, single);
+        if (settings.Icon(data.Type) is { } icon)
+            Icon.Sprite = icon;
+    }
+
+    public void Show()
+    {
+        (isReusable, isLeaving) = (false, false);
+        Canvas.Enabled = true;
+        Button.Clicked.RemoveAll();
+        Button.OnClick(OnClicked);
+        hiding?.Stop();
+        hiding = StartRoutine(WaitAndRemove());
+        Group.Alpha = 0f;
+        Banner.AnchoredPosition = Above();
+        Slide(Vector2.Zero, 1f, Ease.OutCubic);
+    }
+
+    public void Hide()
+    {
+        click = null;
+        Button.Clicked.RemoveAll();
+        hiding?.Stop();
+        sliding?.Kill();
+        Canvas.Enabled = false;
+        isReusable = true;
+        OnHide?.Invoke();
+    }
+
+    public void ReturnToPool() => Hide();
+
+    public void Remove()
+    {
+        if (isReusable || isLeaving)
+            return;
+        isLeaving = true;
+        hiding?.Stop();
+        Slide(Above(), 0f, Ease.InQuad).OnComplete(Hide);
+    }
+
+    public void OnBeginDrag(PointerEvent pointer) => dragStart = pointer.Position.Y;
+
+    /// <summary>It goes with the finger, upwards only.</summary>
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (isLeaving)
+            return;
+        sliding?.Kill();
+        Group.Alpha = 1f;
+        Banner.AnchoredPosition = new Vector2(0, Math.Max(0f, pointer.Position.Y - dragStart) / Host.Current.Ui.UnitSize);
+    }
+
+    public void OnEndDrag(PointerEvent pointer)
+    {
+        if (isLeaving)
+            return;
+        if (pointer.Position.Y - dragStart >= settings.SwipeDistance * Host.Current.Screen.DotsPerInch)
+            Remove();
+        else
+            Slide(Vector2.Zero, 1f, Ease.OutCubic);
+    }
+
+    private Vector2 Above() => new(0, Height);
+
+    private Tween Slide(Vector2 to, float alpha, Func<float, float> ease)
+    {
+        sliding?.Kill();
+        var (from, fromAlpha, part) = (Banner.AnchoredPosition, Group.Alpha, 0f);
+        return sliding = Tween.To(() => part, t =>
+        {
+            part = t;
+            Banner.AnchoredPosition = Vector2.Lerp(from, to, t);
+            Group.Alpha = float.Lerp(fromAlpha, alpha, t);
+        }, 1f, SlideSeconds).Ease(ease).Unscaled().Of(this);
+    }
+
+    private void OnClicked()
+    {
+        if (click is not { } action)
+            return;
+        action();
+        Hide();
+    }
+
+    private IEnumerator WaitAndRemove()
+    {
+        yield return Wait.RealSeconds(isSingle ? settings.ShowTime : settings.QueuedShowTime);
+        Remove();
+    }
 }
-
-/// <summary>What happens when another banner of the same type, owner and key still waits.</summary>
-[Flags]
-public enum NotificationProperties
-{
-    None = 0,
-
-    /// <summary>A later one may take its place.</summary>
-    Overridable = 1,
-
-    /// <summary>It takes the place of one that allows it.</summary>
-    Overriding = 2,
-
-    /// <summary>The same words need not be said twice.</summary>
-    DiscardIfDuplicateMessage = 4,
-}
-
-/// <summary>A banner that slides in at the top of the screen for a moment.</summary>
-public sealed record HeadsUpNotificationData(string Message)
-{
-    /// <summary>When the player taps it.</summary>
-    public Action? ClickedAction { get; init; }
-
-    public NotificationType Type { get; init; }
-
-    /// <summary>The panel that it belongs to; it does not show there.</summary>
-    public GUIPanelIdentifier Owner { get; init; }
-
-    /// <summary>Also while a window is open.</summary>
-    public bool ForceShowOnPopup { get; init; }
-
-    public NotificationProperties Property { get; init; }
-
-    /// <summary>Tells banners of the same type and owner apart.</summary>
-    public string OptionalPropertyKey { get; init; } = "";
-}
-
-public sealed record ShowNotification(HeadsUpNotificationData Data);

@@ -29,6 +29,15 @@ public sealed record PanelOpenedSignal(GUIPanelIdentifier PanelIdentifier, bool 
 
 public sealed record GuiPanelHiddenSignal(GUIPanelIdentifier PanelIdentifier);
 
+/// <summary>Leaves the panel for the map.</summary>
+public sealed record CloseGuiPanelSignal(GUIPanelIdentifier PanelIdentifier);
+
+/// <summary>Whether these panels can be opened from the menu.</summary>
+public sealed record TogglePanelsLockSignal(IReadOnlyList<GUIPanelIdentifier>? LockedPanels, IReadOnlyList<GUIPanelIdentifier>? UnlockedPanels);
+
+/// <summary>Hides or shows all panels and the menu.</summary>
+public sealed record ToggleGUISignal(bool IsEnabled);
+
 public sealed record ToggleBottomMenuButtons(bool Enabled);
 
 /// <summary>Shows or hides the medallion by which the player uses his senses.</summary>

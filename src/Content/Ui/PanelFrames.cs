@@ -1,0 +1,55 @@
+using System.Numerics;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>
+/// What full-screen panels stand on: a dark room with the panel's name, and the way back to the map.
+/// <code>
+/// var canvas = PanelFrames.Room("Shop", "shop", out var close, Scroll(…).Grow());
+/// return canvas.With(new ShopPanelView { Canvas = canvas, CloseButton = close, … }).Object;
+/// </code>
+/// </summary>
+public static class PanelFrames
+{
+    /// <param name="parts">Below each other under the header; one that grows reaches the lower edge.</param>
+    public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
+    {
+        var header = Row(
+            Gap,
+            IconButton(IconBook.Get("back")).Out(out close),
+            Name(title).Grow(),
+            // Keeps the name in the middle.
+            Space(112));
+        return Canvas(
+            title,
+            CanvasOrder.Panels,
+            Sketch("Ground", (canvas, size) => DrawGround(canvas, size, icon)).Stretch().Out(out var ground),
+            Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch())
+            .With(new CanvasGroup()).With(new ScreenEntrance()).Solid(ground);
+    }
+
+    /// <summary>Nothing behind the panel can be touched.</summary>
+    private static UiCanvas Solid(this UiCanvas canvas, Graphic ground)
+    {
+        ground.TakesPointer = true;
+        return canvas;
+    }
+
+    private static void DrawGround(SKCanvas canvas, Vector2 size, string icon)
+    {
+        using var light = SKShader.CreateRadialGradient(
+            new SKPoint(size.X / 2, -200), size.Y * 0.9f,
+            [Color.FromHex("3A3537").ToSkia(), Color.FromHex("20222A").ToSkia(), Palette.Night.Darker(0.8f).ToSkia()], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, IsDither = true };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        _ = icon;
+    }
+}

@@ -1,0 +1,27 @@
+namespace MorvaneWorld.Analytics;
+
+/// <summary>What fills the screen, for whoever suits the quality to it.</summary>
+public enum MapState
+{
+    Map = 0,
+    Enviro = 1,
+    Alchemy = 2,
+    Bestiary = 3,
+    Character = 4,
+    Customization = 5,
+    Cutscene = 6,
+    Contracts = 7,
+    Friends = 8,
+    Journal = 9,
+    Shop = 10,
+    Skills = 11,
+    MorvaneSenses = 12,
+}
+
+public sealed record MapStateChangedSignal(MapState Value);
+
+/// <summary>The scene of an encounter is being loaded.</summary>
+public sealed record EnviroLoadingSignal;
+
+/// <summary>The player stands in it.</summary>
+public sealed record EnviroEnteredSignal;

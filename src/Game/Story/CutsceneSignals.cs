@@ -1,0 +1,6 @@
+namespace MorvaneWorld.Story;
+
+/// <summary>A scene plays that nobody steers.</summary>
+public sealed record CutsceneStarted;
+
+public sealed record CutsceneEnded;

@@ -1,0 +1,30 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>The screen of the running game: its furniture, its panels and its windows.</summary>
+/// <param name="panels">Of two for the same place the first counts.</param>
+/// <param name="windows">Kinds of content without a window are logged and skipped when somebody wants to show them.</param>
+public sealed class GuiModuleInstaller(
+    GuiTemplates templates,
+    HeadsUpNotificationSettings notifications,
+    IReadOnlyList<PanelKind> panels,
+    IReadOnlyList<WindowKind> windows,
+    string sensesScreenAddress) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(new GuiSettings());
+        container.BindInstance(templates.MainCanvas.Copy(null, container).Require<UiCanvas>(), GUIObjectIds.MAIN_CANVAS);
+        container.BindGUIObjectLoader(GUIObjectIds.MORVANE_SENSES_GUI_ID, sensesScreenAddress);
+        container.Bind<GuiModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart).With(templates);
+        container.Bind<NotificationCanvas>().FromCopyOf(templates.Notifications).AtOnce();
+        container.BindInstance(notifications);
+        foreach (var panel in panels)
+            container.Bind<AddressableGuiPanelProxy>().As<IGuiPanel>().As<ITickable>().With(panel.Identifier, panel.Address);
+        foreach (var window in windows)
+            window.Bind(container);
+    }
+}

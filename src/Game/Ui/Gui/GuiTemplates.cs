@@ -1,0 +1,6 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>What stands on the screen from the beginning.</summary>
+public sealed record GuiTemplates(Template MainCanvas, Template BottomMenu, Template WindowsManager, Template Notifications);

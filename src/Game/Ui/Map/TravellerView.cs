@@ -1,0 +1,39 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>The player's name and level, and how far it is to the next one.</summary>
+public sealed class TravellerView : Component
+{
+    private IPlayerData? player;
+
+    public required Label Level { get; init; }
+
+    public required Label Name { get; init; }
+
+    public required Bar Way { get; init; }
+
+    private void Construct(SignalBus signalBus, IPlayerData? data = null)
+    {
+        player = data;
+        signalBus.Subscribe<OnGameStarted>(OnGameStarted);
+        Refresh();
+        if (data is null)
+            return;
+        data.PlayerLevelUp += OnLevelUp;
+        Own(new Ending(() => data.PlayerLevelUp -= OnLevelUp));
+    }
+
+    private void OnGameStarted(OnGameStarted signal) => Refresh();
+
+    private void OnLevelUp(int level) => Refresh();
+
+    private void Refresh()
+    {
+        Level.Text = (player?.GetLevel() ?? 1).ToString(Texts.Culture);
+        Name.Text = player?.PlayerName is { Length: > 0 } name ? name : Texts.Translate("UI/MAP/NAMELESS");
+    }
+}

@@ -1,0 +1,38 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>Banners that wait to be shown, in their order. Some take the place of others, some need not be said twice.</summary>
+public sealed class NotificationQueue
+{
+    private readonly List<HeadsUpNotificationData> waiting = [];
+
+    public int Count => waiting.Count;
+
+    public HeadsUpNotificationData? Next => waiting.Count > 0 ? waiting[0] : null;
+
+    public void Admit(HeadsUpNotificationData data)
+    {
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            var known = waiting[i];
+            if (known.OptionalPropertyKey != data.OptionalPropertyKey || known.Type != data.Type || known.Owner != data.Owner)
+                continue;
+            if (data.Property.HasFlag(NotificationProperties.Overriding) && known.Property.HasFlag(NotificationProperties.Overridable))
+            {
+                waiting[i] = known with { Message = data.Message, ClickedAction = data.ClickedAction, ForceShowOnPopup = data.ForceShowOnPopup };
+                return;
+            }
+
+            if (data.Property.HasFlag(NotificationProperties.DiscardIfDuplicateMessage) && known.Message == data.Message)
+                return;
+        }
+
+        waiting.Add(data);
+    }
+
+    public HeadsUpNotificationData Take()
+    {
+        var next = waiting[0];
+        waiting.RemoveAt(0);
+        return next;
+    }
+}

@@ -1,0 +1,136 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Stands for a panel that is made on demand. It remembers the last wish - shown with some data, or hidden - and the panel
+/// follows it as soon as it is ready.
+/// </summary>
+public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
+{
+    private readonly GuiSettings settings;
+    private readonly Container container;
+    private readonly SignalBus signalBus;
+    private readonly Transform mainCanvas;
+    private readonly TemplateLink link;
+    private GuiPanel? panel;
+    private bool isWanted;
+    private GUIPanelData? wantedData;
+    private bool shouldClose;
+    private int ticks;
+
+    public AddressableGuiPanelProxy(
+        GUIPanelIdentifier identifier,
+        string address,
+        GuiSettings settings,
+        Container container,
+        UnifiedLinkFactory links,
+        SignalBus signalBus,
+        [Id(GUIObjectIds.MAIN_CANVAS)] UiCanvas mainCanvas)
+    {
+        PanelIdentifier = identifier;
+        (this.settings, this.container, this.signalBus, this.mainCanvas) = (settings, container, signalBus, mainCanvas.Transform);
+        link = new TemplateLink(links, $"The panel {identifier}", address);
+    }
+
+    public GUIPanelIdentifier PanelIdentifier { get; }
+
+    public bool IsVisible => panel is { Initialized: true, IsVisible: true };
+
+    public bool Initialized => panel is { Initialized: true };
+
+    public bool HasFailed { get; private set; }
+
+    public void Show(GUIPanelData? data)
+    {
+        (isWanted, wantedData, shouldClose) = (true, data, false);
+        if (panel is null)
+            Load();
+        else if (panel.Initialized)
+            panel.Show(data);
+    }
+
+    public void TryShow(GUIPanelData? data)
+    {
+        if (!IsVisible)
+            Show(data);
+    }
+
+    public void Hide()
+    {
+        isWanted = false;
+        if (IsVisible)
+            panel!.Hide();
+    }
+
+    public void QueueClose() => (shouldClose, ticks) = (true, shouldClose ? ticks : 0);
+
+    public void Back()
+    {
+        if (panel is { Initialized: true })
+            panel.Back();
+        else
+            signalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
+    }
+
+    public void Tick()
+    {
+        if (!shouldClose || ++ticks < settings.PanelUnloadDelay || link.IsLoading)
+            return;
+        shouldClose = false;
+        panel?.Close();
+        Forget();
+    }
+
+    private void Load()
+    {
+        if (link.IsLoading)
+            return;
+        HasFailed = false;
+        signalBus.SafeFire(new BlockInput(this));
+        link.Load(OnPanelPrefabLoaded, Fail);
+    }
+
+    private void OnPanelPrefabLoaded(Template template)
+    {
+        try
+        {
+            panel = template.Copy(mainCanvas, container).Require<GuiPanel>();
+            panel.Prepare(Follow);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, $"the panel {PanelIdentifier}");
+            Fail();
+            return;
+        }
+
+        signalBus.SafeFire(new UnblockInput(this));
+    }
+
+    private void Follow()
+    {
+        if (isWanted)
+            panel!.Show(wantedData);
+    }
+
+    /// <summary>The player goes back to where he can do something.</summary>
+    private void Fail()
+    {
+        HasFailed = true;
+        isWanted = false;
+        Forget();
+        signalBus.SafeFire(new UnblockInput(this));
+        signalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
+    }
+
+    private void Forget()
+    {
+        panel?.Object.Destroy();
+        panel = null;
+        link.Release();
+    }
+}

@@ -1,0 +1,113 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// One of the game's main screens. Exactly one is in front; windows open over it. It is made when first opened, shown and
+/// hidden any number of times, and destroyed when it has not been wanted for a while.
+/// </summary>
+/// <remarks>
+/// A kind of panel says who it is, overrides <see cref="Initialize"/> when it has to wait for something, and calls
+/// <see cref="OnLoadingComplete"/> when it is ready. Input is blocked until then.
+/// </remarks>
+public abstract class GuiPanel : Component
+{
+    private ScreenEntrance? entrance;
+    private Action? whenReady;
+
+    public required UiCanvas Canvas { get; init; }
+
+    /// <summary>The way back to the map.</summary>
+    public Button? CloseButton { get; init; }
+
+    /// <summary>Its tabs.</summary>
+    public SlidesPanel? Slides { get; init; }
+
+    public IReadOnlyList<SubPanel> SubPanels { get; init; } = [];
+
+    public abstract GUIPanelIdentifier PanelIdentifier { get; }
+
+    public abstract MapState MapState { get; }
+
+    public bool IsVisible => Canvas.Enabled;
+
+    public bool Initialized { get; private set; }
+
+    /// <summary>What it was opened with; nothing while it is hidden.</summary>
+    protected GUIPanelData? Data { get; private set; }
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    /// <summary>Called once, by whoever made the panel.</summary>
+    public void Prepare(Action onReady)
+    {
+        whenReady = onReady;
+        SignalBus.SafeFire(new BlockInput(this));
+        Canvas.Enabled = false;
+        entrance = GetComponent<ScreenEntrance>();
+        CloseButton?.OnClick(() => SignalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier)));
+        foreach (var part in SubPanels)
+            part.OnInitialize();
+        Slides?.SetSignalBus(SignalBus);
+        Initialize();
+    }
+
+    public virtual void Show(GUIPanelData? data)
+    {
+        Data = data;
+        Slides?.Toggle(true);
+        if (!Canvas.Enabled)
+        {
+            Canvas.Enabled = true;
+            entrance?.Play();
+        }
+
+        foreach (var part in SubPanels)
+            part.OnShow(data);
+        SignalBus.SafeFire(new PanelOpenedSignal(PanelIdentifier, IsVisible));
+        SignalBus.SafeFire(new MapStateChangedSignal(MapState));
+    }
+
+    public virtual void Hide()
+    {
+        Leave();
+        foreach (var part in SubPanels)
+            part.OnHide();
+        SignalBus.SafeFire(new GuiPanelHiddenSignal(PanelIdentifier));
+    }
+
+    /// <summary>Before it is destroyed.</summary>
+    public virtual void Close()
+    {
+        Leave();
+        foreach (var part in SubPanels)
+            part.OnClose();
+    }
+
+    public virtual void Back() => SignalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
+
+    /// <summary>Makes the panel's own views.</summary>
+    protected virtual void Initialize() => OnLoadingComplete();
+
+    protected void OnLoadingComplete()
+    {
+        SignalBus.SafeFire(new UnblockInput(this));
+        Initialized = true;
+        whenReady?.Invoke();
+    }
+
+    protected override void OnDestroyed() => SignalBus.SafeFire(new UnblockInput(this));
+
+    private void Construct(SignalBus bus) => SignalBus = bus;
+
+    private void Leave()
+    {
+        Data = null;
+        Canvas.Enabled = false;
+        Slides?.Toggle(false);
+        Slides?.TransitionTo(0f);
+    }
+}

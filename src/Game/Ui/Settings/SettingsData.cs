@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Ui;
+
+/// <summary>Opens the settings.</summary>
+public sealed class SettingsData : IWindowContent
+{
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => true;
+
+    public int Priority => 0;
+}
