@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
@@ -21,17 +22,14 @@ public static class SignInFeature
             "Sign-in before the game",
             CanvasOrder.PreGamePopups,
             Dim(),
-            Panel(
-                Image(IconBook.Get("character"), 170).Across(Align.Center),
-                Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
-                Divider(),
-                Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
-                Space(8),
-                PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var account),
-                Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out var guest),
-                Small("").Centered().With(new LinkedText().Out(out var policy)))
-                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+            Choice(out var account, out var guest, out var policy).Appears());
         return canvas.With(new PreGameLoginView { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
+    }
+
+    public static SceneObject Window()
+    {
+        var canvas = WindowFrames.Moving("Sign-in", Choice(out var account, out var guest, out var policy));
+        return canvas.With(new LoginWindow { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
     }
 
     public static SceneObject AccountQuestion()
@@ -52,4 +50,15 @@ public static class SignInFeature
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
         return canvas.With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
     }
+
+    private static Column Choice(out Button account, out Button guest, out LinkedText policy) => Panel(
+        Image(IconBook.Get("character"), 170).Across(Align.Center),
+        Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
+        Divider(),
+        Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
+        Space(8),
+        PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out account),
+        Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out guest),
+        Small("").Centered().With(new LinkedText().Out(out policy)))
+        .Fit(width: false).Width(945).Pin(Anchor.Center);
 }

@@ -1,3 +1,5 @@
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Ui;
 
@@ -9,6 +11,7 @@ public static class WindowBook
     public static IReadOnlyList<WindowKind> All { get; } =
     [
         WindowKind.Of<MessageBoxContent>(MessageWindows.MessageBox),
+        WindowKind.Of<LoginWindowContent>(SignInFeature.Window),
     ];
 
     public static void AddTo(AssetTable table)
