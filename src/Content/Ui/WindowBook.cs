@@ -12,6 +12,7 @@ public static class WindowBook
     [
         WindowKind.Of<MessageBoxContent>(MessageWindows.MessageBox),
         WindowKind.Of<LoginWindowContent>(SignInFeature.Window),
+        WindowKind.Of<SettingsData>(SettingsTemplate.Build),
     ];
 
     public static void AddTo(AssetTable table)
