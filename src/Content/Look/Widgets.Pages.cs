@@ -9,9 +9,13 @@ public static partial class Widgets
     /// Pages to swipe between, each as wide as the screen. What must react to a page's coming and going implements
     /// <see cref="ISlidingPanel"/>; plain pages are wrapped.
     /// </summary>
-    public static SlidesPanel Pager(params ReadOnlySpan<Part> pages)
+    public static SlidesPanel Pager(params ReadOnlySpan<Part> pages) => Pager(Engine.Screen.DefaultWidth, pages);
+
+    public static SlidesPanel Pager(float pageWidth, params ReadOnlySpan<Part> pages)
     {
-        var pager = Elements.Element<SlidesPanel>("Pager").With(new Image());
+        var sheet = Elements.Element<Image>("Pager");
+        var pager = new SlidesPanel { PanelWidth = pageWidth };
+        sheet.With(pager);
         Put(pager.Rect, 0, pages.Length);
         for (var i = 0; i < pages.Length; i++)
         {
@@ -24,10 +28,10 @@ public static partial class Widgets
 
         return pager;
 
-        static void Put(RectTransform rect, int place, int count)
+        void Put(RectTransform rect, int place, int count)
         {
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Anchor.BottomLeft, Anchor.TopLeft, Anchor.Left);
-            (rect.SizeDelta, rect.AnchoredPosition) = (new(count * Engine.Screen.DefaultWidth, 0), new(place * Engine.Screen.DefaultWidth, 0));
+            (rect.SizeDelta, rect.AnchoredPosition) = (new(count * pageWidth, 0), new(place * pageWidth, 0));
         }
     }
 

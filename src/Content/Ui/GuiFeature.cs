@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Engine.Ui.Elements;
@@ -12,6 +13,7 @@ public static class GuiFeature
         NotificationTemplates.Settings,
         PanelBook.All,
         WindowBook.All,
+        new PopupTemplateReferenceKeeper(IconBook.Get),
         "ui/senses");
 
     private static SceneObject MainCanvas() => Canvas("MainCanvas", 0).Object;

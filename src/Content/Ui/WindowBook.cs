@@ -13,6 +13,8 @@ public static class WindowBook
         WindowKind.Of<MessageBoxContent>(MessageWindows.MessageBox),
         WindowKind.Of<LoginWindowContent>(SignInFeature.Window),
         WindowKind.Of<SettingsData>(SettingsTemplate.Build),
+        WindowKind.Of<FtuxOnboardingWindowData>(OnboardingTemplate.Build),
+        .. PopupWindows.All,
     ];
 
     public static void AddTo(AssetTable table)

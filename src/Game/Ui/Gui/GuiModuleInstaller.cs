@@ -12,6 +12,7 @@ public sealed class GuiModuleInstaller(
     HeadsUpNotificationSettings notifications,
     IReadOnlyList<PanelKind> panels,
     IReadOnlyList<WindowKind> windows,
+    PopupTemplateReferenceKeeper popupIcons,
     string sensesScreenAddress) : Installer
 {
     public override void Install(Container container)
@@ -22,6 +23,7 @@ public sealed class GuiModuleInstaller(
         container.Bind<GuiModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart).With(templates);
         container.Bind<NotificationCanvas>().FromCopyOf(templates.Notifications).AtOnce();
         container.BindInstance(notifications);
+        container.BindInstance(popupIcons);
         foreach (var panel in panels)
             container.Bind<AddressableGuiPanelProxy>().As<IGuiPanel>().As<ITickable>().With(panel.Identifier, panel.Address);
         foreach (var window in windows)

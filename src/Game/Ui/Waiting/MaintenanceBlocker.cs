@@ -8,19 +8,20 @@ namespace MorvaneWorld.Ui;
 public sealed class MaintenanceBlocker : Component
 {
     private const string MESSAGES_TERM_PATH = "UI/POPUP/MAINTENANCE/MESSAGES/";
+    private const string GENERAL_MESSAGE = "UI/POPUP/MAINTENANCE/MESSAGES/0";
     private const string END_TIME_TERM_PATH = "UI/POPUP/MAINTENANCE/END_TIME";
 
     public required UiCanvas Canvas { get; init; }
 
     public required Label Message { get; init; }
 
-    /// <summary>Nothing for a number that has no message; no end when the server names none.</summary>
+    /// <summary>A general word for a number that has no message; no end when the server names none.</summary>
     public static string Describe(int message, string endTime)
     {
         var term = MESSAGES_TERM_PATH + message.ToString(CultureInfo.InvariantCulture);
         var text = Texts.Translate(term);
         if (text == term)
-            return "";
+            text = Texts.Translate(GENERAL_MESSAGE);
         return DateTimeOffset.TryParse(endTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end)
             ? $"{text} {LocalizationHelper.ReplaceTag(Texts.Translate(END_TIME_TERM_PATH), 0, Write(end.ToLocalTime()))}"
             : text;

@@ -22,7 +22,11 @@ public sealed class PendingIndicatorPanel : Component
     private SignalBus signalBus = null!;
     private float blockedFor;
     private float pendingFor;
-    private bool canBeShown = true;
+    private bool isEncounterRunning;
+    private bool isTimeoutShown;
+
+    /// <summary>An encounter, and the screen that offers another try, have input of their own.</summary>
+    private bool CanBeShown => !isEncounterRunning && !isTimeoutShown;
 
     /// <summary>Fills the screen and stops the pointer.</summary>
     public required CanvasGroup Blocker { get; init; }
@@ -39,7 +43,7 @@ public sealed class PendingIndicatorPanel : Component
         Fade(Blocker, blockedFor >= BLOCKER_SHOW_DELAY, passed);
         Fade(BlockerText, blockedFor >= BLOCKER_TEXT_SHOW_DELAY, passed);
         Fade(Indicator, pendingFor >= INDICATOR_SHOW_DELAY && blockers.Count == 0, passed);
-        Blocker.Object.ActiveSelf = canBeShown && (blockers.Count > 0 || Blocker.Alpha > 0f);
+        Blocker.Object.ActiveSelf = CanBeShown && (blockers.Count > 0 || Blocker.Alpha > 0f);
         Indicator.Object.ActiveSelf = Indicator.Alpha > 0f;
     }
 
@@ -53,10 +57,10 @@ public sealed class PendingIndicatorPanel : Component
         bus.Subscribe<HidePendingIndicator>(signal => triggers.Remove(signal.Trigger));
         bus.Subscribe<BlockInput>(Block);
         bus.Subscribe<UnblockInput>(Unblock);
-        bus.Subscribe<EnviroMechanicStarted>(() => Allow(false));
-        bus.Subscribe<EnviroMechanicEnded>(() => Allow(true));
-        bus.Subscribe<EnviroMechanicInterrupted>(() => Allow(true));
-        bus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Allow(!signal.ShowBlocker));
+        bus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
+        bus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
+        bus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
+        bus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isTimeoutShown, signal.ShowBlocker));
         (Blocker.Alpha, BlockerText.Alpha, Indicator.Alpha) = (0f, 0f, 0f);
         Blocker.Object.ActiveSelf = Indicator.Object.ActiveSelf = false;
     }
@@ -66,7 +70,7 @@ public sealed class PendingIndicatorPanel : Component
         if (!blockers.Add(signal.Value) || blockers.Count > 1)
             return;
         Blocker.BlocksPointer = true;
-        Blocker.Object.ActiveSelf = canBeShown;
+        Blocker.Object.ActiveSelf = CanBeShown;
         signalBus.SafeFire(new PreventGUIBack(this));
     }
 
@@ -79,10 +83,9 @@ public sealed class PendingIndicatorPanel : Component
         signalBus.SafeFire(new AllowGUIBack(this));
     }
 
-    /// <summary>An encounter, and the screen that offers another try, have input of their own.</summary>
-    private void Allow(bool isAllowed)
+    private void Refresh(ref bool reason, bool value)
     {
-        canBeShown = isAllowed;
-        Blocker.Object.ActiveSelf = isAllowed && blockers.Count > 0;
+        reason = value;
+        Blocker.Object.ActiveSelf = CanBeShown && blockers.Count > 0;
     }
 }

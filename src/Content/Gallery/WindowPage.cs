@@ -1,0 +1,36 @@
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>A window, opened as the game does it: by its content.</summary>
+public abstract class WindowPage : InterfacePage
+{
+    private Container services = null!;
+
+    protected abstract IWindowContent Content { get; }
+
+    protected sealed override Part Build() => default;
+
+    protected override void Install(Container container)
+    {
+        services = container;
+        var assets = new AssetTable();
+        WindowBook.AddTo(assets);
+        container.Install(new AddressablesInstaller(assets));
+        container.BindInstance(new GuiSettings());
+        foreach (var window in WindowBook.All)
+            window.Bind(container);
+    }
+
+    protected sealed override void Opened()
+    {
+        var manager = new Template(WindowLayer.Manager).Copy(null, services).Require<WindowsManager>();
+        manager.Initialize(services.ResolveAll<IWindowLoader>());
+        services.Signals.Fire(new ShowWindow(Content));
+    }
+}

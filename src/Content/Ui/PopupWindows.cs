@@ -1,0 +1,57 @@
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>The popups: all of one kind, with more or fewer parts.</summary>
+public static class PopupWindows
+{
+    public static IReadOnlyList<WindowKind> All { get; } =
+    [
+        Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
+        Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
+        Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>((canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }),
+        Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) => new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, View = view }),
+        Of<CrucialDecisionPopupTemplateWindow.Content>((canvas, view, back) => new CrucialDecisionPopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasToggle: true),
+        Of<ImagePopupTemplateWindow.Content>((canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasAccept: false),
+        Of<ImageScrollingTextPopupTemplateWindow.Content>((canvas, view, _) => new ImageScrollingTextPopupTemplateWindow { Canvas = canvas, View = view }, scrolls: true),
+    ];
+
+    private static WindowKind Of<T>(
+        Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false, bool scrolls = false)
+        where T : PopupTemplateContent => WindowKind.Of<T>(() =>
+        {
+            var text = Text("").Centered();
+            var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).Grow() : null;
+            var accept = hasAccept ? PrimaryButton("").Grow() : null;
+            ScrollView? scroll = null;
+            var toggle = hasToggle ? Checkbox("") : null;
+            var panel = Panel(
+                Image(null, 190).Across(Align.Center).Out(out var icon),
+                Title("").Centered().Out(out var header),
+                scrolls ? scroll = Scroll(0, text) : text,
+                Note("").Centered().Out(out var second),
+                toggle,
+                hasAccept ? Row(Gap, cancel, accept).Pad(new Edges(0, 12, 0, 0)) : null);
+            var canvas = WindowFrames.Moving(
+                typeof(T).DeclaringType!.Name,
+                Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
+                panel.Fit(width: false).Width(945).Pin(Anchor.Center));
+            return canvas.With(make(canvas, new PopupView
+            {
+                Header = header,
+                Icon = icon,
+                Text01 = text,
+                Scroll = scroll,
+                Text02 = second,
+                Accept = accept is null ? null : new ButtonController(accept, accept.Object.GetComponentInChildren<Label>()!),
+                Cancel = cancel,
+                Toggle = toggle,
+                ToggleText = toggle?.Object.GetComponentInChildren<Label>(),
+            }, anywhere)).Object;
+        });
+}

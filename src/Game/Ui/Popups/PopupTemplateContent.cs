@@ -1,0 +1,80 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>The parts that a popup may have.</summary>
+public enum PopupProperty
+{
+    AcceptButton = 0,
+    CancelButton = 1,
+    AdditionalButton = 2,
+    Header = 3,
+
+    /// <summary>A picture, and a number for its size: 0 small, 1 normal, 2 large.</summary>
+    MainIcon = 4,
+    Text01 = 5,
+    Text02 = 6,
+
+    /// <summary>What has to be ticked before the player can accept.</summary>
+    Toggle = 7,
+}
+
+/// <summary>
+/// What a popup says and does, part by part; a part that the popup does not have is passed over. The class of the content chooses
+/// the popup:
+/// <code>
+/// content = new SimplePopupTemplate.Content()
+///     .Add(PopupProperty.Text01, "Part ways?")
+///     .Add(PopupProperty.AcceptButton, "Yes")
+///     .Add(PopupProperty.AcceptButton, () => signalBus.Fire(new CloseWindow(content)));
+/// </code>
+/// No press closes a popup by itself: its owner fires <see cref="CloseWindow"/> with the same content.
+/// </summary>
+public class PopupTemplateContent : IWindowContent
+{
+    private readonly List<(PopupProperty Property, object Value)> entries = [];
+
+    public int Priority { get; set; }
+
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => true;
+
+    /// <summary>When the popup is asked to close, by whomever.</summary>
+    public Action? OnClose { get; private set; }
+
+    public PopupTemplateContent Add(PopupProperty property, string? text) => AddEntry(property, text);
+
+    public PopupTemplateContent Add(PopupProperty property, Sprite? picture) => AddEntry(property, picture);
+
+    /// <summary>Whether the part shows.</summary>
+    public PopupTemplateContent Add(PopupProperty property, bool isShown) => AddEntry(property, isShown);
+
+    public PopupTemplateContent Add(PopupProperty property, int size) => AddEntry(property, size);
+
+    /// <summary>What a press does.</summary>
+    public PopupTemplateContent Add(PopupProperty property, Action? onPress) => AddEntry(property, onPress);
+
+    public PopupTemplateContent SetOnCloseAction(Action? onClose)
+    {
+        OnClose = onClose;
+        return this;
+    }
+
+    /// <summary>The entries of one kind, in the order in which they were added.</summary>
+    internal IEnumerable<(PopupProperty Property, T Value)> Entries<T>()
+    {
+        foreach (var (property, value) in entries)
+        {
+            if (value is T wanted)
+                yield return (property, wanted);
+        }
+    }
+
+    private PopupTemplateContent AddEntry(PopupProperty property, object? value)
+    {
+        if (value is not null)
+            entries.Add((property, value));
+        return this;
+    }
+}

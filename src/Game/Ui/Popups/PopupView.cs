@@ -1,0 +1,120 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>The parts of a popup; each kind has some of them. What a content does not fill does not show.</summary>
+public sealed class PopupView
+{
+    private const int NormalSize = 1;
+    private const float TEXT_HEIGHT_CAP = 1000f;
+    private static readonly float[] IconSizes = [120f, 190f, 460f];
+
+    public Label? Header { get; init; }
+
+    public Image? Icon { get; init; }
+
+    public Label? Text01 { get; init; }
+
+    /// <summary>Around the text of a popup that may say much.</summary>
+    public ScrollView? Scroll { get; init; }
+
+    public Label? Text02 { get; init; }
+
+    public ButtonController? Accept { get; init; }
+
+    public Button? Cancel { get; init; }
+
+    public Toggle? Toggle { get; init; }
+
+    public Label? ToggleText { get; init; }
+
+    public void SetContent(PopupTemplateContent content)
+    {
+        Clear();
+        foreach (var (property, text) in content.Entries<string>())
+            Write(LabelOf(property), text);
+        // Pictures come before their sizes, whatever order they were added in.
+        foreach (var (property, picture) in content.Entries<Sprite>())
+        {
+            if (property == PopupProperty.MainIcon && Icon is not null)
+                (Icon.Sprite, Icon.Object.ActiveSelf) = (picture, true);
+        }
+
+        foreach (var (property, size) in content.Entries<int>())
+        {
+            if (property == PopupProperty.MainIcon)
+                SetIconSize(size);
+        }
+
+        foreach (var (property, isShown) in content.Entries<bool>())
+            ButtonOf(property)?.Object.ActiveSelf = isShown;
+        foreach (var (property, onPress) in content.Entries<Action>())
+            ButtonOf(property)?.OnClick(onPress);
+        FitScroll();
+    }
+
+    public void Clear()
+    {
+        foreach (var label in (Label?[])[Header, Text01, Text02, ToggleText])
+            Write(label, "");
+        Accept?.SetText("");
+        foreach (var button in (Button?[])[Accept?.Button, Cancel])
+        {
+            button?.Clicked.RemoveAll();
+            button?.Object.ActiveSelf = true;
+        }
+
+        SetIconSize(NormalSize);
+        if (Icon is not null)
+            (Icon.Sprite, Icon.Object.ActiveSelf) = (null, false);
+        Toggle?.SetQuietly(false);
+        Accept?.Button.Interactable = Toggle is null;
+    }
+
+    /// <summary>Only who has ticked it can go on.</summary>
+    public void Initialize() => Toggle?.OnChange(isOn => Accept?.Button.Interactable = isOn);
+
+    /// <summary>As high as the text, until it has to scroll.</summary>
+    private void FitScroll()
+    {
+        if (Scroll is null)
+            return;
+        Host.Current.Ui.RebuildNow();
+        Scroll.Height(Math.Min(Text01!.Rect.HeightFor(Text01.Rect.Size.X), TEXT_HEIGHT_CAP));
+        Scroll.ResetToTop();
+    }
+
+    private static void Write(Label? label, string text)
+    {
+        label?.Text = text;
+        label?.Object.ActiveSelf = text.Length > 0;
+    }
+
+    private void SetIconSize(int size)
+    {
+        if (Icon is null)
+            return;
+        if (size >= 0 && size < IconSizes.Length)
+            Icon.Size(IconSizes[size], IconSizes[size]);
+        else
+            Icon.Object.ActiveSelf = false;
+    }
+
+    private Label? LabelOf(PopupProperty property) => property switch
+    {
+        PopupProperty.Header => Header,
+        PopupProperty.Text01 => Text01,
+        PopupProperty.Text02 => Text02,
+        PopupProperty.Toggle => ToggleText,
+        PopupProperty.AcceptButton => Accept?.Text,
+        _ => null,
+    };
+
+    private Button? ButtonOf(PopupProperty property) => property switch
+    {
+        PopupProperty.AcceptButton => Accept?.Button,
+        PopupProperty.CancelButton => Cancel,
+        _ => null,
+    };
+}
