@@ -63,8 +63,6 @@ public static class GameScopes
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,
-        WorldFeature.Map,
-        WorldFeature.Cameras,
         GuiFeature.Installer,
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
         AccountDeletionFeature.Installer,
