@@ -56,7 +56,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable
     {
         (this.container, this.templates, this.signalBus, this.mainCanvas) = (container, templates, signalBus, mainCanvas.Transform);
         (this.morvaneSensesLoader, this.preGamePopup, this.client) = (morvaneSensesLoader, preGamePopup, client);
-        this.panels = new PanelSwitcher(panels, graphs, signalBus);
+        this.panels = new PanelSwitcher(panels, () => graphs.IsBusy, signalBus);
         backKey = new BackKey(signalBus);
         guiBlockers = new RequestStorage<RequestData>(_ => HidePanels(), _ => ShowPanels());
         morvaneSensesGUIBlockers = new RequestStorage<RequestData>(_ => morvaneSensesGui?.Enabled = false, _ => morvaneSensesGui?.Enabled = true);

@@ -1,5 +1,4 @@
 using MorvaneWorld.Engine;
-using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 
@@ -12,7 +11,7 @@ namespace MorvaneWorld.Ui;
 public sealed class PanelSwitcher
 {
     private readonly IReadOnlyList<IGuiPanel> panels;
-    private readonly BehaviourGraphModule graphs;
+    private readonly Func<bool> isStoryRunning;
     private readonly SignalBus signalBus;
 
     /// <summary>To be hidden as soon as the current one shows.</summary>
@@ -20,9 +19,10 @@ public sealed class PanelSwitcher
     private Action? onNextMapShow;
     private bool sensesEnabled;
 
-    public PanelSwitcher(IReadOnlyList<IGuiPanel> panels, BehaviourGraphModule graphs, SignalBus signalBus)
+    /// <param name="isStoryRunning">Meanwhile a new panel waits for the map.</param>
+    public PanelSwitcher(IReadOnlyList<IGuiPanel> panels, Func<bool> isStoryRunning, SignalBus signalBus)
     {
-        (this.panels, this.graphs, this.signalBus) = (panels, graphs, signalBus);
+        (this.panels, this.isStoryRunning, this.signalBus) = (panels, isStoryRunning, signalBus);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => sensesEnabled = signal.IsEnabled);
     }
 
@@ -61,7 +61,7 @@ public sealed class PanelSwitcher
         else if (Current is not null)
             leaving.Add(Current);
         leaving.Remove(panel);
-        if (graphs.IsBusy)
+        if (isStoryRunning())
             onNextMapShow = () => Show(panel, signal.AdditionalData);
         else
             Show(panel, signal.AdditionalData);

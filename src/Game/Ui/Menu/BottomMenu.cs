@@ -2,7 +2,6 @@ using System.Numerics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Ui;
@@ -19,7 +18,6 @@ public sealed class BottomMenu : Component
 
     private readonly RequestStorage<RequestData> blockers;
     private SignalBus signalBus = null!;
-    private Tutorial tutorial = null!;
     private Tween? steppingAside;
     private bool keepOpen;
 
@@ -116,13 +114,13 @@ public sealed class BottomMenu : Component
         }
     }
 
-    private void Construct(SignalBus bus, Tutorial state)
+    private void Construct(SignalBus bus, IPersistentDataController preferences)
     {
-        (signalBus, tutorial) = (bus, state);
+        signalBus = bus;
+        keepOpen = preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept;
         bus.Subscribe<OpenMenuSignal>(() => ToggleMenu(true, manually: false));
         bus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));
         bus.Subscribe<ToggleTutorialModeSignal>(signal => ToggleMenuButtons(!signal.InTutorial, TutorialBlocker));
-        bus.Subscribe<OnGameStarted>(() => ToggleMenuButtons(tutorial.IsTutorialFinished, TutorialBlocker));
         bus.Subscribe<KeepMenuOpenChangedSignal>(signal => keepOpen = signal.KeepOpen);
         bus.Subscribe<PanelOpenedSignal>(_ =>
         {

@@ -121,10 +121,10 @@ public abstract class Window<T> : Component, IWindow
 
     protected sealed override void OnCreated()
     {
+        Canvas.Enabled = false;
         BackButton?.OnClick(() => Close());
         entrance = GetComponent<ScreenEntrance>();
         OnInitialized();
-        Canvas.Enabled = false;
     }
 
     /// <summary>Once, when the window has been made.</summary>

@@ -1,0 +1,62 @@
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Gallery;
+
+public sealed class MapPanelPage : InterfacePage
+{
+    public override string Name => "map-panel";
+
+    public override string About => "What stands over the map";
+
+    protected override Part Build() => Elements.Element<CanvasGroup>("Page", MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
+}
+
+public sealed class MenuPage : InterfacePage
+{
+    private SignalBus signals = null!;
+
+    public override string Name => "menu";
+
+    public override string About => "The way to every panel";
+
+    protected override Part Build() => BottomMenuTemplate.Build();
+
+    protected override void Install(Container services) => signals = services.Signals;
+
+    protected override void Opened() => signals.Fire(new OpenMenuSignal());
+}
+
+public sealed class UnfinishedPanelPage : InterfacePage
+{
+    public override string Name => "panel";
+
+    public override string About => "A full-screen panel with its way back";
+
+    protected override Part Build() => PanelBook.All.Single(panel => panel.Identifier == GUIPanelIdentifier.Shop).Template();
+}
+
+public sealed class BannerPage : InterfacePage
+{
+    private HeadsUpNotification banner = null!;
+
+    public override string Name => "banner";
+
+    public override string About => "Something is worth a word";
+
+    protected override Part Build()
+    {
+        banner = NotificationTemplates.Banner().Require<HeadsUpNotification>();
+        return banner;
+    }
+
+    protected override void Opened()
+    {
+        banner.Set(NotificationTemplates.Settings);
+        banner.SetCredentials(
+            new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED")) { Type = NotificationType.Bestiary }, single: true);
+        banner.Show();
+    }
+}

@@ -1,0 +1,161 @@
+using System.Numerics;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The screen of the running game, by the player's own hand.</summary>
+public sealed class ScreenTests : IDisposable
+{
+    private readonly WholeGame game = new();
+    private readonly List<object> fired = [];
+
+    public ScreenTests()
+    {
+        game.Play();
+        game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy() && game.Get<GuiModule>().CanProcessBack);
+        game.Signals.Subscribe<SurrenderClickSignal>(fired.Add);
+        game.Signals.Subscribe<UserInputGrantPermission>(fired.Add);
+        game.Signals.Subscribe<ArTutorialClosed>(fired.Add);
+    }
+
+    private GUIPanelIdentifier Panel => game.Get<GuiModule>().GetCurrentPanel();
+
+    private BottomMenu Menu => game.Host.Scenes.Find<BottomMenu>()!;
+
+    private int Windows => game.Get<GuiModule>().OpenedPopUpCount();
+
+    public void Dispose() => game.Dispose();
+
+    private void PressEscape()
+    {
+        game.Host.Input.PressKey(Key.Escape);
+        game.Host.Input.ReleaseKey(Key.Escape);
+        game.Frames(30);
+    }
+
+    private UpDownButton ButtonOf(GUIPanelIdentifier panel) => Menu.Buttons.Single(button => button.PanelIdentifier == panel).Button;
+
+    [Fact]
+    public void The_menu_leads_to_every_panel_and_Escape_leads_back()
+    {
+        foreach (var button in Menu.Buttons)
+        {
+            game.Click(Menu.Toggler);
+            game.Frames(40);
+            game.Click(button.Button);
+            game.Frames(20);
+            Assert.Equal((button.PanelIdentifier, false), (Panel, Menu.IsMenuOpen));
+            PressEscape();
+            Assert.Equal(GUIPanelIdentifier.Map, Panel);
+        }
+
+        // Pressed on the menu's button, let go on another.
+        game.Host.Input.PressPointer(MiddleOf(Menu.Toggler));
+        game.Frames(40);
+        foreach (var part in (float[])[0.3f, 0.6f, 1f])
+        {
+            game.Host.Input.MovePointer(Vector2.Lerp(MiddleOf(Menu.Toggler), MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)), part));
+            game.Frames(2);
+        }
+
+        game.Host.Input.ReleasePointer(MiddleOf(ButtonOf(GUIPanelIdentifier.Shop)));
+        game.Frames(5);
+        Assert.Equal(GUIPanelIdentifier.Shop, Panel);
+    }
+
+    [Fact]
+    public void Escape_answers_what_is_in_front()
+    {
+        game.Click(Menu.Toggler);
+        PressEscape();
+        Assert.Equal((false, 0), (Menu.IsMenuOpen, Windows));
+        PressEscape();
+        Assert.Equal((1, false), (Windows, game.Host.QuitRequested));
+        PressEscape();
+        Assert.Equal((0, false), (Windows, game.Host.QuitRequested));
+
+        game.Signals.Fire(new PreventGUIBack(this));
+        PressEscape();
+        Assert.Equal(0, Windows);
+
+        game.Signals.Fire(new EnviroEnteredSignal());
+        game.Signals.Fire(new CutsceneStarted());
+        PressEscape();
+        Assert.Empty(fired);
+        game.Signals.Fire(new CutsceneEnded());
+        game.Signals.Fire(new AskUserForPermission(Permission.Camera));
+        PressEscape();
+        game.Signals.Fire(new ArTutorialShow());
+        PressEscape();
+        PressEscape();
+        Assert.Equal([new UserInputGrantPermission(Permission.Camera, false), new ArTutorialClosed(), new SurrenderClickSignal()], fired);
+
+        game.Signals.Fire(new ShowWindow(new MessageBoxContent("", "", "", null)));
+        game.Frames(5);
+        PressEscape();
+        Assert.Equal((0, 3), (Windows, fired.Count));
+
+        // A question that was never answered is not answered in a fight.
+        game.Signals.Fire(new AskUserForPermission(Permission.Camera));
+        game.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
+        PressEscape();
+        Assert.IsType<SurrenderClickSignal>(fired[^1]);
+    }
+
+    [Fact]
+    public void After_an_encounter_the_map_returns_or_the_panel_that_was_asked_for()
+    {
+        game.Signals.Fire(new HideMap());
+        game.Frames(30);
+        Assert.False(Menu.Canvas.Enabled);
+        game.Signals.Fire(new ShowMap());
+        game.Frames(30);
+        Assert.Equal((GUIPanelIdentifier.Map, true), (Panel, Menu.Canvas.Enabled));
+
+        game.Signals.Fire(new HideMap());
+        game.Signals.Fire(new OnNextMapShowSignal(() => game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Journal))));
+        game.Signals.Fire(new ShowMap());
+        game.Frames(30);
+        Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+    }
+
+    [Fact]
+    public void A_banner_comes_can_be_tapped_and_pushed_away()
+    {
+        var tapped = 0;
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("One") { ClickedAction = () => tapped++ }));
+        game.Signals.Fire(new ShowNotification(new HeadsUpNotificationData("Two")));
+        game.Frames(40);
+        var banner = game.Host.Scenes.Find<HeadsUpNotification>()!;
+        Assert.Equal("One", banner.Message.Text);
+        game.Click(banner.Button);
+        game.Frames(40);
+        Assert.Equal((1, "Two"), (tapped, banner.Message.Text));
+
+        var place = MiddleOf(banner.Button);
+        game.Host.Input.PressPointer(place);
+        game.Frames(2);
+        foreach (var way in (float[])[30, 60, 90])
+        {
+            game.Host.Input.MovePointer(place + new Vector2(0, way));
+            game.Frames(2);
+        }
+
+        game.Host.Input.ReleasePointer(place + new Vector2(0, 90));
+        game.Frames(40);
+        Assert.False(banner.Canvas.Enabled);
+    }
+
+    private static Vector2 MiddleOf(Component element)
+    {
+        var area = ((RectTransform)element.Transform).ScreenRect;
+        return new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
+    }
+}
