@@ -14,6 +14,9 @@ public abstract class WindowPage : InterfacePage
 
     protected abstract IWindowContent Content { get; }
 
+    /// <summary>A window that only the gallery has.</summary>
+    protected virtual WindowKind? Own => null;
+
     protected sealed override Part Build() => default;
 
     protected override void Install(Container container)
@@ -21,6 +24,12 @@ public abstract class WindowPage : InterfacePage
         services = container;
         var assets = new AssetTable();
         WindowBook.AddTo(assets);
+        if (Own is { } own)
+        {
+            own.Bind(container);
+            assets.AddTemplate(own.Address, own.Template);
+        }
+
         container.Install(new AddressablesInstaller(assets));
         container.BindInstance(new GuiSettings());
         foreach (var window in WindowBook.All)

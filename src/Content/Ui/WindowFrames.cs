@@ -36,14 +36,14 @@ public static class WindowFrames
     /// </summary>
     public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
-        const int topOffset = -236;
+        const int topOffset = -236, bottomOffset = -60;
         var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 64, 70, 0));
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } });
         // What hangs over the lower edge hides the round corners there.
         var room = Column(0, Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back), sheet).Named("Content").Fit(width: false);
         (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
         (room.Rect.SizeDelta, room.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
-        var view = Element<ScrollView>("Scroll", room).With(new Image()).Stretch(new Edges(0, 0, 0, -60));
+        var view = Element<ScrollView>("Scroll", room).With(new Image()).Stretch(new Edges(0, 0, 0, bottomOffset));
         view.Content = room.Rect;
 
         var canvas = Canvas(name, CanvasOrder.Windows, view);
@@ -51,6 +51,7 @@ public static class WindowFrames
         scaler = new ScrollableWindowScaler
         {
             ScrollRectTopOffset = topOffset,
+            ScrollRectBottomOffset = bottomOffset,
             BaseBottomOffset = 160,
             BackgroundLayout = sheet,
             ContentLayout = content,

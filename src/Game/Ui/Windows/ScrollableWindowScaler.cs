@@ -20,6 +20,9 @@ public sealed class ScrollableWindowScaler : Component
     /// <summary>From the upper edge of the screen to the sheet while it is not scrolled; negative is below.</summary>
     public int ScrollRectTopOffset { get; init; } = -236;
 
+    /// <summary>From the lower edge of the screen to that of the sheet; negative is below, where round corners do not show.</summary>
+    public int ScrollRectBottomOffset { get; init; }
+
     /// <summary>Always free below the content.</summary>
     public int BaseBottomOffset { get; init; } = 420;
 
@@ -44,7 +47,7 @@ public sealed class ScrollableWindowScaler : Component
     {
         if (IsDestroyed)
             return;
-        var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset + ScrollRectTopOffset;
+        var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset + ScrollRectTopOffset - ScrollRectBottomOffset;
         var content = ContentLayout.Rect.HeightFor(ContentLayout.Rect.Size.X);
         BackgroundLayout.Padding = BackgroundLayout.Padding with { Bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top) };
         Refresh(resetScroll, onRefresh);
