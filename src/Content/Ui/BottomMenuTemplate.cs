@@ -33,7 +33,8 @@ public static class BottomMenuTemplate
         var background = Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
         background.TakesFocus = false;
         var plate = Panel(Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
-        var overlay = Element<CanvasGroup>("Overlay", background, plate).Stretch();
+        var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
+        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
         var style = Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
@@ -53,6 +54,7 @@ public static class BottomMenuTemplate
             OpenIcon = IconBook.Get("close"),
             Overlay = overlay,
             Background = background,
+            Hints = hints,
             Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
         }).Object;
     }

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.Ui;
 public static class GuiFeature
 {
     public static Installer Installer => new GuiModuleInstaller(
-        new GuiTemplates(MainCanvas, BottomMenuTemplate.Build, WindowLayer.Manager, NotificationTemplates.Stage),
+        new GuiTemplates(MainCanvas, BottomMenuTemplate.Build, WindowLayer.Manager, NotificationTemplates.Stage, ScreenCaptureTemplate.Build),
         NotificationTemplates.Settings,
         PanelBook.All,
         WindowBook.All,

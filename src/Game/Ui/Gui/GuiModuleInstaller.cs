@@ -22,6 +22,7 @@ public sealed class GuiModuleInstaller(
         container.BindGUIObjectLoader(GUIObjectIds.MORVANE_SENSES_GUI_ID, sensesScreenAddress);
         container.Bind<GuiModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart).With(templates);
         container.Bind<NotificationCanvas>().FromCopyOf(templates.Notifications).AtOnce();
+        container.Bind<ScreenCaptureCanvas>().FromCopyOf(templates.ScreenCapture).AtOnce();
         container.BindInstance(notifications);
         container.BindInstance(popupIcons);
         foreach (var panel in panels)

@@ -3,4 +3,4 @@ using MorvaneWorld.Engine;
 namespace MorvaneWorld.Ui;
 
 /// <summary>What stands on the screen from the beginning.</summary>
-public sealed record GuiTemplates(Template MainCanvas, Template BottomMenu, Template WindowsManager, Template Notifications);
+public sealed record GuiTemplates(Template MainCanvas, Template BottomMenu, Template WindowsManager, Template Notifications, Template ScreenCapture);

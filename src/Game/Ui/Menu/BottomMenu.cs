@@ -50,8 +50,8 @@ public sealed class BottomMenu : Component
 
     public required IReadOnlyList<MenuButton> Buttons { get; init; }
 
-    /// <summary>Smaller things beside the panels, such as the first hints.</summary>
-    public IReadOnlyList<SceneObject> TopButtons { get; init; } = [];
+    /// <summary>Shows the first explanations again.</summary>
+    public required Button Hints { get; init; }
 
     public bool IsMenuOpen { get; private set; }
 
@@ -82,8 +82,7 @@ public sealed class BottomMenu : Component
                 button.AddBlocker(blocker);
         }
 
-        foreach (var button in TopButtons)
-            button.ActiveSelf = isEnabled;
+        Hints.Object.ActiveSelf = isEnabled;
     }
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
@@ -102,6 +101,7 @@ public sealed class BottomMenu : Component
         Toggler.OnDragEnd = () => toggleSwipe = false;
         Background.OnDragBegin = () => toggleSwipe = false;
         Background.OnClick(() => ToggleMenu(false, manually: true));
+        Hints.OnClick(() => signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true)));
         foreach (var button in Buttons)
         {
             button.Button.OnClick(() => Open(button.PanelIdentifier));
