@@ -43,7 +43,7 @@ public static class WindowFrames
         var room = Column(0, Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back), sheet).Named("Content").Fit(width: false);
         (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
         (room.Rect.SizeDelta, room.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
-        var view = Element<ScrollView>("Scroll", room).With(new Image()).Stretch(new Edges(0, 0, 0, bottomOffset));
+        var view = Element<ScrollView>("Scroll", room).With(new Image()).Cut().Stretch(new Edges(0, 0, 0, bottomOffset));
         view.Content = room.Rect;
 
         var canvas = Canvas(name, CanvasOrder.Windows, view);
