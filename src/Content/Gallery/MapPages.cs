@@ -1,5 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -9,6 +10,7 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
@@ -69,6 +71,8 @@ public sealed class MapPages : GalleryEntry
         scope.Bind<SynchronizationStatus>();
         scope.Bind<PointerController>().AndInterfaces();
         scope.BindInstance<ISyncedTimeSource>(time);
+        scope.Bind<ISystemBridge, NoSystem>();
+        scope.Bind<PreGamePopup>().FromCopyOf(ConsentFeature.Popup).As<IPreGamePopup>();
         scope.BindInstance<IWeatherProvider>(new PaintedWeather(new WeatherConditions(
             weather, sunHeight > 0 ? TimeOfDay.Day : TimeOfDay.Night, MoonPhase.FullMoon, sunHeight, sunRising: false)));
         scope.BindInstance(WorldFeature.WeatherSettings);
@@ -76,6 +80,7 @@ public sealed class MapPages : GalleryEntry
         foreach (var installer in (Installer[])
                  [
                      SettingsFeature.Installer,
+                     new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
                      new ProjectStandInsInstaller(),
                      new LocationModuleInstaller(new LocationSettings { Start = place }, map),
                      WorldFeature.Map,
@@ -112,6 +117,34 @@ public sealed class MapPages : GalleryEntry
         public event Action<WeatherConditions>? ConditionsUpdated;
 
         public void UpdateWeather() => ConditionsUpdated?.Invoke(conditions);
+    }
+
+    /// <summary>Opens nothing outside the gallery.</summary>
+    private sealed class NoSystem : ISystemBridge
+    {
+        public void OpenAppRatingPage()
+        {
+        }
+
+        public void OpenSettings()
+        {
+        }
+
+        public void OpenStoreAppPage()
+        {
+        }
+
+        public void ShowChooser(string message, string subject)
+        {
+        }
+
+        public ulong GetAvailableMemory() => 0;
+
+        public bool GetCrashFlag() => false;
+
+        public void ClearCrashFlag()
+        {
+        }
     }
 
     private sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource

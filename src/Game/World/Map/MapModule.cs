@@ -25,7 +25,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private readonly HashSet<SceneObject> sensesMapGameObjects = [];
     private IGameSettingsProvider gameSettings = null!;
     private IGameConfigData gameConfig = null!;
-    private ISystemBridge systemBridge = null!;
+    private ISystemBridge? systemBridge;
     private IPreGamePopup? popup;
     private SignalBus signalBus = null!;
     private Vector3 originPoint;
@@ -54,7 +54,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     public StreetMap? Streets => mapGameObject?.GetComponent<StreetMap>();
 
     private void Construct(
-        IGameSettingsProvider gameSettings, IGameConfigData gameConfig, ISystemBridge systemBridge, SignalBus signalBus, IPreGamePopup? popup = null) =>
+        IGameSettingsProvider gameSettings, IGameConfigData gameConfig, SignalBus signalBus, ISystemBridge? systemBridge = null, IPreGamePopup? popup = null) =>
         (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup) =
             (gameSettings, gameConfig, systemBridge, signalBus, popup);
 
@@ -169,7 +169,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
                 Texts.Translate("COMMON/UPDATE"),
-                systemBridge.OpenStoreAppPage));
+                () => systemBridge?.OpenStoreAppPage()));
         }
     }
 

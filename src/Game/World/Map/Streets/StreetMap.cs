@@ -18,7 +18,6 @@ public sealed class StreetMap : Component
     private static readonly TimeSpan LongestWork = TimeSpan.FromMilliseconds(2);
 
     private readonly Dictionary<S2CellId, Stand> stands = [];
-    private readonly List<S2CellId> wanted = [];
     private readonly Queue<Action> building = new();
     private StreetTiles tiles = null!;
     private StreetMapsService? service;
@@ -86,8 +85,7 @@ public sealed class StreetMap : Component
         if (cell != lastCell || Vector3.Distance(center, lastCenter) > 50)
         {
             (lastCell, lastCenter) = (cell, center);
-            FindCells(cell, center, radius);
-            foreach (var found in wanted)
+            foreach (var found in S2CellId.Around(Service.FromVector3ToLatLng(center), MapTile.Level, radius))
             {
                 if (stands.ContainsKey(found))
                     continue;
@@ -210,27 +208,6 @@ public sealed class StreetMap : Component
     {
         if (stand.Root is { IsDestroyed: false })
             build();
-    }
-
-    private void FindCells(S2CellId first, Vector3 center, float radius)
-    {
-        // From neighbour to neighbour: so it needs no grid, at the poles and over the date line either.
-        wanted.Clear();
-        wanted.Add(first);
-        var seen = new HashSet<S2CellId> { first };
-        var around = new List<S2CellId>(8);
-        for (var i = 0; i < wanted.Count; i++)
-        {
-            around.Clear();
-            wanted[i].GetAllNeighbors(MapTile.Level, around);
-            foreach (var cell in around)
-            {
-                if (seen.Add(cell) && DistanceTo(cell, center) < radius + HalfCell / 2)
-                    wanted.Add(cell);
-            }
-        }
-
-        wanted.Sort((a, b) => DistanceTo(a, center).CompareTo(DistanceTo(b, center)));
     }
 
     private float DistanceTo(S2CellId cell, Vector3 point) =>
