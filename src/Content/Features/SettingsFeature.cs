@@ -11,7 +11,7 @@ public static class SettingsFeature
         [
             new QualityTier
             {
-                Name = "UI/PANELS/SETTINGS/QUALITY_LOW", RenderScale = 0.6f, EngineQualityLevel = 0,
+                Name = "UI/PANELS/SETTINGS/QUALITY_LOW", RenderScale = 0.75f, EngineQualityLevel = 0, GroundShadows = true,
                 ChipNames = "llvmpipe;softpipe;SwiftShader",
             },
             new QualityTier { Name = "UI/PANELS/SETTINGS/QUALITY_MIDDLE", RenderScale = 0.8f, EngineQualityLevel = 1, GroundShadows = true, ShowGrass = true },
