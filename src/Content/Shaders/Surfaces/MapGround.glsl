@@ -1,5 +1,6 @@
 // The land between the houses: parchment streets, gardens, parks, woods and fields, painted by the masks.
 #include MapGround
+// Every pattern repeats after 5120 metres (steps of 1/160 a metre), so that the world's middle can move unseen.
 uniform float _Snow;
 uniform float _Wet;
 
@@ -29,13 +30,13 @@ void surface(inout Surface s) {
 
     vec3 park = mix(vec3(0.40, 0.48, 0.23), vec3(0.50, 0.54, 0.27), smoothstep(0.3, 0.7, patches));
     vec3 meadow = mix(vec3(0.55, 0.55, 0.28), vec3(0.47, 0.52, 0.26), smoothstep(0.35, 0.65, broad));
-    float furrow = smoothstep(0.25, 0.75, abs(fract((p.x * 0.6 + p.y * 0.8) * 0.4) * 2.0 - 1.0));
+    float furrow = smoothstep(0.25, 0.75, abs(fract((p.x * 0.6 + p.y * 0.8) * 0.3125) * 2.0 - 1.0));
     vec3 field = mix(vec3(0.66, 0.55, 0.29), vec3(0.56, 0.45, 0.24), furrow * 0.6);
     vec3 wood = mix(vec3(0.27, 0.31, 0.16), vec3(0.34, 0.33, 0.18), patches);
     vec3 grown = kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.875 ? field : wood;
 
     vec3 street = mix(vec3(0.82, 0.73, 0.56), vec3(0.74, 0.64, 0.47), smoothstep(0.3, 0.7, patches) * 0.7);
-    vec3 square = mix(vec3(0.78, 0.70, 0.57), vec3(0.70, 0.61, 0.49), step(0.5, fract(noise(floor(p * 0.8) * 0.35) * 7.0)));
+    vec3 square = mix(vec3(0.78, 0.70, 0.57), vec3(0.70, 0.61, 0.49), step(0.5, fract(noise(floor(p * 0.8) * 0.375) * 7.0)));
     vec3 paved = kind > 0.75 ? street : kind > 0.25 ? square : mix(street, vec3(0.80, 0.67, 0.46), 0.6);
 
     vec3 color = mix(yard, grown, green);

@@ -23,7 +23,7 @@ void surface(inout Surface s) {
     }
     vec4 dabs = grain(localPosition * 5.0 + worldPosition * 0.6);
     vec4 fine = grain(worldPosition * 3.4);
-    float one = grain(vec3(worldPosition.xz / 11.0, 6.0)).g;
+    float one = grain(vec3(worldPosition.xz * 0.09375, 6.0)).g;
     s.color = mix(s.color, _Autumn.rgb, smoothstep(0.55, 0.75, one) * 0.55);
     s.color *= 0.62 + 0.5 * dabs.r + 0.36 * fine.g;
     s.color *= mix(0.62, 1.1, smoothstep(-0.6, 0.9, s.normal.y));

@@ -15,6 +15,13 @@ public sealed class StreetMap : Component
     /// <summary>Farthest from a cell's middle to its corner.</summary>
     private const float HalfCell = 420;
     private const int MostAttempts = 6;
+
+    /// <summary>
+    /// All patterns of the ground, and the grid of the grass, begin anew after so many metres. Moved by whole repeats, they
+    /// look as before.
+    /// </summary>
+    private const float PatternRepeat = 5120;
+
     private static readonly TimeSpan LongestWork = TimeSpan.FromMilliseconds(2);
 
     private readonly Dictionary<S2CellId, Stand> stands = [];
@@ -66,7 +73,7 @@ public sealed class StreetMap : Component
     /// <summary>Moves all that stands, and says by how much.</summary>
     public Vector3 MoveFloatingOrigin(Vector3 newOrigin)
     {
-        var offset = Service.MoveFloatingOrigin(newOrigin);
+        var offset = Service.MoveFloatingOrigin(new(Whole(newOrigin.X), 0, Whole(newOrigin.Z)));
         foreach (var stand in stands.Values)
         {
             // Anew from the exact place: offsets added up would drift apart.
@@ -76,6 +83,8 @@ public sealed class StreetMap : Component
 
         lastCenter += offset;
         return offset;
+
+        static float Whole(float metres) => MathF.Round(metres / PatternRepeat) * PatternRepeat;
     }
 
     /// <summary>Loads what lies within a circle and is not there yet, the nearest first.</summary>

@@ -1,0 +1,112 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Tests.Game.World.Map;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World.Cameras;
+
+public sealed class MapCameraTests
+{
+    private readonly List<MedallionPressedSignal> senses = [];
+
+    [Fact]
+    public void Zooming_out_gets_hard_and_springs_back()
+    {
+        using var game = new MapGame();
+        var camera = Controller();
+        camera.SetZoomInstantly(0.65f);
+        camera.Zoom(0.1f);
+        Assert.Equal(0.75f, camera.TargetZoom, 3);
+        camera.Zoom(0.1f);
+        Assert.Equal(0.76f, camera.TargetZoom, 3);
+
+        camera.Reset = true;
+        game.Frames(8);
+        Assert.InRange(camera.TargetZoom, 0.701f, 0.755f);
+        game.Frames(10);
+        Assert.Equal(0.7f, camera.TargetZoom, 3);
+    }
+
+    [Fact]
+    public void Only_a_held_full_zoom_opens_the_senses_and_only_once()
+    {
+        using var game = new MapGame();
+        game.Scope.Signals.Subscribe<MedallionPressedSignal>(senses.Add);
+        var camera = Controller();
+        camera.SetZoom(0.6f);
+        camera.Zoom(0.4f);
+        camera.Zoom(0.1f);
+        Assert.Empty(senses);
+        game.Frames(40);
+        camera.SetZoom(1);
+        camera.Zoom(0);
+        Assert.Empty(senses);
+        camera.Zoom(0.1f);
+        Assert.True(Assert.Single(senses).IsEnabled);
+        game.Scope.Signals.Fire(new MedallionPressAcceptedSignal());
+        camera.Zoom(0.1f);
+        Assert.Single(senses);
+    }
+
+    [Fact]
+    public void The_compass_button_goes_through_the_modes()
+    {
+        using var game = new MapGame();
+        var module = game.Scope.Resolve<CameraModule>();
+        var modes = Enumerable.Range(0, 3).Select(_ =>
+        {
+            game.Scope.Signals.Fire(new CameraModeChanged(CameraModule.Mode.Next));
+            return module.CurrentMode;
+        });
+        Assert.Equal([CameraModule.Mode.Gyroscope, CameraModule.Mode.North, CameraModule.Mode.Gyroscope], modes);
+    }
+
+    [Fact]
+    public void North_turns_the_map_back_the_short_way()
+    {
+        using var game = new MapGame();
+        game.Frames(2);
+        var camera = Controller();
+        camera.Rotate(725);
+        game.Frames(60);
+        Assert.Equal(5, camera.GetXAxisValue(), 1);
+        game.Scope.Signals.Fire(new CameraModeChanged(CameraModule.Mode.Next));
+        game.Scope.Signals.Fire(new CameraModeChanged(CameraModule.Mode.Next));
+        game.Frames(60);
+        Assert.Equal(0, Angles.Difference(0, camera.GetXAxisValue()), 1);
+    }
+
+    [Fact]
+    public void A_fade_that_turns_back_early_wakes_the_camera_and_calls_everyone_back()
+    {
+        using var game = new MapGame();
+        var fade = game.Scope.Resolve<FadeController>();
+        var brain = Host.Current.Scenes.FindByTag(CameraTags.World)!.Require<CameraBrain>();
+        var calls = new List<string>();
+        fade.FadeToBlack(() => calls.Add("dark"));
+        Assert.False(brain.Enabled);
+        game.Frames(10);
+        fade.FadeBack(() => calls.Add("back"), 0.3f);
+        Assert.Equal(["dark"], calls);
+        game.Frames(30);
+        Assert.Equal(["dark", "back"], calls);
+        Assert.True(brain.Enabled);
+        Assert.False(fade.Canvas.Enabled);
+    }
+
+    [Fact]
+    public void A_fade_may_be_done_at_once_and_need_not_be_done_twice()
+    {
+        using var game = new MapGame();
+        var fade = game.Scope.Resolve<FadeController>();
+        var heard = new List<string>();
+        game.Scope.Signals.Subscribe<FadingToBlackStarted>(_ => heard.Add("starts"));
+        game.Scope.Signals.Subscribe<FadedToBlack>(_ => heard.Add("is dark"));
+        fade.FadeToBlack(() => heard.Add("called"), duration: 0);
+        fade.FadeToBlack(() => heard.Add("called"));
+        Assert.Equal(["starts", "is dark", "called", "is dark", "called"], heard);
+    }
+
+    private static CameraController Controller() => Host.Current.Scenes.Find<CameraController>()!;
+}

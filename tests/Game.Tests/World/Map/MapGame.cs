@@ -1,0 +1,146 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World.Map;
+
+/// <summary>The real modules of location, map and cameras, with the plainest things an editor could have given them.</summary>
+internal sealed class MapGame : IDisposable
+{
+    public static readonly S2LatLng Start = S2LatLng.FromDegrees(50, 14);
+
+    private readonly TestGame game = new();
+
+    public MapGame(IMapSource? town = null)
+    {
+        Scope = new Container();
+        Scope.BindInstance(GameSession.Of(Host.Current));
+        Scope.Bind<IPersistentDataController, FakeDataController>();
+        Scope.Bind<SynchronizationStatus>();
+        Scope.Bind<PointerController>().AndInterfaces();
+        Scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => Host.Current.Clock.UtcNow));
+        Scope.BindInstance(WorldFakes.EverythingAllowed(Scope.Signals));
+        Scope.Install(new SettingsInstaller(new DefaultSettings(), [new QualityTier { Name = "only one", ShowGrass = true }]));
+        Scope.Install(new LocationModuleInstaller(new LocationSettings { Start = Start }, town ?? new HandMadeTown()));
+        Scope.Install(new MapModuleInstaller(new MapSettings(Ground, Light), Streets));
+        Scope.Install(new CameraModuleInstaller(new CameraModuleSettings
+        {
+            MainCamera = MainCamera,
+            OnMapVirtualCamera = Rig,
+            OnMapMorvaneSensesVirtualCamera = Rig,
+            CombatPreparationVirtualCamera = () => Only(new VirtualCamera()),
+            FadingCanvas = FadeCover.Build,
+        }));
+        Scope.Install(new GameStandInsInstaller(new PlayerFigureSettings(() => new SceneObject("Avatar"))));
+        Scope.Complete();
+        RoutineRunner.PlayRoutine(new ModuleLoader(
+            Scope.ResolveAll<IModule>(IModule.InitializeOnStart), new AssetStore(new AssetTable()), Scope.Signals).Load((_, _) => { }));
+        Until(() => Scope.Resolve<CameraModule>().Initialized);
+        Scope.Signals.Fire(new OnGameStarted());
+    }
+
+    public Container Scope { get; }
+
+    public List<LogEntry> Log => game.Log;
+
+    public MapModule Map => Scope.Resolve<MapModule>();
+
+    public SceneObject Avatar => Scope.Resolve<PlayerModule>().PlayerGameObject!;
+
+    public void Frames(int count = 1) => game.Frames(count);
+
+    /// <summary>Streets are made in the background: real time has to pass for them.</summary>
+    public void Until(Func<bool> isDone)
+    {
+        for (var i = 0; !isDone(); i++)
+        {
+            Assert.True(i < 20_000, "It never comes to that.");
+            game.Frame();
+            Thread.Yield();
+        }
+    }
+
+    public SceneObject? Find(string name) => Host.Current.Scenes.AllObjects(includeInactive: true).FirstOrDefault(found => found.Name == name);
+
+    public IEnumerable<SceneObject> Built(string surface) =>
+        Host.Current.Scenes.AllObjects().Where(found => found.Name == surface && found.GetComponent<MeshRenderer>() is not null);
+
+    public void Dispose()
+    {
+        Scope.Dispose();
+        game.Dispose();
+    }
+
+    private static StreetMapSettings Streets { get; } = new()
+    {
+        Prefab = () => Only(new StreetMap()),
+        MaxDistance = 300,
+        UnloadTime = 1,
+        ParkMaterial = new("park"), WoodMaterial = new("wood"), MeadowMaterial = new("meadow"), FieldMaterial = new("field"),
+        SquareMaterial = new("square"), SandMaterial = new("sand"), WaterMaterial = new("water"), BigRoadMaterial = new("big road"),
+        SmallRoadMaterial = new("small road"), RoofMaterial = new("roof"), BuildingMaterial = new("wall"), TreeMaterial = new("tree"),
+        Trees = new Dictionary<TreeKind, Mesh>(), DistantTrees = new Dictionary<TreeKind, Mesh>(),
+    };
+
+    private static SceneObject Ground()
+    {
+        var ground = new SceneObject("Ground");
+        new SceneObject("Mask 1", ground).Add(new Camera { IsOrthographic = true });
+        new SceneObject("Land", ground).Add(new MeshRenderer());
+        new SceneObject("Water", ground).Add(new MeshRenderer());
+        new SceneObject("Mask 2", ground).Add(new Camera { IsOrthographic = true });
+        ground.Add(new GridSpawn(new GrassSettings(Shapes.Quad, Shapes.Quad, Shapes.Quad, new("grass"))));
+        return ground;
+    }
+
+    private static SceneObject Light()
+    {
+        var light = Only(new Light());
+        light.Tag = MapSettings.LightTag;
+        return light;
+    }
+
+    private static SceneObject MainCamera()
+    {
+        var camera = Only(new Camera());
+        camera.Tag = CameraTags.World;
+        camera.Add(new CameraBrain());
+        return camera;
+    }
+
+    private static SceneObject Rig()
+    {
+        var rig = Only(new FreeLookCamera());
+        rig.Add(new CameraController());
+        return rig;
+    }
+
+    private static SceneObject Only(Component component)
+    {
+        var made = new SceneObject(component.GetType().Name);
+        made.Add(component);
+        return made;
+    }
+}
+
+internal static class FadeCover
+{
+    public static SceneObject Build()
+    {
+        var cover = new SceneObject("Fade", new RectTransform());
+        var canvas = cover.Add(new UiCanvas { Order = 1 });
+        var background = new SceneObject("Cover", new RectTransform(), cover).Add(new Box());
+        cover.Add(new FadeController { Canvas = canvas, Background = background });
+        return cover;
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Physics;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World.Map;
+
+public sealed class MapModuleTests
+{
+    [Fact]
+    public void Each_kind_of_feature_gets_its_look_height_and_layer()
+    {
+        using var game = new MapGame();
+        game.Until(() => game.Map.Streets!.IsComplete);
+
+        var roads = game.Built("Road").Select(road => (road.Require<MeshRenderer>().SharedMaterial.Name, road.Layer, road.Transform.LocalPosition.Y));
+        Assert.Equal([("big road", 16, 0f), ("small road", 10, 0f)], roads.Distinct().Order());
+        var areas = game.Built("Area").DistinctBy(NameOfLook).ToDictionary(NameOfLook);
+        Assert.Equal((10, -6f), (areas["water"].Layer, areas["water"].Transform.LocalPosition.Y));
+        Assert.True(areas["water"].Require<BoxCollider>().IsTrigger);
+        Assert.Equal((10, -2f), (areas["park"].Layer, areas["park"].Transform.LocalPosition.Y));
+        Assert.Null(areas["park"].GetComponent<Collider>());
+        Assert.All(game.Built("Wall"), wall =>
+        {
+            Assert.Equal((18, 1.5f), (wall.Layer, wall.Transform.LocalPosition.Y));
+            // The house stands on the ground all the same.
+            Assert.Equal(0, wall.Transform.LocalPosition.Y + wall.Require<MeshRenderer>().Mesh!.Bounds.Min.Y, 3);
+        });
+        Assert.Empty(game.Log);
+    }
+
+    private static string NameOfLook(SceneObject built) => built.Require<MeshRenderer>().SharedMaterial.Name;
+
+    [Fact]
+    public void A_long_way_moves_the_middle_of_the_world_and_all_that_stands_on_it()
+    {
+        using var game = new MapGame();
+        game.Until(() => game.Map.Streets!.IsComplete);
+        var offsets = new List<Vector3>();
+        game.Map.MapOriginChanged += offsets.Add;
+        var place = game.Map.MapsService!.FromVector3ToLatLng(new(9000, 0, 0));
+
+        game.Map.TryMoveFloatingOrigin(new(9999.9f, 0, 0));
+        Assert.Empty(offsets);
+        var wall = game.Built("Wall").First();
+        var before = wall.Transform.Position;
+        game.Map.TryMoveFloatingOrigin(new(10_000, 0, 0));
+
+        var offset = Assert.Single(offsets);
+        Assert.InRange(Vector3.Distance(offset, new(-10_000, 0, 0)), 0, 5120);
+        Assert.Equal(0, Vector3.Distance(before + offset, wall.Transform.Position), 1);
+        Assert.Equal(0, Vector3.Distance(new Vector3(9000, 0, 0) + offset, game.Map.MapsService.FromLatLngToVector3(place)), 1);
+
+        // The next move comes after another 10 km of way, counted in the new numbers.
+        var here = new Vector3(10_000, 0, 0) + offset;
+        game.Map.TryMoveFloatingOrigin(here + new Vector3(9990, 0, 0));
+        Assert.Single(offsets);
+        game.Map.TryMoveFloatingOrigin(here + new Vector3(10_010, 0, 0));
+        Assert.Equal(2, offsets.Count);
+    }
+
+    [Fact]
+    public void The_ground_follows_beyond_200_metres_and_its_masks_are_drawn_once()
+    {
+        using var game = new MapGame();
+        game.Until(() => game.Map.Streets!.IsComplete);
+        game.Frames(120);
+        var ground = game.Find("Ground(Clone)")!;
+        var masks = ground.Transform.Children.Select(child => child.Object.GetComponent<Camera>()).OfType<Camera>().ToList();
+        var layer = game.Map.Streets!.Object.Require<MapPresentationLayer>();
+        // The start of the game asks for one more picture of the ground.
+        layer.RegionLoaded();
+        game.Frames(2);
+        Assert.All(masks, camera => Assert.False(camera.Enabled));
+        var start = ground.Transform.Position;
+
+        Stand(start + new Vector3(200, 0, 0));
+        Assert.Equal(start, ground.Transform.Position);
+        Stand(start + new Vector3(200.7f, 0, 0));
+        Assert.Equal(MathF.Floor(start.X + 200.7f), ground.Transform.Position.X);
+        Assert.All(masks, camera => Assert.True(camera.Enabled));
+        game.Frames(1);
+        Assert.All(masks, camera => Assert.False(camera.Enabled));
+
+        void Stand(Vector3 at)
+        {
+            game.Avatar.Transform.Position = at;
+            layer.RegionLoaded();
+        }
+    }
+
+    [Fact]
+    public void A_torn_map_is_tried_again()
+    {
+        using var game = new MapGame(new HandMadeTown { Failures = 3 });
+        game.Until(() => game.Map.Streets!.IsComplete);
+        Assert.NotEmpty(game.Built("Wall"));
+        Assert.Contains(game.Log, entry => entry.Message.Contains("torn", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_game_starts_without_a_map_that_cannot_be_read()
+    {
+        using var game = new MapGame(new HandMadeTown { Failures = int.MaxValue });
+        game.Until(() => game.Map.Streets!.IsComplete);
+        Assert.True(game.Map.Initialized);
+        Assert.Empty(game.Built("Wall"));
+    }
+
+    [Fact]
+    public void Senses_and_panels_change_what_is_lit_and_shown()
+    {
+        using var game = new MapGame();
+        game.Until(() => game.Map.Streets!.IsComplete);
+        var light = Host.Current.Scenes.FindByTag(MapSettings.LightTag)!.Require<Light>();
+        game.Scope.Signals.Fire(new PanelOpenedSignal(GUIPanelIdentifier.Bestiary, Success: true));
+        Assert.False(light.Enabled);
+        game.Scope.Signals.Fire(new GuiPanelHiddenSignal(GUIPanelIdentifier.Bestiary));
+        Assert.True(light.Enabled);
+
+        var normal = game.Map.Streets!.Structures;
+        game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(true, false));
+        Assert.False(normal.ActiveSelf);
+        game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(false, false));
+        Assert.True(normal.ActiveSelf);
+
+        game.Scope.Signals.Fire(new HideMap());
+        game.Map.Hide();
+        Assert.False(light.Enabled);
+        game.Map.Resume();
+        Assert.True(light.Enabled);
+    }
+}

@@ -1,0 +1,68 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Game.World.Map;
+using MorvaneWorld.World;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.Tests.Game.World.Weather;
+
+public sealed class RealWeatherTests : IDisposable
+{
+    private readonly MapGame game = new();
+    private readonly SilentServer server = new();
+    private readonly List<(WeatherCode Code, TimeOfDay Time)> heard = [];
+    private readonly RealWeatherProvider provider;
+
+    public RealWeatherTests()
+    {
+        game.Scope.BindInstance<IClientWorker>(server);
+        game.Scope.BindInstance(new WeatherSettings { TimeBasedLight = new Gradient(), TimeBasedEnviroColor = new Gradient() });
+        provider = game.Scope.Create<RealWeatherProvider>();
+        provider.ConditionsUpdated += conditions => heard.Add((conditions.Code, conditions.TimeOfDay));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Nothing_is_said_before_both_weather_and_sun_are_known()
+    {
+        provider.Tick();
+        Assert.Empty(heard);
+        provider.UpdateWeather();
+        Assert.Equal(50, Assert.Single(server.Asked).Latitude, 3);
+        game.Scope.Signals.Fire(new MethodMessage<GetWeatherResponse>(1, (int)Method.GetWeather, new GetWeatherResponse { Code = WeatherCode.Snow }));
+        // The clock of tests begins at 18:00 UTC on the first of June: an hour before sunset in Prague.
+        Assert.Equal((WeatherCode.Snow, TimeOfDay.Day), Assert.Single(heard));
+    }
+
+    [Fact]
+    public void A_server_that_does_not_answer_leaves_the_sky_clear()
+    {
+        provider.UpdateWeather();
+        for (var i = 0; i < 5 * 60; i++)
+        {
+            game.Frames();
+            provider.Tick();
+        }
+
+        Assert.Equal((WeatherCode.Clear, TimeOfDay.Day), heard[0]);
+    }
+
+    [Fact]
+    public void Conditions_name_the_look_of_their_weather()
+    {
+        var conditions = new WeatherConditions(WeatherCode.Rain, TimeOfDay.Day, MoonPhase.None, 0, false);
+        Assert.Equal(WeatherControl.SelWeather.RainHeavy, conditions.Weather);
+        conditions.UpdateWeather((WeatherCode)99);
+        Assert.Equal(WeatherControl.SelWeather.Default, conditions.Weather);
+    }
+
+    private sealed class SilentServer : IClientWorker
+    {
+        public List<GetWeatherRequest> Asked { get; } = [];
+
+        public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) => Asked.Add((GetWeatherRequest)request);
+    }
+}
