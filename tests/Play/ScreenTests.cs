@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
@@ -80,6 +81,12 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal((1, false), (Windows, game.Host.QuitRequested));
         PressEscape();
         Assert.Equal((0, false), (Windows, game.Host.QuitRequested));
+
+        // Questions that lie over everything keep the key to themselves.
+        game.Get<IAccountDeletionProcessor>().BeginAccountDeletionProcess();
+        game.Frames(5);
+        PressEscape();
+        Assert.Equal((false, 0), (game.Get<IPreGamePopup>().IsShowing, Windows));
 
         game.Signals.Fire(new PreventGUIBack(this));
         PressEscape();

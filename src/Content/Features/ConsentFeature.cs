@@ -41,7 +41,7 @@ public static class ConsentFeature
                 PrimaryButton("").Out(out var accept),
                 Button("").Out(out var dismiss))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
-        return canvas.With(new PreGamePopup
+        return canvas.With(new EscapeKeeper(dismiss)).With(new PreGamePopup
         {
             Canvas = canvas,
             Header = header,

@@ -53,8 +53,8 @@ public static class MapPanelTemplate
     {
         view = new PurseView
         {
-            Soft = Title("0").In(Palette.Gold).RightAligned().OneLine().AtLeast(150, 0),
-            Hard = Title("0").In(Palette.Frost).RightAligned().OneLine().AtLeast(60, 0),
+            Soft = Title("0").In(Palette.Gold).RightAligned().OneLine(),
+            Hard = Title("0").In(Palette.Frost).RightAligned().OneLine(),
         };
         return Column(0, Pill(
             Image(IconBook.Get("currency_soft"), 64), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60), view.Hard).Pad(new Edges(28, 22, 36, 22)));

@@ -19,6 +19,7 @@ namespace MorvaneWorld.Content.Ui;
 /// </summary>
 public static class PanelFrames
 {
+    /// <param name="icon">The sign of the room.</param>
     /// <param name="parts">Below each other under the header; one that grows reaches the lower edge.</param>
     public static UiCanvas Room(string title, string icon, out Button close, params ReadOnlySpan<Part> parts)
     {
@@ -31,7 +32,8 @@ public static class PanelFrames
         return Canvas(
             title,
             CanvasOrder.Panels,
-            Sketch("Ground", (canvas, size) => DrawGround(canvas, size, icon)).Stretch().Out(out var ground),
+            Sketch("Ground", DrawGround).Stretch().Out(out var ground),
+            Shadow(icon),
             Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch())
             .With(new CanvasGroup()).With(new ScreenEntrance()).Solid(ground);
     }
@@ -43,13 +45,20 @@ public static class PanelFrames
         return canvas;
     }
 
-    private static void DrawGround(SKCanvas canvas, Vector2 size, string icon)
+    /// <summary>Each room has its sign on the wall, as if it had been there for long.</summary>
+    private static Image Shadow(string icon)
+    {
+        var sign = Image(IconBook.Get(icon), 1000).Pin(Anchor.Bottom, 0, -140);
+        sign.Alpha = 0.055f;
+        return sign;
+    }
+
+    private static void DrawGround(SKCanvas canvas, Vector2 size)
     {
         using var light = SKShader.CreateRadialGradient(
             new SKPoint(size.X / 2, -200), size.Y * 0.9f,
             [Color.FromHex("3A3537").ToSkia(), Color.FromHex("20222A").ToSkia(), Palette.Night.Darker(0.8f).ToSkia()], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
-        _ = icon;
     }
 }
