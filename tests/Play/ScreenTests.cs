@@ -11,15 +11,16 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The screen of the running game, by the player's own hand.</summary>
-public sealed class ScreenTests : IDisposable
+/// <summary>The screen of the running game, by the player's own hand. One game serves all tests; each begins on the map.</summary>
+public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
 {
-    private readonly WholeGame game = new();
+    private readonly WholeGame game;
     private readonly List<object> fired = [];
 
-    public ScreenTests()
+    public ScreenTests(RunningGame running)
     {
-        game.Play();
+        game = running.Game;
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Map));
         game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy() && game.Get<GuiModule>().CanProcessBack);
         game.Signals.Subscribe<SurrenderClickSignal>(fired.Add);
         game.Signals.Subscribe<UserInputGrantPermission>(fired.Add);
@@ -31,8 +32,6 @@ public sealed class ScreenTests : IDisposable
     private BottomMenu Menu => game.Host.Scenes.Find<BottomMenu>()!;
 
     private int Windows => game.Get<GuiModule>().OpenedPopUpCount();
-
-    public void Dispose() => game.Dispose();
 
     private void PressEscape()
     {
@@ -114,6 +113,8 @@ public sealed class ScreenTests : IDisposable
         game.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
         PressEscape();
         Assert.IsType<SurrenderClickSignal>(fired[^1]);
+        game.Signals.Fire(new EnviroUnloaded());
+        game.Signals.Fire(new AllowGUIBack(this));
     }
 
     [Fact]
@@ -164,5 +165,14 @@ public sealed class ScreenTests : IDisposable
     {
         var area = ((RectTransform)element.Transform).ScreenRect;
         return new Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
+    }
+
+    public sealed class RunningGame : IDisposable
+    {
+        public RunningGame() => Game.Play();
+
+        public WholeGame Game { get; } = new();
+
+        public void Dispose() => Game.Dispose();
     }
 }
