@@ -12,25 +12,25 @@ internal static class Falling
     private static readonly Material Drops = new("Particle") { Blending = Blending.Alpha, DoubleSided = true };
     private static readonly Material Flakes = new("Particle") { Blending = Blending.Alpha };
 
-    public static readonly Template LightRain = () => Build("Light rain", Rain(260, "C4D2DC", 0.34f, 0.055f));
-    public static readonly Template HeavyRain = () => Build("Heavy rain", Rain(900, "BECCD8", 0.5f, 0.075f));
+    public static readonly Template LightRain = () => Build("Light rain", Rain(520, "C4D2DC", 0.36f, 0.05f));
+    public static readonly Template HeavyRain = () => Build("Heavy rain", Rain(1700, "BECCD8", 0.5f, 0.07f));
     public static readonly Template Snow = () => Build("Snow", new ParticlePlan
     {
-        Material = Flakes, Rate = 130, MostParticles = 900, Shape = EmitterShape.Box, Area = new(90, 40, 90), Life = (5, 7), Speed = (0, 0.4f),
+        Material = Flakes, Rate = 260, MostParticles = 1800, Shape = EmitterShape.Box, Area = new(90, 40, 90), Life = (5, 7), Speed = (0, 0.4f),
         Size = (0.16f, 0.42f), Gravity = new(0.5f, -5, 0), Drag = 0.7f, Turbulence = 3,
         Color = Fade("F4F8FF", 0, 0.95f, 0.95f, 0),
     });
 
     public static readonly Template Thunderstorm = () =>
     {
-        var storm = Build("Thunderstorm", Rain(1000, "B4C2D4", 0.5f, 0.08f));
+        var storm = Build("Thunderstorm", Rain(1900, "B4C2D4", 0.5f, 0.07f));
         storm.Add(new Lightning());
         return storm;
     };
 
     private static ParticlePlan Rain(float rate, string color, float alpha, float width) => new()
     {
-        Material = Drops, Rate = rate, MostParticles = (int)(rate * 1.3f), Shape = EmitterShape.Box, Area = new(80, 24, 80), Life = (0.9f, 1.15f), Speed = (0, 1),
+        Material = Drops, Rate = rate, MostParticles = (int)(rate * 1.3f), Shape = EmitterShape.Box, Area = new(66, 24, 66), Life = (0.9f, 1.15f), Speed = (0, 1),
         Size = (width * 0.7f, width * 1.3f), Gravity = new(7, -75, 2), Spread = 0, Stretch = 0.045f, Color = Fade(color, alpha * 0.3f, alpha, alpha),
     };
 
