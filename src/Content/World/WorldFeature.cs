@@ -37,6 +37,7 @@ public static class WorldFeature
         OnMapMorvaneSensesVirtualCamera = CameraTemplates.InSenses,
         CombatPreparationVirtualCamera = CameraTemplates.BeforeFight,
         FadingCanvas = CameraTemplates.Fade,
+        Encounter = CameraTemplates.Encounter,
     });
 
     public static Installer Weather => new WeatherInstaller(WeatherSettings);

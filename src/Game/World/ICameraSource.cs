@@ -1,3 +1,4 @@
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.World;
@@ -6,4 +7,12 @@ namespace MorvaneWorld.World;
 public interface ICameraSource
 {
     Camera CurrentCamera { get; }
+
+    /// <summary>Turns the camera of the encounter to somebody.</summary>
+    void LookAt(Transform? target);
+
+    /// <summary>None outside of encounters.</summary>
+    EnviroCamera? GetEnviroCamera();
+
+    Transform GetCurrentCameraTransform();
 }

@@ -1,8 +1,10 @@
+using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.World;
 using static MorvaneWorld.Engine.Ui.Elements;
 using DistanceFog = MorvaneWorld.World.DistanceFog;
@@ -45,6 +47,46 @@ internal static class CameraTemplates
         var camera = new SceneObject("Before a fight");
         camera.Add(new VirtualCamera { FieldOfView = 45 });
         return camera;
+    }
+
+    public static EncounterCameraSettings Encounter { get; } = new()
+    {
+        EnviroVirtualCamera = InEncounter,
+        NoiseSettings = new NoiseProfile(new(1.6f, 1.6f, 0.8f), 11),
+        CameraOffsets =
+        [
+            new(EnviroMechanicType.Presentation, new(0, 1.6f, -4.6f)),
+            new(EnviroMechanicType.Dialog, new(0, 1.6f, -2.4f)),
+            new(EnviroMechanicType.Fight, new(0, 1.65f, -3.6f)),
+            new(EnviroMechanicType.Investigation, new(0, 1.6f, 0)),
+        ],
+    };
+
+    private static SceneObject InEncounter()
+    {
+        var rig = new SceneObject("Encounter rig");
+        rig.Add(new VirtualCamera { FieldOfView = 70, Priority = 10 });
+        rig.Add(new CameraShaker(Curve.Smooth((0, 0), (0.05f, 4), (0.4f, 0)), slerpSpeed: 0.3f));
+        rig.Add(new CameraBounce(new NoiseProfile(new(0.5f, 0.7f, 0.2f), 0.4f)));
+        rig.Add(new Animator(Knockout(rig.Transform)));
+        rig.Add(new EnviroCamera());
+        return rig;
+    }
+
+    /// <summary>Knees, side, ground: the last that a beaten player sees.</summary>
+    private static AnimatorPlan Knockout(Transform camera)
+    {
+        var roll = Curve.Smooth((0, 0), (0.45f, 18), (0.9f, 70), (1.3f, 78));
+        var height = Curve.Smooth((0, 0), (0.5f, -0.5f), (0.95f, -1.35f), (1.3f, -1.4f));
+        var fall = new Clip("Knockout", 1.3f)
+            .Along(() => camera.LocalRotation, turn => camera.LocalRotation = turn, t => Rotation.Euler(roll.Evaluate(t) * 0.2f, 0, roll.Evaluate(t)), Quaternion.Slerp)
+            .Along(() => camera.LocalPosition.Y, y => camera.LocalPosition = camera.LocalPosition with { Y = y }, height);
+        var plan = new AnimatorPlan().Trigger("Knockout");
+        var layer = plan.Layer("Base");
+        layer.State("Still");
+        layer.State("Knockout", fall);
+        layer.Any("Knockout", 0.1f, "Knockout");
+        return plan;
     }
 
     public static SceneObject Fade()

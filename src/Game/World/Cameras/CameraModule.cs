@@ -13,7 +13,7 @@ namespace MorvaneWorld.World;
 /// Leads the eye: orbits the player on the map, in his senses and before a fight, and lets other scenes have the picture
 /// while they are on.
 /// </summary>
-public sealed class CameraModule(
+public sealed partial class CameraModule(
     CameraModuleSettings settings,
     SignalBus signalBus,
     FadeController fadeController,
@@ -75,8 +75,6 @@ public sealed class CameraModule(
     /// <summary>Degrees by which the map is turned, for the needle of the compass.</summary>
     public float GetCurrentRotation() => IsRunning() ? currentCameraController.GetXAxisValue() : 0;
 
-    public Transform GetCurrentCameraTransform() => CurrentCamera.Transform;
-
     public void InitializeModule()
     {
         mapCameraController = createController(settings.OnMapVirtualCamera, true);
@@ -114,6 +112,8 @@ public sealed class CameraModule(
 
     public void Tick()
     {
+        if (Initialized)
+            enviroCamera?.Tick();
         if (!IsRunning())
             return;
         if (CurrentMode is Mode.Gyroscope or Mode.North && userRotationInput.CanBeRotated() && userRotationInput.IsDuringInput())
@@ -148,6 +148,8 @@ public sealed class CameraModule(
         signalBus.Subscribe<BatterySaverEnabled>(OnBatterySaver);
         signalBus.Subscribe<PlayerStateChangedSignal>(OnPlayerStateChanged);
         signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnCombatPreparation);
+        signalBus.Subscribe<CameraShake>(shake => enviroCamera?.Shake(shake));
+        signalBus.Subscribe<PlayParryEffect>(ParryEffect);
         signalBus.Subscribe<ARSceneLoaded>(scene => GivePictureTo(scene.SceneCamera));
         signalBus.Subscribe<ARSceneUnloaded>(TakePictureBack);
     }

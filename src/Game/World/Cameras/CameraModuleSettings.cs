@@ -18,6 +18,8 @@ public sealed record CameraModuleSettings
 
     public required Template FadingCanvas { get; init; }
 
+    public required EncounterCameraSettings Encounter { get; init; }
+
     public float StartingZoom { get; init; } = 0.35f;
 
     /// <summary>Smoothing of relative turns.</summary>

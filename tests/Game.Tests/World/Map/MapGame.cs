@@ -40,6 +40,7 @@ internal sealed class MapGame : IDisposable
             OnMapMorvaneSensesVirtualCamera = Rig,
             CombatPreparationVirtualCamera = () => Only(new VirtualCamera()),
             FadingCanvas = FadeCover.Build,
+            Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
         }));
         Scope.Install(new GameStandInsInstaller(new PlayerFigureSettings(() => new SceneObject("Avatar"))));
         Scope.Complete();
@@ -122,6 +123,14 @@ internal sealed class MapGame : IDisposable
     {
         var rig = Only(new FreeLookCamera());
         rig.Add(new CameraController());
+        return rig;
+    }
+
+    private static SceneObject EncounterRig()
+    {
+        var rig = Only(new VirtualCamera { FieldOfView = 70 });
+        rig.Add(new CameraBounce(new(new(1, 1, 1), 1)));
+        rig.Add(new EnviroCamera());
         return rig;
     }
 

@@ -1,0 +1,109 @@
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.World;
+
+/// <summary>The part that serves encounters. What has no rig to act on does nothing.</summary>
+public sealed partial class CameraModule
+{
+    private EnviroCamera? enviroCamera;
+
+    public EnviroCamera? GetEnviroCamera() => enviroCamera;
+
+    /// <summary>Of the encounter while there is one, else of the map.</summary>
+    public Transform GetCurrentCameraTransform() => enviroCamera?.GetTransform() ?? CurrentCamera.Transform;
+
+    public Transform? GetCurrentVirtualCamera() => enviroCamera?.Transform;
+
+    public float GetFov() => enviroCamera?.FieldOfView ?? 0;
+
+    public static EnviroCamera CreateCamera3D(EncounterCameraSettings settings, CameraBrain? brain)
+    {
+        var rig = settings.EnviroVirtualCamera.Copy();
+        var camera = rig.GetComponentInChildren<EnviroCamera>(includeInactive: true)
+            ?? throw new InvalidOperationException("The rig of encounters has no EnviroCamera.");
+        camera.Init(settings, brain);
+        rig.Transform.SetParent(new SceneObject("Camera Parent").Transform, keepWorldPose: false);
+        camera.Enabled = true;
+        camera.Object.ActiveSelf = true;
+        return camera;
+    }
+
+    public void CreateCamera3D()
+    {
+        DestroyEnviroCamera();
+        enviroCamera = CreateCamera3D(settings.Encounter, brain);
+    }
+
+    public void SetEnviroCameraOffset(EnviroMechanicType mechanic)
+    {
+        if (enviroCamera is not null)
+            RigParent(enviroCamera).Position = settings.Encounter.CameraOffsets.FirstOrDefault(offset => offset.MechanicType == mechanic)?.Offset ?? Vector3.Zero;
+    }
+
+    public void DestroyEnviroCamera()
+    {
+        if (enviroCamera is not null)
+            RigParent(enviroCamera).Object.Destroy();
+        enviroCamera = null;
+    }
+
+    public void LookAt(Transform? target)
+    {
+        if (enviroCamera is not null)
+            enviroCamera.LookAt = target;
+    }
+
+    public void ResumeTracking() => enviroCamera?.ResumeTracking();
+
+    public void SmoothlyResumeTracking() => enviroCamera?.SmoothResumeTracking();
+
+    public void PauseTracking() => enviroCamera?.PauseTracking();
+
+    public void ForceResumeTracking() => enviroCamera?.ForceResumeTracking();
+
+    public void PauseTrackingWithEndRotation(Quaternion endRotation) => enviroCamera?.RequestPauseTracking(endRotation);
+
+    public void ResetYzRotation(Action? onRotationEnd) => enviroCamera?.ResetYzRotation(onRotationEnd);
+
+    public void OnAttack(SwipeDirection direction) => enviroCamera?.OnAttack(direction);
+
+    public void RequestFovChange(float endValue, float duration, Action? onComplete)
+    {
+        if (enviroCamera is not null)
+            enviroCamera.RequestFovChange(endValue, duration, onComplete);
+        else
+            onComplete?.Invoke();
+    }
+
+    /// <summary>One change after the other.</summary>
+    public void RequestFovChangeChain(IReadOnlyList<(float EndValue, float Duration)> steps, Action? onComplete)
+    {
+        Next(0);
+
+        void Next(int step)
+        {
+            if (enviroCamera is null || step == steps.Count)
+                onComplete?.Invoke();
+            else
+                enviroCamera.RequestFovChange(steps[step].EndValue, steps[step].Duration, () => Next(step + 1));
+        }
+    }
+
+    public void ParryEffect()
+    {
+        var effect = settings.Encounter.ParryEffectSettings;
+        RequestFovChangeChain(
+            [
+                (effect.FirstStepFov, effect.FirstStepDuration),
+                (effect.SecondStepFov, effect.SecondStepDuration),
+                (effect.StartFov, effect.ThirdStepDuration),
+            ],
+            null);
+    }
+
+    private static Transform RigParent(EnviroCamera camera) => camera.Transform.Root;
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Cameras;
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// The eye of fights, talks and investigations. It follows its target, or rests and only breathes; it shakes, tightens and
+/// falls over with the player.
+/// </summary>
+public sealed class EnviroCamera : Component
+{
+    private const float BounceFadeTime = 0.5f;
+    private const float TurnTime = 1;
+
+    private EncounterCameraSettings settings = null!;
+    private CameraBrain? brain;
+    private VirtualCamera virtualCamera = null!;
+    private CameraShaker? shaker;
+    private CameraBounce? bounce;
+    private Animator? animator;
+    private Routine? pauseTracking;
+    private Routine? smoothing;
+    private Tween? bounceTween;
+    private Tween? resetTween;
+    private Tween? pauseTween;
+    private float targetShakeIntensity;
+    private double noiseStartTime = double.NegativeInfinity;
+
+    public float FieldOfView
+    {
+        get => virtualCamera.FieldOfView;
+        set => virtualCamera.FieldOfView = value;
+    }
+
+    public Transform? LookAt
+    {
+        get => virtualCamera.LookAt;
+        set => virtualCamera.LookAt = value;
+    }
+
+    public bool IsTracking => virtualCamera.Aim is not null;
+
+    private static double Now => Host.Current.Clock.GameTime;
+
+    public void Init(EncounterCameraSettings cameraSettings, CameraBrain? cameraBrain)
+    {
+        (settings, brain) = (cameraSettings, cameraBrain);
+        virtualCamera = Object.Require<VirtualCamera>();
+        shaker = GetComponent<CameraShaker>();
+        bounce = GetComponent<CameraBounce>();
+        animator = GetComponent<Animator>();
+        if (animator is not null)
+            animator.Enabled = false;
+        virtualCamera.NoiseAmplitude = 0;
+    }
+
+    public Transform GetTransform() => virtualCamera.Transform;
+
+    public void Tick() => UpdateNoise();
+
+    public void UpdateNoise()
+    {
+        var left = noiseStartTime + settings.NoiseDuration - Now;
+        virtualCamera.NoiseAmplitude = Now < noiseStartTime || left < 0 ? 0 : (float)(targetShakeIntensity * left / settings.NoiseDuration);
+    }
+
+    public void Shake(CameraShake shake)
+    {
+        virtualCamera.Noise = settings.NoiseSettings;
+        (noiseStartTime, targetShakeIntensity) = (Now + shake.Delay, shake.Intensity);
+    }
+
+    public void RequestFovChange(float endValue, float duration, Action? onComplete) =>
+        virtualCamera.FieldOfViewTo(endValue, duration).OnComplete(() => onComplete?.Invoke());
+
+    public void ResumeTracking()
+    {
+        bounceTween?.Kill();
+        if (bounce is not null)
+            bounce.Scale = 0;
+        virtualCamera.Aim = new DirectionalComposer(
+            settings.EnviroCameraUpMaxDamping, settings.EnviroCameraDownMaxDamping, settings.EnviroUpDampingSpeed, settings.EnviroDownDampingSpeed);
+    }
+
+    public void SmoothResumeTracking()
+    {
+        SetBrain(false);
+        smoothing?.Stop();
+        smoothing = StartRoutine(TurnSmoothly());
+        ResumeTracking();
+    }
+
+    public void PauseTracking()
+    {
+        virtualCamera.Aim = null;
+        if (bounce is null)
+            return;
+        bounceTween?.Kill();
+        bounceTween = Tween.To(() => bounce.Scale, scale => bounce.Scale = scale, 1, BounceFadeTime).Of(this);
+    }
+
+    /// <summary>Turns there first, once the picture follows this camera.</summary>
+    public void RequestPauseTracking(Quaternion endRotation)
+    {
+        pauseTracking?.Stop();
+        pauseTracking = StartRoutine(PauseWhenSeen(endRotation));
+    }
+
+    public void ResetYzRotation(Action? onRotationEnd)
+    {
+        var level = Rotation.Euler(Transform.LocalRotation.ToEuler().X, 0, 0);
+        resetTween = Transform.TurnLocallyTo(level, TurnTime).OnComplete(() => onRotationEnd?.Invoke());
+    }
+
+    public void ForceResumeTracking()
+    {
+        pauseTracking?.Stop();
+        smoothing?.Stop();
+        SetBrain(true);
+        ResumeTracking();
+    }
+
+    public void OnAttack(SwipeDirection direction) => shaker?.OnHitReceived(direction);
+
+    public void OnDefeated()
+    {
+        PauseTracking();
+        if (animator is null)
+            return;
+        animator.Enabled = true;
+        animator.SetTrigger("Knockout");
+    }
+
+    public void OnEnviroMechanicStart()
+    {
+        ResumeTracking();
+        if (animator is not null)
+            animator.Enabled = false;
+    }
+
+    public void SetBounce(NoiseProfile profile)
+    {
+        if (bounce is not null)
+            bounce.Noise = profile;
+    }
+
+    protected override void OnDisabled()
+    {
+        // Whatever ends a smooth turn early, the picture must move again.
+        if (smoothing is { IsDone: false })
+            SetBrain(true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        bounceTween?.Kill();
+        resetTween?.Kill();
+        pauseTween?.Kill();
+    }
+
+    private void SetBrain(bool enabled)
+    {
+        if (brain is { IsDestroyed: false })
+            brain.Enabled = enabled;
+    }
+
+    private IEnumerator TurnSmoothly()
+    {
+        yield return null;
+        if (brain is null)
+            yield break;
+        var eye = brain.Transform;
+        var from = eye.Rotation;
+        var start = Now;
+        for (var elapsed = 0.0; elapsed <= settings.EnviroCameraSmoothTime;)
+        {
+            elapsed = Now - start;
+            if (brain.IsDestroyed || LookAt is not { Object.IsDestroyed: false } target)
+                break;
+            var share = Math.Clamp((float)elapsed / settings.EnviroCameraSmoothTime, 0, 1);
+            eye.Rotation = Quaternion.Slerp(from, Rotation.Look(target.Position - eye.Position), share);
+            yield return null;
+        }
+
+        SetBrain(true);
+        smoothing = null;
+    }
+
+    private IEnumerator PauseWhenSeen(Quaternion endRotation)
+    {
+        var isSeen = false;
+        while (!isSeen)
+        {
+            isSeen = brain is { Enabled: true };
+            yield return null;
+        }
+
+        pauseTween = Transform.TurnLocallyTo(endRotation, TurnTime).Ease(Ease.OutCubic).OnComplete(PauseTracking);
+        pauseTracking = null;
+    }
+}
