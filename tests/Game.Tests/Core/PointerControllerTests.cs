@@ -107,5 +107,13 @@ public sealed class PointerControllerTests : IDisposable
     private sealed class Source : ICameraSource
     {
         public required Camera CurrentCamera { get; init; }
+
+        public void LookAt(Transform? target)
+        {
+        }
+
+        public EnviroCamera? GetEnviroCamera() => null;
+
+        public Transform GetCurrentCameraTransform() => CurrentCamera.Transform;
     }
 }

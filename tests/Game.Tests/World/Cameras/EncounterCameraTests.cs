@@ -1,0 +1,89 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Cameras;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Tests.Game.World.Map;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World.Cameras;
+
+public sealed class EncounterCameraTests : IDisposable
+{
+    private readonly MapGame game = new();
+    private readonly CameraModule module;
+    private readonly CameraBrain brain;
+
+    public EncounterCameraTests()
+    {
+        module = game.Scope.Resolve<CameraModule>();
+        brain = Host.Current.Scenes.FindByTag(CameraTags.World)!.Require<CameraBrain>();
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Without_a_rig_requests_come_to_nothing_but_callers_go_on()
+    {
+        var called = 0;
+        module.RequestFovChange(55, 1, () => called++);
+        module.RequestFovChangeChain([(55, 1), (60, 1)], () => called++);
+        module.PauseTracking();
+        module.SetEnviroCameraOffset(EnviroMechanicType.Fight);
+        Assert.Equal(2, called);
+        Assert.Same(module.CurrentCamera.Transform, module.GetCurrentCameraTransform());
+    }
+
+    [Fact]
+    public void A_shake_waits_and_then_fades()
+    {
+        var rig = MakeRig();
+        game.Scope.Signals.Fire(new CameraShake(Delay: 0.5f, Intensity: 2));
+        game.Frames(20);
+        Assert.Equal(0, rig.NoiseAmplitude);
+        game.Frames(12);
+        var strong = rig.NoiseAmplitude;
+        Assert.InRange(strong, 1, 2);
+        game.Frames(20);
+        Assert.InRange(rig.NoiseAmplitude, 0.01f, strong - 0.5f);
+        game.Frames(20);
+        Assert.Equal(0, rig.NoiseAmplitude);
+    }
+
+    [Fact]
+    public void A_parry_tightens_the_view_and_gives_it_back()
+    {
+        var rig = MakeRig();
+        game.Scope.Signals.Fire(new PlayParryEffect());
+        game.Frames(8);
+        Assert.InRange(rig.FieldOfView, 54.9f, 58);
+        game.Frames(60);
+        Assert.Equal(70, rig.FieldOfView, 2);
+    }
+
+    [Fact]
+    public void The_picture_moves_again_however_a_smooth_turn_ends()
+    {
+        MakeRig();
+        module.SmoothlyResumeTracking();
+        Assert.False(brain.Enabled);
+        // Nothing to look at: it gives up at once.
+        game.Frames(4);
+        Assert.True(brain.Enabled);
+
+        var target = new SceneObject("Monster");
+        target.Transform.Position = new Vector3(3, 1, 9);
+        module.LookAt(target.Transform);
+        module.SmoothlyResumeTracking();
+        game.Frames(10);
+        Assert.False(brain.Enabled);
+        module.DestroyEnviroCamera();
+        game.Frames(1);
+        Assert.True(brain.Enabled);
+    }
+
+    private VirtualCamera MakeRig()
+    {
+        module.CreateCamera3D();
+        return module.GetEnviroCamera()!.Object.Require<VirtualCamera>();
+    }
+}
