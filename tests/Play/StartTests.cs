@@ -19,6 +19,7 @@ public sealed class StartTests
             game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
         }
 
+        game.Until(() => !game.Host.Picture.IsCovered);
         Assert.Equal(6, game.Get<GameSession>().Sessions);
         Assert.Empty(game.Problems);
     }

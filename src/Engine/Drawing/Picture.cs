@@ -28,6 +28,9 @@ public sealed class Picture
     /// <summary>Whether the sun casts shadows, however strong its light says they are.</summary>
     public bool HasShadows { get; set; } = true;
 
+    /// <summary>Something opaque lies over the whole window: cameras that look at it need not.</summary>
+    public bool IsCovered { get; set; }
+
     /// <summary>Paints the interface over the cameras' pictures.</summary>
     public IUiPainter? Interface { get; set; }
 
@@ -57,7 +60,11 @@ public sealed class Picture
         }
 
         foreach (var camera in cameras)
-            List.Cameras.Add(camera.Look(Lighting));
+        {
+            if (!IsCovered || camera.Target is not null)
+                List.Cameras.Add(camera.Look(Lighting));
+        }
+
         return List;
     }
 

@@ -12,7 +12,7 @@ public static class EveningPlace
     {
         var candidates = Latitudes.SelectMany(lat => Enumerable.Range(0, 4)
             .Select(step => S2LatLng.FromDegrees(lat + step * 0.03, EveningLongitude(lat, now))));
-        var best = candidates.Select(place => map.Load(S2CellId.FromLatLng(place))).MaxBy(Charm)!;
+        var best = candidates.AsParallel().AsOrdered().Select(place => map.Load(S2CellId.FromLatLng(place))).AsSequential().MaxBy(Charm)!;
         var places = new StreetPlaces(map).In(best.Cell);
         return places.FirstOrDefault(p => p.Biomes.Contains(Biome.Urban) && p.Biomes.Contains(Biome.Water))?.Position
             ?? places.FirstOrDefault()?.Position

@@ -27,11 +27,10 @@ public sealed class StreetPlaces(IMapSource map)
         var tiles = surroundings.Select(c => Surroundings.Of(map.Load(c).On(plane))).ToList();
 
         var candidates = tiles.SelectMany(t => t.Streets).SelectMany(street => SpotsOn(street, cell, plane))
-            .Where(spot => !tiles.Exists(t => t.IsBlocked(spot.At)))
             .OrderBy(spot => spot.Order)
             .ToList();
         var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (Most - Fewest + 1));
-        return [.. Spread(candidates, wanted).Select(spot =>
+        return [.. Spread(candidates, wanted, spot => tiles.Exists(t => t.IsBlocked(spot))).Select(spot =>
             new StreetPlace(StreetPlace.IdOf(spot.Position), spot.Position, BiomesAt(spot.At, tiles)))];
     }
 
@@ -58,15 +57,21 @@ public sealed class StreetPlaces(IMapSource map)
     }
 
     /// <summary>As far from each other as the number allows.</summary>
-    private static List<Candidate> Spread(List<Candidate> candidates, int wanted)
+    private static List<Candidate> Spread(List<Candidate> candidates, int wanted, Predicate<Vector2> isBlocked)
     {
         var chosen = new List<Candidate>(wanted);
+        // To look at every house around is slow, so only those are asked that would be chosen.
+        var blocked = new HashSet<Candidate>();
         for (var spacing = WidestSpacing; chosen.Count < wanted && spacing >= NarrowestSpacing; spacing *= 0.85f)
             foreach (var candidate in candidates)
             {
                 if (chosen.Count == wanted)
                     break;
-                if (!chosen.Exists(c => Vector2.DistanceSquared(c.At, candidate.At) < spacing * spacing))
+                if (blocked.Contains(candidate) || chosen.Exists(c => Vector2.DistanceSquared(c.At, candidate.At) < spacing * spacing))
+                    continue;
+                if (isBlocked(candidate.At))
+                    blocked.Add(candidate);
+                else
                     chosen.Add(candidate);
             }
 

@@ -67,13 +67,13 @@ public sealed class Loader : Component
         Download.Alpha = 0f;
         SupportId.Text = "";
         ShowVersion();
-        Canvas.Enabled = true;
+        Canvas.Enabled = Host.Current.Picture.IsCovered = true;
     }
 
     /// <summary>The picture goes at once; the sound fades, and then everything is given back.</summary>
     public void Hide()
     {
-        Canvas.Enabled = false;
+        Canvas.Enabled = Host.Current.Picture.IsCovered = false;
         Blocker.Hide();
         shadow?.Stop();
         Tween.To(() => Sound.Volume, volume => Sound.Volume = volume, 0f, SoundFadeTime).Unscaled().Of(this)
@@ -86,6 +86,9 @@ public sealed class Loader : Component
     {
         if (Progress.Alpha == 0f)
             Tween.To(() => Progress.Alpha, alpha => Progress.Alpha = alpha, 1f, 0.2f).Unscaled().Of(Progress);
+        // The last steps warm up what will be seen.
+        if (jobNumber >= jobsCount - 1)
+            Host.Current.Picture.IsCovered = false;
         var part = (float)jobNumber / jobsCount;
         ProgressBar.MoveTo(part);
         Percentage.Text = $"{100 * jobNumber / jobsCount}%";
