@@ -59,7 +59,7 @@ public static class GameScopes
         WorldFeature.Cameras,
         WorldFeature.Weather,
         CatalogueFeature.Installer,
-        new PlayerStoragesInstaller(),
+        new PlayerDataInstaller(),
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,

@@ -18,6 +18,13 @@ public sealed class TestGame : IDisposable
 
     public List<LogEntry> Log { get; } = [];
 
+    /// <summary>What a calendar says. To set it lets no frame pass.</summary>
+    public DateTimeOffset UtcNow
+    {
+        get => time.UtcNow;
+        set => time.UtcNow = value;
+    }
+
     public void Frame(double seconds = 1 / 60.0)
     {
         time.Advance(seconds);

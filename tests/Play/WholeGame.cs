@@ -14,14 +14,16 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class WholeGame : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private readonly WorldClock clock = new();
     private readonly bool deliversPacks;
+    private readonly bool isDeveloper;
     private GameServer server;
     private TestGame game = null!;
 
     /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
-    public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false)
+    public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false)
     {
-        this.deliversPacks = deliversPacks;
+        (this.deliversPacks, this.isDeveloper) = (deliversPacks, isDeveloper);
         server = OpenServer(0, 0, 0);
         Start(acceptsPolicy);
     }
@@ -46,6 +48,18 @@ public sealed class WholeGame : IDisposable
         Start(acceptsPolicy);
     }
 
+    /// <summary>Ends the program and its server, and starts both again.</summary>
+    public void StartAllAgain()
+    {
+        Close();
+        server.Dispose();
+        server = OpenServer(0, 0, 0);
+        Start(acceptsPolicy: false);
+    }
+
+    /// <summary>So much later, for the game and its server.</summary>
+    public void SkipTime(TimeSpan time) => game.UtcNow = clock.Now = game.UtcNow + time;
+
     /// <summary>The server is away until what happens meanwhile is done; then it is back at its old place.</summary>
     public void WithoutServer(Action meanwhile)
     {
@@ -65,6 +79,7 @@ public sealed class WholeGame : IDisposable
                 throw new TimeoutException($"It did not happen.\n{string.Join('\n', game.Log)}");
             Thread.Sleep(1);
             game.Frame();
+            clock.Now = game.UtcNow;
         }
     }
 
@@ -101,19 +116,27 @@ public sealed class WholeGame : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private GameServer OpenServer(int port, int web, int time) => GameServer.Start(
-        new ServerOptions { PlayersFolder = Path.Combine(folder, "players"), GamePort = port, HttpPort = web, TimePort = time });
+    private GameServer OpenServer(int port, int web, int time) => GameServer.Start(new ServerOptions
+    {
+        PlayersFolder = Path.Combine(folder, "players"),
+        GamePort = port,
+        HttpPort = web,
+        TimePort = time,
+        Clock = clock,
+        Developer = isDeveloper,
+    });
 
     private void Start(bool acceptsPolicy)
     {
-        game = new TestGame();
+        game = new TestGame { UtcNow = clock.Now };
         var addresses = new ServerAddresses(
             new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
             server.TimeEndPoint.ToString())
         {
             Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
         };
-        Boot = GameScopes.Boot(Host, new GameSetup(new DataFolder(folder), addresses) { AcceptsPolicy = acceptsPolicy });
+        Boot = GameScopes.Boot(
+            Host, new GameSetup(new DataFolder(folder), addresses) { AcceptsPolicy = acceptsPolicy, Developer = isDeveloper });
         Host.Start();
     }
 
@@ -122,5 +145,19 @@ public sealed class WholeGame : IDisposable
         Host.Quit();
         Boot.Dispose();
         game.Dispose();
+    }
+
+    /// <summary>The server's clock, which goes by the game's. Read from any thread.</summary>
+    private sealed class WorldClock : TimeProvider
+    {
+        private long ticks = new DateTimeOffset(2026, 6, 1, 18, 0, 0, TimeSpan.Zero).UtcTicks;
+
+        public DateTimeOffset Now
+        {
+            get => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
+            set => Interlocked.Exchange(ref ticks, value.UtcTicks);
+        }
+
+        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

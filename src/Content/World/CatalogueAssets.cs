@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;
@@ -50,6 +51,7 @@ public static class CatalogueAssets
             });
         }
 
+        table.Add(PlayerModifiersSettings.Address, PlayerModifiersLook.Settings);
         foreach (var (slug, settings) in MonsterBook.Settings)
             table.Add(AssetsPaths.GetMonsterSettingsPath(slug), () => settings);
     }

@@ -6,3 +6,10 @@ public sealed record CharacterInfoAnalyticsEvent;
 /// <param name="Rarity">1 common, 2 rare, 3 legendary.</param>
 /// <param name="Level">The tier of knowledge that was reached.</param>
 public sealed record TrophyUnlockedAnalyticsEvent(string Slug, int Rarity, int Level);
+
+public sealed record PlayerLevelUpAnalyticsEvent(int NewLevel);
+
+public sealed record SeasonContractDoneAnalyticsEvent(int Id);
+
+/// <summary>Something that is true of the player from now on, such as his level.</summary>
+public sealed record UserPropertyEvent(string Name, string Value);

@@ -11,6 +11,9 @@ public class BehaviourGraphModule
 
     public bool IsBusy => false;
 
+    /// <summary>What the player is in the middle of, for statistics.</summary>
+    public GraphMainEventTracker? MainEventTracker => null;
+
     public void StartQuestGraph(
         string graphPath, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null)
     {
@@ -18,3 +21,5 @@ public class BehaviourGraphModule
         GraphEnded?.Invoke("", graphPath);
     }
 }
+
+public sealed record GraphMainEventTracker(string Guid);

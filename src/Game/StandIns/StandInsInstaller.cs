@@ -1,3 +1,4 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
@@ -8,7 +9,9 @@ using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.StandIns;
@@ -49,7 +52,10 @@ public sealed class GameStandInsInstaller(PlayerFigureSettings? figure = null) :
             container.BindInstance<IGameConfigData>(configuration);
         }
 
-        Bind<IRewardsModule, NoRewards>(container);
+        Bind<ISalesController, NoSales>(container);
+        Bind<IShopItemsSource, CatalogueShop>(container);
+        Bind<ISystemNotificationsCenter, QuietNotifications>(container);
+        Bind<SeasonContractsModule, SeasonContractsModule>(container);
         Bind<IMapModule, EmptyMap>(container);
         Bind<ISpeedReminder, NoSpeedReminder>(container);
         Bind<PlayerStates, PlayerStates>(container);
@@ -62,9 +68,9 @@ public sealed class GameStandInsInstaller(PlayerFigureSettings? figure = null) :
 
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
-        // Nobody reports the player's state yet, and without its feature nor his place.
+        // Without their features nobody reports the player's state and his place.
         var status = container.Resolve<SynchronizationStatus>();
-        status.PlayerSynced = true;
+        status.PlayerSynced = !container.IsBound<IPlayerData>();
         status.MapSynced = !container.IsBound<LocationModule>();
     }
 }

@@ -22,6 +22,7 @@ internal static class ProfileRules
         methods.Do<SetGenderRequest>(SetGender);
         methods.Do<SetNameRequest>(SetName);
         methods.Do<AddGoldRequest>(AddGold);
+        methods.Do<AddExpRequest>(AddExperience);
         methods.Do<ClaimMonsterKnowledgeRewardRequest>(ClaimKnowledge);
         methods.Do<ResolveRewardsRequest>((turn, _) => HandOut(turn));
         methods.Do<ClaimPassSlotRewardsRequest>(ClaimLevel);
@@ -103,6 +104,14 @@ internal static class ProfileRules
             return null;
         turn.Player.Wallet.Add(CurrencyType.SoftCurrency, request.Param);
         return new(true, turn.Player.Wallet.Soft);
+    }
+
+    private static AddExpResponse? AddExperience(Turn turn, AddExpRequest request)
+    {
+        if (!turn.Data.IsDeveloper || request.Param < 1)
+            return null;
+        Levels.Gain(turn, request.Param);
+        return new(true, turn.Player.Progress.Experience);
     }
 
     /// <summary>Thresholds add up: the second tier takes the kills of the first and its own.</summary>

@@ -4,6 +4,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
@@ -159,6 +160,7 @@ public sealed class BootTests : IDisposable
             bus.Subscribe<TryLoginSilentlySignal>(() => bus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
             bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
             container.BindInstance<ISynchronizer>(new SilentServer());
+            container.BindInstance<IRewardsModule>(new NoRewards());
         }
     }
 
@@ -166,6 +168,17 @@ public sealed class BootTests : IDisposable
     {
         public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
             where T : IMethodMessageResponse => onResponse(null);
+    }
+
+    private sealed class NoRewards : IRewardsModule
+    {
+        public void CheckRewards()
+        {
+        }
+
+        public void ShowRewardsAfterTutorial()
+        {
+        }
     }
 
     private sealed class Modules(Module[] modules, List<string> events) : Installer

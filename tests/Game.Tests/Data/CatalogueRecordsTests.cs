@@ -245,6 +245,8 @@ public sealed class CatalogueRecordsTests : IDisposable
 
     private sealed class SomePlayer : IPlayerData, IPlayerSkills
     {
+        public PlayerStorage<Skill> OwnedSkills { get; } = new();
+
         public int Level { get; set; }
 
         public List<Skill> Owned { get; init; } = [];

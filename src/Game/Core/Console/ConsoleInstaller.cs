@@ -1,5 +1,6 @@
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Core;
 
@@ -14,6 +15,7 @@ public sealed class ConsoleInstaller(Template window) : Installer
         container.Bind<StoryCommands>();
         container.Bind<ScreenCommands>();
         container.Bind<CatalogueCommands>();
+        container.Bind<PlayerCommands>();
         container.Bind<IDebugSettingsProvider, DebugSettingsModule>();
     }
 }

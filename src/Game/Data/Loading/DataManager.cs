@@ -161,6 +161,8 @@ public sealed class DataManager(
 
         public string PlayerName => "";
 
+        public PlayerStorage<Skill> OwnedSkills { get; } = new();
+
         public int GetLevel() => 0;
 
         public void Initialize()

@@ -1,4 +1,3 @@
-using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Player;
@@ -15,23 +14,25 @@ public sealed class PlayerStoragesInstaller : Installer
 {
     public override void Install(Container container)
     {
-        container.Bind<PlayerStorage<Brewer>>();
-        container.Bind<PlayerStorage<Ingredient>>();
-        container.Bind<PlayerStorage<Recipe>>();
-        container.Bind<PlayerStorage<Potion>>();
-        container.Bind<PlayerStorage<Consumable>>();
-        container.Bind<PlayerStorage<SummoningScroll>>();
-        container.Bind<PlayerStorage<Bomb>>();
-        container.Bind<PlayerStorage<Oil>>();
-        container.Bind<PlayerStorage<Sword>>();
-        container.Bind<PlayerStorage<Armor>>();
-        container.Bind<PlayerStorage<Lure>>();
-        container.Bind<PlayerStorage<Pack>>();
-        container.Bind<PlayerStorage<SensesPotion>>();
-        container.Bind<PlayerStorage<TrophyObtained>>();
-        container.Bind<PlayerStorage<Head>>();
-        container.Bind<PlayerStorage<Skill>>();
-        container.Bind<PlayerStorage<CurrencyItem>>();
+        var all = new PlayerStorages();
+        container.BindInstance(all);
+        container.BindInstance(all.Ingredients);
+        container.BindInstance(all.Bombs);
+        container.BindInstance(all.Potions);
+        container.BindInstance(all.Oils);
+        container.BindInstance(all.Lures);
+        container.BindInstance(all.SensesPotions);
+        container.BindInstance(all.Consumables);
+        container.BindInstance(all.SummoningScrolls);
+        container.BindInstance(all.Packs);
+        container.BindInstance(all.Armors);
+        container.BindInstance(all.Swords);
+        container.BindInstance(all.Heads);
+        container.BindInstance(all.Currencies);
+        container.BindInstance(all.Recipes);
+        container.BindInstance(all.Trophies);
+        container.BindInstance(all.Skills);
+        container.BindInstance(all.Brewers);
 
         foreach (var id in (string[])[PlayerDataIds.InventoryItemsSpace, PlayerDataIds.InventoryResourcesSpace])
         {

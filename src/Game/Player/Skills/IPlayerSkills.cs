@@ -6,6 +6,8 @@ namespace MorvaneWorld.Player;
 /// <summary>What the player has learnt.</summary>
 public interface IPlayerSkills
 {
+    PlayerStorage<Skill> OwnedSkills { get; }
+
     void Initialize();
 
     /// <summary>Learns a skill, if the player may.</summary>

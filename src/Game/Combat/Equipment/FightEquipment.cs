@@ -1,0 +1,60 @@
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>What the player takes into one fight.</summary>
+public interface IFightEquipment
+{
+    Armor? Armor { get; set; }
+
+    Bomb? Bomb { get; set; }
+
+    int BombQuantity { get; set; }
+
+    List<ScriptableSign> Signs { get; set; }
+
+    List<Skill> Skills { get; set; }
+
+    Sword? Sword { get; set; }
+
+    /// <summary>What else works on him.</summary>
+    List<CombatEffect> CombatEffects { get; set; }
+
+    /// <summary>The fight begins.</summary>
+    void StartUsing();
+
+    void StopUsing();
+}
+
+/// <summary>Only holds it: what is used up in the fight costs the player nothing.</summary>
+public sealed class FightEquipment : IFightEquipment
+{
+    public FightEquipment()
+    {
+    }
+
+    public FightEquipment(Sword? sword, Bomb? bomb, List<ScriptableSign> signs, int bombQuantity, Armor? armor, List<Skill> skills) =>
+        (Sword, Bomb, Signs, BombQuantity, Armor, Skills) = (sword, bomb, signs, bombQuantity, armor, skills);
+
+    public Armor? Armor { get; set; }
+
+    public Bomb? Bomb { get; set; }
+
+    public int BombQuantity { get; set; }
+
+    public List<ScriptableSign> Signs { get; set; } = [];
+
+    public List<Skill> Skills { get; set; } = [];
+
+    public Sword? Sword { get; set; }
+
+    public List<CombatEffect> CombatEffects { get; set; } = [];
+
+    public void StartUsing()
+    {
+    }
+
+    public void StopUsing()
+    {
+    }
+}

@@ -1,0 +1,67 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Takes what is used up in the fight from the player's possessions, and tells the server.</summary>
+public sealed class InventorableFightEquipment(
+    IFightEquipment fightEquipment,
+    IPlayerInventory playerInventory,
+    List<CombatEffect> combatEffects,
+    SignalBus signalBus,
+    IClientWorker clientWorker) : IFightEquipment
+{
+    public Armor? Armor
+    {
+        get => fightEquipment.Armor;
+        set => fightEquipment.Armor = value;
+    }
+
+    public Bomb? Bomb
+    {
+        get => fightEquipment.Bomb;
+        set => fightEquipment.Bomb = value;
+    }
+
+    public int BombQuantity
+    {
+        get => fightEquipment.BombQuantity;
+        set => fightEquipment.BombQuantity = value;
+    }
+
+    public List<ScriptableSign> Signs
+    {
+        get => fightEquipment.Signs;
+        set => fightEquipment.Signs = value;
+    }
+
+    public List<Skill> Skills
+    {
+        get => fightEquipment.Skills;
+        set => fightEquipment.Skills = value;
+    }
+
+    public Sword? Sword
+    {
+        get => fightEquipment.Sword;
+        set => fightEquipment.Sword = value;
+    }
+
+    public List<CombatEffect> CombatEffects { get; set; } = combatEffects;
+
+    public void StartUsing() => signalBus.Subscribe<BombUsed>(OnBombUsed);
+
+    public void StopUsing() => signalBus.Unsubscribe<BombUsed>(OnBombUsed);
+
+    private void OnBombUsed(BombUsed used)
+    {
+        playerInventory.OwnedBombs.Remove(used.BombController.Bomb, 1);
+        if (Bomb is { } bomb)
+            clientWorker.SendApiRequest(RandomLong.Get(), new ThrowBombRequest(bomb.Id));
+        BombQuantity--;
+    }
+}

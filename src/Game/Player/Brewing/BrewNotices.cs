@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text.Json;
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Tells the player that a brew is ready, wherever he is: in the workshop, on the map, or not in the game at all.</summary>
+public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus signalBus)
+{
+    public void MarkClaimable(int slotId) => signalBus.SafeFire(
+        new RegisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
+
+    public void UnmarkClaimable(int slotId) => signalBus.SafeFire(
+        new UnregisterClaimNotificationEvent<string>(Keys.Preset.AlchemyBrewerNotifiContainerIds, Name(slotId)));
+
+    public void TellReady(int slotId, Recipe recipe)
+    {
+        MarkClaimable(slotId);
+        signalBus.SafeFire(new CraftClaimReadySignal());
+        signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(recipe.CraftedItem().Name)
+        {
+            Type = NotificationType.Alchemy,
+            Owner = GUIPanelIdentifier.Alchemy,
+            ClickedAction = () =>
+            {
+                signalBus.SafeFire(new CloseAllWindows());
+                signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Alchemy));
+            },
+        }));
+    }
+
+    /// <summary>For a player who has left the game by then.</summary>
+    public void Schedule(int slotId, Recipe recipe, long secondsLeft)
+    {
+        var notification = system.CreateNotification(
+            Texts.Translate("NOTIFICATIONS/BREWING_COMPLETED"),
+            recipe.CraftedItem().Name,
+            Host.Current.Clock.UtcNow.LocalDateTime.AddSeconds(secondsLeft),
+            JsonSerializer.Serialize(new { Panel = (int)GUIPanelIdentifier.Alchemy, IntentData = nameof(AlchemyTab.Brewer) }));
+        notification.Id = slotId;
+        system.ScheduleNotification(notification);
+    }
+
+    public void CancelScheduled(int slotId) => system.CancelNotification(slotId);
+
+    private static string Name(int slotId) => slotId.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,164 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>
+/// Changes the player's possessions by what he does: the server has agreed to a deed, and this is what it takes and brings.
+/// A refused deed changes nothing.
+/// </summary>
+public sealed class DeedAnswers
+{
+    private readonly Catalogues catalogues;
+    private readonly PlayerInventory inventory;
+    private readonly PoiModule poiModule;
+    private readonly ISyncedTimeSource time;
+    private readonly NewThings newThings;
+    private readonly SignalBus signalBus;
+
+    public DeedAnswers(
+        Catalogues catalogues, PlayerInventory inventory, PoiModule poiModule, ISyncedTimeSource time, NewThings newThings, SignalBus signalBus)
+    {
+        (this.catalogues, this.inventory, this.poiModule, this.time, this.newThings, this.signalBus) =
+            (catalogues, inventory, poiModule, time, newThings, signalBus);
+        signalBus.Subscribe<MethodMessage<EquipSwordResponse>>(OnSwordEquipped);
+        signalBus.Subscribe<MethodMessage<EquipArmorResponse>>(OnArmorEquipped);
+        signalBus.Subscribe<MethodMessage<SetCustomizationHeadResponse>>(OnHeadChosen);
+        signalBus.Subscribe<MethodMessage<GatherHerbResponse>>(OnHerbGathered);
+        signalBus.Subscribe<MethodMessage<CraftItemResponse>>(OnCraftingStarted);
+        signalBus.Subscribe<MethodMessage<UseConsumableResponse>>(OnConsumableUsed);
+        signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnMonstersSummoned);
+        signalBus.Subscribe<MethodMessage<UseItemResponse>>(OnItemUsed);
+        signalBus.Subscribe<MethodMessage<AchievementReceivedResponse>>(OnTrophyWon);
+        signalBus.Subscribe<ItemCraftedSignal>(OnItemCrafted);
+    }
+
+    private void OnSwordEquipped(MethodMessage<EquipSwordResponse> answer)
+    {
+        if (!answer.Data.Result)
+            return;
+        if (catalogues.Swords.TryGetValue(answer.Data.Param, out var sword))
+            inventory.EquippedSword = sword;
+        signalBus.SafeFire(new PlayerEquippedItemSignal());
+    }
+
+    private void OnArmorEquipped(MethodMessage<EquipArmorResponse> answer)
+    {
+        if (!answer.Data.Result)
+            return;
+        if (catalogues.Armors.TryGetValue(answer.Data.Param, out var armor))
+            inventory.EquippedArmor = armor;
+        signalBus.SafeFire(new PlayerEquippedItemSignal());
+    }
+
+    private void OnHeadChosen(MethodMessage<SetCustomizationHeadResponse> answer)
+    {
+        if (!answer.Data.Result)
+            return;
+        if (catalogues.Heads.TryGetValue(answer.Data.Param, out var head))
+            inventory.SelectedHead = head;
+        signalBus.SafeFire(new PlayerEquippedCosmeticSignal());
+    }
+
+    private void OnHerbGathered(MethodMessage<GatherHerbResponse> answer)
+    {
+        if (!answer.Data.Success)
+            return;
+        var deed = Guid.NewGuid().ToString();
+        signalBus.SafeFire(new HerbGatheredAnalyticsEvent(deed, SlugOfHerb(answer.Data.HerbInstanceId)));
+        foreach (var (id, count) in answer.Data.Loot.CountBy(id => id))
+        {
+            if (!inventory.TryAddItem(ItemTypeIds.Ingredients, id, count, out var ingredient))
+                continue;
+            ReportEarned(deed, ingredient, ItemEarnedAnalyticsEventModel.SourceType.Map, count);
+            MarkIfNew(ingredient, count);
+        }
+
+        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+    }
+
+    private void OnCraftingStarted(MethodMessage<CraftItemResponse> answer)
+    {
+        if (!answer.Data.Success)
+            return;
+        if (catalogues.Recipes.TryGetValue(answer.Data.RecipeId, out var recipe))
+        {
+            foreach (var (id, count) in recipe.RequiredIngredients)
+                inventory.RemoveItem(ItemTypeIds.Ingredients, id, count);
+        }
+        else
+        {
+            Log.Warning($"There is no recipe {answer.Data.RecipeId}, and yet it is being brewed.");
+        }
+
+        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+    }
+
+    private void OnConsumableUsed(MethodMessage<UseConsumableResponse> answer)
+    {
+        if (!answer.Data.Result)
+            return;
+        inventory.RemoveItem(ItemTypeIds.Consumables, answer.Data.First, 1);
+        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+    }
+
+    /// <summary>Monsters that a skill has called cost nothing.</summary>
+    private void OnMonstersSummoned(MethodMessage<SummonLocalMonstersResponse> answer)
+    {
+        if (!answer.Data.Result)
+            return;
+        var called = answer.Data.LocalMonstersEntities.FirstOrDefault(entity => entity.SummoningItemType == ItemTypeIds.SummoningScroll);
+        if (called is null)
+            return;
+        inventory.RemoveItem(ItemTypeIds.SummoningScroll, called.SummoningItemId, 1);
+        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+    }
+
+    private void OnItemUsed(MethodMessage<UseItemResponse> answer)
+    {
+        if (answer.Data.Success)
+            inventory.RemoveItem(answer.Data.ItemTypeId, answer.Data.ItemId, 1);
+    }
+
+    private void OnTrophyWon(MethodMessage<AchievementReceivedResponse> answer)
+    {
+        if (inventory.OwnedTrophies.Get(answer.Data.Achievement) is not null
+            || inventory.UnlockTrophy(answer.Data.Achievement, time.Now) is not { } trophy)
+        {
+            return;
+        }
+
+        signalBus.SafeFire(new ShowWindow(new AchievementWindowData(trophy)));
+        newThings.MarkTrophy(trophy);
+    }
+
+    private void OnItemCrafted(ItemCraftedSignal crafted)
+    {
+        if (!inventory.AddItem(crafted.Item, 1))
+            return;
+        var deed = Guid.NewGuid().ToString();
+        signalBus.SafeFire(new CraftingDoneAnalyticsEvent(new CraftingDoneAnalyticsEventModel(
+            deed, crafted.Item.Slug, crafted.BrewerSlotId, inventory.GetUnlockedBrewers().Count)));
+        ReportEarned(deed, crafted.Item, ItemEarnedAnalyticsEventModel.SourceType.ItemCrafted, 1);
+        MarkIfNew(crafted.Item, 1);
+    }
+
+    private string SlugOfHerb(long instanceId) =>
+        poiModule.Instances.TryGetValue(instanceId, out var instance) && catalogues.Herbs.TryGetValue(instance.Type, out var herb)
+            ? herb.Slug
+            : "null";
+
+    private void ReportEarned(string deed, Item item, ItemEarnedAnalyticsEventModel.SourceType source, int amount) =>
+        signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new ItemEarnedAnalyticsEventModel(deed, item.Slug, source, amount)));
+
+    private void MarkIfNew(Item item, int gained)
+    {
+        if (inventory.GetItemAmount(item.GetItemType(), item.Id) == gained)
+            newThings.Mark(item);
+    }
+}

@@ -1,0 +1,40 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Tells the player that nothing more fits into his bag, and leads him to where that can be mended.</summary>
+public sealed class FullBagWarning
+{
+    private readonly IPlayerInventory inventory;
+    private readonly SignalBus signalBus;
+
+    public FullBagWarning(IPlayerInventory inventory, SignalBus signalBus)
+    {
+        (this.inventory, this.signalBus) = (inventory, signalBus);
+        signalBus.Subscribe<CheckEquipmentSignal>(WarnIfFull);
+    }
+
+    private void WarnIfFull()
+    {
+        if (inventory.HasInventorySpace())
+            return;
+        signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/FULL_EQUIPMENT"))
+        {
+            Type = NotificationType.FullEquipment,
+            ForceShowOnPopup = true,
+            ClickedAction = MakeRoom,
+        }));
+    }
+
+    /// <summary>A larger bag is for sale; once there is none, things have to go.</summary>
+    private void MakeRoom()
+    {
+        signalBus.SafeFire(new CloseAllWindows());
+        signalBus.SafeFire(inventory.CanExpandInventory()
+            ? new OpenPanelSignal(GUIPanelIdentifier.Shop, new ShopPanelData(GroupType.Inventory))
+            : new OpenPanelSignal(GUIPanelIdentifier.Alchemy));
+    }
+}

@@ -1,0 +1,142 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>
+/// Takes over what the server says about the player's possessions as a whole: at the start, and whenever somebody has asked
+/// again.
+/// </summary>
+public sealed class InventoryAnswers
+{
+    private readonly Catalogues catalogues;
+    private readonly PlayerStorages owned;
+    private readonly ISynchronizer synchronizer;
+    private readonly ISalesController sales;
+    private readonly NewThings newThings;
+    private readonly SignalBus signalBus;
+    private PlayerInventory inventory = null!;
+    private BrewingStations stations = null!;
+
+    public InventoryAnswers(
+        Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewThings newThings, SignalBus signalBus)
+    {
+        (this.catalogues, this.owned, this.synchronizer, this.sales, this.newThings, this.signalBus) =
+            (catalogues, owned, synchronizer, sales, newThings, signalBus);
+        signalBus.Subscribe<MethodMessage<GetPlayerInfoResponse>>(TakeHeads);
+        signalBus.Subscribe<MethodMessage<GetBrewersResponse>>(TakeStations);
+        signalBus.Subscribe<MethodMessage<GetKnownRecipesResponse>>(TakeRecipes);
+        signalBus.Subscribe<MethodMessage<GetInventoryResponse>>(TakeItems);
+        signalBus.Subscribe<MethodMessage<GetEquipmentResponse>>(TakeEquipment);
+        signalBus.Subscribe<MethodMessage<GetAchievementsResponse>>(TakeTrophies);
+        signalBus.Subscribe<EnviroUnloaded>(() => inventory.RequestInventorySynchronization());
+    }
+
+    public void TakeStartUpState()
+    {
+        Take<GetPlayerInfoResponse>(Method.GetPlayerInfo, TakeHeads);
+        Take<GetBrewersResponse>(Method.GetBrewers, TakeStations);
+        Take<GetKnownRecipesResponse>(Method.GetKnownRecipes, TakeRecipes);
+        Take<GetInventoryResponse>(Method.GetInventory, TakeItems);
+        Take<GetEquipmentResponse>(Method.GetEquipment, TakeEquipment);
+        Take<GetAchievementsResponse>(Method.GetAchievements, TakeTrophies);
+    }
+
+    private void Construct(PlayerInventory inventory, BrewingStations stations) => (this.inventory, this.stations) = (inventory, stations);
+
+    private void Take<T>(Method method, Action<MethodMessage<T>> handler)
+        where T : IMethodMessageResponse =>
+        synchronizer.Synchronize<T>(method, answer =>
+        {
+            if (answer is not null)
+                handler(answer);
+        });
+
+    /// <summary>Every face is everybody's; the server only knows which one is worn.</summary>
+    private void TakeHeads(MethodMessage<GetPlayerInfoResponse> answer)
+    {
+        if (!answer.Data.Success)
+            return;
+        owned.Heads.Clear();
+        foreach (var head in catalogues.Heads.Records)
+            owned.Heads.Add(head, 1);
+        inventory.SelectedHead = (owned.Heads.Get(answer.Data.Head) ?? owned.Heads.GetFirst())?.Item;
+    }
+
+    private void TakeStations(MethodMessage<GetBrewersResponse> answer)
+    {
+        if (answer.Data.Success)
+            stations.Rebuild(answer.Data.Brewers);
+    }
+
+    /// <summary>Nothing is unlearnt.</summary>
+    private void TakeRecipes(MethodMessage<GetKnownRecipesResponse> answer)
+    {
+        foreach (var recipe in answer.Data.KnownRecipes.Values.SelectMany(recipes => recipes))
+            inventory.UnlockRecipe(recipe);
+    }
+
+    private void TakeItems(MethodMessage<GetInventoryResponse> answer)
+    {
+        var things = new (ItemTypeIds Type, IReadOnlyDictionary<int, int> Amounts)[]
+        {
+            (ItemTypeIds.Lures, answer.Data.LureMap),
+            (ItemTypeIds.Pack, answer.Data.FriendsPacksMap),
+            (ItemTypeIds.Oils, answer.Data.OilMap),
+            (ItemTypeIds.Potions, answer.Data.PotionMap),
+            (ItemTypeIds.Bombs, answer.Data.BombMap),
+            (ItemTypeIds.Ingredients, answer.Data.IngredientMap),
+            (ItemTypeIds.SensesPotions, answer.Data.SensesPotionMap),
+            (ItemTypeIds.Consumables, answer.Data.ConsumablesMap),
+            (ItemTypeIds.SummoningScroll, answer.Data.SummoningScrollsMap),
+        };
+        if (newThings.HasGameStarted)
+        {
+            foreach (var (type, amounts) in things)
+            {
+                if (type is not (ItemTypeIds.Pack or ItemTypeIds.SummoningScroll))
+                    MarkNew(type, amounts.Keys);
+            }
+        }
+
+        inventory.Replace(things);
+        inventory.SetBagSize(answer.Data.BagSize);
+        sales.UpdateDailyLimitStatus(answer.Data.EarnedGoldAmount);
+        signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
+    }
+
+    private void MarkNew(ItemTypeIds type, IEnumerable<int> ids)
+    {
+        foreach (var id in ids)
+        {
+            if (!inventory.HasItem(type, id) && inventory.TryGetItem(type, out var item, id))
+                newThings.Mark(item);
+        }
+    }
+
+    private void TakeEquipment(MethodMessage<GetEquipmentResponse> answer)
+    {
+        owned.Swords.Clear();
+        owned.Armors.Clear();
+        foreach (var id in answer.Data.Swords)
+            inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
+        foreach (var id in answer.Data.Armors)
+            inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
+        inventory.EquippedSword = owned.Swords.Get(answer.Data.EquippedSword)?.Item;
+        inventory.EquippedArmor = owned.Armors.Get(answer.Data.EquippedArmor)?.Item;
+        signalBus.SafeFire(new PlayerEquipmentSynchronizedSignal());
+    }
+
+    private void TakeTrophies(MethodMessage<GetAchievementsResponse> answer)
+    {
+        if (!answer.Data.Success)
+            return;
+        owned.Trophies.Clear();
+        foreach (var (id, obtained) in answer.Data.Achievements)
+            inventory.UnlockTrophy(id, DateTimeOffset.FromUnixTimeSeconds(obtained));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Marks in the interface what the player did not have before.</summary>
+public sealed class NewThings
+{
+    private readonly SignalBus signalBus;
+
+    public NewThings(SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);
+    }
+
+    /// <summary>What the player has from the beginning is not new.</summary>
+    public bool HasGameStarted { get; private set; }
+
+    public void Mark(Item item)
+    {
+        var path = item.GetItemType() switch
+        {
+            ItemTypeIds.Ingredients => Keys.Preset.AlchemyIngredientNotifiContainerIds,
+            (>= ItemTypeIds.Bombs and <= ItemTypeIds.Consumables) or ItemTypeIds.Pack or ItemTypeIds.SummoningScroll =>
+                Keys.Preset.AlchemyItemNotifiContainerIds,
+            ItemTypeIds.Swords or ItemTypeIds.Armors => Keys.Preset.CharacterNotifiContainerIds,
+            _ => null,
+        };
+        if (path is not null)
+            Mark(path, item.Slug);
+    }
+
+    public void MarkTrophy(TrophyObtained trophy) => Mark(Keys.Preset.CharacterNotifiContainerIds, trophy.Slug);
+
+    public void MarkStation(int slotId) =>
+        Mark(Keys.Preset.AlchemyBrewerNotifiContainerIds, slotId.ToString(CultureInfo.InvariantCulture));
+
+    private void Mark(IReadOnlyList<string> path, string id) => signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(path, id));
+}

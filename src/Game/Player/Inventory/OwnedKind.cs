@@ -1,0 +1,49 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>One kind of things: what there is of it in the world, and what the player has.</summary>
+internal interface IOwnedKind
+{
+    IStorageCounter Counter { get; }
+
+    Item? Look(int id);
+
+    /// <summary>The player's stack.</summary>
+    ICountable? Find(int id);
+
+    bool Add(int id, int amount);
+
+    /// <summary>False for a thing of another kind.</summary>
+    bool TryAdd(Item item, int amount);
+
+    void Remove(int id, int amount);
+
+    void Clear();
+}
+
+/// <param name="isUnique">Nobody has two of them.</param>
+internal sealed class OwnedKind<T>(PlayerStorage<T> storage, IIntStorage<T> catalogue, bool isUnique = false) : IOwnedKind
+    where T : Item
+{
+    public IStorageCounter Counter => storage;
+
+    public Item? Look(int id) => catalogue.TryGetValue(id, out var item) ? item : null;
+
+    public ICountable? Find(int id) => storage.Get(id)?.Countable;
+
+    public bool Add(int id, int amount)
+    {
+        if (catalogue.TryGetValue(id, out var item))
+            return TryAdd(item, amount);
+        Log.Warning($"There is no {typeof(T).Name} {id} to be added.");
+        return false;
+    }
+
+    public bool TryAdd(Item item, int amount) => !(isUnique && Find(item.Id) is not null) && storage.TryAdd(item, amount);
+
+    public void Remove(int id, int amount) => storage.Remove(id, amount);
+
+    public void Clear() => storage.Clear();
+}

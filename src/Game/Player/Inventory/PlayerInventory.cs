@@ -1,0 +1,313 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Holds the possessions. What the server says about them arrives through <see cref="InventoryAnswers"/>.</summary>
+public sealed class PlayerInventory : IPlayerInventory
+{
+    private const int StartAvailablePotions = 1;
+    private const int MaxInventorySize = 1000;
+
+    private readonly PlayerStorages owned;
+    private readonly Catalogues catalogues;
+    private readonly InventorySpace space;
+    private readonly IClientWorker clientWorker;
+    private readonly ItemIcons icons;
+    private readonly SignalBus signalBus;
+    private readonly OrderedDictionary<ItemTypeIds, IOwnedKind> kinds;
+    private readonly IOwnedKind[] kindsWithoutType;
+    private IPlayerSkills skills = null!;
+    private IWorldProgress worldProgress = null!;
+    private IPlayerData playerData = null!;
+    private InventoryAnswers answers = null!;
+
+    public PlayerInventory(
+        PlayerStorages owned,
+        Catalogues catalogues,
+        IStorage<int, BrewerInstance> brewers,
+        [Id(PlayerDataIds.InventoryItemsSpace)] InventorySpace space,
+        IClientWorker clientWorker,
+        ItemIcons icons,
+        SignalBus signalBus)
+    {
+        (this.owned, this.catalogues, this.space, this.clientWorker, this.icons, this.signalBus) =
+            (owned, catalogues, space, clientWorker, icons, signalBus);
+        Brewers = brewers;
+        kinds = new OrderedDictionary<ItemTypeIds, IOwnedKind>
+        {
+            [ItemTypeIds.Armors] = new OwnedKind<Armor>(owned.Armors, catalogues.Armors, isUnique: true),
+            [ItemTypeIds.Bombs] = new OwnedKind<Bomb>(owned.Bombs, catalogues.Bombs),
+            [ItemTypeIds.Ingredients] = new OwnedKind<Ingredient>(owned.Ingredients, catalogues.Ingredients),
+            [ItemTypeIds.Lures] = new OwnedKind<Lure>(owned.Lures, catalogues.Lures),
+            [ItemTypeIds.Pack] = new OwnedKind<Pack>(owned.Packs, catalogues.Packs),
+            [ItemTypeIds.Oils] = new OwnedKind<Oil>(owned.Oils, catalogues.Oils),
+            [ItemTypeIds.Potions] = new OwnedKind<Potion>(owned.Potions, catalogues.Potions),
+            [ItemTypeIds.SensesPotions] = new OwnedKind<SensesPotion>(owned.SensesPotions, catalogues.SensesPotions),
+            [ItemTypeIds.Consumables] = new OwnedKind<Consumable>(owned.Consumables, catalogues.Consumables),
+            [ItemTypeIds.SummoningScroll] = new OwnedKind<SummoningScroll>(owned.SummoningScrolls, catalogues.SummoningScrolls),
+            [ItemTypeIds.Swords] = new OwnedKind<Sword>(owned.Swords, catalogues.Swords, isUnique: true),
+            [ItemTypeIds.Currencies] = new OwnedKind<CurrencyItem>(owned.Currencies, catalogues.CurrencyItems),
+        };
+        kindsWithoutType =
+        [
+            new OwnedKind<Recipe>(owned.Recipes, catalogues.Recipes),
+            new OwnedKind<Head>(owned.Heads, catalogues.Heads),
+        ];
+        ListenToStorages();
+        // At the start the level comes after the ingredients.
+        signalBus.Subscribe<XpChanged>(FindOutWhetherAnythingCanBeCrafted);
+    }
+
+    public event Action? Updated;
+
+    public Sword? EquippedSword { get; internal set; }
+
+    public Armor? EquippedArmor { get; internal set; }
+
+    public Head? SelectedHead { get; internal set; }
+
+    public int InventorySize { get; private set; }
+
+    public int AvailablePotions { get; private set; } = StartAvailablePotions;
+
+    public List<ScriptableSign> OwnedSigns { get; } = [];
+
+    public List<BrainPatch> SwordBrainPatches { get; } = [];
+
+    public bool CanCraftAnything { get; private set; }
+
+    public IStorage<int, BrewerInstance> Brewers { get; }
+
+    public PlayerStorage<Armor> OwnedArmors => owned.Armors;
+
+    public PlayerStorage<Bomb> OwnedBombs => owned.Bombs;
+
+    public PlayerStorage<Head> OwnedHeads => owned.Heads;
+
+    public PlayerStorage<Ingredient> OwnedIngredients => owned.Ingredients;
+
+    public PlayerStorage<Lure> OwnedLures => owned.Lures;
+
+    public PlayerStorage<Pack> OwnedPacks => owned.Packs;
+
+    public PlayerStorage<Oil> OwnedOils => owned.Oils;
+
+    public PlayerStorage<Potion> OwnedPotions => owned.Potions;
+
+    public PlayerStorage<Consumable> OwnedConsumables => owned.Consumables;
+
+    public PlayerStorage<SummoningScroll> OwnedSummoningScrolls => owned.SummoningScrolls;
+
+    public PlayerStorage<Recipe> OwnedRecipes => owned.Recipes;
+
+    public PlayerStorage<SensesPotion> OwnedSensesPotions => owned.SensesPotions;
+
+    public PlayerStorage<Sword> OwnedSwords => owned.Swords;
+
+    public PlayerStorage<TrophyObtained> OwnedTrophies => owned.Trophies;
+
+    public PlayerStorage<CurrencyItem> OwnedCurrencyItems => owned.Currencies;
+
+    public void Initialize()
+    {
+        space.WatchRange([.. kinds.Where(kind => ItemTypeUtilities.IsOccupyingItemsSpace(kind.Key)).Select(kind => kind.Value.Counter)]);
+        answers.TakeStartUpState();
+    }
+
+    public bool HasItem(ItemTypeIds itemTypeId, int itemId) => kinds.GetValueOrDefault(itemTypeId)?.Find(itemId) is not null;
+
+    public bool HasAnyItemOfGivenIdOfAnyItemType(int id, [NotNullWhen(true)] out ICountable? countable)
+    {
+        countable = kinds.Where(kind => kind.Key != ItemTypeIds.Currencies).Select(kind => kind.Value).Concat(kindsWithoutType)
+            .Select(kind => kind.Find(id))
+            .FirstOrDefault(stack => stack is not null) ?? owned.Trophies.Get(id)?.Countable;
+        return countable is not null;
+    }
+
+    public bool TryGetItem(ItemTypeIds itemTypeId, [NotNullWhen(true)] out Item? item, int id)
+    {
+        item = itemTypeId switch
+        {
+            ItemTypeIds.Brewer => catalogues.Brewers.TryGetValue(id, out var station) ? station : null,
+            ItemTypeIds.Bag => MakeBag(),
+            ItemTypeIds.Skill => skills.TryGetSkill(id, out var skill) ? skill : null,
+            ItemTypeIds.MorvaneRank => worldProgress.GetMorvaneRank(id, out var rank) ? rank : null,
+            _ => kinds.GetValueOrDefault(itemTypeId)?.Look(id),
+        };
+        return item is not null;
+    }
+
+    public int GetItemAmount(ItemTypeIds itemTypeId, int itemId) => kinds.GetValueOrDefault(itemTypeId)?.Find(itemId)?.Quantity ?? 0;
+
+    public bool TryAddItem(ItemTypeIds itemTypeId, int id, int quantity, [NotNullWhen(true)] out Item? item)
+    {
+        switch (itemTypeId)
+        {
+            case ItemTypeIds.Bag:
+                item = MakeBag();
+                UpdateInventorySize(quantity);
+                return true;
+            case ItemTypeIds.Brewer:
+                // Only the server knows the state of a station.
+                RequestAlchemySynchronization();
+                return TryGetItem(itemTypeId, out item, id);
+            default:
+                var kind = kinds.GetValueOrDefault(itemTypeId);
+                item = kind is not null && kind.Add(id, quantity) ? kind.Look(id) : null;
+                return item is not null;
+        }
+    }
+
+    public bool AddItem(Item item, int quantity) =>
+        item is not CurrencyItem && kinds.Values.Concat(kindsWithoutType).Any(kind => kind.TryAdd(item, quantity));
+
+    public void RemoveItem(ItemTypeIds itemTypeId, int itemId, int quantity) => kinds.GetValueOrDefault(itemTypeId)?.Remove(itemId, quantity);
+
+    public bool HasInventorySpace() => space.HasSpace;
+
+    public bool CanBuyThisShopItem(IReadOnlyList<PurchasableElement> elements, out int quantity)
+    {
+        quantity = elements.Where(element => ItemTypeUtilities.IsOccupyingItemsSpace(element.ItemTypeId)).Sum(element => element.Quantity);
+        return space.TotalSpace >= space.OccupiedSpace + quantity;
+    }
+
+    public bool CanExpandInventory() => space.TotalSpace < MaxInventorySize;
+
+    public void UpdateInventorySize(int delta) => InventorySize += delta;
+
+    /// <summary>Takes what the server says about these kinds in place of what was there.</summary>
+    internal void Replace(IReadOnlyList<(ItemTypeIds Type, IReadOnlyDictionary<int, int> Amounts)> things)
+    {
+        foreach (var (type, _) in things)
+            kinds[type].Clear();
+        foreach (var (type, amounts) in things)
+        {
+            foreach (var (id, amount) in amounts)
+                kinds[type].Add(id, amount);
+        }
+    }
+
+    /// <summary>The server's word. Only this, and no purchase before it, makes more room.</summary>
+    internal void SetBagSize(int size)
+    {
+        InventorySize = size;
+        space.SetTotalSpace(size);
+    }
+
+    public void AddPotionCapacity(int potions) => AvailablePotions += potions;
+
+    public void DecreasePotionCapacity(int potions) => AvailablePotions = Math.Max(AvailablePotions - potions, StartAvailablePotions);
+
+    public void UnlockRecipe(int recipeId)
+    {
+        var recipe = catalogues.Recipes.TryGetValue(recipeId, out var known) ? known : null;
+        if (recipe is null || !owned.Recipes.ContainsItem(recipe))
+            owned.Recipes.Add(recipe, 1);
+    }
+
+    public void LockRecipe(int recipeId)
+    {
+        if (catalogues.Recipes.TryGetValue(recipeId, out var recipe))
+            owned.Recipes.Remove(recipe, 1);
+    }
+
+    public bool IsRecipeUnlocked(Recipe recipe) => playerData.GetLevel() >= recipe.RequiredLevel;
+
+    public bool CanCraftRecipe(Recipe recipe) => IsRecipeUnlocked(recipe)
+        && recipe.RequiredIngredients.All(need => GetItemAmount(ItemTypeIds.Ingredients, need.Key) >= need.Value);
+
+    public SortedList<int, BrewerInstance> GetUnlockedBrewers()
+    {
+        var unlocked = new SortedList<int, BrewerInstance>();
+        foreach (var (slot, station) in Brewers.GetAll())
+        {
+            if (station.IsOwned)
+                unlocked.Add(slot, station);
+        }
+
+        return unlocked;
+    }
+
+    public int GetCraftedItemsAmount() => Brewers.GetAll().Count(station => station.Value.IsCrafting);
+
+    public int GetItemsReadyToClaim() => Brewers.GetAll().Count(station => station.Value.ReadyToClaim);
+
+    public int GetAlchemyItemsQuantity() => space.OccupiedSpace - owned.Ingredients.ItemsCount();
+
+    public List<UtilityEffect> GetEquippedUtilityEffects() => [.. EquippedArmor?.UtilityEffects ?? [], .. EquippedSword?.UtilityEffects ?? []];
+
+    public TrophyObtained? UnlockTrophy(int trophyId, DateTimeOffset obtainedDate)
+    {
+        if (!catalogues.Trophies.TryGetValue(trophyId, out var trophy))
+        {
+            Log.Warning($"There is no trophy {trophyId}.");
+            return null;
+        }
+
+        var obtained = new TrophyObtained(icons)
+        {
+            Id = trophy.Id, Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug, ObtainedDate = obtainedDate,
+        };
+        owned.Trophies.Add(obtained, 1);
+        return obtained;
+    }
+
+    public void RequestInventorySynchronization() => Ask(new GetInventoryRequest());
+
+    public void RequestEquipmentSynchronization() => Ask(new GetEquipmentRequest());
+
+    public void RequestTrophySynchronization() => Ask(new GetAchievementsRequest());
+
+    public void RequestAlchemySynchronization()
+    {
+        Ask(new GetBrewersRequest());
+        Ask(new GetKnownRecipesRequest());
+    }
+
+    /// <summary>All of them refer to the inventory in turn: hence not in the constructor.</summary>
+    private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventoryAnswers answers) =>
+        (this.skills, this.worldProgress, this.playerData, this.answers) = (skills, worldProgress, playerData, answers);
+
+    private void ListenToStorages()
+    {
+        owned.Ingredients.Updated += FindOutWhetherAnythingCanBeCrafted;
+        owned.Ingredients.Updated += TellUpdated;
+        owned.Bombs.Updated += TellUpdated;
+        owned.Potions.Updated += TellUpdated;
+        owned.Oils.Updated += TellUpdated;
+        owned.Lures.Updated += TellUpdated;
+        owned.SensesPotions.Updated += TellUpdated;
+        owned.Consumables.Updated += TellUpdated;
+        owned.SummoningScrolls.Updated += TellUpdated;
+        owned.Packs.Updated += TellUpdated;
+        owned.Armors.Updated += TellUpdated;
+        owned.Swords.Updated += TellUpdated;
+        owned.Heads.Updated += TellUpdated;
+        owned.Currencies.Updated += TellUpdated;
+        owned.Recipes.Updated += FindOutWhetherAnythingCanBeCrafted;
+        owned.Recipes.Updated += TellUpdated;
+        owned.Trophies.Updated += TellUpdated;
+    }
+
+    private void TellUpdated() => Updated?.Invoke();
+
+    private void FindOutWhetherAnythingCanBeCrafted()
+    {
+        CanCraftAnything = owned.Recipes.GetAll().Any(known => CanCraftRecipe(known.Item));
+        signalBus.SafeFire(new CanCraftAnythingUpdatedSignal(CanCraftAnything));
+    }
+
+    private FakeItem MakeBag() =>
+        new(icons, AssetsPaths.GetBagIconName()["icon_".Length..]) { Name = Texts.Translate("ITEMS/NAMES/BUNDLES/BUNDLE_76") };
+
+    private void Ask(IMethodMessageRequest request) => clientWorker.SendApiRequest(RandomLong.Get(), request);
+}

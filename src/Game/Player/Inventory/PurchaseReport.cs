@@ -1,0 +1,77 @@
+using System.Globalization;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
+using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>
+/// Marks what the player has bought, and reports it. The purchase itself has brought the possessions up to date before.
+/// </summary>
+public sealed class PurchaseReport
+{
+    private readonly IPlayerInventory inventory;
+    private readonly IShopItemsSource shop;
+    private readonly IShopItemDataSource dataSource;
+    private readonly NewThings newThings;
+    private readonly SignalBus signalBus;
+
+    public PurchaseReport(
+        IPlayerInventory inventory, IShopItemsSource shop, IShopItemDataSource dataSource, NewThings newThings, SignalBus signalBus)
+    {
+        (this.inventory, this.shop, this.dataSource, this.newThings, this.signalBus) = (inventory, shop, dataSource, newThings, signalBus);
+        signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
+    }
+
+    private void OnTransactionCompleted(TransactionCompletedSignal transaction)
+    {
+        if (transaction.TransactionResult != TransactionStatus.SuccessAcceptedByUser)
+            return;
+        if (shop.ShopItems.FirstOrDefault(offer => offer.Id == transaction.ItemId) is not { } offer)
+        {
+            Log.Error($"Couldn't find ShopItem with item ID: {transaction.ItemId}");
+            return;
+        }
+
+        var deed = Guid.NewGuid().ToString();
+        ReportPrice(deed, offer);
+        foreach (var element in offer.PurchasableElements)
+            ReportElement(deed, element);
+    }
+
+    private void ReportPrice(string deed, ShopItem offer)
+    {
+        if (offer.Price is not InGameCurrencyPrice price)
+            return;
+        var value = offer.IsDiscounted ? price.Value * (100 - offer.Discount) / 100.0 : price.Value;
+        signalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(new SpendVirtualCurrencyAnalyticsEventModel(
+            deed, price.Currency.Type.ToString(), offer.Id.ToString(CultureInfo.InvariantCulture), (long)value, ActionType.ShopOffer)));
+    }
+
+    private void ReportElement(string deed, PurchasableElement element)
+    {
+        var item = dataSource.GetItemInfo(element.ItemTypeId, element.Id);
+        if (item is not null)
+        {
+            signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new ItemEarnedAnalyticsEventModel(
+                deed, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Shop, element.Quantity)));
+        }
+
+        if (element.ItemTypeId == ItemTypeIds.Currencies)
+        {
+            if (Enum.IsDefined((CurrencyType)element.Id))
+            {
+                signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
+                    deed, ((CurrencyType)element.Id).ToString(), element.Quantity, EventSourceType.ShopBundle)));
+            }
+        }
+        else if (item is not null && inventory.GetItemAmount(element.ItemTypeId, element.Id) == element.Quantity)
+        {
+            newThings.Mark(item);
+        }
+    }
+}

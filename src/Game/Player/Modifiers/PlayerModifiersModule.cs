@@ -1,0 +1,190 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+/// <param name="Modifiers">All that work now; the list goes on changing.</param>
+public sealed record PlayerModifiersUpdated(IReadOnlyList<ExpiringPlayerModifier> Modifiers);
+
+/// <summary>The server has ended the modifier with this number.</summary>
+public sealed record PlayerModifierRemoved(int Value) : SimpleSignal<int>(Value);
+
+/// <summary>What works on the player for a while: potions, oils, scrolls and the like, until the server's clock ends them.</summary>
+public sealed class PlayerModifiersModule(
+    IClientWorker clientWorker,
+    ISynchronizer synchronizer,
+    ISyncedTimeSource time,
+    IPlayerInventory inventory,
+    IIntStorage<SummoningScroll> scrolls,
+    IIntStorage<PlayerModifier> catalogue,
+    UnifiedLinkFactory links,
+    SignalBus signalBus) : IModule, ITickable
+{
+    private List<ExpiringPlayerModifier> modifiers = [];
+    private UnifiedAddressableLink<PlayerModifiersSettings>? settingsLink;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.PlayerModifiers;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "UI/MODULES/GUI_MODULE";
+
+    public IReadOnlyList<ExpiringPlayerModifier> Modifiers => modifiers;
+
+    public PlayerModifiersSettings? ModifiersSettings { get; private set; }
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<MethodMessage<GetPlayerModifiersResponse>>(answer =>
+        {
+            if (answer.Data.Success)
+                Replace(answer.Data.Modifiers);
+        });
+        signalBus.Subscribe<MethodMessage<UseItemResponse>>(answer => OnItemUsed(answer.Data));
+        signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnMonstersSummoned);
+        signalBus.Subscribe<MethodMessage<AddPlayerModifierResponse>>(OnAdded);
+        signalBus.Subscribe<MethodMessage<RemovePlayerModifierResponse>>(OnRemoved);
+        settingsLink ??= links.Create<PlayerModifiersSettings>(this, PlayerModifiersSettings.Address);
+        settingsLink.LoadAsset(settings =>
+        {
+            ModifiersSettings = settings;
+            Initialized = true;
+            // A server that knows of none may leave them out.
+            synchronizer.Synchronize<GetPlayerModifiersResponse>(
+                Method.GetPlayerModifiers, answer => Replace(answer?.Data.Modifiers ?? []));
+        });
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void Tick()
+    {
+        if (Initialized && modifiers.Count > 0 && modifiers.RemoveAll(HasExpired) > 0)
+            TellUpdated();
+    }
+
+    public List<CombatEffect> GetActiveEffects() => [.. ActiveEffects().SelectMany(active => active.Effects)];
+
+    /// <summary>The same by the kind of item that they come from.</summary>
+    public Dictionary<ItemTypeIds, List<CombatEffect>> GetActiveEffectsForItemTypeIds() => ActiveEffects()
+        .GroupBy(active => active.Modifier.UsedItemTypeId)
+        .ToDictionary(group => group.Key, group => group.SelectMany(active => active.Effects).ToList());
+
+    /// <param name="localItemEffect">It works without the server's knowledge, and costs nothing.</param>
+    public void UseConsumable(TimedItem item, bool localItemEffect)
+    {
+        signalBus.SafeFire(new BlockInput(this));
+        if (!localItemEffect)
+        {
+            clientWorker.SendApiRequest(RandomLong.Get(), new UseItemRequest((int)item.GetItemType(), item.Id));
+            return;
+        }
+
+        OnItemUsed(new UseItemResponse
+        {
+            Success = true, ItemTypeId = item.GetItemType(), ItemId = item.Id, EndTime = (int)time.LinuxSeconds + item.Duration,
+        });
+    }
+
+    public bool IsConsumableActive(TimedItem item) =>
+        item.PlayerModifier.Id >= 0 && modifiers.Exists(modifier => modifier.Id == item.PlayerModifier.Id);
+
+    private IEnumerable<(ExpiringPlayerModifier Modifier, IReadOnlyList<CombatEffect> Effects)> ActiveEffects()
+    {
+        foreach (var modifier in modifiers)
+        {
+            if (!HasExpired(modifier) && catalogue.TryGetValue(modifier.Id, out var record))
+                yield return (modifier, record.Effects);
+        }
+    }
+
+    private bool HasExpired(ExpiringPlayerModifier modifier) =>
+        modifier.ExpireTimestamp >= 1 && modifier.ExpireTimestamp < time.LinuxSeconds;
+
+    private void OnItemUsed(UseItemResponse answer)
+    {
+        signalBus.SafeFire(new UnblockInput(this));
+        if (!answer.Success
+            || answer.ItemTypeId is not (ItemTypeIds.Potions or ItemTypeIds.Oils or ItemTypeIds.Consumables)
+            || !inventory.TryGetItem(answer.ItemTypeId, out var item, answer.ItemId)
+            || item is not TimedItem { PlayerModifier.Id: >= 0 } timed)
+        {
+            return;
+        }
+
+        signalBus.SafeFire(new UniversalEvent(
+            "booster_used", StringMap: new Dictionary<string, string> { ["scroll"] = timed.PlayerModifier.Slug }, FireBaseOnly: true));
+        Add(new ExpiringPlayerModifier
+        {
+            Id = timed.PlayerModifier.Id,
+            StartTimestamp = answer.EndTime - timed.Duration,
+            ExpireTimestamp = answer.EndTime,
+            UsedItemTypeId = answer.ItemTypeId,
+            UsedItemId = item.Id,
+        });
+    }
+
+    private void OnMonstersSummoned(MethodMessage<SummonLocalMonstersResponse> answer)
+    {
+        if (!answer.Data.Result)
+            return;
+        var called = answer.Data.LocalMonstersEntities.FirstOrDefault(entity => entity.SummoningItemType == ItemTypeIds.SummoningScroll);
+        if (called is null || !scrolls.TryGetValue(called.SummoningItemId, out var scroll))
+            return;
+        Add(new ExpiringPlayerModifier
+        {
+            Id = scroll.PlayerModifier.Id,
+            StartTimestamp = called.StartTime,
+            ExpireTimestamp = called.StartTime + scroll.Duration,
+            UsedItemTypeId = ItemTypeIds.SummoningScroll,
+            UsedItemId = scroll.Id,
+        });
+    }
+
+    private void OnAdded(MethodMessage<AddPlayerModifierResponse> answer)
+    {
+        if (answer.Data.Success)
+            Add(answer.Data.Modifier);
+    }
+
+    private void OnRemoved(MethodMessage<RemovePlayerModifierResponse> answer)
+    {
+        if (!answer.Data.Success || modifiers.FindIndex(modifier => modifier.Id == answer.Data.ModifierId) is not (>= 0 and var index))
+            return;
+        modifiers.RemoveAt(index);
+        signalBus.SafeFire(new PlayerModifierRemoved(answer.Data.ModifierId));
+    }
+
+    /// <summary>There is one oil on the blade, and one of everything else.</summary>
+    private void Add(ExpiringPlayerModifier added)
+    {
+        modifiers.RemoveAll(modifier => added.UsedItemTypeId == ItemTypeIds.Oils
+            ? modifier.UsedItemTypeId == ItemTypeIds.Oils
+            : modifier.Id == added.Id);
+        modifiers.Add(added);
+        TellUpdated();
+    }
+
+    private void Replace(IEnumerable<ExpiringPlayerModifier> all)
+    {
+        modifiers = [.. all];
+        TellUpdated();
+    }
+
+    private void TellUpdated() => signalBus.SafeFire(new PlayerModifiersUpdated(modifiers));
+}

@@ -1,0 +1,127 @@
+using System.Text;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Commands that show the player's state and try what changes it. The server has the last word on all of it.</summary>
+public sealed class PlayerCommands
+{
+    private readonly PlayerData playerData;
+    private readonly ICharacterProgression progression;
+    private readonly IWorldProgress worldProgress;
+    private readonly IPlayerInventory inventory;
+    private readonly PlayerStorages owned;
+    private readonly IPassesManager passesManager;
+    private readonly Catalogues catalogues;
+    private readonly IClientWorker clientWorker;
+    private readonly Dictionary<long, int> askedExperience = [];
+
+    public PlayerCommands(
+        PlayerData playerData,
+        ICharacterProgression progression,
+        IWorldProgress worldProgress,
+        IPlayerInventory inventory,
+        PlayerStorages owned,
+        IPassesManager passesManager,
+        Catalogues catalogues,
+        IClientWorker clientWorker,
+        SignalBus signalBus)
+    {
+        (this.playerData, this.progression, this.worldProgress, this.inventory, this.owned) =
+            (playerData, progression, worldProgress, inventory, owned);
+        (this.passesManager, this.catalogues, this.clientWorker) = (passesManager, catalogues, clientWorker);
+        signalBus.Subscribe<MethodMessage<AddExpResponse>>(OnExperienceGranted);
+    }
+
+    [Command("Player", "Shows who the player is and what he has.")]
+    public string Player()
+    {
+        var text = new StringBuilder();
+        text.AppendLine($"{playerData.PlayerName}, level {progression.GetLevel()} "
+            + $"({progression.GetCurrentLeveLExperience()}/{progression.GetNextLevelRequiredExperience()}), {worldProgress.CurrentMorvaneRank?.Name}");
+        Append(text, "Purse", owned.Currencies);
+        text.AppendLine($"Wears {inventory.EquippedSword?.Name} and {inventory.EquippedArmor?.Name}");
+        text.AppendLine($"Bag {inventory.GetAlchemyItemsQuantity() + owned.Ingredients.ItemsCount()}/{inventory.InventorySize}");
+        Append(text, "Ingredients", owned.Ingredients);
+        Append(text, "Potions", owned.Potions);
+        Append(text, "Oils", owned.Oils);
+        Append(text, "Bombs", owned.Bombs);
+        Append(text, "Lures", owned.Lures);
+        Append(text, "Senses potions", owned.SensesPotions);
+        Append(text, "Consumables", owned.Consumables);
+        Append(text, "Scrolls", owned.SummoningScrolls);
+        Append(text, "Packs", owned.Packs);
+        Append(text, "Skills", owned.Skills);
+        foreach (var (slot, station) in inventory.Brewers.GetAll())
+            text.AppendLine($"Station {slot}: {Describe(station)}");
+        return text.ToString().TrimEnd();
+    }
+
+    [Command("AddXp", "Asks the server for experience.")]
+    public void AddXp(int experience)
+    {
+        var request = RandomLong.Get();
+        askedExperience.Add(request, experience);
+        clientWorker.SendApiRequest(request, new AddExpRequest(experience));
+    }
+
+    [Command("Brew", "Starts a recipe in a station. Station, recipe ID")]
+    public string Brew(int slot, int recipeId)
+    {
+        if (!catalogues.Recipes.TryGetValue(recipeId, out var recipe))
+            return "There is no such recipe.";
+        return WithStation(slot, station => station.TryCraftRecipe(recipe));
+    }
+
+    [Command("FinishBrew", "Pays for an end of the waiting.")]
+    public string FinishBrew(int slot) => WithStation(slot, station => station.TryToFinishBrewing());
+
+    [Command("ClaimBrew", "Takes what a station has finished.")]
+    public string ClaimBrew(int slot) => WithStation(slot, station =>
+    {
+        if (station.Recipe is { } recipe)
+            station.TryClaim(recipe);
+    });
+
+    [Command("RepairStation")]
+    public string RepairStation(int slot) => WithStation(slot, station => station.TryToRepairBrewer());
+
+    [Command("BuyStation")]
+    public string BuyStation(int slot) => WithStation(slot, station => station.TryToBuyBrewer());
+
+    [Command("ClaimLevel", "Takes the rewards that wait at a level.")]
+    public void ClaimLevel(int level) => passesManager.ClaimMorvanePathConditionRewards(level);
+
+    private void OnExperienceGranted(MethodMessage<AddExpResponse> answer)
+    {
+        if (askedExperience.Remove(answer.Id, out var experience) && answer.Data.Result)
+            playerData.AddXp(experience);
+    }
+
+    private string WithStation(int slot, Action<BrewerInstance> act)
+    {
+        if (!inventory.Brewers.TryGetValue(slot, out var station))
+            return "There is no such station.";
+        act(station);
+        return Describe(station);
+    }
+
+    private static string Describe(BrewerInstance station) => station switch
+    {
+        { IsOwned: false } => $"for sale at {station.BrewerModel.UnlockPrice}",
+        { ReadyToClaim: true } => $"{station.Recipe?.Name} is ready",
+        { IsCrafting: true } => $"{station.Recipe?.Name}, {station.TimeLeft} seconds left",
+        _ => $"idle, durability {station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability}",
+    };
+
+    private static void Append<T>(StringBuilder text, string title, PlayerStorage<T> storage)
+        where T : Item
+    {
+        if (storage.GetFirst() is not null)
+            text.AppendLine($"{title}: {string.Join(", ", storage.GetAll().OrderBy(stack => stack.Item.Id).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Name}"))}");
+    }
+}

@@ -1,0 +1,42 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Everything that the player is, has and has reached.</summary>
+public sealed class PlayerDataInstaller : Installer
+{
+    public override void Install(Container container)
+    {
+        container.Install(new PlayerStoragesInstaller());
+        container.Bind<PlayerData>().As<IPlayerData>().As<IModule>(IModule.InitializeOnStart);
+        container.Bind<PlayerInventory>().As<IPlayerInventory>().As<IRecipeBook>();
+        container.Bind<IPlayerSkills, PlayerSkills>();
+        container.Bind<IPlayerStats, PlayerStats>();
+        container.Bind<IPassesManager, PassesManager>();
+        container.Bind<ICharacterProgression, CharacterProgression>();
+        container.Bind<IPlayerWallet, PlayerWallet>();
+        container.Bind<IWorldProgress, WorldProgress>();
+        container.Bind<LevelUpEventsManager>();
+        container.Bind<PlayerFeatures>().AndInterfaces();
+        container.BindInstance<IStorage<int, BrewerInstance>>(new BaseStorage<int, BrewerInstance>());
+        container.Bind<BrewingStations>();
+        container.Bind<BrewNotices>();
+        container.Bind<NewThings>();
+        container.Bind<InventoryAnswers>();
+        container.Bind<BestiaryKnowledge>().AtOnce();
+
+        // Nobody asks for these: they listen.
+        container.Bind<DeedAnswers>().AtOnce();
+        container.Bind<PurchaseReport>().AtOnce();
+        container.Bind<FullBagWarning>().AtOnce();
+        container.Bind<SkillEffects>().AtOnce();
+        container.Bind<KnowledgeClaims>().AtOnce();
+        container.Bind<ContractRewards>().AtOnce();
+
+        container.Bind<RewardsModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+        container.Bind<PlayerModifiersModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+    }
+}

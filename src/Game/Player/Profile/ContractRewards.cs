@@ -1,0 +1,93 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Hands the player what he has claimed for contracts.</summary>
+public sealed class ContractRewards
+{
+    private readonly Catalogues catalogues;
+    private readonly IPlayerInventory inventory;
+    private readonly IWorldProgress worldProgress;
+    private readonly BehaviourGraphModule graphs;
+    private readonly NewThings newThings;
+    private readonly SignalBus signalBus;
+
+    public ContractRewards(
+        Catalogues catalogues,
+        IPlayerInventory inventory,
+        IWorldProgress worldProgress,
+        BehaviourGraphModule graphs,
+        NewThings newThings,
+        SignalBus signalBus)
+    {
+        (this.catalogues, this.inventory, this.worldProgress, this.graphs, this.newThings, this.signalBus) =
+            (catalogues, inventory, worldProgress, graphs, newThings, signalBus);
+        signalBus.Subscribe<MethodMessage<ClaimWeeklyContractResponse>>(OnWeekly);
+        signalBus.Subscribe<MethodMessage<ClaimMonsterEventResponse>>(OnSeasonEvent);
+        signalBus.Subscribe<MethodMessage<ClaimDailyContractResponse>>(OnDaily);
+        signalBus.Subscribe<StampAddedLocallySignal>(() => signalBus.SafeFire(new UniversalEvent("weekly_stamp_received", FireBaseOnly: true)));
+    }
+
+    private int Rank => (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
+
+    /// <summary>Only reported: whoever asked for it brings the player's possessions up to date.</summary>
+    private void OnWeekly(MethodMessage<ClaimWeeklyContractResponse> answer)
+    {
+        if (!answer.Data.Result || !catalogues.WeeklyQuestRewards.TryGetValue(answer.Data.ClaimedRewardId, out var reward))
+            return;
+        var deed = graphs.MainEventTracker?.Guid ?? NewDeed();
+        var amount = reward.CurrencyAmount >= 1 ? reward.CurrencyAmount : reward.Amount;
+        signalBus.SafeFire(new UniversalEvent(
+            "weekly_contract_done",
+            StringMap: new Dictionary<string, string> { ["guid"] = deed },
+            LongMap: new Dictionary<string, long> { ["reward_type"] = reward.Id, ["reward_amount"] = amount },
+            FireBaseOnly: true));
+        inventory.TryGetItem(reward.ItemTypeId, out var item, reward.ItemId);
+        signalBus.SafeFire(new ItemEarnedAnalyticsEvent(
+            new ItemEarnedAnalyticsEventModel(deed, item?.Slug, ItemEarnedAnalyticsEventModel.SourceType.WeeklyContract, amount)));
+        if (reward.CurrencyAmount >= 1)
+            ReportMoney(deed, reward.CurrencyType, reward.CurrencyAmount, EventSourceType.WeeklyContract);
+    }
+
+    private void OnSeasonEvent(MethodMessage<ClaimMonsterEventResponse> answer)
+    {
+        if (!answer.Data.Success)
+            return;
+        signalBus.SafeFire(new SeasonContractDoneAnalyticsEvent(answer.Data.EventId));
+        if (!catalogues.SeasonEvents.TryGetEvent(answer.Data.EventId, out var seasonEvent) || Rank >= seasonEvent.RewardMapByRank.Length)
+            return;
+        foreach (var reward in seasonEvent.RewardMapByRank[Rank])
+        {
+            if (inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
+                newThings.Mark(item);
+            if (reward.ItemTypeId == ItemTypeIds.Currencies)
+                ReportMoney(NewDeed(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.SeasonContract);
+        }
+    }
+
+    private void OnDaily(MethodMessage<ClaimDailyContractResponse> answer)
+    {
+        if (!answer.Data.Success || !catalogues.DailyQuests.TryGetValue(answer.Data.DailyQuestId, out var contract))
+            return;
+        var reward = contract.GetReward((MorvaneRankType)Rank);
+        if (inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out _) && reward.ItemTypeId == ItemTypeIds.Currencies)
+            ReportMoney(NewDeed(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.DailyContract);
+    }
+
+    private static string NewDeed() => Guid.NewGuid().ToString();
+
+    private void ReportMoney(string deed, CurrencyType currency, int amount, EventSourceType source)
+    {
+        if (Enum.IsDefined(currency))
+        {
+            signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(
+                new EarnVirtualCurrencyAnalyticsEventModel(deed, currency.ToString(), amount, source)));
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Asks for the reward of a tier of knowledge, and hands it to the player.</summary>
+public sealed class KnowledgeClaims
+{
+    private readonly IClientWorker clientWorker;
+    private readonly BestiaryKnowledge bestiary;
+    private readonly IPlayerWallet wallet;
+    private readonly IIntStorage<Currency> currencies;
+    private readonly SignalBus signalBus;
+
+    public KnowledgeClaims(
+        IClientWorker clientWorker, BestiaryKnowledge bestiary, IPlayerWallet wallet, IIntStorage<Currency> currencies, SignalBus signalBus)
+    {
+        (this.clientWorker, this.bestiary, this.wallet, this.currencies, this.signalBus) =
+            (clientWorker, bestiary, wallet, currencies, signalBus);
+        signalBus.Subscribe<ClaimMonsterKnowledgeRewardSignal>(Ask);
+        signalBus.Subscribe<MethodMessage<ClaimMonsterKnowledgeRewardResponse>>(OnAnswer);
+    }
+
+    private void Ask(ClaimMonsterKnowledgeRewardSignal claim)
+    {
+        signalBus.SafeFire(new BlockInput(this));
+        clientWorker.SendApiRequest(RandomLong.Get(), new ClaimMonsterKnowledgeRewardRequest(claim.MonsterId));
+    }
+
+    private void OnAnswer(MethodMessage<ClaimMonsterKnowledgeRewardResponse> message)
+    {
+        var answer = message.Data;
+        signalBus.SafeFire(new UnblockInput(this));
+        if (!answer.Success)
+            return;
+        if (currencies.TryGetValue(answer.RewardCurrencyTypeId, out var currency))
+        {
+            wallet.TryAddCurrency(currency, answer.Reward);
+            signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
+                Guid.NewGuid().ToString(), currency.Type.ToString(), answer.Reward, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.Bestiary)));
+        }
+
+        if (bestiary.GetKnowledge(answer.MonsterId) is { } knowledge)
+            knowledge.ClaimTier(knowledge.LastClaimedKnowledgeLevel + 1);
+    }
+}

@@ -1,0 +1,13 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+public sealed record PlayerNameUpdatedSignal(string NewName);
+
+public sealed record PlayerGenderChangedSignal(Gender Gender);
+
+/// <summary>The player wants the reward for what he has learnt about a monster.</summary>
+public sealed record ClaimMonsterKnowledgeRewardSignal(int MonsterId, int RewardTier)
+{
+    public override string ToString() => $"MonsterId={MonsterId}, RewardTier={RewardTier}";
+}

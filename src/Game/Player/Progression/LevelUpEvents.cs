@@ -1,0 +1,36 @@
+namespace MorvaneWorld.Player;
+
+/// <summary>Something that happens when the player reaches a level.</summary>
+public abstract class LevelUpEvent
+{
+    /// <summary>The last level that it has seen.</summary>
+    public int CurrentLevel { get; private set; }
+
+    public virtual void UpdateLevel(int level) => CurrentLevel = level;
+
+    public abstract bool Decide(int newLevel);
+
+    public abstract void Resolve(int newLevel);
+}
+
+public sealed class LevelUpEventsManager(Func<int, ShowWindowsEvent> makeShowWindowsEvent)
+{
+    private readonly List<LevelUpEvent> events = [];
+
+    public void Initialize(int currentLevel)
+    {
+        events.Clear();
+        events.Add(makeShowWindowsEvent(currentLevel));
+    }
+
+    public void OnLevelUp(int newLevel)
+    {
+        foreach (var levelUpEvent in events)
+        {
+            if (levelUpEvent.Decide(newLevel))
+                levelUpEvent.Resolve(newLevel);
+            else
+                levelUpEvent.UpdateLevel(newLevel);
+        }
+    }
+}

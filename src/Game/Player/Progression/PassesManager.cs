@@ -1,0 +1,173 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+public sealed class PassesManager : IPassesManager
+{
+    private readonly IClientWorker clientWorker;
+    private readonly IIntStorage<Pass> passes;
+    private readonly IPlayerInventory inventory;
+    private readonly ISynchronizer synchronizer;
+    private readonly SignalBus signalBus;
+    private readonly PathBadges badges;
+    private readonly SkillLevels skillLevels;
+    private readonly Dictionary<int, Dictionary<PassConditionType, PassProgressData>> progress = [];
+
+    public PassesManager(
+        IClientWorker clientWorker,
+        IIntStorage<Pass> passes,
+        IIntStorage<Skill> skills,
+        IIntStorage<Brewer> stations,
+        IPlayerInventory inventory,
+        ISynchronizer synchronizer,
+        SignalBus signalBus)
+    {
+        (this.clientWorker, this.passes, this.inventory, this.synchronizer, this.signalBus) =
+            (clientWorker, passes, inventory, synchronizer, signalBus);
+        (badges, skillLevels) = (new PathBadges(signalBus), new SkillLevels(skills, stations));
+        signalBus.Subscribe<MethodMessage<GetPassProgressResponse>>(OnProgress);
+        signalBus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(OnClaimed);
+    }
+
+    public void Initialize() => synchronizer.Synchronize<GetPassProgressResponse>(Method.GetPassProgress, answer =>
+    {
+        if (answer is not null)
+            OnProgress(answer);
+    });
+
+    public void ClaimMorvanePathConditionRewards(int slotOrder)
+    {
+        signalBus.SafeFire(new BlockInput(this));
+        clientWorker.SendApiRequest(
+            RandomLong.Get(), new ClaimPassSlotRewardsRequest(PlayerData.PathPassId, (int)PassConditionType.Experience, slotOrder));
+    }
+
+    public PassProgressData? GetPassData(int passId, PassConditionType type) => progress.GetValueOrDefault(passId)?.GetValueOrDefault(type);
+
+    public bool TryGetPass(int passId, [NotNullWhen(true)] out Pass? pass) => passes.TryGetValue(passId, out pass);
+
+    public bool TryGetMorvanePathPass([NotNullWhen(true)] out Pass? pass) => TryGetPass(PlayerData.PathPassId, out pass);
+
+    public bool TryGetConditionsDictionary(
+        int passId, PassConditionType type, [NotNullWhen(true)] out IReadOnlyDictionary<int, PassCondition>? conditions)
+    {
+        conditions = null;
+        return TryGetMorvanePathPass(out var path) && path.TryGetConditionsDictionary(type, out conditions);
+    }
+
+    public bool TryGetSpecificCondition(
+        int passId, PassConditionType type, int conditionOrder, [NotNullWhen(true)] out PassCondition? condition)
+    {
+        condition = null;
+        return TryGetMorvanePathPass(out var path) && path.TryGetSpecificCondition(type, conditionOrder, out condition);
+    }
+
+    public bool TryGetPassRewardsTable(
+        int passId, PassConditionType type, int conditionOrder, PassRewardType rewardType, [NotNullWhen(true)] out IReadOnlyList<PassReward>? rewards)
+    {
+        rewards = null;
+        return TryGetMorvanePathPass(out var path) && path.TryGetRewardsList(type, conditionOrder, rewardType, out rewards);
+    }
+
+    public bool TryGetMorvanePathLevelForSkill(int skillId, out int level) => skillLevels.TryGet(skillId, out level);
+
+    public void OnLevelUp(int newLevel, int newProgress)
+    {
+        if (GetPassData(PlayerData.PathPassId, PassConditionType.Experience) is not { } levels)
+            return;
+        var oldLevel = levels.AchievedConditionOrderNumber;
+        (levels.AchievedConditionOrderNumber, levels.CurrentConditionProgress) = (newLevel, newProgress);
+        for (var level = oldLevel + 1; level <= newLevel; level++)
+        {
+            if (!TryGetPassRewardsTable(PlayerData.PathPassId, PassConditionType.Experience, level, PassRewardType.Claimable, out var rewards)
+                || rewards.Count == 0)
+            {
+                continue;
+            }
+
+            levels.UnclaimedConditionsOrderNumbers.Add(level);
+            badges.Mark(level);
+        }
+    }
+
+    private void OnProgress(MethodMessage<GetPassProgressResponse> message)
+    {
+        if (!message.Data.Result)
+            return;
+        var pass = ReadProgress(message.Data);
+        progress[message.Data.PassId] = pass;
+        if (message.Data.PassId != PlayerData.PathPassId)
+            return;
+        badges.Refresh(pass[PassConditionType.Experience]);
+        signalBus.SafeFire(new MorvanePathPassUpdatedSignal(pass));
+        foreach (var (_, known) in passes.GetAll())
+            skillLevels.Learn(known);
+    }
+
+    /// <summary>Zeros do not travel: a type that is named anywhere, and experience in any case, has a record none the less.</summary>
+    private static Dictionary<PassConditionType, PassProgressData> ReadProgress(GetPassProgressResponse answer)
+    {
+        var types = answer.AchievedSlots.Keys
+            .Concat(answer.ConditionTypeCurrentProgress.Keys)
+            .Concat(answer.ConditionTypeNotAcquiredConsumables.Keys)
+            .Append(PassConditionType.Experience);
+        return types.Distinct().ToDictionary(type => type, type => new PassProgressData(type)
+        {
+            AchievedConditionOrderNumber = answer.AchievedSlots.GetValueOrDefault(type),
+            CurrentConditionProgress = answer.ConditionTypeCurrentProgress.GetValueOrDefault(type),
+            UnclaimedConditionsOrderNumbers = [.. answer.ConditionTypeNotAcquiredConsumables.GetValueOrDefault(type) ?? new HashSet<int>()],
+        });
+    }
+
+    private void OnClaimed(MethodMessage<ClaimPassSlotRewardsResponse> message)
+    {
+        var answer = message.Data;
+        signalBus.SafeFire(new UnblockInput(this));
+        if (!answer.Result)
+            return;
+        GetPassData(answer.PassId, (PassConditionType)answer.PassConditionTypeId)?.UnclaimedConditionsOrderNumbers.Remove(answer.PassOrder);
+        badges.Clear(answer.PassOrder);
+
+        var deed = Guid.NewGuid().ToString();
+        var claimed = new List<(Item, int)>();
+        foreach (var reward in answer.Rewards)
+        {
+            if (!inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
+                continue;
+            claimed.Add((item, reward.Amount));
+            Report(deed, reward, item);
+        }
+
+        if (claimed.Count > 0 && FindLootbox(answer.PassOrder) is { } lootbox)
+            signalBus.SafeFire(new ShowWindow(new ItemClaimWindowData(lootbox, claimed, BigOpenSfx: true), hideCurrentWindow: true));
+    }
+
+    /// <summary>The first box among the rewards; the usual one where there is none.</summary>
+    private Pack? FindLootbox(int level)
+    {
+        var box = TryGetMorvanePathPass(out var path)
+            && path.TryGetItemTypeRewards(PassConditionType.Experience, level, PassRewardType.Claimable, ItemTypeIds.Pack, out var packs)
+                ? packs![0].ItemId
+                : Pack.DefaultPackId;
+        return inventory.TryGetItem(ItemTypeIds.Pack, out var pack, box) ? (Pack)pack : null;
+    }
+
+    private void Report(string deed, DailyQuestReward reward, Item item)
+    {
+        signalBus.SafeFire(new ItemEarnedAnalyticsEvent(
+            new ItemEarnedAnalyticsEventModel(deed, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Path, reward.Amount)));
+        if (reward.ItemTypeId == ItemTypeIds.Currencies && Enum.IsDefined((CurrencyType)reward.ItemId))
+        {
+            signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
+                deed, ((CurrencyType)reward.ItemId).ToString(), reward.Amount, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.MorvanePath)));
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>
+/// Shows what a new level brings: what has grown, the nests when they open, a first offer of the shop. When all of it is
+/// closed, the player sees his path.
+/// </summary>
+public sealed class ShowWindowsEvent : LevelUpEvent
+{
+    private const float LongestWaitForOffer = 5;
+
+    private readonly IGameConfigData gameConfig;
+    private readonly IShopItemsSource shop;
+    private readonly IClientWorker clientWorker;
+    private readonly IPassesManager passesManager;
+    private readonly IPlayerStats playerStats;
+    private readonly SignalBus signalBus;
+    private readonly List<(int RequiredLevel, IWindowContent Window)> windowsData = [];
+    private readonly Queue<(int From, int To)> levelUps = [];
+
+    public ShowWindowsEvent(
+        int currentLevel,
+        IGameConfigData gameConfig,
+        IShopItemsSource shop,
+        IClientWorker clientWorker,
+        IPassesManager passesManager,
+        IPlayerStats playerStats,
+        IFeaturesProvider features,
+        SignalBus signalBus)
+    {
+        (this.gameConfig, this.shop, this.clientWorker, this.passesManager, this.playerStats, this.signalBus) =
+            (gameConfig, shop, clientWorker, passesManager, playerStats, signalBus);
+        UpdateLevel(currentLevel);
+        var nestLevel = features.TryGetSkillForFeature(FeatureType.Nests, out var skill)
+            && passesManager.TryGetMorvanePathLevelForSkill(skill, out var level)
+                ? level
+                : gameConfig.NestPlayerMinimalLevel;
+        windowsData.Add((nestLevel, new NestAvailableData()));
+    }
+
+    public override bool Decide(int newLevel) => CurrentLevel < newLevel;
+
+    /// <summary>A level that comes while the windows of another one are being prepared waits for its turn.</summary>
+    public override void Resolve(int newLevel)
+    {
+        levelUps.Enqueue((CurrentLevel, newLevel));
+        UpdateLevel(newLevel);
+        if (levelUps.Count == 1)
+            RoutineRunner.PlayRoutine(ShowInTurn());
+    }
+
+    private IEnumerator ShowInTurn()
+    {
+        while (levelUps.TryPeek(out var levelUp))
+        {
+            if (Crosses(levelUp, gameConfig.StartingBundleRecommendLevel))
+                yield return FindOffer();
+            var windows = windowsData.Where(entry => Crosses(levelUp, entry.RequiredLevel)).Select(entry => entry.Window);
+            signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+            signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+            signalBus.SafeFire(new ShowWindow([DescribeLevel(levelUp.To), .. windows]));
+            levelUps.Dequeue();
+        }
+    }
+
+    private static bool Crosses((int From, int To) levelUp, int level) => levelUp.From < level && level <= levelUp.To;
+
+    private LevelUpWindowData DescribeLevel(int level) => new(
+        level,
+        passesManager.TryGetSpecificCondition(PlayerData.PathPassId, PassConditionType.Experience, level, out var condition)
+            && condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.StatBundle, out var bundles)
+                ? playerStats.GetStatItemsListFromBundle(bundles[0].ItemId)
+                : []);
+
+    /// <summary>The offer is for players who have never bought anything; the server knows. Without an answer there is none.</summary>
+    private IEnumerator FindOffer()
+    {
+        CheckInAppStatusResponse? status = null;
+        using var subscription = signalBus.Subscribe<MethodMessage<CheckInAppStatusResponse>>(answer => status = answer.Data);
+        clientWorker.SendApiRequest(RandomLong.Get(), new CheckInAppStatusRequest());
+        var end = Host.Current.Clock.RealTime + LongestWaitForOffer;
+        yield return Wait.Until(() => status is not null || Host.Current.Clock.RealTime >= end);
+        if (status is { Result: false } && FindStarterPack() is { } offer)
+            windowsData.Add((gameConfig.StartingBundleRecommendLevel, new RecommendBundleData(offer)));
+    }
+
+    private ShopItem? FindStarterPack() =>
+        shop.ShopItems.FirstOrDefault(offer => offer.LayoutInfo.GroupsDictionary.Values.Contains(nameof(GroupType.Starter_Pack)));
+
+    private void OnAllWindowsClosed()
+    {
+        signalBus.Unsubscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+        signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Character, new CharacterPanelData(CharacterTab.MorvanePath)));
+    }
+}

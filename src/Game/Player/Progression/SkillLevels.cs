@@ -1,0 +1,39 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Finds out which level brings which skill, and tells it to the skills and to the stations that they open.</summary>
+internal sealed class SkillLevels(IIntStorage<Skill> skills, IIntStorage<Brewer> stations)
+{
+    private readonly Dictionary<int, int> levels = [];
+
+    public bool TryGet(int skillId, out int level) => levels.TryGetValue(skillId, out level);
+
+    public void Learn(Pass pass)
+    {
+        if (!pass.TryGetConditionsDictionary(PassConditionType.Experience, out var conditions))
+            return;
+        foreach (var condition in conditions.Values)
+        {
+            condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.Skill, out var rewards);
+            foreach (var reward in rewards)
+            {
+                if (skills.TryGetValue(reward.ItemId, out var skill))
+                    Set(skill, condition.PassOrder);
+                levels[reward.ItemId] = condition.PassOrder;
+            }
+        }
+
+        Log.Info("Finished mapping rewards");
+    }
+
+    private void Set(Skill skill, int level)
+    {
+        if (skill.UtilityEffects is [UnlockBrewer opening] && stations.TryGetValue(opening.GetSlotId(), out var station))
+            station.SetRequiredLevel(level);
+        skill.SetLevel(level);
+    }
+}

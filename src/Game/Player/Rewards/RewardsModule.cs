@@ -1,0 +1,85 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Player;
+
+public interface IRewardsModule
+{
+    void CheckRewards();
+
+    void ShowRewardsAfterTutorial();
+}
+
+/// <summary>Fetches what the server has kept for the player while he was away. One sword among it is made a fuss of.</summary>
+public sealed class RewardsModule(
+    SignalBus signalBus, IClientWorker clientWorker, IFactDatabaseModule facts, IPlayerInventory inventory, IPlayerWallet wallet)
+    : IRewardsModule, IModule
+{
+    public const string SOFT_LAUNCH_REWARD = "sword_steel_ostrak_varnel";
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.RewardsModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<OnGameStarted>(CheckRewards);
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void CheckRewards()
+    {
+        signalBus.Unsubscribe<OnGameStarted>(CheckRewards);
+        signalBus.Subscribe<MethodMessage<ResolveRewardsResponse>>(OnRewards);
+        clientWorker.SendApiRequest(RandomLong.Get(), new ResolveRewardsRequest(1));
+    }
+
+    public void ShowRewardsAfterTutorial()
+    {
+        foreach (var sword in inventory.OwnedSwords.GetAllItems().Where(sword => sword.Slug == SOFT_LAUNCH_REWARD))
+            ShowAndEquip(sword, hideCurrentWindow: false);
+    }
+
+    private void OnRewards(MethodMessage<ResolveRewardsResponse> answer)
+    {
+        signalBus.Unsubscribe<MethodMessage<ResolveRewardsResponse>>(OnRewards);
+        if (!answer.Data.Success)
+            return;
+        wallet.RequestWalletRefresh();
+        inventory.RequestInventorySynchronization();
+        foreach (var reward in answer.Data.Items)
+        {
+            if (inventory.TryAddItem(reward.Type, reward.ItemId, 1, out var item)
+                && item.Slug == SOFT_LAUNCH_REWARD
+                && facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) == 1)
+            {
+                ShowAndEquip(item, hideCurrentWindow: true);
+            }
+        }
+    }
+
+    private void ShowAndEquip(Item sword, bool hideCurrentWindow)
+    {
+        signalBus.SafeFire(new ShowWindow(new RewardItemWindowData(sword), hideCurrentWindow));
+        clientWorker.SendApiRequest(RandomLong.Get(), new EquipSwordRequest(sword.Id));
+    }
+}

@@ -1,0 +1,34 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>Which features the player's skills have opened, and which skill opens which.</summary>
+public sealed class PlayerFeatures(IIntStorage<Skill> skills, SeasonContractsModule seasonContracts) : IFeaturesProvider, IFeaturesSink
+{
+    private readonly HashSet<FeatureType> unlocked = [];
+    private readonly Dictionary<FeatureType, int> featureToSkill = [];
+
+    public bool IsUnlocked(FeatureType featureType) => unlocked.Contains(featureType);
+
+    public bool TryGetSkillForFeature(FeatureType featureType, out int skillId) => featureToSkill.TryGetValue(featureType, out skillId);
+
+    public void Initialize()
+    {
+        foreach (var (id, skill) in skills.GetAll())
+        {
+            foreach (var effect in skill.UtilityEffects.OfType<UtilityUnlockFeature>())
+                featureToSkill.TryAdd(effect.FeatureType, id);
+        }
+    }
+
+    public void Unlock(FeatureType featureType)
+    {
+        unlocked.Add(featureType);
+        if (featureType == FeatureType.TimedTasks)
+            seasonContracts.RequestRefresh();
+    }
+
+    public void Lock(FeatureType featureType) => unlocked.Remove(featureType);
+}

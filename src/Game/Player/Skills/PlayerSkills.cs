@@ -1,0 +1,76 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Player;
+
+public sealed class PlayerSkills : IPlayerSkills
+{
+    private readonly Container container;
+    private readonly IIntStorage<Skill> catalogue;
+    private readonly ISynchronizer synchronizer;
+    private readonly SignalBus signalBus;
+
+    /// <param name="container">Where the effects of skills find what they change.</param>
+    public PlayerSkills(
+        PlayerStorage<Skill> ownedSkills, IIntStorage<Skill> catalogue, ISynchronizer synchronizer, SignalBus signalBus, Container container)
+    {
+        OwnedSkills = ownedSkills;
+        (this.container, this.catalogue, this.synchronizer, this.signalBus) = (container, catalogue, synchronizer, signalBus);
+        signalBus.Subscribe<MethodMessage<AcquireSkillResponse>>(OnSkillAcquired);
+    }
+
+    public PlayerStorage<Skill> OwnedSkills { get; }
+
+    public void Initialize() => synchronizer.Synchronize<GetSkillsResponse>(Method.GetSkills, answer =>
+    {
+        if (answer is null)
+            return;
+        OwnedSkills.Clear();
+        foreach (var id in answer.Data.Skills)
+        {
+            if (TryGetSkill(id, out var skill))
+                Add(skill);
+        }
+
+        signalBus.SafeFire(new PlayerSkillsSynchronizedSignal());
+    });
+
+    public bool TryAddSkill(int skillId)
+    {
+        if (!TryGetSkill(skillId, out var skill) || !skill.IsUnlocked() || !skill.HasFulfilledPrerequisities() || !Add(skill))
+            return false;
+        signalBus.SafeFire(new PlayerSkillsSynchronizedSignal());
+        return true;
+    }
+
+    public List<Skill> GetOwnedSkills() => OwnedSkills.GetAllItems();
+
+    public bool TryGetSkill(int id, [NotNullWhen(true)] out Skill? skill) => catalogue.TryGetValue(id, out skill);
+
+    private void OnSkillAcquired(MethodMessage<AcquireSkillResponse> answer)
+    {
+        signalBus.SafeFire(new UnblockInput(this));
+        if (answer.Data.Success && TryGetSkill(answer.Data.Skill, out var skill) && Add(skill))
+            signalBus.SafeFire(new SkillUnlocked(skill));
+    }
+
+    /// <summary>Nothing is learnt twice: its effects would count double.</summary>
+    private bool Add(Skill skill)
+    {
+        if (OwnedSkills.ContainsItem(skill))
+            return false;
+        OwnedSkills.Add(skill, 1);
+        foreach (var effect in skill.UtilityEffects)
+        {
+            if (effect.Time == ApplyTime.OnAdded)
+                effect.Apply(container);
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,174 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Data;
+using MorvaneWorld.Friends;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Player;
+
+public sealed class BrewingTests : IDisposable
+{
+    private readonly PlayerGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private BrewerInstance Station => game.Get<IPlayerInventory>().Brewers.Get(1);
+
+    private Recipe Recipe => game.Get<IIntStorage<Recipe>>().Get(PlayerGame.TeaRecipe);
+
+    private int Gold => game.Get<IPlayerWallet>().GetCurrencyAmount(new Currency(ItemTypeIds.Currencies, 2));
+
+    private int Gems => game.Get<IPlayerWallet>().GetCurrencyAmount(new Currency(ItemTypeIds.Currencies, 3));
+
+    [Fact]
+    public void A_brew_is_started_finishes_once_and_wears_the_station_off_when_it_is_claimed()
+    {
+        game.Start();
+        var told = game.Hear<ShowNotification>();
+        Station.TryCraftRecipe(Recipe);
+        Station.TryCraftRecipe(Recipe);
+        Assert.Single(game.Asked);
+        game.Answer(new CraftItemResponse { SlotId = 2 });
+        Assert.True(Station.IsWaitingForResponse);
+        StartBrew(120);
+        Assert.Equal(1, game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root));
+
+        game.Time.Advance(119);
+        Assert.Empty(told);
+        game.Time.Advance(1);
+        game.Time.Advance(1);
+        Assert.Equal(NotificationType.Alchemy, Assert.Single(told).Data.Type);
+
+        game.Answer(new ClaimRecipeResponse { SlotId = 1 });
+        Assert.True(Station.ReadyToClaim);
+        game.Answer(new ClaimRecipeResponse
+        {
+            Success = true, SlotId = 1, Items = [new AlchemyItem { Type = ItemTypeIds.Potions, ItemId = PlayerGame.Tea }],
+        });
+        Assert.Equal((false, 3, 2), (Station.IsCrafting, Station.BrewerData.CurrentDurability, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount()));
+    }
+
+    [Theory]
+    [InlineData(200, 3)]
+    [InlineData(60, 1)]
+    [InlineData(5000, 5)]
+    public void Finishing_early_costs_less_and_less(int secondsLeft, int price)
+    {
+        game.Start();
+        StartBrew(secondsLeft);
+        Station.TryToFinishBrewing();
+        Station.TryToFinishBrewing();
+        Assert.Single(game.Asked);
+        game.Answer(new DecreaseCraftingTimeResponse(true, 1));
+        Assert.Equal((10 - price, true), (Gems, Station.ReadyToClaim));
+    }
+
+    [Fact]
+    public void Without_prices_or_money_nothing_is_finished_early()
+    {
+        game.Say(new GetPlayerInfoResponse { Success = true, SoftCurrency = 500, HardCurrency = 1 });
+        game.Start();
+        StartBrew(200);
+        var windows = game.Hear<ShowWindow>();
+        Station.TryToFinishBrewing();
+        Assert.Equal(2, ((Shop.CurrencyOfferWindowData)windows.Single().Content!).PriceToPay.Value);
+
+        game.Get<Catalogues>().DecreaseCraftingTimePrices.Clear();
+        Station.TryToFinishBrewing();
+        Assert.Empty(game.Asked);
+    }
+
+    [Fact]
+    public void Repairing_and_buying_are_asked_once_and_paid_once()
+    {
+        game.Start();
+        Station.TryToRepairBrewer();
+        Station.TryToRepairBrewer();
+        Assert.Single(game.Asked);
+        game.Answer(new RepairBrewerResponse(false, 1));
+        Assert.Equal(500, Gold);
+
+        Station.TryToRepairBrewer();
+        game.Answer(new RepairBrewerResponse(true, 1));
+        Assert.Equal(400, Gold);
+
+        game.Asked.Clear();
+        var second = game.Get<IPlayerInventory>().Brewers.Get(2);
+        second.TryToBuyBrewer();
+        second.TryToBuyBrewer();
+        game.Answer(new UnlockBrewerResponse(true, 2));
+        Assert.Equal([Method.UnlockBrewer, Method.GetBrewers], game.Asked.Select(request => request.GetMethodId()));
+        Assert.Equal(100, Gold);
+    }
+
+    [Fact]
+    public void A_station_that_is_made_anew_goes_on_waiting_and_lets_the_player_go_in_the_end()
+    {
+        game.Start();
+        var blocked = new HashSet<object>();
+        game.Signals.Subscribe<BlockInput>(signal => blocked.Add(signal.Value));
+        game.Signals.Subscribe<UnblockInput>(signal => blocked.Remove(signal.Value));
+        var former = Station;
+        former.TryCraftRecipe(Recipe);
+
+        game.Answer((GetBrewersResponse)game.StartUp[Method.GetBrewers]);
+        Assert.NotSame(former, Station);
+        Assert.True(Station.IsWaitingForResponse);
+        Assert.Same(Station, Assert.Single(blocked));
+
+        StartBrew(120);
+        Assert.Empty(blocked);
+        Assert.True(Station.IsCrafting);
+    }
+
+    [Fact]
+    public void A_refused_answer_about_all_stations_takes_none_away()
+    {
+        game.Start();
+        game.Answer(new GetBrewersResponse());
+        Assert.True(Station.IsOwned);
+    }
+
+    [Fact]
+    public void A_worn_out_station_offers_its_repair_and_a_full_bag_says_so()
+    {
+        game.Say(new GetBrewersResponse
+        {
+            Success = true, Brewers = new Dictionary<int, AlchemyBrewer> { [1] = new(1, 5) { CurrentDurability = 0 } },
+        });
+        game.Start();
+        var windows = game.Hear<ShowWindow>();
+        Station.TryCraftRecipe(Recipe);
+        game.Answer(new CraftItemResponse { SlotId = 1 });
+        Assert.Equal(AlchemyStationWindowType.RepairBrewer, ((AlchemyStationWindowData)windows.Single().Content!).WindowType);
+
+        game.Get<IPlayerInventory>().TryAddItem(ItemTypeIds.Potions, PlayerGame.Tea, 5, out _);
+        game.Asked.Clear();
+        Station.TryClaim(Recipe);
+        Assert.IsType<OverloadedWindowData>(windows[^1].Content);
+        Assert.Empty(game.Asked);
+    }
+
+    [Fact]
+    public void Stations_are_bought_in_their_order_and_at_their_level()
+    {
+        game.Start();
+        var second = game.Get<IPlayerInventory>().Brewers.Get(2);
+        Assert.Equal(3, second.BrewerModel.RequiredLevel);
+        Assert.False(second.IsReadyToUnlock());
+        game.Get<PlayerData>().AddXp(500);
+        Assert.True(second.IsReadyToUnlock());
+        Assert.False(Station.IsReadyToUnlock());
+    }
+
+    private void StartBrew(int seconds) => game.Answer(new CraftItemResponse
+    {
+        Success = true,
+        SlotId = 1,
+        RecipeId = PlayerGame.TeaRecipe,
+        CurrentDurability = 5,
+        FinishTimeEpochSec = (int)game.Time.LinuxSeconds + seconds,
+    });
+}

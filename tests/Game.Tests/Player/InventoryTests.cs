@@ -1,0 +1,143 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Player;
+
+public sealed class InventoryTests : IDisposable
+{
+    private readonly PlayerGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private IPlayerInventory Inventory => game.Get<IPlayerInventory>();
+
+    [Theory]
+    [InlineData(ItemTypeIds.Potions, PlayerGame.Tea, 2, true, 3)]
+    [InlineData(ItemTypeIds.Potions, PlayerGame.Tea, 0, false, 1)]
+    [InlineData(ItemTypeIds.Potions, 999, 1, false, 0)]
+    [InlineData(ItemTypeIds.Swords, 1, 1, false, 1)]
+    [InlineData(ItemTypeIds.Swords, 2, 1, true, 1)]
+    [InlineData(ItemTypeIds.Currencies, 2, 50, true, 550)]
+    [InlineData(ItemTypeIds.Bag, 0, 3, true, 0)]
+    [InlineData(ItemTypeIds.Skill, 11, 1, false, 0)]
+    public void What_is_added_is_there_and_what_is_refused_is_not(ItemTypeIds type, int id, int amount, bool isAdded, int total)
+    {
+        game.Start();
+        Assert.Equal(isAdded, Inventory.TryAddItem(type, id, amount, out var item));
+        Assert.Equal(isAdded, item is not null);
+        Assert.Equal(total, Inventory.GetItemAmount(type, id));
+    }
+
+    [Fact]
+    public void A_larger_bag_holds_more_only_when_the_server_says_so()
+    {
+        game.Start();
+        Inventory.TryAddItem(ItemTypeIds.Bag, 0, 3, out _);
+        Assert.Equal(13, Inventory.InventorySize);
+        Assert.True(Inventory.CanBuyThisShopItem([new PurchasableElement(PlayerGame.Tea, ItemTypeIds.Potions, 5)], out var places));
+        Assert.False(Inventory.CanBuyThisShopItem([new PurchasableElement(PlayerGame.Tea, ItemTypeIds.Potions, 6)], out _));
+        Assert.Equal(5, places);
+        game.Answer(new GetInventoryResponse { BagSize = 1000 });
+        Assert.Equal((true, false), (Inventory.HasInventorySpace(), Inventory.CanExpandInventory()));
+    }
+
+    [Fact]
+    public void Only_what_is_new_after_the_start_gets_a_badge()
+    {
+        var badges = game.Hear<RegisterUnreadNotificationEvent<string>>();
+        game.Start();
+        Assert.Empty(badges);
+        game.Answer(new GetInventoryResponse
+        {
+            BagSize = 10, IngredientMap = new Dictionary<int, int> { [1] = 9, [2] = 1, [99] = 1 }, PotionMap = new Dictionary<int, int> { [PlayerGame.Tea] = 5 },
+        });
+        Assert.Equal("salt", Assert.Single(badges).ID);
+        Assert.Equal((9, 5), (Inventory.GetItemAmount(ItemTypeIds.Ingredients, 1), Inventory.OwnedPotions.ItemsCount()));
+    }
+
+    [Fact]
+    public void Equal_pieces_of_a_herb_come_together()
+    {
+        game.Start();
+        var (badges, earned) = (game.Hear<RegisterUnreadNotificationEvent<string>>(), game.Hear<ItemEarnedAnalyticsEvent>());
+        game.Answer(new GatherHerbResponse { Loot = [2, 2] });
+        game.Answer(new GatherHerbResponse { Success = true, Loot = [2, 1, 2, 99] });
+        Assert.Equal([2, 1], earned.Select(item => item.Data.Amount));
+        Assert.Equal("salt", Assert.Single(badges).ID);
+        Assert.Equal(2, Inventory.GetItemAmount(ItemTypeIds.Ingredients, 2));
+    }
+
+    [Fact]
+    public void Refused_deeds_change_nothing()
+    {
+        game.Start();
+        var changes = 0;
+        Inventory.Updated += () => changes++;
+        game.Signals.Subscribe<PlayerEquippedItemSignal>(() => changes++);
+        game.Answer(new EquipSwordResponse(false, 2));
+        game.Answer(new EquipArmorResponse());
+        game.Answer(new UseConsumableResponse(false, 1));
+        game.Answer(new UseItemResponse { ItemTypeId = ItemTypeIds.Potions, ItemId = PlayerGame.Tea });
+        game.Answer(new CraftItemResponse { RecipeId = PlayerGame.TeaRecipe });
+        game.Answer(new SetCustomizationHeadResponse(false, 2));
+        game.Answer(new GetPlayerInfoResponse());
+        game.Answer(new ClaimMonsterKnowledgeRewardResponse { Reward = 5, RewardCurrencyTypeId = 2 });
+        Assert.Equal((0, 1, 1), (changes, Inventory.EquippedSword!.Id, Inventory.SelectedHead!.Id));
+
+        game.Answer(new EquipSwordResponse(true, 2));
+        Assert.Equal(2, Inventory.EquippedSword!.Id);
+    }
+
+    [Fact]
+    public void A_trophy_is_won_once()
+    {
+        game.Start();
+        var windows = game.Hear<ShowWindow>();
+        game.Answer(new AchievementReceivedResponse { Achievement = 1 });
+        game.Answer(new AchievementReceivedResponse { Achievement = 1 });
+        game.Answer(new AchievementReceivedResponse { Achievement = 99 });
+        Assert.Equal(game.Time.Now, ((AchievementWindowData)windows.Single().Content!).Trophy.ObtainedDate);
+    }
+
+    [Fact]
+    public void Something_can_be_crafted_while_there_are_ingredients()
+    {
+        game.Start();
+        Assert.True(Inventory.CanCraftAnything);
+        Inventory.RemoveItem(ItemTypeIds.Ingredients, PlayerGame.Root, 2);
+        Assert.False(Inventory.CanCraftAnything);
+    }
+
+    [Fact]
+    public void The_wallet_tells_of_every_change_and_of_nothing_else()
+    {
+        game.Start();
+        var changes = game.Hear<PlayerWalletChangedSignal>();
+        var (wallet, gold) = (game.Get<IPlayerWallet>(), new Currency(ItemTypeIds.Currencies, 2));
+        wallet.SetCurrency(gold, 500);
+        Assert.Empty(changes);
+        wallet.SetCurrency(gold, 700);
+        wallet.SetCurrency(gold, 300);
+        Inventory.TryAddItem(ItemTypeIds.Currencies, 2, 20, out _);
+        Assert.Equal(3, changes.Count);
+        wallet.SubtractCurrency(gold, 1000);
+        Assert.Equal((0, 4), (wallet.GetCurrencyAmount(gold), changes.Count));
+    }
+
+    [Fact]
+    public void A_full_bag_leads_to_a_larger_one()
+    {
+        game.Start();
+        var (warnings, panels) = (game.Hear<ShowNotification>(), game.Hear<OpenPanelSignal>());
+        game.Signals.Fire(new CheckEquipmentSignal());
+        Assert.Empty(warnings);
+        Inventory.TryAddItem(ItemTypeIds.Potions, PlayerGame.Tea, 5, out _);
+        game.Signals.Fire(new CheckEquipmentSignal());
+        Assert.Single(warnings).Data.ClickedAction!();
+        Assert.Equal(GroupType.Inventory, ((ShopPanelData)panels.Single().AdditionalData!).GroupType);
+    }
+}

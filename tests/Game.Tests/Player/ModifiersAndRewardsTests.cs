@@ -1,0 +1,89 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Player;
+
+public sealed class ModifiersAndRewardsTests : IDisposable
+{
+    private readonly PlayerGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_oil_works_at_a_time_and_everything_ends_in_its_time()
+    {
+        game.Start();
+        var module = game.Get<PlayerModifiersModule>();
+        var (potion, oils) = (game.Get<IIntStorage<Potion>>().Get(PlayerGame.Tea), game.Get<IIntStorage<Oil>>());
+        module.UseConsumable(potion, localItemEffect: true);
+        module.UseConsumable(oils.Get(3001), localItemEffect: true);
+        game.Time.Advance(10);
+        module.UseConsumable(oils.Get(3002), localItemEffect: true);
+        Assert.Equal([101, 202], module.Modifiers.Select(modifier => modifier.Id));
+        Assert.Empty(game.Asked);
+
+        game.Time.Advance(50);
+        module.Tick();
+        Assert.True(module.IsConsumableActive(potion));
+        game.Time.Advance(1);
+        var updates = game.Hear<PlayerModifiersUpdated>();
+        module.Tick();
+        Assert.Equal([202], Assert.Single(updates).Modifiers.Select(modifier => modifier.Id));
+    }
+
+    [Fact]
+    public void The_server_adds_and_ends_modifiers()
+    {
+        game.Say(new GetPlayerModifiersResponse { Result = 0, Modifiers = [new ExpiringPlayerModifier { Id = 5 }] });
+        game.Start();
+        var module = game.Get<PlayerModifiersModule>();
+        game.Time.Advance(1_000_000);
+        module.Tick();
+        game.Answer(new AddPlayerModifierResponse { Result = 1, Modifier = AddPlayerModifierResponse.StartedByStory(6, 0, 0) });
+        game.Answer(new RemovePlayerModifierResponse { Result = 1, ModifierId = 5 });
+        Assert.Equal([5, 6], module.Modifiers.Select(modifier => modifier.Id));
+        game.Answer(new RemovePlayerModifierResponse { Result = 0, ModifierId = 5 });
+        Assert.Equal([6], module.Modifiers.Select(modifier => modifier.Id));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(0, 0)]
+    public void The_sword_of_honour_is_shown_and_worn_once_the_introduction_is_over(int tutorialFinished, int expected)
+    {
+        game.Start();
+        game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, tutorialFinished);
+        var windows = game.Hear<ShowWindow>();
+        var sword = new AlchemyItem { Type = ItemTypeIds.Swords, ItemId = 2 };
+        game.Answer(new ResolveRewardsResponse { Success = true, Items = [sword, sword] });
+        Assert.Equal((expected, expected), (windows.Count, game.Asked.Count(request => request is EquipSwordRequest)));
+        if (tutorialFinished == 0)
+        {
+            game.Get<IRewardsModule>().ShowRewardsAfterTutorial();
+            Assert.Single(windows);
+        }
+    }
+
+    [Fact]
+    public void Bombs_are_used_up_only_in_the_fight()
+    {
+        game.Start();
+        var bomb = new Bomb { Id = 7, BombData = new Bomb.Data(0, [], 0, 0, Bomb.ExplodeStyle.OnImpact, 0) };
+        game.Get<IPlayerInventory>().OwnedBombs.Add(bomb, 5);
+        var equipment = new InventorableFightEquipment(
+            new FightEquipment { Bomb = bomb, BombQuantity = 3 }, game.Get<IPlayerInventory>(), [], game.Signals, game);
+        var thrown = new BombUsed(new BombController(bomb));
+        game.Signals.Fire(thrown);
+        equipment.StartUsing();
+        for (var i = 0; i < 3; i++)
+            game.Signals.Fire(thrown);
+        equipment.StopUsing();
+        game.Signals.Fire(thrown);
+        Assert.Equal((0, 2), (equipment.BombQuantity, game.Get<IPlayerInventory>().OwnedBombs.ItemsCount()));
+        Assert.Equal([7, 7, 7], game.Asked.Cast<ThrowBombRequest>().Select(request => request.Param));
+    }
+}

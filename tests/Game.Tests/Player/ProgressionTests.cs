@@ -1,0 +1,141 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Player;
+
+public sealed class ProgressionTests : IDisposable
+{
+    private readonly PlayerGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(1, 0, 199, 1, 199)]
+    [InlineData(1, 50, 150, 2, 0)]
+    [InlineData(1, 0, 520, 3, 20)]
+    [InlineData(5, 10, 9000, 5, 9010)]
+    [InlineData(0, 0, 100, 1, 0)]
+    public void Experience_becomes_levels(int level, int progress, int gained, int newLevel, int newProgress)
+    {
+        game.Say(PlayerGame.Path(level, progress));
+        game.Start();
+        game.Get<PlayerData>().AddXp(gained);
+        var progression = game.Get<ICharacterProgression>();
+        Assert.Equal((newLevel, newProgress), (progression.GetLevel(), progression.GetCurrentLeveLExperience()));
+    }
+
+    [Fact]
+    public void A_leap_over_two_levels_brings_what_both_bring()
+    {
+        game.Start();
+        var reached = new List<int>();
+        game.Get<IPlayerData>().PlayerLevelUp += reached.Add;
+        var (properties, claims) = (game.Hear<UserPropertyEvent>(), game.Hear<RegisterClaimNotificationEvent<string>>());
+
+        game.Get<PlayerData>().AddXp(500);
+
+        Assert.Equal([3], reached);
+        Assert.Equal(["3", "3"], properties.Select(property => property.Value));
+        Assert.Equal("3", Assert.Single(claims).ID);
+        Assert.Equal([11, 12], game.Get<IPlayerSkills>().GetOwnedSkills().Select(skill => skill.Id));
+        Assert.Equal(2, game.Get<IPlayerStats>().GetStat(PlayerStatType.Power)!.BaseValue);
+        Assert.True(game.Get<IFeaturesProvider>().IsUnlocked(FeatureType.Nests));
+        Assert.Single(game.Asked, request => request is GetBrewersRequest);
+    }
+
+    [Fact]
+    public void Ranks_follow_the_levels()
+    {
+        game.Say(PlayerGame.Path(3, 0));
+        var ranks = game.Hear<MorvaneRankChangedSignal>();
+        game.Start();
+        game.Get<PlayerData>().AddXp(400);
+        game.Get<PlayerData>().AddXp(500);
+        Assert.Equal([MorvaneRankType.Novice, MorvaneRankType.Seasoned], ranks.Select(rank => rank.CurrentRankType));
+    }
+
+    [Fact]
+    public void Rewards_of_a_level_are_claimed_once_and_shown()
+    {
+        game.Say(PlayerGame.Path(3, 0, unclaimed: 3));
+        game.Start();
+        var windows = game.Hear<ShowWindow>();
+        var passes = game.Get<IPassesManager>();
+        passes.ClaimMorvanePathConditionRewards(3);
+        game.Answer(new ClaimPassSlotRewardsResponse());
+        var unclaimed = passes.GetPassData(1, PassConditionType.Experience)!.UnclaimedConditionsOrderNumbers;
+        Assert.Equal([3], unclaimed);
+
+        game.Answer(new ClaimPassSlotRewardsResponse
+        {
+            Result = true, PassId = 1, PassConditionTypeId = 2, PassOrder = 3,
+            Rewards = [new DailyQuestReward(ItemTypeIds.Potions, PlayerGame.Tea, 2), new DailyQuestReward(ItemTypeIds.Currencies, 2, 50)],
+        });
+        Assert.Empty(unclaimed);
+        Assert.Equal([2, 50], ((ItemClaimWindowData)windows.Single().Content!).Items.Select(item => item.Amount));
+        Assert.Equal(3, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount());
+    }
+
+    [Fact]
+    public void Each_level_has_its_windows_and_then_the_path_opens()
+    {
+        game.Start();
+        var (windows, panels) = (game.Hear<ShowWindow>(), game.Hear<OpenPanelSignal>());
+        game.Get<PlayerData>().AddXp(200);
+        game.Frames(2);
+        Assert.Equal([typeof(LevelUpWindowData), typeof(NestAvailableData)], windows.Single().MultiContent.Select(content => content.GetType()));
+        Assert.Equal(2, ((LevelUpWindowData)windows[0].Content!).Items.Single().Amount);
+
+        // Level 3 may bring an offer: the next level waits until the server has said so, or has not.
+        game.Get<PlayerData>().AddXp(300);
+        game.Get<PlayerData>().AddXp(400);
+        game.Frames(2);
+        Assert.Single(windows);
+        game.Frames(60, 0.1);
+        Assert.Equal([2, 3, 4], windows.Select(shown => ((LevelUpWindowData)shown.Content!).Level));
+
+        game.Signals.Fire(new AllWindowsClosedSignal());
+        game.Signals.Fire(new AllWindowsClosedSignal());
+        Assert.Equal(CharacterTab.MorvanePath, ((CharacterPanelData)panels.Single().AdditionalData!).ShowTab);
+    }
+
+    [Fact]
+    public void Skills_are_learnt_once_and_only_when_their_time_has_come()
+    {
+        game.Say(new GetSkillsResponse { Skills = [13, 999] });
+        game.Start();
+        var skills = game.Get<IPlayerSkills>();
+        Assert.Equal((false, false), (skills.TryAddSkill(12), skills.TryAddSkill(13)));
+        game.Answer(new AcquireSkillResponse { Success = true, Skill = 13 });
+        game.Answer(new AcquireSkillResponse { Success = true, Skill = 11 });
+        Assert.Equal([13, 11], skills.GetOwnedSkills().Select(skill => skill.Id));
+        game.Signals.Fire(new PlayerSkillsSynchronizedSignal());
+        Assert.Equal(1, game.Get<IPlayerInventory>().OwnedRecipes.ItemsCount());
+    }
+
+    [Theory]
+    [InlineData(Method.GetKilledMonsters)]
+    [InlineData(Method.GetPassProgress)]
+    [InlineData(Method.GetSkills)]
+    public void A_start_without_a_part_of_the_player_is_reported_and_not_played(Method section)
+    {
+        game.StartUp.Remove(section);
+        game.Start();
+        Assert.False(game.Get<PlayerData>().Initialized);
+        Assert.Contains(game.Log, entry => entry.ToString().Contains(section.ToString(), StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_whole_start_makes_the_player_present()
+    {
+        game.Start();
+        Assert.True(game.Get<SynchronizationStatus>().PlayerSynced);
+        Assert.Equal("Anna", game.Get<IPlayerData>().PlayerName);
+        Assert.DoesNotContain(game.Log, entry => entry.Level != MorvaneWorld.Engine.LogLevel.Info);
+    }
+}
