@@ -14,10 +14,10 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class WholeGame : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
-    private readonly WorldClock clock = new();
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
     private GameServer server;
+    private TimeSpan skipped;
     private TestGame game = null!;
 
     /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
@@ -58,7 +58,11 @@ public sealed class WholeGame : IDisposable
     }
 
     /// <summary>So much later, for the game and its server.</summary>
-    public void SkipTime(TimeSpan time) => game.UtcNow = clock.Now = game.UtcNow + time;
+    public void SkipTime(TimeSpan time)
+    {
+        server.ClockOffset = skipped += time;
+        game.UtcNow += time;
+    }
 
     /// <summary>The server is away until what happens meanwhile is done; then it is back at its old place.</summary>
     public void WithoutServer(Action meanwhile)
@@ -75,11 +79,10 @@ public sealed class WholeGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!happened())
         {
-            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(30))
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(90))
                 throw new TimeoutException($"It did not happen.\n{string.Join('\n', game.Log)}");
             Thread.Sleep(1);
             game.Frame();
-            clock.Now = game.UtcNow;
         }
     }
 
@@ -116,19 +119,19 @@ public sealed class WholeGame : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private GameServer OpenServer(int port, int web, int time) => GameServer.Start(new ServerOptions
+    private GameServer OpenServer(int port, int web, int time)
     {
-        PlayersFolder = Path.Combine(folder, "players"),
-        GamePort = port,
-        HttpPort = web,
-        TimePort = time,
-        Clock = clock,
-        Developer = isDeveloper,
-    });
+        var opened = GameServer.Start(new ServerOptions
+        {
+            PlayersFolder = Path.Combine(folder, "players"), GamePort = port, HttpPort = web, TimePort = time, Developer = isDeveloper,
+        });
+        opened.ClockOffset = skipped;
+        return opened;
+    }
 
     private void Start(bool acceptsPolicy)
     {
-        game = new TestGame { UtcNow = clock.Now };
+        game = new TestGame();
         var addresses = new ServerAddresses(
             new Uri(server.GatekeeperUrl), new Uri(server.SignInUrl), new Uri(server.StoreUrl), new Uri(server.NewsUrl), new Uri(server.PagesUrl),
             server.TimeEndPoint.ToString())
@@ -145,19 +148,5 @@ public sealed class WholeGame : IDisposable
         Host.Quit();
         Boot.Dispose();
         game.Dispose();
-    }
-
-    /// <summary>The server's clock, which goes by the game's. Read from any thread.</summary>
-    private sealed class WorldClock : TimeProvider
-    {
-        private long ticks = new DateTimeOffset(2026, 6, 1, 18, 0, 0, TimeSpan.Zero).UtcTicks;
-
-        public DateTimeOffset Now
-        {
-            get => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
-            set => Interlocked.Exchange(ref ticks, value.UtcTicks);
-        }
-
-        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

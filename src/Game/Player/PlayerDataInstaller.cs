@@ -29,6 +29,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<BestiaryKnowledge>().AtOnce();
 
         // Nobody asks for these: they listen.
+        container.Bind<BestiaryStats>().AtOnce();
         container.Bind<DeedAnswers>().AtOnce();
         container.Bind<PurchaseReport>().AtOnce();
         container.Bind<FullBagWarning>().AtOnce();
