@@ -26,7 +26,10 @@ internal sealed class WindowedHost : IDisposable
         string card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
         bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl, isSoftware && !forPictures ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
+        bool isSlow = isSoftware && !forPictures;
+        renderer = new(window.Gl, isSlow ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
+        // Until the game applies the quality that its player chose.
+        host.Picture.RenderScale = isSlow ? 0.6f : 1;
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.On(FramePhase.Draw, Draw);

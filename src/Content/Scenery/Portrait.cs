@@ -8,7 +8,7 @@ namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
 /// A model in a small picture of its own, for lists and windows: it stands far away from everything, under its own light,
-/// and is drawn only while the picture is on the screen.
+/// and is loaded and drawn only while the picture is on the screen.
 /// </summary>
 public sealed class Portrait : Component
 {
@@ -20,6 +20,7 @@ public sealed class Portrait : Component
     private readonly Func<Template> load;
     private readonly RawImage picture;
     private readonly Vector2 size;
+    private bool wasAsked;
     private SceneObject? stage;
     private Camera camera = null!;
 
@@ -42,8 +43,6 @@ public sealed class Portrait : Component
         CreatureLibrary.Mesh(name);
         return CreatureTemplate.Of(name);
     }, width, height, turn);
-
-    protected override void OnStarted() => StartRoutine(Show());
 
     private System.Collections.IEnumerator Show()
     {
@@ -95,13 +94,16 @@ public sealed class Portrait : Component
 
     protected override void OnUpdate()
     {
-        if (stage is null)
-            return;
         // A canvas is measured in pixels of the screen.
         var place = ((RectTransform)Transform).ScreenRect;
         var screen = Host.Current.Screen.Size;
         bool isSeen = place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
-        if (stage.ActiveSelf != isSeen)
+        if (isSeen && !wasAsked)
+        {
+            wasAsked = true;
+            StartRoutine(Show());
+        }
+        if (stage is not null && stage.ActiveSelf != isSeen)
             stage.ActiveSelf = isSeen;
     }
 

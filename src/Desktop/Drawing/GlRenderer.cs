@@ -93,8 +93,7 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>All cameras that draw into one picture, one over the other.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        float sharpness = quality.RenderScale * RenderScale;
-        float scale = target is null ? sharpness : target.ExactSize ? 1 : Scale * sharpness;
+        float scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
         int width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
         int height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
         var canvas = Canvas(width, height);

@@ -11,11 +11,13 @@ public sealed class Gradient(params (float Time, Color Color)[] keys)
     {
         if (keys.Length == 0)
             return Color.White;
-        var next = Array.FindIndex(keys, key => key.Time > time);
+        var next = 0;
+        while (next < keys.Length && keys[next].Time <= time)
+            next++;
         return next switch
         {
             0 => keys[0].Color,
-            < 0 => keys[^1].Color,
+            _ when next == keys.Length => keys[^1].Color,
             _ => Color.Lerp(keys[next - 1].Color, keys[next].Color,
                 (time - keys[next - 1].Time) / (keys[next].Time - keys[next - 1].Time)),
         };
