@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using MorvaneWorld.Engine;
 using SDL;
 using Silk.NET.OpenGL;
@@ -11,6 +12,8 @@ internal sealed unsafe class GameWindow : IDisposable
 {
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
+    private readonly PosixSignalRegistration[] endings;
+    private volatile bool isClosing;
     private bool isTyping;
     private bool isMinimized;
 
@@ -37,12 +40,16 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(window, 200, 200);
         SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(ProcAddress);
+        // Logging out and Ctrl+C end the game as closing the window does: everything is saved.
+        endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];
+
+        void End(PosixSignalContext signal) => signal.Cancel = isClosing = true;
     }
 
     public GL Gl { get; }
 
-    /// <summary>The player closed the window.</summary>
-    public bool IsClosing { get; private set; }
+    /// <summary>The player closed the window, or the system wants the program to end.</summary>
+    public bool IsClosing => isClosing;
 
     public bool IsAway { get; private set; }
 
@@ -89,7 +96,7 @@ internal sealed unsafe class GameWindow : IDisposable
             switch (e.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
-                    IsClosing = true;
+                    isClosing = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                     (IsAway, isMinimized) = (true, true);
@@ -148,6 +155,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        foreach (var ending in endings)
+            ending.Dispose();
         if (context is not null)
             SDL_GL_DestroyContext(context);
         if (window is not null)
