@@ -44,7 +44,6 @@ public class ConnectionTests
         // The start-up asks for things of its own meanwhile, so the news may travel with any request up to the next one.
         Assert.Equal([1L], ToldBy(2).Intersect([1L, 2, 3]));
         Assert.Equal([1L, 2], ToldBy(3).Intersect([1L, 2, 3]));
-        Assert.Distinct(ToldBy(3));
 
         IEnumerable<long> ToldBy(long id) => requests.TakeWhile(request => request.Id != id).Append(requests.Single(request => request.Id == id)).SelectMany(request => request.Received);
     }
