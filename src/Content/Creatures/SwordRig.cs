@@ -1,0 +1,96 @@
+using System.Numerics;
+using MorvaneWorld.Content.Creatures.Moving;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.Creatures;
+
+/// <summary>
+/// The blade as its bearer sees it: an arm that hangs below the camera, moved by what the fight triggers. The parry pose
+/// moves the two outer nodes, so it never gets in the way of a swing.
+/// </summary>
+public static class SwordRig
+{
+    public const string PositionNode = "ParryPosition";
+    public const string RotationNode = "ParryRotation";
+    public const string ScaledNode = "Node";
+
+    /// <summary>Where the sword's model goes, grip at the origin, point up.</summary>
+    public const string BladeNode = "Blade";
+
+    private static readonly Lazy<(CreatureClips Clips, AnimatorPlan Plan)> Moves = new(() =>
+    {
+        var clips = new CreatureClips(CreatureLibrary.Find("sword_arm"));
+        return (clips, PlanOf(clips));
+    });
+
+    public static readonly Template Template = () =>
+    {
+        var rig = new SceneObject("SwordRig");
+        var node = new SceneObject(ScaledNode, new SceneObject(RotationNode, new SceneObject(PositionNode, rig)));
+        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("sword_arm"), node);
+        _ = new SceneObject(BladeNode, node.Find("wrist")!);
+        PersonTemplate.Dress("sword_arm", "", node);
+        rig.Add(new Animator(Moves.Value.Plan));
+        rig.Add(new Forearm());
+        return rig;
+    };
+
+    private static AnimatorPlan PlanOf(CreatureClips clips)
+    {
+        string[] swings = ["Up", "Down", "Left", "Right"];
+        var plan = new AnimatorPlan().Trigger(swings).Trigger("FinisherEntry", "Finisher", "FinisherFail", "Parry", "Deflect", "Win", "DownWin", "Lose").Bool("Lower");
+        var layer = plan.Layer("Base");
+        layer.State("Idle", clips["idle"]).To("Lowered", 0.3f, "Lower");
+        layer.State("Lowered", clips["lowered"]).To("Idle", 0.25f, When.Not("Lower"));
+        foreach (string swing in swings)
+            Once(swing, clips[swing.ToLowerInvariant()], 0.07f);
+        Once("Deflect", clips["deflect"], 0.05f);
+        Once("Finisher", clips["finisher"], 0.06f);
+        Once("FinisherFail", clips["finisher_fail"], 0.1f);
+        Last("FinisherEntry", clips["finisher_entry"], 0.15f);
+        Last("Win", clips["win"], 0.2f);
+        Last("DownWin", clips["win"], 0.3f);
+        Last("Lose", clips["lose"], 0.15f);
+
+        var parry = plan.Layer("Parry");
+        parry.State("Rest");
+        parry.State("Parry", clips["parry"]).Then("Rest");
+        parry.Any("Parry", 0, "Parry");
+        return plan;
+
+        void Once(string name, Clip clip, float fade)
+        {
+            layer.State(name, clip).Then("Idle", 0.1f);
+            layer.Any(name, fade, name);
+        }
+
+        void Last(string name, Clip clip, float fade)
+        {
+            layer.State(name, clip);
+            layer.Any(name, fade, name);
+        }
+    }
+
+    /// <summary>However the hand turns, the arm behind it comes from the same shoulder.</summary>
+    private sealed class Forearm : Component
+    {
+        private static readonly Vector3 Elbow = new(0.42f, -0.74f, 0.3f);
+
+        private Transform forearm = null!;
+        private Vector3 atRest;
+
+        protected override void OnCreated()
+        {
+            forearm = Object.Find("forearm")!.Transform;
+            atRest = Elbow - Transform.ToLocal(forearm.Position);
+        }
+
+        protected override void OnLateUpdate()
+        {
+            var wanted = Transform.ToWorld(Elbow) - forearm.Position;
+            forearm.Rotation = Rotation.Look(wanted, Transform.Up) * Quaternion.Conjugate(Rotation.Look(atRest));
+        }
+    }
+}
