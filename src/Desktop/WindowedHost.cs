@@ -18,7 +18,7 @@ internal sealed class WindowedHost : IDisposable
     private readonly long start = Stopwatch.GetTimestamp();
     private int frames;
 
-    /// <param name="forPictures">Draws as well as it can, however long that takes.</param>
+    /// <param name="forPictures">Fine shadows and edges, however slow the machine.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
     {
         (this.host, this.window) = (host, window);
@@ -26,10 +26,9 @@ internal sealed class WindowedHost : IDisposable
         string card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
         bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        bool isSlow = isSoftware && !forPictures;
-        renderer = new(window.Gl, isSlow ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
+        renderer = new(window.Gl, isSoftware && !forPictures ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
         // Until the game applies the quality that its player chose.
-        host.Picture.RenderScale = isSlow ? 0.6f : 1;
+        host.Picture.RenderScale = isSoftware ? 0.6f : 1;
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.On(FramePhase.Draw, Draw);
@@ -68,8 +67,11 @@ internal sealed class WindowedHost : IDisposable
         host.Quit();
     }
 
+    /// <summary>Draws the present moment once more, as sharp as it gets, and reads it.</summary>
     public SKImage TakePicture()
     {
+        host.Picture.RenderScale = 1;
+        Draw();
         var (width, height) = window.PixelSize;
         return Screenshot.Take(window.Gl, width, height);
     }
