@@ -1,5 +1,5 @@
 using System.Numerics;
-using MorvaneWorld.Content.Map;
+using System.Runtime.InteropServices;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
@@ -98,7 +98,10 @@ public static class Places
             House(-12.2f - i % 2 * 0.5f, -7 + i * 7.2f, 8, 7, 7 + (i + 1) % 3 * 1.4f);
         }
         House(-7, 37, 12, 8, 8.5f);
-        place.Put(MapLook.ToMesh("Walls", walls.Take()), LitWalls, Vector3.Zero);
-        place.Put(MapLook.ToMesh("Roofs", roofs.Take()), Roofs, Vector3.Zero);
+        place.Put(ToMesh("Walls", walls.Take()), LitWalls, Vector3.Zero);
+        place.Put(ToMesh("Roofs", roofs.Take()), Roofs, Vector3.Zero);
     }
+
+    /// <summary>Both kinds of corner have the same layout.</summary>
+    private static Mesh ToMesh(string name, MapMesh mesh) => new(name, MemoryMarshal.Cast<MapVertex, Vertex>(mesh.Vertices).ToArray(), mesh.Indices);
 }
