@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Physics;
 
 namespace MorvaneWorld.Content.Creatures;
 
@@ -18,8 +19,17 @@ public static class CreatureAssets
             void Add(string address, bool coarse) => table.AddSlow<Template>(address, () =>
             {
                 CreatureLibrary.Mesh(name, coarse: coarse);
-                return CreatureTemplate.Of(name, coarse);
+                return coarse ? OnMap(name) : CreatureTemplate.Of(name);
             });
         }
     }
+
+    /// <summary>As tall as in life, and to be touched: the map's scales enlarge it.</summary>
+    public static Template OnMap(string name) => () =>
+    {
+        var creature = CreatureTemplate.Build(name, coarse: true);
+        var bounds = CreatureLibrary.Mesh(name, coarse: true).Bounds;
+        creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = Math.Max(bounds.Size.X, bounds.Size.Z) * 0.4f, Height = bounds.Size.Y });
+        return creature;
+    };
 }

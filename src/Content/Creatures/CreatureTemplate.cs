@@ -29,6 +29,12 @@ public static class CreatureTemplate
     {
         var material = new Material(body.Shader);
         material.SetFloat("_Fur", body.Fur);
+        // Fights and the map ask a material whether it has these before they change them.
+        material.SetFloat("_Outline", 0);
+        material.SetColor("_OutlineColor", Color.Black);
+        material.SetFloat("_EmissiveBlink", 0);
+        material.SetFloat("_Amount", 0);
+        material.SetColor("_FadeColor", Color.Clear);
         if (body.Mist <= 0)
             return material;
         material.Blending = Blending.Cutout;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Physics;
 
 namespace MorvaneWorld.Content.Scenery;
 
@@ -19,17 +20,29 @@ public static class Herbs
         ["herb_bitter_aunt"] = new(BitterAunt),
     };
 
+    /// <summary>Like other leaves, but the map may draw an outline around them.</summary>
+    private static readonly Material Picked = Outlined();
+
     public static IEnumerable<string> Names => Grown.Keys;
 
     public static Mesh Mesh(string name) => Grown[name].Value;
 
-    /// <summary>The plant alone, as tall as in life.</summary>
+    /// <summary>As tall as in life, and to be touched.</summary>
     public static Template Of(string name) => () =>
     {
         var herb = new SceneObject(name);
-        herb.Add(new MeshRenderer { Mesh = Mesh(name), SharedMaterial = Flora.Leaves });
+        herb.Add(new MeshRenderer { Mesh = Mesh(name), SharedMaterial = Picked });
+        herb.Add(new SphereCollider { Center = new(0, 0.25f, 0), Radius = 0.35f });
         return herb;
     };
+
+    private static Material Outlined()
+    {
+        var material = Flora.Leaves.Clone();
+        material.SetFloat("_Outline", 0);
+        material.SetColor("_OutlineColor", Color.Black);
+        return material;
+    }
 
     /// <summary>Mourning bells that never look up.</summary>
     private static Mesh Widowwort()

@@ -40,9 +40,10 @@ void surface(inout Surface s) {
     s.glow += _MistColor.rgb * (0.12 + 0.5 * through * through);
     s.blood = 0.0;
 #endif
+    // The width of the outline, some hundredths of a metre, tells how brightly the rims are lit.
     if (_Outline > 0.0) {
         vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
-        s.glow += _OutlineColor.rgb * _Outline * pow(1.0 - max(dot(s.normal, toEye), 0.0), 3.0);
+        s.glow += _OutlineColor.rgb * pow(_Outline * 20.0, 0.3) * pow(1.0 - max(dot(s.normal, toEye), 0.0), 2.5);
     }
     if (_Amount > 0.0) {
         float burn = noise(p * 11.0) * 0.7 + fine * 0.3 - _Amount * 1.1;

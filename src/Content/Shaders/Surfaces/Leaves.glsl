@@ -2,6 +2,8 @@
 #define HAS_VERTEX
 #define KEEPS_NORMAL
 uniform float _WindStrength = 1.0;
+uniform float _Outline;         // picked out by a light at its rims
+uniform vec4 _OutlineColor = vec4(1);
 
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
@@ -21,6 +23,8 @@ void surface(inout Surface s) {
     s.color *= mix(0.7, 1.08, smoothstep(-0.7, 0.8, s.normal.y));
     if (vertexColor.a < 0.75)
         s.glow = s.color * 0.8;
+    if (_Outline > 0.0)
+        s.glow += _OutlineColor.rgb * pow(_Outline * 20.0, 0.3) * (0.2 + 0.6 * pow(1.0 - abs(dot(s.normal, normalize(CameraPosition.xyz - worldPosition))), 2.0));
     s.through = 0.45;
     s.rim = 0.1;
 }

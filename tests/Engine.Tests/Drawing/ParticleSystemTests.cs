@@ -1,0 +1,46 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Tests.Engine.Drawing;
+
+public sealed class ParticleSystemTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private static ParticleSystem Emit(ParticlePlan plan) => new SceneObject("Emitter").Add(new ParticleSystem(plan, seed: 5));
+
+    [Fact]
+    public void A_burst_comes_at_once_and_ends_by_itself()
+    {
+        var sparks = Emit(new() { Rate = 0, Burst = 30, Duration = 0.1f, Loops = false, Life = (0.5f, 0.8f), Spread = 40 });
+        game.Frames(2);
+        Assert.Equal(30, sparks.Count);
+        game.Frames(60);
+        Assert.False(sparks.IsPlaying);
+    }
+
+    [Fact]
+    public void Those_in_the_air_live_on_when_no_new_ones_come()
+    {
+        var smoke = Emit(new() { Rate = 100, Life = (1, 1) });
+        game.Frames(30);
+        int flying = smoke.Count;
+        Assert.InRange(flying, 40, 60);
+        smoke.StopEmitting();
+        game.Frames(15);
+        Assert.Equal(flying, smoke.Count);
+        smoke.StopAndClear();
+        Assert.Equal(0, smoke.Count);
+    }
+
+    [Fact]
+    public void It_can_begin_in_its_middle_and_stays_within_its_room()
+    {
+        var rain = Emit(new() { Rate = 10_000, MostParticles = 200, Life = (2, 2) });
+        rain.SkipAhead(3);
+        Assert.Equal(200, rain.Count);
+        Assert.Equal(200, game.Host.Picture.Collect(game.Host.Clock).Particles.Length);
+    }
+}
