@@ -78,7 +78,7 @@ public sealed class StartTests
         game.Play();
         Assert.Equal(account, game.Get<AuthenticationModule>().GetPlayerId());
 
-        game.PlayAnew(() => game.Signals.Fire(new UserLogoutOutSignal()));
+        game.PlayAnew(() => Press(game, OpenSettings(game).SignOut));
         Assert.Equal(guest, game.Get<AuthenticationModule>().GetPlayerId());
     }
 
@@ -110,7 +110,12 @@ public sealed class StartTests
     {
         using var game = new WholeGame();
         game.Play();
-        game.PlayAnew(() => game.Get<LanguageModule>().OnLanguageChange("German"));
+        game.PlayAnew(() =>
+        {
+            var selector = OpenSettings(game).Object.GetComponentInChildren<LanguageSelector>()!;
+            Press(game, selector.Right);
+            Press(game, selector.Confirm!);
+        });
         Assert.Equal("Annehmen", Texts.Translate("COMMON/ACCEPT"));
 
         game.StartAgain();
@@ -119,12 +124,37 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void What_is_set_holds_at_once_and_at_the_next_start()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        var window = OpenSettings(game);
+        Press(game, window.Music);
+        Press(game, window.Quality, at: 0.99f);
+        Press(game, window.KeepMenuOpen);
+        Check();
+        Assert.Equal(Texts.Translate("UI/PANELS/SETTINGS/QUALITY_HIGH"), window.QualityName.Text);
+
+        game.StartAgain();
+        game.Play();
+        Check();
+        Assert.True(OpenSettings(game).KeepMenuOpen.IsOn);
+
+        void Check()
+        {
+            var settings = game.Get<IGameSettingsProvider>();
+            Assert.Equal((false, true, 2), (settings.Music().Get(), settings.Sound().Get(), settings.Quality().Get()));
+            Assert.Equal((1f, true), (game.Host.Picture.RenderScale, game.Host.Picture.HasShadows));
+        }
+    }
+
+    [Fact]
     public void A_deleted_player_begins_anew_once_he_has_said_that_he_means_it()
     {
         using var game = new WholeGame();
         game.Play();
         var popup = game.Get<PreGamePopup>();
-        game.Get<IAccountDeletionProcessor>().BeginAccountDeletionProcess();
+        Press(game, OpenSettings(game).DeleteAccount);
         game.Frames(30);
         game.Click(popup.Accept);
         game.Frames(30);
@@ -140,7 +170,7 @@ public sealed class StartTests
 
     private static void SignIn(WholeGame game, string mail)
     {
-        game.Get<AuthenticationModule>().TryToLogin(LoginMethod.Account);
+        Press(game, OpenSettings(game).SignIn);
         var box = game.Get<AccountBox>();
         game.Frames(20);
         game.Host.Input.Type("nobody");
@@ -150,5 +180,22 @@ public sealed class StartTests
         game.Click(box.Mail);
         game.Host.Input.Type(mail);
         game.Click(box.Accept);
+    }
+
+    private static SettingsWindow OpenSettings(WholeGame game)
+    {
+        game.Frames(60);
+        game.Click(game.Host.Scenes.Find<MapPanel>()!.Settings);
+        game.Until(() => game.Host.Scenes.Find<SettingsWindow>() is { } window && window.IsShown());
+        game.Frames(30);
+        return game.Host.Scenes.Find<SettingsWindow>()!;
+    }
+
+    /// <summary>Scrolls there first.</summary>
+    private static void Press(WholeGame game, Control control, float at = 0.5f)
+    {
+        game.Host.Scenes.Find<SettingsWindow>()!.Scroll.Reveal(control.Rect);
+        game.Frames(2);
+        game.Click(control, at);
     }
 }

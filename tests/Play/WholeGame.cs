@@ -99,11 +99,12 @@ public sealed class WholeGame : IDisposable
 
     public void Frames(int count) => game.Frames(count);
 
-    /// <summary>A click in the middle of an element, with all that may lie in the way.</summary>
-    public void Click(Component element)
+    /// <summary>A click on an element, with all that may lie in the way.</summary>
+    /// <param name="at">How far from its left to its right end.</param>
+    public void Click(Component element, float at = 0.5f)
     {
         var area = ((RectTransform)element.Transform).ScreenRect;
-        var place = new System.Numerics.Vector2(area.X + area.Width / 2, area.Y + area.Height / 2);
+        var place = new System.Numerics.Vector2(area.X + area.Width * at, area.Y + area.Height / 2);
         Host.Input.MovePointer(place);
         game.Frame();
         Host.Input.PressPointer(place);

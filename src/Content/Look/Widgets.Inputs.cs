@@ -115,6 +115,29 @@ public static partial class Widgets
         return slider;
     }
 
+    /// <summary>A slider for whole numbers, with a mark for each.</summary>
+    public static Slider StepSlider(int min, int max)
+    {
+        var slider = Slider(min, max);
+        slider.WholeNumbers = true;
+        var marks = Elements.Sketch("Marks").Stretch(new Edges(slider.EndRoom, 0));
+        marks.TakesPointer = false;
+        marks.Draw = (canvas, size) =>
+        {
+            using var paint = new SkiaSharp.SKPaint { IsAntialias = true };
+            for (var step = min; step <= max; step++)
+            {
+                paint.Color = (step <= slider.Value ? Palette.EmberLit : Palette.Edge).ToSkia();
+                canvas.DrawCircle(size.X * (step - min) / Math.Max(1, max - min), size.Y / 2, 13, paint);
+            }
+        };
+        slider.Holds(marks);
+        // The knob goes over them.
+        marks.Transform.SiblingIndex = 1;
+        slider.ShowPart += _ => marks.Redraw();
+        return slider;
+    }
+
     /// <summary>A line to write in, with a hint while it is empty.</summary>
     public static TextField Field(string hint, int maxLength = 0)
     {

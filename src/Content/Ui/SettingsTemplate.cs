@@ -14,8 +14,6 @@ public static class SettingsTemplate
 
     public static SceneObject Build()
     {
-        var quality = Slider(0, QualityTiers - 1);
-        quality.WholeNumbers = true;
         var scroll = Scroll(
             Gap,
             Section(Say("SOUND")),
@@ -24,7 +22,7 @@ public static class SettingsTemplate
             Choice("VIBRATION", out var vibration),
             Section(Say("PICTURE")),
             Row(Gap, Text(Say("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
-            quality,
+            StepSlider(0, QualityTiers - 1).Out(out var quality),
             Choice("BATTERY_SAVER", out var batterySaver),
             Section(Say("LANGUAGE")),
             Language(),
