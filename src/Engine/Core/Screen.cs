@@ -25,6 +25,9 @@ public sealed class Screen
     /// <summary>Pixels at the upper edge that something covers, as the camera of a phone does. None in a window.</summary>
     public int Notch { get; set; }
 
+    /// <summary>Pixels at the lower edge that belong to the system's gestures. None in a window.</summary>
+    public int GestureBar { get; set; }
+
     public event Action? Resized;
 
     /// <summary>Another shape of screen, for tests and the gallery.</summary>

@@ -6,7 +6,7 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Ui;
 
 /// <summary>Small things that many screens share.</summary>
-public static class GUIUtilities
+public static partial class GUIUtilities
 {
     /// <summary>From here on a badge says "999+".</summary>
     public const int MaxDefaultLabelValue = 1000;

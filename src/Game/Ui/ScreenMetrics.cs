@@ -22,5 +22,8 @@ public static class ScreenMetrics
     /// <summary>Height of the strip at the upper edge that a camera or clock covers, in units.</summary>
     public static float TopSafeOffset => Current.Notch * HeightRatio;
 
+    /// <summary>Height of the strip at the lower edge that belongs to the system, in units.</summary>
+    public static float BottomSafeOffset => Current.GestureBar * HeightRatio;
+
     private static Screen Current => Host.Current.Screen;
 }

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>Makes an element as large as its content wants. Inside a layout group the group decides instead.</summary>
-public sealed class SizeFitter : Component
+public class SizeFitter : Component
 {
     public bool FitsWidth
     {
@@ -31,12 +31,16 @@ public sealed class SizeFitter : Component
             return;
         var size = Rect.Size;
         if (FitsWidth)
-            size.X = Rect.PreferredWidth;
+            size.X = LimitWidth(Rect.PreferredWidth);
         Rect.SetSize(size);
         if (FitsHeight)
-            size.Y = Rect.HeightFor(size.X);
+            size.Y = LimitHeight(Rect.HeightFor(size.X));
         Rect.SetSize(size);
     }
+
+    protected virtual float LimitWidth(float wanted) => wanted;
+
+    protected virtual float LimitHeight(float wanted) => wanted;
 
     protected internal override void OnEnabled()
     {

@@ -1,0 +1,49 @@
+using System.Collections;
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>A page that shows records of the game's catalogue. It is filled as soon as they are there.</summary>
+public abstract class ItemsPage : InterfacePage
+{
+    private bool isReady;
+
+    public sealed override bool IsReady => isReady;
+
+    protected Container Services { get; private set; } = null!;
+
+    protected override void Install(Container services)
+    {
+        Services = services;
+        var assets = new AssetTable();
+        CatalogueAssets.AddTo(assets);
+        services.BindInstance(Host.Current.MainThread);
+        services.Install(new AddressablesInstaller(assets));
+        services.Install(CatalogueFeature.Installer);
+        services.Install(new PlayerStoragesInstaller());
+        services.Bind<IPreloader, FolderPreloader>();
+        services.BindInstance(SlotTemplates.Kinds);
+    }
+
+    protected sealed override void Opened() => RoutineRunner.PlayRoutine(Load());
+
+    protected abstract void Fill(Catalogues all);
+
+    private IEnumerator Load()
+    {
+        var manager = Services.Resolve<DataManager>();
+        manager.InitializeModule();
+        while (!manager.Initialized)
+            yield return null;
+        Fill(Services.Resolve<Catalogues>());
+        isReady = true;
+    }
+}

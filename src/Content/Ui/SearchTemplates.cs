@@ -1,0 +1,33 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+
+namespace MorvaneWorld.Content.Ui;
+
+/// <summary>What stands above long lists: a field to search them, buttons to filter them.</summary>
+public static class SearchTemplates
+{
+    private static readonly BoxStyle FilterOff = Plates.Slot with { Corner = 30 };
+    private static readonly BoxStyle FilterOn = FilterOff.In(Palette.Ember) with { RimWidth = 5 };
+
+    public static SearchBar Bar(string hint, SearchBarSettings? settings = null)
+    {
+        var field = Field(hint);
+        var clear = IconButton(IconBook.Get("close"), 76).Free().Pin(Anchor.Right, -16);
+        var bar = new SearchBar { Settings = settings ?? new SearchBarSettings() };
+        bar.SetupUI(field, clear);
+        field.Holds(clear).With(bar);
+        return bar;
+    }
+
+    /// <summary>A button of a filter row, with a picture.</summary>
+    public static T Filter<T, TValue>(T filter, Part picture)
+        where T : Filter<TValue>
+    {
+        Elements.Element<CanvasGroup>("Filter", picture).With(new Stack()).With(new Box { Style = FilterOff }).Size(132, 132).With(filter);
+        filter.ShowOn = isOn => WearPlate(filter, isOn ? FilterOn : FilterOff, Plates.EmptySlot);
+        return filter;
+    }
+}

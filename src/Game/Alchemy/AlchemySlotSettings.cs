@@ -1,0 +1,17 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>How a kind of item is shown beside others.</summary>
+/// <param name="TypeName">The class of its records, such as "Potion"; capitals do not matter.</param>
+/// <param name="Translation">Key of its name.</param>
+/// <param name="SmallIcon">For the corner of a slot; none = no mark.</param>
+/// <param name="BigIcon">For filters.</param>
+public sealed record AlchemySlotType(string TypeName, string Translation, Sprite? SmallIcon = null, Sprite? BigIcon = null);
+
+/// <param name="MiscellaneousType">For everything that has no entry of its own.</param>
+public sealed record AlchemySlotSettings(AlchemySlotType MiscellaneousType, IReadOnlyList<AlchemySlotType> AlchemySlotTypes)
+{
+    public AlchemySlotType GetSlotType(Type itemClass) =>
+        AlchemySlotTypes.FirstOrDefault(type => type.TypeName.Equals(itemClass.Name, StringComparison.OrdinalIgnoreCase)) ?? MiscellaneousType;
+}

@@ -1,0 +1,84 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// As high as its elements, which may be such layouts again: a change deep inside climbs up to the page at once, not only when
+/// the frame is laid out.
+/// </summary>
+public abstract class AutoHeightLayout : AutoHeightLayoutElement
+{
+    private readonly List<IAutoHeightLayoutElement> elements = [];
+
+    protected IReadOnlyList<IAutoHeightLayoutElement> Elements => elements;
+
+    public void AddElement(IAutoHeightLayoutElement element, bool recalculateAfter = true)
+    {
+        elements.Add(element);
+        if (recalculateAfter)
+            RecalculateHeight();
+        element.Updated += RecalculateHeight;
+        element.Destroyed += OnElementDestroyed;
+    }
+
+    public void RemoveElement(IAutoHeightLayoutElement element, bool recalculateAfter = true)
+    {
+        element.Updated -= RecalculateHeight;
+        element.Destroyed -= OnElementDestroyed;
+        elements.Remove(element);
+        if (recalculateAfter)
+            RecalculateHeight();
+    }
+
+    public abstract void RecalculateHeight();
+
+    protected void Become(RectTransform rect, float height)
+    {
+        rect.Height = height;
+        Height = height;
+    }
+
+    private void OnElementDestroyed(IAutoHeightLayoutElement element)
+    {
+        if (!IsDestroyed)
+            RemoveElement(element);
+    }
+}
+
+/// <summary>Rows of cells that are all equally high.</summary>
+public class AutoHeightGridLayout : AutoHeightLayout
+{
+    private RectTransform? rect;
+    private Grid? grid;
+
+    /// <param name="grid">Has a number of columns.</param>
+    public void Initialize(RectTransform rect, Grid grid) => (this.rect, this.grid) = (rect, grid);
+
+    public override void RecalculateHeight()
+    {
+        if (rect is null || grid is null)
+            return;
+        var columns = Math.Max(1, grid.Columns);
+        var rows = (Elements.Count + columns - 1) / columns;
+        var height = grid.Padding.Vertical + (grid.RowSpacing ?? grid.Spacing) * Math.Max(0, rows - 1);
+        for (var row = 0; row < rows; row++)
+            height += Elements[row].Height;
+        Become(rect, height);
+    }
+}
+
+/// <summary>Elements below each other.</summary>
+public class AutoHeightVerticalLayout : AutoHeightLayout
+{
+    private RectTransform? rect;
+    private Column? column;
+
+    public void Initialize(RectTransform rect, Column column) => (this.rect, this.column) = (rect, column);
+
+    public override void RecalculateHeight()
+    {
+        if (rect is null || column is null)
+            return;
+        Become(rect, column.Padding.Vertical + column.Spacing * Math.Max(0, Elements.Count - 1) + Elements.Sum(element => element.Height));
+    }
+}

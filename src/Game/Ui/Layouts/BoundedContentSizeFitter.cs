@@ -1,0 +1,19 @@
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>As large as its content, within limits.</summary>
+public sealed class BoundedContentSizeFitter : SizeFitter
+{
+    public float MinX { get; init; }
+
+    public float MaxX { get; init; } = float.MaxValue;
+
+    public float MinY { get; init; }
+
+    public float MaxY { get; init; } = float.MaxValue;
+
+    protected override float LimitWidth(float wanted) => Math.Clamp(wanted, MinX, MaxX);
+
+    protected override float LimitHeight(float wanted) => Math.Clamp(wanted, MinY, MaxY);
+}

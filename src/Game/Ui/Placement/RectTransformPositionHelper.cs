@@ -1,0 +1,24 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Puts an element lower on short screens: itself, or its upper edge when it fills its parent.</summary>
+public sealed class RectTransformPositionHelper : Component
+{
+    public required float NormalPosition { get; init; }
+
+    public required float LowerPosition { get; init; }
+
+    public bool IsStretched { get; init; } = true;
+
+    public void AdjustPosition()
+    {
+        var position = ScreenMetrics.IsLowRes ? LowerPosition : NormalPosition;
+        var rect = this.Rect;
+        if (IsStretched)
+            (rect.OffsetMin, rect.OffsetMax) = (new(0, 0), new(0, -position));
+        else
+            rect.AnchoredPosition = rect.AnchoredPosition with { Y = position };
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Turns a model about its upright axis when the player drags over the area; it runs on for a while.</summary>
+public sealed class SpinnableArea : Component
+{
+    private IInputController inputController = null!;
+    private UiCanvas? parentCanvas;
+    private Transform? transformToSpin;
+    private Vector3 startRotation;
+    private Action? spinStartAction;
+    private Action? spinFinishAction;
+    private float touchPosition;
+    private bool touched;
+
+    public float Sensitivity { get; init; } = 30f;
+
+    /// <summary>Degrees a second that are lost in a second.</summary>
+    public float Inertia { get; init; } = 100f;
+
+    /// <summary>Degrees a second.</summary>
+    public float MaxSpin { get; init; } = 500f;
+
+    public bool IsActive => parentCanvas is { Enabled: true };
+
+    /// <summary>Degrees a second at the moment.</summary>
+    public float SpinValue { get; private set; }
+
+    public bool IsSpinning { get; private set; }
+
+    private void Construct(IInputController inputController) => this.inputController = inputController;
+
+    public void SetTransformToSpin(Transform model) => (transformToSpin, startRotation) = (model, model.LocalEulerAngles);
+
+    /// <param name="onStart">In every frame in which the finger moves the model.</param>
+    public void SetActions(Action? onStart, Action? onFinish) => (spinStartAction, spinFinishAction) = (onStart, onFinish);
+
+    public void ResetRotation()
+    {
+        SpinValue = 0f;
+        if (transformToSpin is { Object.IsDestroyed: false } model)
+            model.LocalEulerAngles = startRotation;
+    }
+
+    public void Toggle(bool isEnabled)
+    {
+        (SpinValue, touched, Enabled) = (0f, false, isEnabled);
+    }
+
+    protected override void OnStarted()
+    {
+        parentCanvas = Object.GetComponentInParents<UiCanvas>();
+        if (parentCanvas is not null)
+            return;
+        Log.Warning($"{this} must sit below a canvas.");
+        Enabled = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (transformToSpin is not { Object.IsDestroyed: false } model || !IsActive)
+            return;
+        if (inputController.IsPointerDirectlyOverSpecificObjectGUI(Object))
+        {
+            if (inputController.PointerPressedIgnoreUI)
+            {
+                (touched, touchPosition) = (true, inputController.RealPointerPosition.X);
+                return;
+            }
+
+            if (touched)
+                Follow(inputController.RealPointerPosition.X);
+        }
+
+        if (SpinValue != 0f)
+            Spin(model, Host.Current.Clock.FrameTime);
+        if (inputController.PointerReleasedIgnoreUI)
+        {
+            (IsSpinning, touched) = (false, false);
+            spinFinishAction?.Invoke();
+        }
+    }
+
+    private void Follow(float position)
+    {
+        var way = position - touchPosition;
+        touchPosition = position;
+        if (way == 0f)
+            return;
+        // The near side of the model goes with the finger.
+        SpinValue = Math.Clamp(SpinValue - way * ScreenMetrics.WidthRatio * Sensitivity, -MaxSpin, MaxSpin);
+        IsSpinning = true;
+        spinStartAction?.Invoke();
+    }
+
+    private void Spin(Transform model, float seconds)
+    {
+        model.Rotate(new Vector3(0f, SpinValue * seconds, 0f));
+        SpinValue -= SpinValue * seconds;
+        var loss = Inertia * seconds;
+        SpinValue = Math.Abs(SpinValue) <= loss ? 0f : SpinValue - loss * Math.Sign(SpinValue);
+    }
+}

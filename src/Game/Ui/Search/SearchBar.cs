@@ -1,0 +1,63 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <param name="HideClearWhenEmpty">The button that empties the field shows only while something stands there.</param>
+/// <param name="MaxResults">0 = all there are.</param>
+public sealed record SearchBarSettings(bool HideClearWhenEmpty = true, int MaxResults = 0);
+
+/// <summary>A text field that searches a list while the player writes.</summary>
+public class SearchBar : Component
+{
+    private readonly SearchService searchService = new();
+
+    public SearchBarSettings? Settings { get; init; }
+
+    public TextField InputField { get; private set; } = null!;
+
+    public Button ClearButton { get; private set; } = null!;
+
+    /// <summary>Gets what was found. Nothing at all: the whole list may show.</summary>
+    public Action<ISearchable[]?>? OnFoundResults { get; set; }
+
+    public bool IsInitialized { get; private set; }
+
+    public void SetupUI(TextField inputField, Button clearButton) => (InputField, ClearButton) = (inputField, clearButton);
+
+    public void SetupSource(ISearchable[] source) => searchService.SetupSource(source);
+
+    public void Initialize()
+    {
+        if (IsInitialized)
+            return;
+        if (Settings is not { } settings)
+        {
+            Log.Warning("SearchBar requires SearchBarSettings!");
+            Enabled = false;
+            return;
+        }
+
+        InputField.Changed.Add(HandleSearch);
+        ClearButton.Clicked.Add(ClearSearchBar);
+        if (settings.HideClearWhenEmpty)
+        {
+            InputField.Changed.Add(HandleClearButton);
+            HandleClearButton(InputField.Text);
+        }
+
+        IsInitialized = true;
+    }
+
+    public virtual void HandleSearch(string value)
+    {
+        if (IsInitialized)
+            OnFoundResults?.Invoke(searchService.SearchFor(value, Settings!.MaxResults));
+    }
+
+    public void HandleClearButton(string value) => ClearButton.Object.ActiveSelf = value.Length > 0;
+
+    public void ClearSearchBar() => InputField.Text = "";
+
+    protected override void OnCreated() => Initialize();
+}
