@@ -3,12 +3,14 @@ using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
 /// A model in a small picture of its own, for lists and windows: it stands far away from everything, under its own light,
-/// and is loaded and drawn only while the picture is on the screen.
+/// and is loaded and drawn only while the picture is on the screen. With a <see cref="SpinnableArea"/> beside it the player
+/// can turn it.
 /// </summary>
 public sealed class Portrait : Component
 {
@@ -65,6 +67,7 @@ public sealed class Portrait : Component
         stage.Transform.Position = new(place * Apart, 1000, 1000);
         var figure = model.Copy(stage.Transform);
         figure.Transform.LocalEulerAngles = new(0, Turn, 0);
+        GetComponent<SpinnableArea>()?.SetTransformToSpin(figure.Transform);
         var light = new Lighting
         {
             SunDirection = Vector3.Normalize(new(0.6f, -0.55f, 0.7f)), SunIntensity = 1.9f, ShadowDistance = 8, SkyColor = Color.FromHex("6A7EA8"), GroundColor = Color.FromHex("5A4030"),

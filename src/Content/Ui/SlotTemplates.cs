@@ -6,6 +6,7 @@ using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
+using SkiaSharp;
 using static MorvaneWorld.Content.Look.Widgets;
 using static MorvaneWorld.Engine.Ui.Elements;
 
@@ -15,11 +16,10 @@ namespace MorvaneWorld.Content.Ui;
 public static class SlotTemplates
 {
     private const float IconPart = 0.8f;
+    private const float GlowReach = 20f;
     private static readonly BoxStyle CountPlate = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.82f)) with { Corner = 100 };
-    private static readonly BoxStyle Chosen = BoxStyle.Empty.Rimmed(Palette.Gold, 7) with
-    {
-        Corner = 24, Light = Palette.Gold.WithAlpha(0.22f), Shadow = Palette.Gold.WithAlpha(0.35f), ShadowBlur = 22,
-    };
+    /// <summary>A frame of light around a square slot; it takes any colour.</summary>
+    private static readonly Sprite Glow = new VectorSprite("slot-glow", new(SlotSize, SlotSize), DrawGlow);
 
     /// <summary>How the kinds of items are marked, the same everywhere.</summary>
     public static AlchemySlotSettings Kinds { get; } = new(
@@ -59,7 +59,8 @@ public static class SlotTemplates
     public static SceneObject Preparation()
     {
         const float size = 150;
-        var mark = Mark();
+        var mark = Box(Plates.Card.Rimmed(Palette.Gold, 6).Filled(Color.Clear) with { Shadow = Color.Clear, Grain = 0f }).Named("Chosen").Stretch().Free();
+        (mark.TakesPointer, mark.Enabled) = (false, false);
         var kind = Image(null, 44);
         var kindPlate = Box(CountPlate).Size(60, 60).Free().Pin(Anchor.TopLeft, 4, -4).Holds(kind.Pin(Anchor.Center));
         kindPlate.TakesPointer = false;
@@ -80,8 +81,7 @@ public static class SlotTemplates
     /// <summary>A place of the fight's equipment.</summary>
     public static SceneObject Combat(CombatSlotType type)
     {
-        var outline = Box(Chosen with { RimTop = Color.White, RimBottom = Color.White, Light = Color.Clear, Shadow = Color.White.WithAlpha(0.4f) }).Stretch(new Edges(-6)).Free();
-        outline.TakesPointer = false;
+        var outline = Image(Glow).Stretch(new Edges(-GlowReach)).Free();
         outline.Alpha = 0f;
         var kind = Image(null, SlotSize * 0.56f);
         kind.Alpha = 0.35f;
@@ -131,10 +131,10 @@ public static class SlotTemplates
 
     private static Image Picture(float slot) => Image(null, slot * IconPart).Named("Icon");
 
-    private static Box Mark()
+    private static Image Mark()
     {
-        var mark = Box(Chosen).Named("Chosen").Stretch().Free();
-        (mark.TakesPointer, mark.Enabled) = (false, false);
+        var mark = Image(Glow).Named("Chosen").Stretch(new Edges(-GlowReach)).Free();
+        (mark.Color, mark.Enabled) = (Palette.Gold, false);
         return mark;
     }
 
@@ -142,7 +142,7 @@ public static class SlotTemplates
     private static CountBadge Count(out CountBadge count, System.Numerics.Vector2? anchor = null)
     {
         const float height = 48;
-        var label = Label("", Lettering.Count).Centered().OneLine().Stretch();
+        var label = Label("", Lettering.Count).Centered().OneLine().ShrinkTo(24).Stretch();
         label.Place = TextPlace.Midline;
         var plate = Box(CountPlate).Named("Count").Size(80, height).Free().Holds(label);
         plate.TakesPointer = false;
@@ -165,5 +165,18 @@ public static class SlotTemplates
             .Along(() => group.Transform.LocalScale.X, size => group.Transform.LocalScale = new(size, size, 1), time => 0.92f + 0.08f * Ease.OutCubic(time / 0.25f), float.Lerp));
         layer.Any("Shown", 0f, "Show");
         return new Animator(plan) { IsUnscaled = true };
+    }
+
+    private static void DrawGlow(SKCanvas canvas)
+    {
+        // The picture is stretched over the slot and its surroundings, so the slot itself is a little smaller in it.
+        const float border = GlowReach * SlotSize / (SlotSize + 2 * GlowReach), corner = 22f;
+        var frame = SKRect.Create(border, border, SlotSize - 2 * border, SlotSize - 2 * border);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9f, Color = SKColors.White.WithAlpha(150) };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6f);
+        paint.MaskFilter = blur;
+        canvas.DrawRoundRect(frame, corner, corner, paint);
+        (paint.MaskFilter, paint.StrokeWidth, paint.Color) = (null, 5f, SKColors.White);
+        canvas.DrawRoundRect(frame, corner, corner, paint);
     }
 }

@@ -18,7 +18,7 @@ public enum CombatSlotType
 /// <summary>A place of the fight's equipment. While it is empty it shows what belongs there, or a lock.</summary>
 public sealed class CombatSlot : BaseSlot, IPointerClick
 {
-    private Tutorial tutorial = null!;
+    private Tutorial? tutorial;
     private Tween? outlineFade;
 
     public required CombatSlotType SlotType { get; init; }
@@ -52,7 +52,7 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
 
     public Action? OnPressedAction { get; set; }
 
-    private void Construct(Tutorial tutorial) => this.tutorial = tutorial;
+    private void Construct(Tutorial? tutorial = null) => this.tutorial = tutorial;
 
     public void OnPointerClick(PointerEvent pointer) => OnPressedAction?.Invoke();
 
@@ -64,7 +64,7 @@ public sealed class CombatSlot : BaseSlot, IPointerClick
     {
         CanBeAssigned = !force;
         if (TutorialArrow is { } arrow)
-            arrow.ActiveSelf = !tutorial.IsTutorialFinished && item is null;
+            arrow.ActiveSelf = tutorial is { IsTutorialFinished: false } && item is null;
         if (item is null)
             return;
         if (!ReferenceEquals(HeldItem, item))

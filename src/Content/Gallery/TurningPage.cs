@@ -1,0 +1,21 @@
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.Widgets;
+
+namespace MorvaneWorld.Content.Gallery;
+
+public sealed class TurningPage : InterfacePage
+{
+    public override string Name => "turning";
+
+    public override string About => "A model that turns under the mouse";
+
+    protected override Part Build() => Panel(
+        Name("Kilnback"),
+        Note("Brickworks, after dark").Centered(),
+        Divider(),
+        Well(Portrait.OfCreature("kilnback", 920, 900).With(new SpinnableArea())).Cut(20),
+        Text("Take it by its back and turn it. It will not mind; it is asleep.").Centered()).Fit(width: false).Width(1065).Pin(Anchor.Center);
+}
