@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Engine;
@@ -24,8 +25,14 @@ public sealed class PageTests
                 var texts = GameTexts.Load();
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
                 // Anew each time, as the program does it.
-                ((GalleryEntry)Activator.CreateInstance(GalleryEntry.Find(name)!.GetType())!).Open();
+                var page = (GalleryEntry)Activator.CreateInstance(GalleryEntry.Find(name)!.GetType())!;
+                page.Open();
+                // What it shows may still be read from the disk.
+                for (var patience = Stopwatch.StartNew(); !page.IsReady && patience.Elapsed.TotalSeconds < 30; Thread.Yield())
+                    game.Frame();
                 game.Frames(30);
+                if (!page.IsReady)
+                    faults.Add($"{language}: it is never ready");
                 faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width} × {height}: {fault}"));
                 faults.AddRange(game.Log.Where(entry => entry.Level >= LogLevel.Warning).Select(entry => $"{language}: {entry}"));
             }
