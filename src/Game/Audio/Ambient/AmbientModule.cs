@@ -44,10 +44,13 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
     }
 
     /// <summary>For the developer console, as the two below.</summary>
+    [Command("PlayMusic", "Play track with specified id")]
     public void PlayLoop(int id) => signalBus.Fire(new PlayAmbientTrackSignal(id));
 
+    [Command("StopMusic", "Stop specified track")]
     public void StopLoop(int id) => signalBus.Fire(new StopAmbientTrackSignal(id));
 
+    [Command("TestMusic", "Test track with specified id")]
     public void TestLoop(int id, int test) =>
         RoutineRunner.PlayRoutine(new AmbientModuleLoopTest(signalBus, tracklist, linkFactory).TestMusic(id, test));
 

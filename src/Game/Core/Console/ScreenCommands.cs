@@ -19,5 +19,16 @@ public sealed class ScreenCommands(SignalBus signalBus)
     [Command("ShowFtuxMorvanePath")]
     public void ShowFtuxMorvanePath() => Show(FtuxType.MorvanePath);
 
+    [Command("ShowInGameNotification", "Shows banners. Type, owner, quantity")]
+    public void ShowInGameNotification(int notificationType, int ownerType, int quantity)
+    {
+        for (var i = 1; i <= quantity; i++)
+            signalBus.Fire(new ShowNotification(new HeadsUpNotificationData($"Banner {i}")
+            {
+                Type = (NotificationType)notificationType,
+                Owner = (GUIPanelIdentifier)ownerType,
+            }));
+    }
+
     private void Show(FtuxType type) => signalBus.Fire(new ShowWindow(new FtuxOnboardingWindowData(type)));
 }
