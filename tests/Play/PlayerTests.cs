@@ -35,6 +35,9 @@ public sealed class PlayerTests
         game.Until(() => !Station(game).IsCrafting);
         Assert.Equal((3, 19), (Potions(game), Station(game).BrewerData.CurrentDurability));
 
+        commands.Run($"UseItem({(int)ItemTypeIds.Potions},{SecondWind})");
+        game.Until(() => Signs(game) == 1);
+
         var windows = new List<IWindowContent>();
         game.Signals.Subscribe<ShowWindow>(signal => windows.AddRange(signal.MultiContent));
         var health = game.Get<IPlayerStats>().GetStat(PlayerStatType.Health)!.BaseValue;
@@ -48,6 +51,7 @@ public sealed class PlayerTests
         game.StartAllAgain();
         game.Play();
         Assert.Equal(before, Describe(game));
+        game.Until(() => Signs(game) == 1);
         Assert.Empty(game.Problems);
     }
 
@@ -98,6 +102,10 @@ public sealed class PlayerTests
     }
 
     private static int Potions(WholeGame game) => game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Potions, SecondWind);
+
+    /// <summary>What the map shows to work on the player.</summary>
+    private static int Signs(WholeGame game) =>
+        game.Host.Scenes.AllObjects().Count(shown => shown.GetComponent<PlayerModifierGUISlot>() is not null);
 
     private static MorvaneRankType? Rank(WholeGame game) => game.Get<IWorldProgress>().CurrentMorvaneRank?.Type;
 

@@ -27,13 +27,16 @@ public static class MapPanelTemplate
             Compass().Pin(Anchor.TopRight, -Side, Top - 152),
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 160).Out(out var lost)).Stretch();
-        var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything).With(new CanvasGroup()).With(new ScreenEntrance());
+        // Beside the menu they say their names, so they do not make room for it.
+        var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side, Top - 172).Out(out var column);
+        var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
         return canvas.With(traveller).With(purse).With(new MapPanel
         {
             Canvas = canvas,
             Group = everything,
             ConnectionLost = lost.Object,
             Settings = settings,
+            SubPanels = [column.Object.Require<PlayerModifiersGUI>()],
         }).Object;
     }
 

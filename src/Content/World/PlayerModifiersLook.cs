@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Content.World;
@@ -22,6 +23,7 @@ public static class PlayerModifiersLook
     {
         ModifierGUIPresets = [.. Things.SelectMany(group => group.Slugs.Select((slug, i) => Preset(group.FirstId + i, slug)))],
         DefaultGUIPreset = Preset(-1, "timer"),
+        PlayerModifierGUISlotPrefab = ModifierTemplates.Slot,
     };
 
     private static ModifierGUIPreset Preset(int id, string slug) => new(id, IconBook.Get("icon_" + slug), Frame: null);

@@ -16,6 +16,7 @@ public sealed class PlayerCommands
     private readonly IPlayerInventory inventory;
     private readonly PlayerStorages owned;
     private readonly IPassesManager passesManager;
+    private readonly PlayerModifiersModule modifiers;
     private readonly Catalogues catalogues;
     private readonly IClientWorker clientWorker;
     private readonly Dictionary<long, int> askedExperience = [];
@@ -27,13 +28,14 @@ public sealed class PlayerCommands
         IPlayerInventory inventory,
         PlayerStorages owned,
         IPassesManager passesManager,
+        PlayerModifiersModule modifiers,
         Catalogues catalogues,
         IClientWorker clientWorker,
         SignalBus signalBus)
     {
         (this.playerData, this.progression, this.worldProgress, this.inventory, this.owned) =
             (playerData, progression, worldProgress, inventory, owned);
-        (this.passesManager, this.catalogues, this.clientWorker) = (passesManager, catalogues, clientWorker);
+        (this.passesManager, this.modifiers, this.catalogues, this.clientWorker) = (passesManager, modifiers, catalogues, clientWorker);
         signalBus.Subscribe<MethodMessage<AddExpResponse>>(OnExperienceGranted);
     }
 
@@ -92,6 +94,13 @@ public sealed class PlayerCommands
 
     [Command("BuyStation")]
     public string BuyStation(int slot) => WithStation(slot, station => station.TryToBuyBrewer());
+
+    [Command("UseItem", "Uses up a potion, oil or the like. Item type, item ID")]
+    public void UseItem(int itemType, int itemId)
+    {
+        if (inventory.TryGetItem((ItemTypeIds)itemType, out var item, itemId) && item is TimedItem timed)
+            modifiers.UseConsumable(timed, localItemEffect: false);
+    }
 
     [Command("ClaimLevel", "Takes the rewards that wait at a level.")]
     public void ClaimLevel(int level) => passesManager.ClaimMorvanePathConditionRewards(level);

@@ -26,8 +26,10 @@ public enum AlchemyStationWindowType
 }
 
 /// <summary>Offers to buy or to repair a brewing station. Texts that are empty are not shown.</summary>
-public sealed class AlchemyStationWindowData : IWindowContent
+public sealed class AlchemyStationWindowData : IScrollableWindowContent
 {
+    public bool ShowWithoutDelay { get; set; } = true;
+
     public AlchemyStationWindowType WindowType { get; init; }
 
     public string ActionTitleText { get; init; } = "";
@@ -61,4 +63,23 @@ public sealed class NoSales : ISalesController
     public void UpdateDailyLimitStatus(int earnedGold)
     {
     }
+}
+
+/// <summary>From where a thing is looked at, which decides what can be done with it there.</summary>
+public enum ComesFromType
+{
+    PlayerModifierGUISlot = 5,
+}
+
+/// <summary>Shows a thing with all that there is to know about it.</summary>
+/// <param name="LocalItemEffect">To use it there costs nothing and is not told to the server.</param>
+public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFromType ComesFrom) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+
+    public bool ShowableDuringEnviro => false;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => 0;
 }

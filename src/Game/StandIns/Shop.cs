@@ -55,8 +55,10 @@ public sealed record RecommendBundleData(ShopItem Bundle) : IWindowContent
 }
 
 /// <summary>Offers the currency that the player lacks.</summary>
-public sealed record CurrencyOfferWindowData(InGameCurrencyPrice PriceToPay) : IWindowContent
+public sealed record CurrencyOfferWindowData(InGameCurrencyPrice PriceToPay) : IScrollableWindowContent
 {
+    public bool ShowWithoutDelay { get; set; }
+
     public bool ShowableDuringEnviro => false;
 
     public bool IgnoreDiscard => false;

@@ -31,7 +31,9 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
     {
         foreach (var (id, kills) in response.KilledMonsters)
         {
-            if (monsters.TryGetValue(id, out var monster))
+            if (knowledge.TryGetValue(id, out var known))
+                known.Update(kills);
+            else if (monsters.TryGetValue(id, out var monster))
                 Store(new MonsterKnowledge(kills, response.ClaimedMonsterKnowledgeTiers.GetValueOrDefault(id), monster, unlocked: true));
         }
     }

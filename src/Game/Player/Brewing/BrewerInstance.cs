@@ -355,7 +355,7 @@ public sealed class BrewerInstance
     }
 
     private void OfferCurrency(Currency currency, int missing) => signalBus.SafeFire(
-        new ShowWindow(new CurrencyOfferWindowData(new InGameCurrencyPrice(currency, missing)), hideCurrentWindow: true));
+        new ShowWindow(new CurrencyOfferWindowData(new InGameCurrencyPrice(currency, missing)), ignoreShowDelay: false, hideCurrentWindow: true));
 
     private void ShowStationWindow(AlchemyStationWindowType type, string question)
     {
@@ -369,6 +369,7 @@ public sealed class BrewerInstance
                 QuestionText = Texts.Translate(terms + question),
                 BrewerInstance = this,
             },
+            ignoreShowDelay: false,
             hideCurrentWindow: true));
     }
 

@@ -9,6 +9,8 @@ namespace MorvaneWorld.Ui;
 public sealed class TravellerView : Component
 {
     private IPlayerData? player;
+    private ICharacterProgression? progression;
+    private int shownExperience = -1;
 
     public required Label Level { get; init; }
 
@@ -16,15 +18,24 @@ public sealed class TravellerView : Component
 
     public required Bar Way { get; init; }
 
-    private void Construct(SignalBus signalBus, IPlayerData? data = null)
+    private void Construct(SignalBus signalBus, IPlayerData? data = null, ICharacterProgression? characterProgression = null)
     {
-        player = data;
+        (player, progression) = (data, characterProgression);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         Refresh();
         if (data is null)
             return;
         data.PlayerLevelUp += OnLevelUp;
         Own(new Ending(() => data.PlayerLevelUp -= OnLevelUp));
+    }
+
+    /// <summary>Experience that brings no level comes without a word.</summary>
+    protected override void OnUpdate()
+    {
+        if (progression is null || progression.GetCurrentLeveLExperience() == shownExperience)
+            return;
+        shownExperience = progression.GetCurrentLeveLExperience();
+        Way.MoveTo((float)shownExperience / Math.Max(progression.GetNextLevelRequiredExperience(), 1));
     }
 
     private void OnGameStarted(OnGameStarted signal) => Refresh();

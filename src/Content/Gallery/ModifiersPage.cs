@@ -1,0 +1,63 @@
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Gallery;
+
+public sealed class ModifiersPage : InterfacePage
+{
+    private readonly StillTime time = new();
+    private readonly List<PlayerModifierGUISlot> slots = [];
+
+    public override string Name => "modifiers";
+
+    public override string About => "What works on the player, beside the map";
+
+    protected override Part Build()
+    {
+        for (var i = 0; i < 4; i++)
+            slots.Add(ModifierTemplates.Slot().Require<PlayerModifierGUISlot>());
+        return ModifierTemplates.Column().Holds(slots).Fit().Pin(Anchor.TopLeft, 44, -228);
+    }
+
+    protected override void Install(Container services) => services.BindInstance<ISyncedTimeSource>(time);
+
+    protected override void Opened()
+    {
+        var settings = PlayerModifiersLook.Settings();
+        var shown = new (int Id, string Term, int Left)[] { (104, "POTION_OWL_TEA", 1500), (201, "OIL_UNDERTAKERS_GREASE", 700), (303, "CONSUMABLE_NIGHT_SCHOOLBOOK", 4000), (-1898, "SCROLL_DINNER_BELL", 0) };
+        foreach (var (slot, (id, term, left)) in slots.Zip(shown))
+        {
+            slot.Initialize(
+                settings.ModifierGUIPresets.First(preset => preset.ModifierId == id),
+                new ExpiringPlayerModifier { Id = id, StartTimestamp = left - 1800, ExpireTimestamp = left },
+                Texts.Translate("NOTIFICATIONS/EFFECT/" + term));
+            slot.ToggleSideText(true);
+        }
+    }
+
+    /// <summary>So that a picture of it is always the same.</summary>
+    private sealed class StillTime : ISyncedTimeSource
+    {
+        public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
+        {
+            add { }
+            remove { }
+        }
+
+        public DateTimeOffset Now => DateTimeOffset.UnixEpoch;
+
+        public TimeSpan TimeToNewDay => TimeSpan.FromDays(1);
+
+        public long LinuxSeconds => 0;
+
+        public long LinuxMilliseconds => 0;
+
+        public int UnixDays => 0;
+    }
+}
