@@ -25,6 +25,7 @@ public abstract class ItemsPage : InterfacePage
         Services = services;
         var assets = new AssetTable();
         CatalogueAssets.AddTo(assets);
+        AddTo(assets);
         services.BindInstance(Host.Current.MainThread);
         services.Install(new AddressablesInstaller(assets));
         services.Install(CatalogueFeature.Installer);
@@ -34,6 +35,11 @@ public abstract class ItemsPage : InterfacePage
     }
 
     protected sealed override void Opened() => RoutineRunner.PlayRoutine(Load());
+
+    /// <summary>For addresses that only this page needs.</summary>
+    protected virtual void AddTo(AssetTable assets)
+    {
+    }
 
     protected abstract void Fill(Catalogues all);
 

@@ -15,11 +15,13 @@ public static class WindowBook
         WindowKind.Of<SettingsData>(SettingsTemplate.Build),
         WindowKind.Of<FtuxOnboardingWindowData>(OnboardingTemplate.Build),
         .. PopupWindows.All,
+        .. RewardWindows.All,
     ];
 
     public static void AddTo(AssetTable table)
     {
         foreach (var kind in All)
             table.AddTemplate(kind.Address, kind.Template);
+        RewardWindows.AddTo(table);
     }
 }

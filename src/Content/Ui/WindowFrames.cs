@@ -25,10 +25,13 @@ public static class WindowFrames
         Canvas(name, CanvasOrder.Windows, parts).With(new CanvasGroup()).With(new ScreenEntrance());
 
     /// <summary>For animated windows, with their movements in and out.</summary>
-    public static UiCanvas Moving(string name, params ReadOnlySpan<Part> parts)
+    public static UiCanvas Moving(string name, params ReadOnlySpan<Part> parts) => Moving(name, onShown: null, parts);
+
+    /// <param name="onShown">The window's method that is called when it stands there.</param>
+    public static UiCanvas Moving(string name, string? onShown, params ReadOnlySpan<Part> parts)
     {
         var canvas = Canvas(name, CanvasOrder.Windows, parts);
-        return canvas.With(Movements(canvas, Rise, "HideAnimationEnd", "CloseAnimationEnd"));
+        return canvas.With(Movements(canvas, Rise, "HideAnimationEnd", "CloseAnimationEnd", onShown));
     }
 
     /// <summary>
@@ -62,12 +65,15 @@ public static class WindowFrames
         return canvas.With(animator).With(scaler);
     }
 
-    private static Animator Movements(UiCanvas canvas, float rise, string hideEnd, string closeEnd)
+    private static Animator Movements(UiCanvas canvas, float rise, string hideEnd, string closeEnd, string? showEnd = null)
     {
         var group = new CanvasGroup();
         canvas.With(group);
+        var show = Move(new Clip("Show", 0.22f), t => Ease.OutCubic(t / 0.22f));
+        if (showEnd is not null)
+            show.Call(0.22f, showEnd);
         return new Animator(AnimatorPlan.ByTriggers(
-            Move(new Clip("Show", 0.22f), t => Ease.OutCubic(t / 0.22f)),
+            show,
             Move(new Clip("Hide", 0.12f), t => 1f - t / 0.12f).Call(0.12f, hideEnd),
             Move(new Clip("Close", 0.16f), t => 1f - Ease.InQuad(t / 0.16f)).Call(0.16f, closeEnd)))
         {

@@ -1,0 +1,58 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    private const float RaysSide = 900f;
+    private static readonly Sprite Rays = new VectorSprite("rays", new Vector2(RaysSide, RaysSide), DrawRays);
+
+    /// <summary>Slow rays of light behind something that was won.</summary>
+    public static Image Glory(float size, Color? color = null)
+    {
+        var rays = Elements.Image(Rays, size).Named("Glory");
+        rays.Color = color ?? Palette.Gold;
+        return rays.With(new SlowTurn());
+    }
+
+    private static void DrawRays(SKCanvas canvas)
+    {
+        const int count = 14;
+        const float middle = RaysSide / 2;
+        using var fade = SKShader.CreateRadialGradient(
+            new SKPoint(middle, middle), middle, [SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(60), SKColors.White.WithAlpha(0)], [0.1f, 0.45f, 1f], SKShaderTileMode.Clamp);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9f);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fade, MaskFilter = blur };
+        using var builder = new SKPathBuilder();
+        for (var i = 0; i < count; i++)
+        {
+            // Broad and narrow ones take turns.
+            var half = i % 2 == 0 ? 0.12f : 0.055f;
+            var (fromSin, fromCos) = MathF.SinCos(MathF.Tau * i / count - half);
+            var (toSin, toCos) = MathF.SinCos(MathF.Tau * i / count + half);
+            builder.MoveTo(middle, middle);
+            builder.LineTo(middle + fromCos * middle, middle + fromSin * middle);
+            builder.LineTo(middle + toCos * middle, middle + toSin * middle);
+            builder.Close();
+        }
+
+        using var path = builder.Detach();
+        canvas.DrawPath(path, paint);
+        paint.MaskFilter = null;
+        using var glow = SKShader.CreateRadialGradient(
+            new SKPoint(middle, middle), middle * 0.7f, [SKColors.White.WithAlpha(120), SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+        paint.Shader = glow;
+        canvas.DrawCircle(middle, middle, middle * 0.7f, paint);
+    }
+
+    private sealed class SlowTurn : Component
+    {
+        private const float DegreesASecond = 7f;
+
+        protected override void OnUpdate() => Transform.Rotate(new Vector3(0, 0, -DegreesASecond * Host.Current.Clock.UnscaledFrameTime));
+    }
+}
