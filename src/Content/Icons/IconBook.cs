@@ -104,7 +104,7 @@ public static class IconBook
 
     private static Action<IconPen>? Painter(string key)
     {
-        if (Variants.TryGetValue(key, out var variant) || Signs.All.TryGetValue(key, out variant))
+        if (Variants.TryGetValue(key, out var variant) || Signs.All.TryGetValue(key, out variant) || Skies.All.TryGetValue(key, out variant))
             return variant;
         if (key.StartsWith("recipe_", StringComparison.Ordinal) && Painter(key["recipe_".Length..]) is { } product)
             return pen => Belongings.Recipe(pen, () => product(pen));

@@ -5,6 +5,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 using SkiaSharp;
 using static MorvaneWorld.Content.Look.Widgets;
 using static MorvaneWorld.Engine.Ui.Elements;
@@ -26,6 +27,7 @@ public static class MapPanelTemplate
             Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
             Compass().Pin(Anchor.TopRight, -Side, Top - 152),
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
+            Weather().Pin(Anchor.TopLeft, Side, Top - 152),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 160).Out(out var lost)).Stretch();
         // Beside the menu they say their names, so they do not make room for it.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side, Top - 172).Out(out var column);
@@ -66,6 +68,17 @@ public static class MapPanelTemplate
     private static Row ConnectionLost() =>
         Pill(EmberRing.Make(60), Small(Texts.Translate("UI/MAP/CONNECTION_LOST")).OneLine());
 
+    /// <summary>The hour in a disc like that of the compass, with the weather at its rim.</summary>
+    private static Sketch Weather()
+    {
+        var sky = Image(null, 92).Pin(Anchor.Center, 0, 2);
+        var weather = Image(null, 78).Pin(Anchor.BottomRight, 14, -10);
+        weather.Enabled = false;
+        var button = Element<Button>("Press", sky, weather).With(new Image()).Stretch();
+        return Sketch("Weather", DrawDisc).Size(CompassSize, CompassSize).Holds(button)
+            .With(new WeatherIcon { MainIconImage = sky, AddonIconImage = weather, BackgroundButton = button });
+    }
+
     private static Sketch Compass()
     {
         var needle = Sketch("Needle", DrawNeedle).Stretch().With(new CompassNeedle());
@@ -88,7 +101,7 @@ public static class MapPanelTemplate
         canvas.DrawCircle(x, y, radius - 7, rim);
     }
 
-    private static void DrawDial(SKCanvas canvas, Vector2 size)
+    private static void DrawDisc(SKCanvas canvas, Vector2 size)
     {
         var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
         using var shadow = new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
@@ -99,7 +112,13 @@ public static class MapPanelTemplate
         canvas.DrawCircle(x, y, radius, paint);
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.EdgeLit.ToSkia() };
         canvas.DrawCircle(x, y, radius, line);
-        line.StrokeCap = SKStrokeCap.Round;
+    }
+
+    private static void DrawDial(SKCanvas canvas, Vector2 size)
+    {
+        DrawDisc(canvas, size);
+        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
         for (var mark = 0; mark < 16; mark++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * mark / 16);

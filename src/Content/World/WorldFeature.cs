@@ -1,8 +1,10 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Map;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using MorvaneWorld.World;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.World;
 
@@ -46,6 +48,28 @@ public static class WorldFeature
     {
         TimeBasedLight = DayLight.OverDay(light => light.SunColor),
         TimeBasedEnviroColor = DayLight.OverDay(light => light.SkyColor),
+        TimeOfDayIconData =
+        [
+            new(TimeOfDay.Sunrise, IconBook.Get("sky_sunrise"), "UI/WEATHER_INFO/SUNRISE"),
+            new(TimeOfDay.Day, IconBook.Get("sky_day"), "UI/WEATHER_INFO/DAY"),
+            new(TimeOfDay.Sunset, IconBook.Get("sky_sunset"), "UI/WEATHER_INFO/SUNSET"),
+            new(TimeOfDay.Night, IconBook.Get("sky_night"), "UI/WEATHER_INFO/NIGHT"),
+        ],
+        NightIconData =
+        [
+            new(MoonPhase.RegularMoon, IconBook.Get("sky_night"), "UI/WEATHER_INFO/NIGHT"),
+            new(MoonPhase.FullMoon, IconBook.Get("sky_full_moon"), "UI/WEATHER_INFO/FULL_MOON"),
+        ],
+        WeatherIconData =
+        [
+            new(WeatherCode.Thunderstorm, IconBook.Get("weather_thunderstorm"), "UI/WEATHER_INFO/THUNDERSTORM"),
+            new(WeatherCode.Drizzle, IconBook.Get("weather_drizzle"), "UI/WEATHER_INFO/DRIZZLE"),
+            new(WeatherCode.Rain, IconBook.Get("weather_rain"), "UI/WEATHER_INFO/RAIN"),
+            new(WeatherCode.Snow, IconBook.Get("weather_snow"), "UI/WEATHER_INFO/SNOW"),
+            new(WeatherCode.Atmosphere, IconBook.Get("weather_fog"), "UI/WEATHER_INFO/ATMOSPHERE"),
+            new(WeatherCode.Clear, null, "UI/WEATHER_INFO/CLEAR"),
+            new(WeatherCode.Clouds, IconBook.Get("weather_clouds"), "UI/WEATHER_INFO/CLOUDS"),
+        ],
     };
 
     /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>

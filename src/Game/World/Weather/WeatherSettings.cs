@@ -9,7 +9,7 @@ public sealed record TimeOfDayIconData(TimeOfDay TimeOfDay, Sprite Icon, string 
 
 public sealed record NightIconData(MoonPhase MoonPhase, Sprite Icon, string TranslationKey);
 
-public sealed record WeatherIconData(WeatherCode WeatherCode, Sprite Icon, string TranslationKey);
+public sealed record WeatherIconData(WeatherCode WeatherCode, Sprite? Icon, string TranslationKey);
 
 public sealed record WeatherSettings
 {

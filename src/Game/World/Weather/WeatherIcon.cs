@@ -1,0 +1,46 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Opens what there is to know about sky and weather.</summary>
+public sealed record WeatherDetailsWindowData : IWindowContent
+{
+    public bool ShowableDuringEnviro => false;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => 0;
+}
+
+/// <summary>The map's weather button: the hour, or the moon, and what the sky does.</summary>
+public sealed class WeatherIcon : Component
+{
+    private WeatherSettings settings = null!;
+
+    public required Image MainIconImage { get; init; }
+
+    public required Image AddonIconImage { get; init; }
+
+    public required Button BackgroundButton { get; init; }
+
+    private void Construct(SignalBus signalBus, WeatherSettings weatherSettings)
+    {
+        settings = weatherSettings;
+        signalBus.Subscribe<UpdateMapWeatherSignal>(Show);
+        BackgroundButton.OnClick(() => signalBus.Fire(new ShowWindow(new WeatherDetailsWindowData(), hideCurrentWindow: true)));
+    }
+
+    private void Show(UpdateMapWeatherSignal weather)
+    {
+        var main = weather.TimeOfDay == TimeOfDay.Night
+            ? settings.NightIconData.FirstOrDefault(entry => entry.MoonPhase == weather.MoonPhase)?.Icon
+            : settings.TimeOfDayIconData.FirstOrDefault(entry => entry.TimeOfDay == weather.TimeOfDay)?.Icon;
+        if (main is null)
+            return;
+        MainIconImage.Sprite = main;
+        AddonIconImage.Sprite = settings.WeatherIconData.FirstOrDefault(entry => entry.WeatherCode == weather.WeatherCode)?.Icon;
+        AddonIconImage.Enabled = AddonIconImage.Sprite is not null;
+    }
+}
