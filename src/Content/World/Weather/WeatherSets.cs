@@ -32,14 +32,14 @@ internal static class WeatherSets
         {
             Particle = Falling.HeavyRain,
             LUTTexture = ColorTable.Make("Heavy rain", 0.66f, "727C8C", "7C828E"),
-            Sunlight = 0.22f, Overcast = 1, CloudShadows = 0.3f, Wetness = 1, WindStrength = 1.9f,
+            Sunlight = 0.34f, Overcast = 1, CloudShadows = 0.3f, Wetness = 1, WindStrength = 1.9f,
             FogDistanceSet = RainyAir,
         },
         Make(SelWeather.Thunderstorm) with
         {
             Particle = Falling.Thunderstorm,
-            LUTTexture = ColorTable.Make("Thunderstorm", 0.62f, "666E84", "7A8098", 1.12f),
-            Sunlight = 0.12f, Overcast = 1, CloudShadows = 0.3f, Wetness = 1, WindStrength = 2.8f,
+            LUTTexture = ColorTable.Make("Thunderstorm", 0.62f, "70788C", "7E849A", 1.08f),
+            Sunlight = 0.28f, Overcast = 1, CloudShadows = 0.3f, Wetness = 1, WindStrength = 2.8f,
             FogDistanceSet = RainyAir,
         },
         Make(SelWeather.Snow) with

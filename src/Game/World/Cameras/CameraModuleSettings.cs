@@ -20,7 +20,7 @@ public sealed record CameraModuleSettings
 
     public required EncounterCameraSettings Encounter { get; init; }
 
-    public float StartingZoom { get; init; } = 0.35f;
+    public float StartingZoom { get; init; } = 0.3f;
 
     /// <summary>Smoothing of relative turns.</summary>
     public float IndirectDampingSpeed { get; init; } = 0.1f;

@@ -3,6 +3,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
@@ -16,6 +17,8 @@ public delegate float PaintSky(Lighting lighting, float altitude, float azimuth)
 public sealed class MapSky(PaintSky paint) : Component
 {
     private const float MostOvercastGrey = 0.75f;
+    private static readonly Color LanternColor = Color.FromHex("FFC07A");
+    private static readonly Vector3 LanternPlace = new(2, 9, 0);
 
     private readonly Lighting clear = new();
     private LocationModule location = null!;
@@ -23,20 +26,27 @@ public sealed class MapSky(PaintSky paint) : Component
     private ISyncedTimeSource time = null!;
     private WeatherControl control = null!;
     private Light? light;
+    private Transform? player;
     private float sunlight = 1;
     private float overcast;
+    private PointLight lantern;
 
     /// <summary>Lightning: how much light it throws on the land at the moment.</summary>
     public float Flash { get; set; }
 
-    private void Construct(LocationModule locationModule, ISyncedTimeSource timeSource, WeatherModule? weatherModule = null) =>
+    private void Construct(LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule? weatherModule = null)
+    {
         (location, time, weather) = (locationModule, timeSource, weatherModule);
+        signalBus.Subscribe<PlayerCreated>(created => player = created.Transform);
+    }
 
     protected override void OnStarted()
     {
         control = Object.Require<WeatherControl>();
         light = Host.Current.Scenes.FindByTag(MapSettings.LightTag)?.GetComponent<Light>();
     }
+
+    protected override void OnDisabled() => Host.Current.Picture.Lighting.PointLights.Remove(lantern);
 
     protected override void OnUpdate()
     {
@@ -62,6 +72,17 @@ public sealed class MapSky(PaintSky paint) : Component
         lighting.HorizonColor = Grey(clear.HorizonColor, 1 - 0.12f * overcast + Flash);
         lighting.ZenithColor = Color.Lerp(Grey(clear.ZenithColor, 1), lighting.HorizonColor, overcast * 0.6f);
         lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
+        CarryLantern(lighting, MathF.Max(night, (1 - sunlight) * 0.6f));
+    }
+
+    /// <summary>Whoever walks in the dark carries a light.</summary>
+    private void CarryLantern(Lighting lighting, float darkness)
+    {
+        lighting.PointLights.Remove(lantern);
+        if (darkness <= 0.05f || player is not { Object.IsDestroyed: false })
+            return;
+        lantern = new PointLight(player.Position + LanternPlace, LanternColor, Range: 46, Intensity: darkness * 2.2f);
+        lighting.PointLights.Add(lantern);
     }
 
     private Color Grey(Color color, float light)
