@@ -12,17 +12,20 @@ internal sealed class GlCanvas : IDisposable
 
     public int Width { get; }
     public int Height { get; }
+    public bool HasDepth { get; }
     public uint Framebuffer { get; }
     public int LastUse { get; set; }
 
-    public GlCanvas(GL gl, GlTrash trash, int width, int height, int samples)
+    /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
+    public GlCanvas(GL gl, GlTrash trash, int width, int height, int samples, bool withDepth)
     {
         (this.gl, this.trash) = (gl, trash);
-        (Width, Height) = (width, height);
+        (Width, Height, HasDepth) = (width, height, withDepth);
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
-        depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples);
+        if (withDepth)
+            depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24, samples);
     }
 
     private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)

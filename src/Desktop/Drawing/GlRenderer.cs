@@ -96,7 +96,7 @@ internal sealed class GlRenderer : IRenderer
         float scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
         int width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
         int height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
-        var canvas = Canvas(width, height);
+        var canvas = Canvas(width, height, withDepth: target is not { DepthBits: 0 });
         for (int i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -331,11 +331,11 @@ internal sealed class GlRenderer : IRenderer
         return new(gl, trash, canvas.Width, canvas.Height, withDepth: true);
     }
 
-    private GlCanvas Canvas(int width, int height)
+    private GlCanvas Canvas(int width, int height, bool withDepth)
     {
-        var canvas = canvases.Find(c => c.Width == width && c.Height == height);
+        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.HasDepth == withDepth);
         if (canvas is null)
-            canvases.Add(canvas = new(gl, trash, width, height, quality.Samples));
+            canvases.Add(canvas = new(gl, trash, width, height, quality.Samples, withDepth));
         canvas.LastUse = frame;
         return canvas;
     }
