@@ -10,6 +10,8 @@ public sealed class WeatherInstaller(WeatherSettings settings) : Installer
     {
         container.BindInstance(settings);
         container.Bind<WeatherModule>().As<IModule>(IModule.InitializeOnStart).As<ITickable>();
-        container.Bind<RealWeatherProvider>().As<ITickable>().As<IWeatherProvider>();
+        container.Bind<RealWeatherProvider>().As<ITickable>();
+        container.Bind<IWeatherProvider, WeatherProvider>();
+        container.Bind<WeatherCommands>();
     }
 }

@@ -1,0 +1,48 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Cuts away what lies above a plane: through this object, its up axis as normal.</summary>
+public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targetRenderers) : Component
+{
+    /// <summary>Shaders that know how to be cut; the others stay whole.</summary>
+    public static readonly IReadOnlyList<string> CompatibleShaders = ["Creature", "Lit"];
+
+    private Matrix4x4 lastPlace;
+
+    /// <summary>The cut shows the inside.</summary>
+    public bool DisableBackfaceCulling { get; init; }
+
+    /// <summary>… in one colour.</summary>
+    public bool DrawSolidOnBackfaces { get; init; }
+
+    public Color BackfaceColor { get; init; } = Color.Black;
+
+    protected override void OnEnabled()
+    {
+        foreach (var material in Materials)
+        {
+            material.EnableKeyword("PLANE_CLIPPING");
+            material.EnableKeyword("ALPHA_TEST_ON");
+            if (!DisableBackfaceCulling)
+                continue;
+            material.SetInt("_Cull", 0);
+            material.SetFloat("_BackfaceTexInfluence", DrawSolidOnBackfaces ? 0 : 1);
+            material.SetColor("_BackfaceColor", DrawSolidOnBackfaces ? BackfaceColor : Color.Black);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Transform.World == lastPlace)
+            return;
+        lastPlace = Transform.World;
+        var plane = new Vector4(Transform.Up, -Vector3.Dot(Transform.Up, Transform.Position));
+        foreach (var material in Materials)
+            material.SetVector("_Plane", plane);
+    }
+
+    private IEnumerable<Material> Materials => targetRenderers.Select(renderer => renderer.Material);
+}

@@ -1,0 +1,39 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.World;
+
+/// <summary>The real weather, unless a developer has chosen another.</summary>
+public sealed class WeatherProvider : IWeatherProvider
+{
+    private readonly RealWeatherProvider real;
+    private readonly DebugWeatherProvider? chosen;
+    private readonly IDebugSettingsProvider? settings;
+
+    public WeatherProvider(RealWeatherProvider real, IDebugSettingsProvider? settings = null)
+    {
+        (this.real, this.settings) = (real, settings);
+        real.ConditionsUpdated += conditions => Tell(conditions, isChosen: false);
+        if (settings is null)
+            return;
+        chosen = new DebugWeatherProvider(settings);
+        chosen.ConditionsUpdated += conditions => Tell(conditions, isChosen: true);
+    }
+
+    public event Action<WeatherConditions>? ConditionsUpdated;
+
+    private bool IsChosen => settings?.Weather.Get() ?? false;
+
+    public void UpdateWeather()
+    {
+        if (IsChosen)
+            chosen!.UpdateWeather();
+        else
+            real.UpdateWeather();
+    }
+
+    private void Tell(WeatherConditions conditions, bool isChosen)
+    {
+        if (isChosen == IsChosen)
+            ConditionsUpdated?.Invoke(conditions);
+    }
+}
