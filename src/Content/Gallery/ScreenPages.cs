@@ -1,17 +1,31 @@
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.Gallery;
 
 public sealed class MapPanelPage : InterfacePage
 {
+    private SignalBus signals = null!;
+
     public override string Name => "map-panel";
 
     public override string About => "What stands over the map";
 
     protected override Part Build() => Elements.Element<CanvasGroup>("Page", MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
+
+    protected override void Install(Container services)
+    {
+        signals = services.Signals;
+        services.BindInstance(WorldFeature.WeatherSettings);
+    }
+
+    protected override void Opened() => signals.Fire(new UpdateMapWeatherSignal(
+        WeatherCode.Drizzle, WeatherControl.SelWeather.RainLight, SunTime: 18, TimeOfDay.Sunset, MoonPhase.RegularMoon, default));
 }
 
 public sealed class MenuPage : InterfacePage

@@ -33,6 +33,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private SceneObject morvaneSensesGameObject = null!;
     private MapPresentationLayer mapLayer = null!;
     private MapPresentationLayer morvaneSensesLayer = null!;
+    private SceneObject mapSystem = null!;
     private GridSpawn? gridSpawn;
     private Light? mapLight;
 
@@ -67,7 +68,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
             map.ActiveSelf = true;
         }
 
-        var mapSystem = settings.MapSystem.Copy(container: container);
+        mapSystem = settings.MapSystem.Copy(container: container);
         gridSpawn = mapSystem.GetComponentInChildren<GridSpawn>();
         mapLight = Host.Current.Scenes.FindByTag(MapSettings.LightTag)?.GetComponent<Light>();
         mapLayer.LoadError += HandleMapLoadingError;
@@ -118,7 +119,10 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
         MorvaneSensesMapsService.MoveFloatingOrigin(newOrigin);
         // Everything has moved by the offset, the point that is now the middle too.
         originPoint = newOrigin + offset;
+        mapSystem.Transform.Position += offset;
         MapOriginChanged?.Invoke(offset);
+        // In this very frame: the ground must not stay behind for one picture.
+        gridSpawn?.UpdateGrid();
     }
 
     /// <summary>Draws the ground anew after the next load.</summary>
