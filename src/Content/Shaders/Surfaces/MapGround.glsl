@@ -55,7 +55,7 @@ void surface(inout Surface s) {
     color *= 1.0 - 0.3 * smoothstep(0.0, 0.8, house);
 
     float snow = _Snow * smoothstep(0.25, 0.5, 0.55 + (patches - 0.5) * 0.5 + (fine - 0.5) * 0.25 - road * 0.16);
-    color = mix(color, vec3(0.86, 0.89, 0.94), snow);
+    color = mix(color, vec3(0.80, 0.84, 0.91), snow);
     color *= 1.0 - 0.3 * _Wet;
     s.color = color;
     s.normal = normalize(s.normal + vec3(fine - 0.5, 0, middle - 0.5) * (0.28 - 0.2 * road));

@@ -15,7 +15,7 @@ void surface(inout Surface s) {
     float moss = smoothstep(0.55, 0.85, grain(worldPosition * 0.225 + 9.0).b * 0.65 + grain(worldPosition * 1.3).a * 0.35 + 0.12 * (0.5 - s.normal.x));
     s.color = mix(s.color, vec3(0.37, 0.40, 0.22), moss * 0.45);
     float snow = _Snow * smoothstep(0.2, 0.55, s.normal.y + (grain(worldPosition * 1.3).a - 0.5) * 0.4);
-    s.color = mix(s.color * (1.0 - 0.25 * _Wet), vec3(0.88, 0.91, 0.96), snow);
+    s.color = mix(s.color * (1.0 - 0.25 * _Wet), vec3(0.80, 0.84, 0.91) * (0.9 + 0.14 * grain(worldPosition * 0.4).r + 0.05 * at.y * near), snow);
     s.gloss = _Wet * 0.4 * (1.0 - snow);
     s.rim = 0.12;
 }

@@ -17,7 +17,6 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     /// <summary>Most patches of grass in one frame.</summary>
     public const int MAX_COUNT = 1023;
 
-    private const int MapSize = 2048;
     private const float Step = 10;
     private const int MaxGridSpawnSize = 40;
     private const float GrassScreenTestMargin = 0.15f;
@@ -43,6 +42,9 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     private bool grassDisabled;
     private bool morvaneSensesEnabled;
     private bool inCombat;
+
+    /// <summary>Side of the masks in pixels.</summary>
+    public int MapSize { get; init; } = 2048;
 
     public float SizeMulti { get; init; } = 100;
 
