@@ -1,3 +1,4 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Scenery;
@@ -64,6 +65,7 @@ public static class GameScopes
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,
         GuiFeature.Installer,
+        new AlchemyInstaller(SlotTemplates.Kinds),
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
         AccountDeletionFeature.Installer,
         new DeepLinkingInstaller(),

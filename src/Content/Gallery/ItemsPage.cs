@@ -1,4 +1,6 @@
 using System.Collections;
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Content.World;
@@ -8,6 +10,8 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Gallery;
 
@@ -29,9 +33,13 @@ public abstract class ItemsPage : InterfacePage
         services.BindInstance(Host.Current.MainThread);
         services.Install(new AddressablesInstaller(assets));
         services.Install(CatalogueFeature.Installer);
-        services.Install(new PlayerStoragesInstaller());
         services.Bind<IPreloader, FolderPreloader>();
-        services.BindInstance(SlotTemplates.Kinds);
+        services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>().As<ISyncedTimeSource>();
+        services.BindInstance(new SynchronizationStatus());
+        services.Install(new FactDatabaseModuleInstaller());
+        services.Install(new PlayerDataInstaller());
+        services.Install(new AlchemyInstaller(SlotTemplates.Kinds));
+        services.Install(new GameStandInsInstaller());
     }
 
     protected sealed override void Opened() => RoutineRunner.PlayRoutine(Load());

@@ -19,6 +19,9 @@ public static partial class Widgets
     public static Button DangerButton(string text, Sprite? icon = null) =>
         PlateButton(text, icon, Plates.DangerButton, Color.FromHex("FFEDE4"), "OpenSans_SemiCondensed-Bold");
 
+    /// <summary>The words on a button, for views that change them.</summary>
+    public static Label TextLabel(this Button button) => button.Object.GetComponentInChildren<Label>(includeInactive: true)!;
+
     /// <summary>Something waits to be taken: a light runs over the button.</summary>
     public static Button ClaimButton(string text, Sprite? icon = null)
     {

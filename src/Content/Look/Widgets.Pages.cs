@@ -79,12 +79,18 @@ public static partial class Widgets
 
         HoldButton Holding(string icon, int by)
         {
-            const float size = 100;
-            var button = Elements.Element<HoldButton>("Step", Elements.Image(Icons.IconBook.Get(icon), size * 0.5f));
-            button.With(new Stack()).With(new Box { Style = Plates.Button }).Size(size, size);
-            WearPlate(button, Plates.Button with { Corner = size / 2 }, Plates.DisabledButton);
+            var button = Widgets.Holding(icon);
             button.OnHold += () => Step(by);
             return button;
         }
+    }
+
+    /// <summary>A round button that goes on while it is held.</summary>
+    public static HoldButton Holding(string icon, float size = 100f)
+    {
+        var button = Elements.Element<HoldButton>("Step", Elements.Image(Icons.IconBook.Get(icon), size * 0.5f));
+        button.With(new Stack()).With(new Box { Style = Plates.Button }).Size(size, size);
+        WearPlate(button, Plates.Button with { Corner = size / 2 }, Plates.DisabledButton with { Corner = size / 2 });
+        return button;
     }
 }

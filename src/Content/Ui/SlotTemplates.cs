@@ -116,7 +116,7 @@ public static class SlotTemplates
     public static SceneObject Hint()
     {
         var text = Note("");
-        return Row(16, Image(IconBook.Get("bullet"), 34), text.Grow()).Named("Hint").Place(Align.Start, Align.Start).With(new Hint { HintText = text }).Object;
+        return Row(16, Image(IconBook.Get("bullet"), 34), text.Grow()).Named("Hint").Place(Align.Start, Align.Center).With(new Hint { HintText = text }).Object;
     }
 
     private static AlchemySlotType Kind(string type, string term, string icon) => new(type, "UI/ITEM_KINDS/" + term, IconBook.Get(icon), IconBook.Get(icon));

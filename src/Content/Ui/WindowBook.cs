@@ -16,6 +16,7 @@ public static class WindowBook
         WindowKind.Of<FtuxOnboardingWindowData>(OnboardingTemplate.Build),
         .. PopupWindows.All,
         .. RewardWindows.All,
+        .. ItemWindows.All,
     ];
 
     public static void AddTo(AssetTable table)

@@ -1,3 +1,5 @@
+using MorvaneWorld.Data;
+
 namespace MorvaneWorld.Poi;
 
 /// <summary>Something that stands on the map.</summary>
@@ -13,6 +15,10 @@ public class PoiModule
     public IReadOnlyDictionary<long, IPoiInstance> Instances { get; } = new Dictionary<long, IPoiInstance>();
 
     public void UseTutorialSummoningScroll()
+    {
+    }
+
+    public void UseSummoningScroll(SummoningScroll scroll)
     {
     }
 }

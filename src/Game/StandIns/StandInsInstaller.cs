@@ -52,7 +52,6 @@ public sealed class GameStandInsInstaller(PlayerFigureSettings? figure = null) :
             container.BindInstance<IGameConfigData>(configuration);
         }
 
-        Bind<ISalesController, NoSales>(container);
         Bind<IShopItemsSource, CatalogueShop>(container);
         Bind<ISystemNotificationsCenter, QuietNotifications>(container);
         Bind<SeasonContractsModule, SeasonContractsModule>(container);

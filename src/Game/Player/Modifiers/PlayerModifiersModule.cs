@@ -25,7 +25,7 @@ public sealed class PlayerModifiersModule(
     IIntStorage<SummoningScroll> scrolls,
     IIntStorage<PlayerModifier> catalogue,
     UnifiedLinkFactory links,
-    SignalBus signalBus) : IModule, ITickable
+    SignalBus signalBus) : IPlayerModifiers, IModule, ITickable
 {
     private List<ExpiringPlayerModifier> modifiers = [];
     private UnifiedAddressableLink<PlayerModifiersSettings>? settingsLink;
@@ -85,7 +85,6 @@ public sealed class PlayerModifiersModule(
         .GroupBy(active => active.Modifier.UsedItemTypeId)
         .ToDictionary(group => group.Key, group => group.SelectMany(active => active.Effects).ToList());
 
-    /// <param name="localItemEffect">It works without the server's knowledge, and costs nothing.</param>
     public void UseConsumable(TimedItem item, bool localItemEffect)
     {
         signalBus.SafeFire(new BlockInput(this));

@@ -1,0 +1,38 @@
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>A window that shows records of the catalogue, opened as the game does it.</summary>
+public abstract class ItemWindowPage : ItemsPage
+{
+    protected abstract IWindowContent Describe(Catalogues all);
+
+    protected BrewerInstance Station(Catalogues all, int durability) =>
+        Services.Create<BrewerInstance>(all.Brewers.Records.First(), new AlchemyBrewer(1, durability));
+
+    protected sealed override Part Build() => default;
+
+    protected sealed override void AddTo(AssetTable assets) => WindowBook.AddTo(assets);
+
+    protected override void Install(Container services)
+    {
+        base.Install(services);
+        services.BindInstance(new GuiSettings());
+        foreach (var window in WindowBook.All)
+            window.Bind(services);
+    }
+
+    protected sealed override void Fill(Catalogues all)
+    {
+        var manager = new Template(WindowLayer.Manager).Copy(null, Services).Require<WindowsManager>();
+        manager.Initialize(Services.ResolveAll<IWindowLoader>());
+        Services.Signals.Fire(new ShowWindow(Describe(all)));
+    }
+}

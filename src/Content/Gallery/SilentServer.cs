@@ -1,0 +1,33 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>In the gallery nobody answers, and the time is that of the device.</summary>
+internal sealed class SilentServer : IClientWorker, ISynchronizer, ISyncedTimeSource
+{
+    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
+    {
+        add { }
+        remove { }
+    }
+
+    public DateTimeOffset Now => Host.Current.Clock.UtcNow;
+
+    public long LinuxSeconds => Now.ToUnixTimeSeconds();
+
+    public long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
+
+    public int UnixDays => (int)(LinuxSeconds / 86_400);
+
+    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    {
+    }
+
+    public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
+        where T : IMethodMessageResponse => onResponse(null);
+}

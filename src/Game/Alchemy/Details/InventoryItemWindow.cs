@@ -1,0 +1,263 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>A thing with its picture, its story, what it is made of and where it comes from, and the one thing to do with it here.</summary>
+public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
+{
+    private readonly List<SmallItemSlot> ingredients = [];
+    private readonly List<Hint> hints = [];
+    private ObjectPool<SmallItemSlot, SmallItemSlotData> slots = null!;
+    private ObjectPool<Hint, string> hintRows = null!;
+    private IIntStorage<Ingredient> ingredientStorage = null!;
+    private IIntStorage<Recipe> recipeStorage = null!;
+    private PlayerStorage<Ingredient> ownedIngredients = null!;
+    private IPlayerModifiers modifiers = null!;
+    private ISyncedTimeSource time = null!;
+    private ISalesController sales = null!;
+    private PoiModule poiModule = null!;
+    private IReadOnlyList<BracketFormatter> formatters = [];
+    private CountableItemSeeker<Ingredient>? seeker;
+    private ExpiringPlayerModifier? cooldown;
+
+    public required Image Icon { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required Label DescriptionText { get; init; }
+
+    public required SceneObject IngredientsPanel { get; init; }
+
+    public required Transform IngredientsRoot { get; init; }
+
+    public required Button ActionButton { get; init; }
+
+    public required Label ActionText { get; init; }
+
+    public required SceneObject HintsSection { get; init; }
+
+    public required Transform HintsRoot { get; init; }
+
+    public required Template IngredientSlot { get; init; }
+
+    public required Template HintRow { get; init; }
+
+    public IReadOnlyList<SmallItemSlot> Ingredients => ingredients;
+
+    private void Construct(
+        Container container,
+        IIntStorage<Ingredient> ingredientStorage,
+        IIntStorage<Recipe> recipeStorage,
+        PlayerStorage<Ingredient> ownedIngredients,
+        IPlayerModifiers modifiers,
+        ISyncedTimeSource time,
+        ISalesController sales,
+        PoiModule poiModule,
+        IReadOnlyList<BracketFormatter> formatters)
+    {
+        (this.ingredientStorage, this.recipeStorage, this.ownedIngredients) = (ingredientStorage, recipeStorage, ownedIngredients);
+        (this.modifiers, this.time, this.sales, this.poiModule, this.formatters) = (modifiers, time, sales, poiModule, formatters);
+        slots = new ObjectPool<SmallItemSlot, SmallItemSlotData>(container, new PoolPlan(IngredientSlot, Root: Transform));
+        hintRows = new ObjectPool<Hint, string>(container, new PoolPlan(HintRow, Root: Transform));
+    }
+
+    protected override void LoadData(InventoryItemData data)
+    {
+        Icon.Enabled = false;
+        data.Item.LoadSprite(this, () =>
+        {
+            if (data != Data)
+                return;
+            Icon.Sprite = data.Item.Image;
+            Icon.Enabled = Icon.Sprite is not null;
+        });
+        (NameText.Text, DescriptionText.Text) = (data.Item.Name, data.Item.Description);
+        var hasIngredients = !data.IsPreviewOnly && data.Item is not Ingredient && ShowIngredients(data);
+        IngredientsPanel.ActiveSelf = hasIngredients;
+        if (hasIngredients)
+        {
+            seeker = new CountableItemSeeker<Ingredient>(ownedIngredients, OnIngredientAdded);
+            seeker.AddAllBindings(ingredientStorage, isPersistent: true);
+        }
+
+        ShowAction(data.IsPreviewOnly ? null : ChooseAction(data));
+        ShowHints(data.Item.Hints);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        ActionButton.Clicked.RemoveAll();
+        time.TimeUpdatedEvent -= OnTimeUpdated;
+        foreach (var slot in ingredients)
+            slot.Despawn();
+        foreach (var hint in hints)
+            hint.Despawn();
+        ingredients.Clear();
+        hints.Clear();
+        cooldown = null;
+        seeker?.Clear();
+        seeker = null;
+        Icon.Sprite = null;
+        Data?.Item.UnloadSprite(this);
+    }
+
+    private bool ShowIngredients(InventoryItemData data)
+    {
+        if (!data.ShowIngredients)
+            return false;
+        data.Recipe ??= recipeStorage.GetAll().Select(entry => entry.Value).FirstOrDefault(recipe => IsFor(recipe, data.Item));
+        foreach (var (id, quantity) in data.Recipe?.RequiredIngredients ?? new Dictionary<int, int>())
+        {
+            if (!ingredientStorage.TryGetValue(id, out var ingredient))
+                continue;
+            var hasStation = data.BrewerInstance is not null;
+            var slot = slots.Spawn(new SmallItemSlotData(ingredient, quantity, RecipeView: hasStation), IngredientsRoot);
+            // Without a station it says what is needed, with one also what is there.
+            if (!hasStation)
+                slot.Assign(new Countable(quantity), null, null);
+            else if (ownedIngredients.Get(id) is { } stack)
+                slot.Assign(stack.Countable, null, null);
+            ingredients.Add(slot);
+        }
+
+        return ingredients.Count > 0;
+    }
+
+    /// <summary>Numbers alone say little: a potion and a bomb may share one.</summary>
+    private static bool IsFor(Recipe recipe, Item item) => recipe.OutputId == item.Id && recipe.GetItemType() == item.GetItemType();
+
+    private void OnIngredientAdded(CountableItem<Ingredient> stack)
+    {
+        if (Data?.BrewerInstance is null)
+            return;
+        foreach (var slot in ingredients)
+        {
+            if (slot.HeldItem?.Id == stack.Item.Id)
+                slot.Assign(stack.Countable, null, null);
+        }
+    }
+
+    private void ShowHints(IReadOnlyList<string> keys)
+    {
+        HintsSection.ActiveSelf = keys.Count > 0;
+        foreach (var key in keys)
+        {
+            var text = LocalizationHelper.ReplaceFormatters(Texts.Translate(GUIConstants.HINTS_BASE_PATH + key), formatters);
+            var row = hintRows.Spawn(text, HintsRoot);
+            row.Transform.SetAsFirst();
+            hints.Add(row);
+        }
+    }
+
+    private (Action Act, bool IsEnabled, string Term)? ChooseAction(InventoryItemData data) => data switch
+    {
+        { ShowInteractionButton: false } => null,
+        { Recipe: not null, BrewerInstance: not null } => (CraftItem, data.CanCraft, "UI/PANELS/ALCHEMY/CREATE"),
+        { Item: SummoningScroll scroll } => (UseSummoningScroll, !IsCoolingDown(scroll), "UI/PANELS/ALCHEMY/USE"),
+        { Item: TimedItem item } => (UseConsumable, !modifiers.IsConsumableActive(item), "UI/PANELS/ALCHEMY/USE"),
+        { Item: Pack } => (OpenFriendsPanel, true, "UI/PANEL/FRIENDS/SEND"),
+        { Item: Ingredient } when sales.CanSellItems() => (OpenSalesWindow, true, "UI/PANELS/ALCHEMY/SALES_SELL"),
+        { Item: Ingredient } => (OpenManagementWindow, true, "UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE"),
+        _ => null,
+    };
+
+    private void ShowAction((Action Act, bool IsEnabled, string Term)? action)
+    {
+        ActionButton.Object.ActiveSelf = action is not null;
+        if (action is not var (act, isEnabled, term))
+            return;
+        ActionButton.OnClick(act);
+        ActionButton.Interactable = isEnabled;
+        ActionText.Text = Texts.Translate(term);
+        if (cooldown?.ExpireTimestamp > time.LinuxSeconds)
+        {
+            time.TimeUpdatedEvent += OnTimeUpdated;
+            OnTimeUpdated(null, null);
+        }
+    }
+
+    private bool IsCoolingDown(SummoningScroll scroll)
+    {
+        cooldown = modifiers.Modifiers.LastOrDefault(modifier => modifier.Id == scroll.PlayerModifier.Id);
+        return cooldown is not null;
+    }
+
+    private void OnTimeUpdated(object? sender, TimeUpdatedEventArgs? arguments)
+    {
+        if (cooldown is null)
+            return;
+        var left = cooldown.ExpireTimestamp - time.LinuxSeconds;
+        ActionButton.Interactable = left < 0;
+        ActionText.Text = left < 0 ? Texts.Translate("UI/PANELS/ALCHEMY/USE") : TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(left));
+        if (left >= 0)
+            return;
+        cooldown = null;
+        time.TimeUpdatedEvent -= OnTimeUpdated;
+    }
+
+    private void CraftItem()
+    {
+        if (Data?.Recipe is not { } recipe)
+            return;
+        PlaySFX([AudioEventTag.AlchemyCraft]);
+        SignalBus.SafeFire(new SelectedRecipeForCraftingSignal(recipe));
+        Close();
+    }
+
+    private void UseConsumable()
+    {
+        if (Data is not { Item: TimedItem item } data)
+            return;
+        modifiers.UseConsumable(item, data.LocalItemEffect);
+        Close();
+        if (item.GetItemType() is ItemTypeIds.Potions)
+            PlaySFX([AudioEventTag.GlobalDrinkPotion]);
+        else if (item.GetItemType() is ItemTypeIds.Oils)
+            PlaySFX([AudioEventTag.GlobalUseOil]);
+        TellUsed(item);
+    }
+
+    private void UseSummoningScroll()
+    {
+        if (Data?.Item is not SummoningScroll scroll)
+            return;
+        poiModule.UseSummoningScroll(scroll);
+        Close();
+        TellUsed(scroll);
+        PlaySFX([AudioEventTag.ScrollBuff]);
+    }
+
+    private void TellUsed(Item item)
+    {
+        SignalBus.SafeFire(new ItemUsedAnalyticsEvent(new ItemUsedAnalyticsEventModel(
+            item.Slug, item.GetItemType(), ItemUsedAnalyticsEventModel.SourceType.Inventory)));
+        SignalBus.SafeFire(new CloseGuiPanelSignal(GUIPanelIdentifier.Alchemy));
+    }
+
+    private void OpenFriendsPanel()
+    {
+        SignalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Social));
+        Close();
+    }
+
+    private void OpenSalesWindow() => GoOnWith((item, quantity) => new ItemSalesData((Ingredient)item, quantity));
+
+    private void OpenManagementWindow() => GoOnWith((item, quantity) => new ItemManagementData(item, quantity));
+
+    private void GoOnWith(Func<Item, int, IWindowContent> next)
+    {
+        var data = Data;
+        Close();
+        if (data?.Countable is { } stack)
+            SignalBus.SafeFire(new ShowWindow(next(data.Item, stack.Quantity)));
+    }
+}

@@ -1,0 +1,56 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>The server has answered a wish to throw something away.</summary>
+public sealed record ItemDisposedSignal(ItemTypeIds ItemType, int ItemId, bool Success);
+
+/// <summary>Throws things away. What the server confirms leaves the bag, whether or not somebody still waits for it.</summary>
+public sealed class ItemDisposal
+{
+    private readonly Dictionary<ItemTypeIds, Func<int, int, IMethodMessageRequest>> requests = [];
+    private readonly IClientWorker clientWorker;
+    private readonly IPlayerInventory inventory;
+    private readonly SignalBus signalBus;
+
+    public ItemDisposal(IClientWorker clientWorker, IPlayerInventory inventory, SignalBus signalBus)
+    {
+        (this.clientWorker, this.inventory, this.signalBus) = (clientWorker, inventory, signalBus);
+        Add<DropIngredientsResponse>(ItemTypeIds.Ingredients, (id, amount) => new DropIngredientsRequest(id, amount));
+        Add<DropBombResponse>(ItemTypeIds.Bombs, (id, amount) => new DropBombRequest(id, amount));
+        Add<DropPotionResponse>(ItemTypeIds.Potions, (id, amount) => new DropPotionRequest(id, amount));
+        Add<DropOilResponse>(ItemTypeIds.Oils, (id, amount) => new DropOilRequest(id, amount));
+        Add<DropLureResponse>(ItemTypeIds.Lures, (id, amount) => new DropLureRequest(id, amount));
+        Add<DropSensesPotionResponse>(ItemTypeIds.SensesPotions, (id, amount) => new DropSensesPotionRequest(id, amount));
+        Add<DropConsumableResponse>(ItemTypeIds.Consumables, (id, amount) => new DropConsumableRequest(id, amount));
+        Add<DropFriendPackResponse>(ItemTypeIds.Pack, (id, amount) => new DropFriendPackRequest(id, amount));
+        Add<DropSummoningScrollResponse>(ItemTypeIds.SummoningScroll, (id, amount) => new DropSummoningScrollRequest(id, amount));
+    }
+
+    /// <summary>False for things that one keeps.</summary>
+    public bool TryDispose(Item item, int amount)
+    {
+        if (!requests.TryGetValue(item.GetItemType(), out var describe))
+            return false;
+        clientWorker.SendApiRequest(RandomLong.Get(), describe(item.Id, amount));
+        return true;
+    }
+
+    private void Add<TResponse>(ItemTypeIds type, Func<int, int, IMethodMessageRequest> describe)
+        where TResponse : IntIntResponse
+    {
+        requests.Add(type, describe);
+        signalBus.Subscribe<MethodMessage<TResponse>>(message =>
+        {
+            var answer = message.Data;
+            if (answer.Result)
+                inventory.RemoveItem(type, answer.First, answer.Second);
+            signalBus.SafeFire(new ItemDisposedSignal(type, answer.First, answer.Result));
+        });
+    }
+}

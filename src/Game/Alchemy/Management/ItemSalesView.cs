@@ -1,0 +1,64 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>The same for a sale, with what it brings. When nobody buys any more today, things can only be thrown away.</summary>
+public sealed class ItemSalesView : ItemManagementView
+{
+    private const string PROFIT_TERM = "UI/PANELS/ALCHEMY/SALES_PROFIT";
+    private ISalesController sales = null!;
+
+    public required Button SellButton { get; init; }
+
+    public required Label ProfitText { get; init; }
+
+    public required Label LimitText { get; init; }
+
+    /// <summary>How the limit is written when this sale uses it up, and when not.</summary>
+    public required BracketFormatter LimitExceeded { get; init; }
+
+    public required BracketFormatter LimitWithin { get; init; }
+
+    private void Construct(ISalesController sales) => this.sales = sales;
+
+    public override void Load(ItemManagementData data)
+    {
+        SellButton.Object.ActiveSelf = sales.CanSellItems();
+        RemoveButton.Object.ActiveSelf = !sales.CanSellItems();
+        base.Load(data);
+    }
+
+    protected override string GetTitle() => Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER");
+
+    protected override void UpdateCounter()
+    {
+        base.UpdateCounter();
+        if (Data?.Item is not Ingredient item)
+            return;
+        var remaining = sales.GetDailyLimit() - sales.GetDailyLimitStatus();
+        var profit = Math.Min(sales.GetProfitForItem(item, Counter), remaining);
+        var text = LocalizationHelper.ReplaceBrackets(Texts.Translate(PROFIT_TERM), remaining - profit < 1 ? LimitExceeded : LimitWithin);
+        LimitText.Text = LocalizationHelper.ReplaceTag(LocalizationHelper.ReplaceTag(text, 0, remaining), 1, sales.GetDailyLimit());
+        ProfitText.Text = $"{profit} {sales.GetUsedCurrency()?.InLineIconTag}";
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SellButton.OnClick(OnSellPressed);
+    }
+
+    private void OnSellPressed()
+    {
+        if (Data?.Item is not Ingredient item || sales.IsBusy)
+            return;
+        WaitForAnswer();
+        sales.TrySellItem(item, Counter, () =>
+        {
+            Group.TakesInput = true;
+            OnClose?.Invoke();
+        });
+    }
+}

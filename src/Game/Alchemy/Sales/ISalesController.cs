@@ -1,0 +1,31 @@
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>Sells ingredients for gold, as long as somebody buys today.</summary>
+public interface ISalesController
+{
+    /// <summary>A sale waits for its answer.</summary>
+    bool IsBusy { get; }
+
+    event Action? SalesLimitStatusUpdated;
+
+    int GetProfitForItem(Ingredient item, int quantity);
+
+    /// <summary>The gold that sales have brought today.</summary>
+    int GetDailyLimitStatus();
+
+    int GetDailyLimit();
+
+    bool CanSellItems();
+
+    /// <param name="onResponse">Called with the answer, whatever it is.</param>
+    void TrySellItem(Ingredient item, int quantity, Action? onResponse);
+
+    void UpdateDailyLimitStatus(int earnedGold);
+
+    Currency? GetUsedCurrency();
+}
+
+/// <summary>Nobody buys any more today.</summary>
+public sealed record SalesLimitReachedSignal;

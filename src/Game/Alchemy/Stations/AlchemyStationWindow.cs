@@ -1,0 +1,128 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>Asks whether a station shall be bought or repaired, and says what that costs.</summary>
+public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindowData>
+{
+    private IReadOnlyList<BracketFormatter> formatters = [];
+
+    /// <summary>The station, or what is to be brewed in it.</summary>
+    public required Image Icon { get; init; }
+
+    /// <summary>Lies over the picture of a station that is worn out.</summary>
+    public required SceneObject BrokenMark { get; init; }
+
+    public required Label DurabilityText { get; init; }
+
+    public required Label ActionTitle { get; init; }
+
+    public required Label TitleText { get; init; }
+
+    public required Label DescriptionText { get; init; }
+
+    public required Label QuestionText { get; init; }
+
+    public required Button Button { get; init; }
+
+    public required Label ButtonText { get; init; }
+
+    public required Color DurabilityColor { get; init; }
+
+    public required Color BrokenDurabilityColor { get; init; }
+
+    private void Construct(SignalBus signalBus, IReadOnlyList<BracketFormatter> formatters)
+    {
+        this.formatters = formatters;
+        Own(signalBus.Subscribe<MethodMessage<RepairBrewerResponse>>(answer => OnRepaired(answer.Data.Success)));
+        Own(signalBus.Subscribe<MethodMessage<UnlockBrewerResponse>>(answer => CloseIf(answer.Data.Success)));
+    }
+
+    protected override void OnInitialized()
+    {
+        base.OnInitialized();
+        Button.OnClick(OnButtonClicked);
+    }
+
+    protected override void LoadData(AlchemyStationWindowData data)
+    {
+        var station = data.BrewerInstance;
+        var isBought = data.WindowType == AlchemyStationWindowType.BuyBrewer;
+        DurabilityText.Text = $"{InlineIconTags.DurabilityIconTag} {station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability}";
+        DurabilityText.Color = isBought ? DurabilityColor : BrokenDurabilityColor;
+        BrokenMark.ActiveSelf = data.WindowType == AlchemyStationWindowType.RepairBrewer;
+        Icon.Sprite = null;
+        var shown = ShownItem(data);
+        shown.LoadSprite(this, () =>
+        {
+            if (data == Data)
+                Icon.Sprite = shown.Image;
+        });
+        Write(ActionTitle, data.ActionTitleText);
+        Write(TitleText, data.ItemTitleText);
+        Write(DescriptionText, data.ItemDescriptionText);
+        Write(QuestionText, data.QuestionText);
+        ButtonText.Text = PriceOf(data).GetPriceDescription();
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        if (Data is { } data)
+            ShownItem(data).UnloadSprite(this);
+    }
+
+    private static Item ShownItem(AlchemyStationWindowData data) =>
+        data is { WindowType: AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft, Recipe: { } recipe } ? recipe.CraftedItem() : data.BrewerInstance.BrewerModel;
+
+    private static InGameCurrencyPrice? PriceOf(AlchemyStationWindowData data) =>
+        data.WindowType == AlchemyStationWindowType.BuyBrewer ? data.BrewerInstance.UnlockPrice : data.BrewerInstance.RepairmentPrice;
+
+    private void Write(Label label, string text)
+    {
+        label.Object.ActiveSelf = text.Length > 0;
+        label.Text = LocalizationHelper.TranslateNestedTerms(LocalizationHelper.ReplaceFormatters(text, formatters), resolvePlurals: true);
+    }
+
+    private void OnButtonClicked()
+    {
+        if (Data is not { BrewerInstance: { } station } data)
+            return;
+        var isBought = data.WindowType == AlchemyStationWindowType.BuyBrewer;
+        if (!(isBought ? station.CanBuyBrewer() : station.CanRepairBrewer()))
+        {
+            if (PriceOf(data) is { } price)
+                SignalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(price), hideCurrentWindow: true));
+        }
+        else if (isBought)
+        {
+            station.TryToBuyBrewer();
+        }
+        else
+        {
+            PlaySFX([AudioEventTag.CraftingRepairStation]);
+            station.TryToRepairBrewer();
+        }
+    }
+
+    private void OnRepaired(bool success)
+    {
+        if (success && IsShownNow && Data is { WindowType: AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft, Recipe: { } recipe })
+            SignalBus.SafeFire(new SelectedRecipeForCraftingSignal(recipe));
+        CloseIf(success);
+    }
+
+    private void CloseIf(bool success)
+    {
+        if (success && IsShownNow)
+            Close();
+    }
+}

@@ -1,0 +1,39 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+public enum AlchemyStationWindowType
+{
+    BuyBrewer = 0,
+    NotEnoughBrewerDurabilityToCraft = 1,
+    RepairBrewer = 2,
+}
+
+/// <summary>Offers to buy or to repair a brewing station. Texts that are empty are not shown.</summary>
+public sealed class AlchemyStationWindowData : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; } = true;
+
+    public AlchemyStationWindowType WindowType { get; init; }
+
+    public string ActionTitleText { get; init; } = "";
+
+    public string ItemTitleText { get; init; } = "";
+
+    public string ItemDescriptionText { get; init; } = "";
+
+    public string QuestionText { get; init; } = "";
+
+    /// <summary>What is brewed right after the repair.</summary>
+    public Recipe? Recipe { get; init; }
+
+    public required BrewerInstance BrewerInstance { get; init; }
+
+    public bool ShowableDuringEnviro => false;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => 0;
+}
