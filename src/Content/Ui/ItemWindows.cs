@@ -25,7 +25,7 @@ public static class ItemWindows
         WindowKind.Of<AlchemyStationWindowData>(Station),
     ];
 
-    private static SceneObject Details()
+    public static SceneObject Details()
     {
         var slots = Row(20).Place(Align.Center);
         var ingredients = Column(Gap, Section(Say("INGREDIENTS")), slots);

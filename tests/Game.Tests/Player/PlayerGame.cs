@@ -1,3 +1,4 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
@@ -39,6 +40,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         scope.Install(new DataManagerInstaller());
         scope.Install(new FactDatabaseModuleInstaller());
         scope.Install(new PlayerDataInstaller());
+        scope.Install(new AlchemyInstaller(new AlchemySlotSettings(new AlchemySlotType("", ""), [])));
         scope.Install(new GameStandInsInstaller());
         Fill(Get<Catalogues>());
         Say(new GetPlayerInfoResponse { Success = true, Name = "Anna", SoftCurrency = 500, HardCurrency = 10 });

@@ -175,7 +175,12 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         ActionButton.Object.ActiveSelf = action is not null;
         if (action is not var (act, isEnabled, term))
             return;
-        ActionButton.OnClick(act);
+        ActionButton.OnClick(() =>
+        {
+            // The Return key still reaches a button that is on its way out.
+            if (!IsClosingNow)
+                act();
+        });
         ActionButton.Interactable = isEnabled;
         ActionText.Text = Texts.Translate(term);
         if (cooldown?.ExpireTimestamp > time.LinuxSeconds)

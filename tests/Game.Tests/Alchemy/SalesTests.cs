@@ -1,0 +1,62 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Game.Player;
+
+namespace MorvaneWorld.Tests.Game.Alchemy;
+
+public sealed class SalesTests : IDisposable
+{
+    private readonly PlayerGame game = new PlayerGame().Start();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_sale_leaves_what_the_server_says_and_fills_the_purse()
+    {
+        var sales = game.Get<ISalesController>();
+        var ingredients = game.Get<PlayerStorage<Ingredient>>();
+        var root = ingredients.Get(PlayerGame.Root)!;
+        var ended = game.Hear<SalesLimitReachedSignal>();
+        var answered = 0;
+
+        sales.TrySellItem(root.Item, 2, () => answered++);
+        Assert.Equal(2, Assert.IsType<SellResourcesInventoryItemsRequest>(Assert.Single(game.Asked)).Third);
+        // One more is picked while the grocer counts.
+        ingredients.Add(root.Item, 1);
+        game.Answer(new SellResourcesInventoryItemsResponse
+        {
+            Success = true, EarnedGoldAmount = 40, ItemTypeId = ItemTypeIds.Ingredients, ItemId = PlayerGame.Root, ItemsLeft = 3,
+        });
+
+        Assert.Equal((3, 1, 40, false), (root.Countable.Quantity, answered, sales.GetDailyLimitStatus(), sales.IsBusy));
+        Assert.Equal(540, game.Get<IPlayerWallet>().GetCurrencyAmount(sales.GetUsedCurrency()!));
+
+        sales.UpdateDailyLimitStatus(sales.GetDailyLimit() + 100);
+        Assert.Equal(sales.GetDailyLimit(), sales.GetDailyLimitStatus());
+        Assert.False(sales.CanSellItems());
+        Assert.Single(ended);
+        game.Signals.Fire(new NewDaySignal());
+        Assert.True(sales.CanSellItems());
+    }
+
+    /// <summary>Nobody needs to wait for the answer: the window may be closed already.</summary>
+    [Fact]
+    public void What_was_thrown_away_leaves_the_bag_once()
+    {
+        var potions = game.Get<PlayerStorage<Potion>>();
+        var tea = potions.Get(PlayerGame.Tea)!.Item;
+        potions.Add(tea, 9);
+        var disposal = game.Get<ItemDisposal>();
+        Assert.False(disposal.TryDispose(new Sword { Id = 1 }, 1));
+        Assert.True(disposal.TryDispose(tea, 3));
+        Assert.Equal(3, Assert.IsType<DropPotionRequest>(Assert.Single(game.Asked)).Amount);
+
+        game.Answer(new DropPotionResponse(false));
+        Assert.Equal(10, potions.ItemsCount());
+        game.Answer(new DropPotionResponse(true, PlayerGame.Tea, 3));
+        Assert.Equal(7, potions.ItemsCount());
+    }
+}
