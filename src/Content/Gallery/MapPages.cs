@@ -19,8 +19,6 @@ namespace MorvaneWorld.Content.Gallery;
 /// <summary>The map as it is played, at an hour and in a weather of one's choice. The mouse orbits it, the keys walk.</summary>
 public sealed class MapPages : GalleryEntry
 {
-    /// <summary>Towards the walls that the evening sun strikes.</summary>
-    private const float Heading = 140;
     private const float Evening = 9;
     private const float Noon = 52;
     private const float Dusk = -2.5f;
@@ -102,11 +100,7 @@ public sealed class MapPages : GalleryEntry
         scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
         bus.SafeFire(new OnGameStarted());
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
-        {
             camera?.SetZoomInstantly(zoom);
-            camera?.SetRotationInstantly(Heading);
-        }
-
         streets = scope.Resolve<MapModule>().Streets;
     }
 

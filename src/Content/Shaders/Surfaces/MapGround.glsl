@@ -20,7 +20,9 @@ void surface(inout Surface s) {
     float road = smoothstep(_RoadsBorderMin, _RoadsBorderMax, mask.r);
     float green = smoothstep(_ForestBorderMin, _ForestBorderMax, mask.g) * (1.0 - road);
     float water = smoothstep(_WaterBorderMin, _WaterBorderMax, mask.b) * (1.0 - road);
-    if (water > 0.5)
+    // The river shows through from below.
+    s.alpha = 1.0 - water;
+    if (s.alpha < 0.1)
         discard;
     float kind = mask.a;
 
@@ -35,7 +37,7 @@ void surface(inout Surface s) {
     vec3 wood = mix(vec3(0.27, 0.31, 0.16), vec3(0.34, 0.33, 0.18), patches);
     vec3 grown = kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.875 ? field : wood;
 
-    vec3 street = mix(vec3(0.82, 0.73, 0.56), vec3(0.74, 0.64, 0.47), smoothstep(0.3, 0.7, patches) * 0.7);
+    vec3 street = mix(vec3(0.79, 0.70, 0.54), vec3(0.71, 0.61, 0.45), smoothstep(0.3, 0.7, patches) * 0.7);
     vec3 square = mix(vec3(0.78, 0.70, 0.57), vec3(0.70, 0.61, 0.49), step(0.5, fract(noise(floor(p * 0.8) * 0.375) * 7.0)));
     vec3 paved = kind > 0.75 ? street : kind > 0.25 ? square : mix(street, vec3(0.80, 0.67, 0.46), 0.6);
 

@@ -25,7 +25,7 @@ internal static class MapMaterials
     public static readonly Material Wall = new("Wall");
     public static readonly Material Roof = new("Roof") { DoubleSided = true };
     public static readonly Material Tree = new("Tree");
-    public static readonly Material Land = new("MapGround") { Name = "Land", RenderQueue = 2100 };
+    public static readonly Material Land = new("MapGround") { Name = "Land", Blending = Blending.Cutout, RenderQueue = 2100 };
     public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
 

@@ -134,6 +134,9 @@ public sealed partial class CameraModule(
         morvaneSensesController.SetTarget(target);
     }
 
+    /// <summary>Turns the map at once, whatever turns it otherwise.</summary>
+    public void LookAlong(float heading) => currentCameraController.SetRotationInstantly(heading);
+
     private void Subscribe()
     {
         signalBus.Subscribe<CameraModeChanged>(change => ChangeMode(change.CameraMode));

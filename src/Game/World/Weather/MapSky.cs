@@ -17,6 +17,7 @@ public delegate float PaintSky(Lighting lighting, float altitude, float azimuth)
 public sealed class MapSky(PaintSky paint) : Component
 {
     private const float MostOvercastGrey = 0.75f;
+    private const float FirstLookAside = 35;
     private static readonly Color LanternColor = Color.FromHex("FFC07A");
     private static readonly Vector3 LanternPlace = new(2, 9, 0);
 
@@ -34,10 +35,16 @@ public sealed class MapSky(PaintSky paint) : Component
     /// <summary>Lightning: how much light it throws on the land at the moment.</summary>
     public float Flash { get; set; }
 
-    private void Construct(LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule? weatherModule = null)
+    private void Construct(
+        LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule? weatherModule = null, CameraModule? cameras = null)
     {
         (location, time, weather) = (locationModule, timeSource, weatherModule);
-        signalBus.Subscribe<PlayerCreated>(created => player = created.Transform);
+        signalBus.Subscribe<PlayerCreated>(created =>
+        {
+            player = created.Transform;
+            // The first look goes with the light, so that it falls on walls and not into the eyes.
+            cameras?.LookAlong(FindSun().Y + 180 - FirstLookAside);
+        });
     }
 
     protected override void OnStarted()
@@ -52,8 +59,7 @@ public sealed class MapSky(PaintSky paint) : Component
     {
         if (light is not { Enabled: true })
             return;
-        var place = location.PlayerLocation;
-        var sun = Astro.CalculateSunPosition(time.Now, place.LatDegrees, place.LngDegrees);
+        var sun = FindSun();
         var altitude = weather?.CurrentWeatherConditions?.SunAltitude ?? sun.X;
         var night = paint(clear, altitude, sun.Y);
         Host.Current.Picture.Globals.SetFloat("_Night", night);
@@ -74,6 +80,10 @@ public sealed class MapSky(PaintSky paint) : Component
         lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
         CarryLantern(lighting, MathF.Max(night, (1 - sunlight) * 0.6f));
     }
+
+    /// <summary>Height and compass direction.</summary>
+    private Vector2 FindSun() =>
+        Astro.CalculateSunPosition(time.Now, location.PlayerLocation.LatDegrees, location.PlayerLocation.LngDegrees);
 
     /// <summary>Whoever walks in the dark carries a light.</summary>
     private void CarryLantern(Lighting lighting, float darkness)
