@@ -112,13 +112,6 @@ public sealed class MapPages : GalleryEntry
             .MinBy(at => Math.Abs(Astro.CalculateSunPosition(at, place.LatDegrees, place.LngDegrees).X - altitude));
     }
 
-    private sealed class PaintedWeather(WeatherConditions conditions) : IWeatherProvider
-    {
-        public event Action<WeatherConditions>? ConditionsUpdated;
-
-        public void UpdateWeather() => ConditionsUpdated?.Invoke(conditions);
-    }
-
     /// <summary>Opens nothing outside the gallery.</summary>
     private sealed class NoSystem : ISystemBridge
     {
@@ -145,24 +138,5 @@ public sealed class MapPages : GalleryEntry
         public void ClearCrashFlag()
         {
         }
-    }
-
-    private sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource
-    {
-        public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
-        {
-            add { }
-            remove { }
-        }
-
-        public DateTimeOffset Now => now;
-
-        public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - now.TimeOfDay;
-
-        public long LinuxSeconds => now.ToUnixTimeSeconds();
-
-        public long LinuxMilliseconds => now.ToUnixTimeMilliseconds();
-
-        public int UnixDays => (int)(LinuxSeconds / 86_400);
     }
 }

@@ -1,7 +1,9 @@
 using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Ui;
 
@@ -13,6 +15,7 @@ public static class WindowBook
         WindowKind.Of<MessageBoxContent>(MessageWindows.MessageBox),
         WindowKind.Of<LoginWindowContent>(SignInFeature.Window),
         WindowKind.Of<SettingsData>(SettingsTemplate.Build),
+        WindowKind.Of<WeatherDetailsWindowData>(WeatherDetailsTemplate.Build),
         WindowKind.Of<FtuxOnboardingWindowData>(OnboardingTemplate.Build),
         .. PopupWindows.All,
         .. RewardWindows.All,

@@ -1,0 +1,32 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>Weather that somebody has chosen, and that stays.</summary>
+internal sealed class PaintedWeather(WeatherConditions conditions) : IWeatherProvider
+{
+    public event Action<WeatherConditions>? ConditionsUpdated;
+
+    public void UpdateWeather() => ConditionsUpdated?.Invoke(conditions);
+}
+
+/// <summary>One moment for ever.</summary>
+internal sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource
+{
+    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
+    {
+        add { }
+        remove { }
+    }
+
+    public DateTimeOffset Now => now;
+
+    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - now.TimeOfDay;
+
+    public long LinuxSeconds => now.ToUnixTimeSeconds();
+
+    public long LinuxMilliseconds => now.ToUnixTimeMilliseconds();
+
+    public int UnixDays => (int)(LinuxSeconds / 86_400);
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.World;
+using SkiaSharp;
+using static MorvaneWorld.Content.Look.Widgets;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>A wheel of the day under the name of hour and weather.</summary>
+internal static class WeatherDetailsTemplate
+{
+    private const float WheelSize = 700;
+    private const float Reach = 256;
+    private const float DecorSize = 150;
+
+    private static readonly Sprite Disc = new VectorSprite("disc", new Vector2(DecorSize), canvas =>
+    {
+        using var white = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawCircle(DecorSize / 2, DecorSize / 2, DecorSize / 2 - 1, white);
+    });
+
+    public static SceneObject Build()
+    {
+        var pin = Sketch("Pin", DrawPin).Size(WheelSize, WheelSize).Pin(Anchor.Center);
+        var noon = Hour("Noon", 0, Reach);
+        var dawn = Hour("Dawn", -Reach, 0);
+        var dusk = Hour("Dusk", Reach, 0);
+        var midnight = Hour("Midnight", 0, -Reach);
+        var wheel = Sketch("Wheel", DrawWheel).Size(WheelSize, WheelSize).Across(Align.Center)
+            .Holds(pin, noon.Place, dawn.Place, dusk.Place, midnight.Place);
+        var turning = new WeatherWheel { Noon = noon.Decor, Dawn = dawn.Decor, Dusk = dusk.Decor, Midnight = midnight.Decor, Pin = pin.Rect };
+        var canvas = WindowFrames.Moving(
+            "Weather",
+            Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
+            Panel(
+                Title("").Centered().Out(out var title),
+                Divider(),
+                wheel.With(turning),
+                Text("").Centered().Out(out var timer),
+                Space(8))
+                .Fit(width: false).Width(945).Pin(Anchor.Center));
+        return canvas.With(new WeatherDetailsWindow
+        {
+            Canvas = canvas,
+            BackButton = anywhere,
+            Wheel = turning,
+            Title = title,
+            NextDayPhaseTimer = timer,
+        }).Object;
+    }
+
+    private static (Part Place, WeatherDecor Decor) Hour(string name, float x, float y)
+    {
+        var ground = Image(Disc, DecorSize).Stretch();
+        var sky = Image(null, 96).Pin(Anchor.Center);
+        var weather = Image(null, 74).Pin(Anchor.BottomRight, 10, -8);
+        var place = Element<CanvasGroup>(name, ground, sky, weather).Size(DecorSize, DecorSize).Pin(Anchor.Center, x, y);
+        var decor = new WeatherDecor
+        {
+            Background = ground,
+            Icon = sky,
+            AdditionalIcon = weather,
+            Root = place.Rect,
+            Active = Color.FromHex("5A3E2A"),
+            Inactive = Palette.Iron,
+            ActiveScale = 1.35f,
+            InactiveScale = 0.8f,
+        };
+        return (place.With(decor), decor);
+    }
+
+    /// <summary>Light above, dark below, in a thin rim.</summary>
+    private static void DrawWheel(SKCanvas canvas, Vector2 size)
+    {
+        var (x, y, radius) = (size.X / 2, size.Y / 2, Reach);
+        using var sky = SKShader.CreateLinearGradient(
+            new SKPoint(0, y - radius), new SKPoint(0, y + radius),
+            [Color.FromHex("6F8DB0").ToSkia(), Color.FromHex("D08A58").ToSkia(), Color.FromHex("1A2236").ToSkia()], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = sky };
+        canvas.DrawCircle(x, y, radius - 60, paint);
+        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Palette.Edge.ToSkia() };
+        canvas.DrawCircle(x, y, radius, rim);
+        rim.Color = Palette.EdgeLit.ToSkia();
+        canvas.DrawCircle(x, y, radius - 60, rim);
+    }
+
+    private static void DrawPin(SKCanvas canvas, Vector2 size)
+    {
+        var (x, y) = (size.X / 2, size.Y / 2);
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([new(x, y - Reach + 84), new(x - 16, y), new(x, y + 26), new(x + 16, y)], true);
+        using var blade = builder.Detach();
+        using var paint = new SKPaint { IsAntialias = true, Color = Palette.Night.ToSkia() };
+        canvas.DrawPath(blade, paint);
+        paint.Color = Palette.Bone.ToSkia();
+        canvas.DrawCircle(x, y, 13, paint);
+    }
+}
