@@ -17,6 +17,7 @@ public static class WindowBook
         WindowKind.Of<SettingsData>(SettingsTemplate.Build),
         WindowKind.Of<WeatherDetailsWindowData>(WeatherDetailsTemplate.Build),
         WindowKind.Of<FtuxOnboardingWindowData>(OnboardingTemplate.Build),
+        WindowKind.Of<DownloadWindowData>(DownloadTemplate.Build),
         .. PopupWindows.All,
         .. RewardWindows.All,
         .. ItemWindows.All,

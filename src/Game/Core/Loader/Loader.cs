@@ -133,15 +133,7 @@ public sealed class Loader : Component
             Tell();
         };
 
-        void Tell()
-        {
-            var text = texts["UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"];
-            text = LocalizationHelper.ReplaceTag(text, 0, Megabytes(running.DownloadedSize));
-            text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(running.DownloadSize));
-            DownloadSize.Text = LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(running.DownloadSpeed, 1));
-        }
-
-        static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
+        void Tell() => DownloadSize.Text = DownloadProgress.Describe(running);
     }
 
     public void HideDownload()

@@ -1,0 +1,105 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using SkiaSharp;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Plays a film without sound on an image: a moving picture, such as WebP or GIF.</summary>
+public sealed class VideoPlayer : Component
+{
+    private WebPictures? pictures;
+    private CachingManager? files;
+    private Func<Task<byte[]?>>? source;
+    private SKCodec? film;
+    private SKBitmap? canvas;
+    private int index;
+    private float shown;
+
+    public required Image Screen { get; init; }
+
+    /// <summary>It can be played from now on.</summary>
+    public event Action? Prepared;
+
+    public bool IsPrepared => film is not null;
+
+    public bool IsPlaying { get; private set; }
+
+    private void Construct(WebPictures? pictures = null, CachingManager? files = null) => (this.pictures, this.files) = (pictures, files);
+
+    public void SetUrl(string url)
+    {
+        Stop();
+        source = async () => WebPictures.AddressOf(url) is { } address && pictures is not null && await pictures.TryCache(address)
+            ? files?.GetFile(WebPictures.CacheNameOf(address))
+            : null;
+    }
+
+    public void SetClip(byte[] clip)
+    {
+        Stop();
+        source = () => Task.FromResult<byte[]?>(clip);
+    }
+
+    /// <summary>Fetches the film. One that cannot be had is never prepared.</summary>
+    public async void Prepare()
+    {
+        if (source is not { } wanted || IsPrepared)
+            return;
+        var bytes = await wanted();
+        if (IsDestroyed || wanted != source || IsPrepared)
+            return;
+        film = bytes is null ? null : SKCodec.Create(new SKMemoryStream(bytes));
+        if (film is null)
+        {
+            Log.Warning($"{this} has a film that cannot be shown.");
+            return;
+        }
+
+        canvas = new SKBitmap(new SKImageInfo(film.Info.Width, film.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Prepared?.Invoke();
+    }
+
+    public void Play()
+    {
+        if (!IsPrepared || IsPlaying)
+            return;
+        IsPlaying = true;
+        Show();
+    }
+
+    public void Pause() => IsPlaying = false;
+
+    /// <summary>Forgets the film.</summary>
+    public void Stop()
+    {
+        (IsPlaying, index, shown, source) = (false, 0, 0f, null);
+        if (!Screen.IsDestroyed)
+            Screen.Sprite = null;
+        film?.Dispose();
+        canvas?.Dispose();
+        (film, canvas) = (null, null);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsPlaying || film is not { FrameCount: > 1 } playing)
+            return;
+        shown += Host.Current.Clock.UnscaledFrameTime;
+        var length = Math.Max(0.02f, playing.FrameInfo[index].Duration / 1000f);
+        if (shown < length)
+            return;
+        shown -= length;
+        index = (index + 1) % playing.FrameCount;
+        Show();
+    }
+
+    protected override void OnDestroyed() => Stop();
+
+    /// <summary>Each frame is painted over the one before.</summary>
+    private void Show()
+    {
+        film!.GetPixels(canvas!.Info, canvas.GetPixels(), new SKCodecOptions(index, index - 1));
+        Screen.Sprite = new PixelSprite("film", SKImage.FromBitmap(canvas));
+    }
+}

@@ -1,0 +1,111 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A film with its first picture, a button to play and pause, and a sign that it is still being fetched.</summary>
+public sealed class VideoWrapper : Component
+{
+    public required Button Button { get; init; }
+
+    public required VideoPlayer Player { get; init; }
+
+    /// <summary>Shows until the film does.</summary>
+    public required Image Thumbnail { get; init; }
+
+    /// <summary>Darkens the picture while the film stands.</summary>
+    public required Graphic Overlay { get; init; }
+
+    public required Image ButtonIcon { get; init; }
+
+    /// <summary>Turns while the film is fetched.</summary>
+    public required SceneObject Loader { get; init; }
+
+    public float OverlayAlpha { get; init; } = 0.9f;
+
+    public float OverlayFadeDuration { get; init; } = 0.15f;
+
+    public bool IsPlaying { get; private set; }
+
+    public bool IsSet { get; private set; }
+
+    public void SetUrl(string url)
+    {
+        Player.SetUrl(url);
+        IsSet = true;
+    }
+
+    public void SetClip(byte[] clip)
+    {
+        Player.SetClip(clip);
+        IsSet = true;
+    }
+
+    public void SetThumbnail(Sprite? picture) => Thumbnail.Sprite = picture;
+
+    public void Toggle(bool isPlaying)
+    {
+        if (!IsSet)
+            return;
+        IsPlaying = isPlaying;
+        if (!isPlaying)
+        {
+            Pause();
+        }
+        else if (Player.IsPrepared)
+        {
+            Play();
+        }
+        else
+        {
+            (Button.Object.ActiveSelf, Loader.ActiveSelf) = (false, true);
+            Player.Prepare();
+        }
+    }
+
+    public void CleanUp()
+    {
+        (IsPlaying, IsSet) = (false, false);
+        Pause();
+        Loader.ActiveSelf = false;
+        Player.Screen.Enabled = false;
+        Player.Stop();
+    }
+
+    protected override void OnStarted()
+    {
+        CleanUp();
+        Player.Prepared += OnPrepared;
+        Button.OnClick(() => Toggle(!IsPlaying));
+    }
+
+    private void OnPrepared()
+    {
+        Player.Screen.Enabled = true;
+        // The player may have thought better of it.
+        if (IsPlaying)
+            Play();
+    }
+
+    private void Play()
+    {
+        (Loader.ActiveSelf, Button.Object.ActiveSelf, ButtonIcon.Enabled) = (false, false, false);
+        Player.Play();
+        FadeOverlay(0f);
+    }
+
+    private void Pause()
+    {
+        Player.Pause();
+        (Loader.ActiveSelf, Button.Object.ActiveSelf) = (false, false);
+        FadeOverlay(OverlayAlpha);
+    }
+
+    private void FadeOverlay(float alpha)
+    {
+        Host.Current.Tweens.Kill(this);
+        Tween.To(() => Overlay.Alpha, value => Overlay.Alpha = value, alpha, OverlayFadeDuration).Of(this)
+            .OnComplete(() => (Button.Object.ActiveSelf, ButtonIcon.Enabled) = (true, !IsPlaying));
+    }
+}
