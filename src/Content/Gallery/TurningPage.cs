@@ -16,6 +16,6 @@ public sealed class TurningPage : InterfacePage
         Name("Kilnback"),
         Note("Brickworks, after dark").Centered(),
         Divider(),
-        Well(Portrait.OfCreature("kilnback", 920, 900).With(new SpinnableArea())).Cut(20),
+        Well(Portrait.OfCreature("kilnback", 920, 900).With(new SpinnableArea { Sensitivity = 1.2f, Inertia = 120f })).Cut(20),
         Text("Take it by its back and turn it. It will not mind; it is asleep.").Centered()).Fit(width: false).Width(1065).Pin(Anchor.Center);
 }
