@@ -145,8 +145,8 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
             new Rows.Recipe { Id = TeaRecipe, Slug = "recipe_tea", Output = Tea, CraftingTime = 120, RequiredDurability = 2, RequiredLevel = 1 },
             "Tea",
             new Dictionary<int, int> { [Root] = 3 }));
-        all.Brewers.Add(1, new Brewer { Id = 1, MaxDurability = 5, RepairPrice = 100, RepairCurrencyTypeId = 2 });
-        all.Brewers.Add(2, new Brewer { Id = 2, MaxDurability = 9, UnlockPrice = 300, UnlockCurrencyTypeId = 2 });
+        all.Brewers.Add(1, new Brewer { Id = 1, MaxDurability = 5, UnlockCurrencyTypeId = 2, RepairPrice = 100, RepairCurrencyTypeId = 2 });
+        all.Brewers.Add(2, new Brewer { Id = 2, MaxDurability = 9, UnlockPrice = 300, UnlockCurrencyTypeId = 2, RepairCurrencyTypeId = 2 });
         foreach (var (seconds, price) in (ReadOnlySpan<(int, int)>)[(60, 1), (300, 3), (3600, 5)])
             all.DecreaseCraftingTimePrices.Add(seconds, new DecreaseCraftingTimePriceModel(seconds, price, 3));
         all.StatsBundles.Add(1, new StatsBundle { Id = 1, StatValues = new Dictionary<PlayerStatType, int> { [PlayerStatType.Power] = 2 } });

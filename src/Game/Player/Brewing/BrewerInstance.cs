@@ -20,19 +20,18 @@ namespace MorvaneWorld.Player;
 /// </summary>
 public sealed class BrewerInstance
 {
-    private readonly string guid = Guid.NewGuid().ToString();
     private readonly Catalogues catalogues;
     private readonly IItemManager itemManager;
     private readonly IClientWorker clientWorker;
     private readonly ISyncedTimeSource time;
-    private readonly IPlayerWallet wallet;
+    private readonly StationPayments payments;
     private readonly IPlayerInventory inventory;
     private readonly IPlayerData playerData;
     private readonly IStorage<int, BrewerInstance> stations;
     private readonly BrewNotices notices;
     private readonly SignalBus signalBus;
     private readonly IDisposable[] subscriptions;
-    private DecreaseCraftingTimePriceModel? boostPrice;
+    private InGameCurrencyPrice? boostPrice;
     private bool sendFinishNotification;
     private bool blocksInput;
 
@@ -52,11 +51,9 @@ public sealed class BrewerInstance
     {
         (BrewerModel, BrewerData) = (brewerModel, brewerData);
         (this.catalogues, this.itemManager, this.clientWorker, this.time) = (catalogues, itemManager, clientWorker, time);
-        (this.wallet, this.inventory, this.playerData, this.stations) = (wallet, inventory, playerData, stations);
+        (this.inventory, this.playerData, this.stations) = (inventory, playerData, stations);
         (this.notices, this.signalBus) = (notices, signalBus);
-        UnlockCurrency = FindCurrency(brewerModel.UnlockCurrencyTypeId);
-        RepairCurrency = FindCurrency(brewerModel.RepairCurrencyTypeId);
-        BoostCurrency = FindCurrency(brewerModel.BoostCurrencyTypeId);
+        payments = new StationPayments(brewerModel, catalogues, wallet, signalBus);
         subscriptions =
         [
             signalBus.Subscribe<MethodMessage<CraftItemResponse>>(OnCrafting),
@@ -87,15 +84,9 @@ public sealed class BrewerInstance
     /// <summary>The server has not yet said yes or no to the last wish.</summary>
     public bool IsWaitingForResponse { get; private set; }
 
-    public Currency? UnlockCurrency { get; }
+    public InGameCurrencyPrice? UnlockPrice => payments.Unlock;
 
-    public Currency? RepairCurrency { get; }
-
-    public Currency? BoostCurrency { get; }
-
-    public InGameCurrencyPrice? UnlockPrice => PriceIn(UnlockCurrency, BrewerModel.UnlockPrice);
-
-    public InGameCurrencyPrice? RepairmentPrice => PriceIn(RepairCurrency, BrewerModel.RepairPrice);
+    public InGameCurrencyPrice? RepairmentPrice => payments.Repair;
 
     public int SlotId => BrewerData.SlotId;
 
@@ -120,18 +111,14 @@ public sealed class BrewerInstance
 
     public float GetBrewingRecipeCraftTime() => Recipe?.CraftTime ?? 0;
 
-    public bool CanBuyBrewer() => CanPay(UnlockCurrency, BrewerModel.UnlockPrice);
+    public bool CanBuyBrewer() => payments.CanPay(UnlockPrice);
 
-    public bool CanRepairBrewer() => CanPay(RepairCurrency, BrewerModel.RepairPrice);
+    public bool CanRepairBrewer() => payments.CanPay(RepairmentPrice);
 
-    public bool CanBoostCrafting() => GetBoostCraftingPrice() is { } price && CanPay(BoostCurrency, price.Price);
+    public bool CanBoostCrafting() => payments.CanPay(payments.PriceOf(GetBoostCraftingPrice()));
 
-    /// <summary>Falls in steps as the brew nears its end. Nothing when brews cannot be finished early.</summary>
-    public DecreaseCraftingTimePriceModel? GetBoostCraftingPrice()
-    {
-        var prices = catalogues.DecreaseCraftingTimePrices.Values;
-        return prices.FirstOrDefault(price => price.TimeLeftInSeconds >= TimeLeft) ?? prices.LastOrDefault();
-    }
+    /// <summary>Nothing when brews cannot be finished early.</summary>
+    public DecreaseCraftingTimePriceModel? GetBoostCraftingPrice() => payments.Boost(TimeLeft);
 
     public void TryCraftRecipe(Recipe? recipe)
     {
@@ -160,11 +147,11 @@ public sealed class BrewerInstance
     {
         if (IsWaitingForResponse)
             return;
-        boostPrice = GetBoostCraftingPrice();
-        if (CanBoostCrafting())
+        boostPrice = payments.PriceOf(GetBoostCraftingPrice());
+        if (payments.CanPay(boostPrice))
             Ask(new DecreaseCraftingTimeRequest(SlotId));
-        else if (boostPrice is { } price && FindCurrency(price.CurrencyTypeId) is { } currency && BoostCurrency is { } boostCurrency)
-            OfferCurrency(currency, price.Price - wallet.GetCurrencyAmount(boostCurrency));
+        else if (boostPrice is not null)
+            payments.OfferMissing(boostPrice);
     }
 
     public void TryToRepairBrewer()
@@ -281,8 +268,7 @@ public sealed class BrewerInstance
         EndWaiting();
         if (!message.Data.Success)
             return;
-        if (boostPrice is { } price && FindCurrency(price.CurrencyTypeId) is { } currency)
-            Pay(currency, price.Price, ActionType.SpeedupCrafting);
+        payments.Pay(boostPrice, SlotId, ActionType.SpeedupCrafting);
         boostPrice = null;
         BrewerData.ResetFinishTimeEpochSec();
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
@@ -296,7 +282,7 @@ public sealed class BrewerInstance
         EndWaiting();
         if (!message.Data.Success)
             return;
-        Pay(RepairCurrency, BrewerModel.RepairPrice, ActionType.RepairCraftingStation);
+        payments.Pay(RepairmentPrice, SlotId, ActionType.RepairCraftingStation);
         BrewerData.UpdateCurrentDurability(BrewerModel.MaxDurability);
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
     }
@@ -309,7 +295,7 @@ public sealed class BrewerInstance
         EndWaiting();
         if (!message.Data.Success)
             return;
-        Pay(UnlockCurrency, BrewerModel.UnlockPrice, ActionType.NewCraftingStation);
+        payments.Pay(UnlockPrice, SlotId, ActionType.NewCraftingStation);
         clientWorker.SendApiRequest(RandomLong.Get(), new GetBrewersRequest());
     }
 
@@ -333,29 +319,6 @@ public sealed class BrewerInstance
         blocksInput = false;
         signalBus.SafeFire(new UnblockInput(this));
     }
-
-    /// <summary>The server has taken the money already; this shows it.</summary>
-    private void Pay(Currency? currency, int price, ActionType action)
-    {
-        if (currency is null)
-            return;
-        wallet.SubtractCurrency(currency, price);
-        signalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(
-            new SpendVirtualCurrencyAnalyticsEventModel(guid, currency.Type.ToString(), $"brewer_{SlotId}", price, action)));
-    }
-
-    private bool CanPay(Currency? currency, int price)
-    {
-        if (price == 0)
-            return true;
-        if (currency is not null)
-            return wallet.GetCurrencyAmount(currency) >= price;
-        Log.Error($"Station {SlotId} wants to be paid in a currency that does not exist.");
-        return false;
-    }
-
-    private void OfferCurrency(Currency currency, int missing) => signalBus.SafeFire(
-        new ShowWindow(new CurrencyOfferWindowData(new InGameCurrencyPrice(currency, missing)), ignoreShowDelay: false, hideCurrentWindow: true));
 
     private void ShowStationWindow(AlchemyStationWindowType type, string question)
     {
@@ -386,10 +349,6 @@ public sealed class BrewerInstance
             }
         }
     }
-
-    private static InGameCurrencyPrice? PriceIn(Currency? currency, int value) => currency is null ? null : new InGameCurrencyPrice(currency, value);
-
-    private Currency? FindCurrency(int type) => catalogues.Currencies.TryGetValue(type, out var currency) ? currency : null;
 
     private Recipe? FindRecipe(int id) => catalogues.Recipes.TryGetValue(id, out var recipe) ? recipe : null;
 }

@@ -1,0 +1,56 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
+
+namespace MorvaneWorld.Player;
+
+/// <summary>What one station costs, and whether the player can pay it.</summary>
+internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlayerWallet wallet, SignalBus signalBus)
+{
+    private readonly string guid = Guid.NewGuid().ToString();
+
+    public InGameCurrencyPrice? Unlock { get; } = PriceIn(catalogues, model.UnlockCurrencyTypeId, model.UnlockPrice);
+
+    public InGameCurrencyPrice? Repair { get; } = PriceIn(catalogues, model.RepairCurrencyTypeId, model.RepairPrice);
+
+    /// <summary>Falls in steps as the brew nears its end. Nothing when brews cannot be finished early.</summary>
+    public DecreaseCraftingTimePriceModel? Boost(long secondsLeft)
+    {
+        var prices = catalogues.DecreaseCraftingTimePrices.Values;
+        return prices.FirstOrDefault(price => price.TimeLeftInSeconds >= secondsLeft) ?? prices.LastOrDefault();
+    }
+
+    public InGameCurrencyPrice? PriceOf(DecreaseCraftingTimePriceModel? boost) =>
+        boost is null ? null : PriceIn(catalogues, boost.CurrencyTypeId, boost.Price);
+
+    /// <summary>False also for a price in a currency that does not exist.</summary>
+    public bool CanPay(InGameCurrencyPrice? price) => price is not null && wallet.GetCurrencyAmount(price.Currency) >= price.Value;
+
+    /// <summary>The server has taken the money already; this shows it.</summary>
+    public void Pay(InGameCurrencyPrice? price, int slotId, ActionType action)
+    {
+        if (price is null)
+            return;
+        wallet.SubtractCurrency(price.Currency, price.Value);
+        signalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(
+            new SpendVirtualCurrencyAnalyticsEventModel(guid, price.Currency.Type.ToString(), $"brewer_{slotId}", price.Value, action)));
+    }
+
+    /// <summary>Offers what the player lacks.</summary>
+    public void OfferMissing(InGameCurrencyPrice price)
+    {
+        var missing = new InGameCurrencyPrice(price.Currency, price.Value - wallet.GetCurrencyAmount(price.Currency));
+        signalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(missing), ignoreShowDelay: false, hideCurrentWindow: true));
+    }
+
+    private static InGameCurrencyPrice? PriceIn(Catalogues catalogues, int currencyType, int value)
+    {
+        if (catalogues.Currencies.TryGetValue(currencyType, out var currency))
+            return new InGameCurrencyPrice(currency, value);
+        Log.Error($"A station wants to be paid in currency {currencyType}, which does not exist.");
+        return null;
+    }
+}
