@@ -14,8 +14,8 @@ public abstract class ItemWindowPage : ItemsPage
 {
     protected abstract IWindowContent Describe(Catalogues all);
 
-    protected BrewerInstance Station(Catalogues all, int durability) =>
-        Services.Create<BrewerInstance>(all.Brewers.Records.First(), new AlchemyBrewer(1, durability));
+    protected BrewerInstance Station(Catalogues all, AlchemyBrewer state) =>
+        Services.Create<BrewerInstance>(all.Brewers.Records.First(), state);
 
     protected sealed override Part Build() => default;
 

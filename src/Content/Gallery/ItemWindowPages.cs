@@ -1,5 +1,7 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Data;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
@@ -18,7 +20,7 @@ public sealed class BrewPage : ItemWindowPage
         var owned = Services.Resolve<PlayerStorage<Ingredient>>();
         foreach (var (id, count) in recipe.RequiredIngredients.Skip(1))
             owned.Add(all.Ingredients.Get(id), count + 2);
-        return new InventoryItemData(recipe.CraftedItem(), recipe, canCraft: false, Station(all, durability: 5), isPreviewOnly: false, ComesFromType.BrewerInstance);
+        return new InventoryItemData(recipe.CraftedItem(), recipe, canCraft: false, Station(all, new AlchemyBrewer(1, 5)), isPreviewOnly: false, ComesFromType.BrewerInstance);
     }
 }
 
@@ -72,7 +74,7 @@ public sealed class RepairPage : ItemWindowPage
 
     protected override IWindowContent Describe(Catalogues all)
     {
-        var station = Station(all, durability: 0);
+        var station = Station(all, new AlchemyBrewer(1, 0));
         return new AlchemyStationWindowData
         {
             WindowType = AlchemyStationWindowType.RepairBrewer,
@@ -82,4 +84,36 @@ public sealed class RepairPage : ItemWindowPage
             QuestionText = Texts.Translate("UI/PANELS/ALCHEMY/ALCHEMY_STATION_WINDOW/REPAIR_THIS_ITEM"),
         };
     }
+}
+
+public sealed class BrewingPage : ItemWindowPage
+{
+    public override string Name => "station-brewing";
+
+    public override string About => "A brewing station at work";
+
+    protected override IWindowContent Describe(Catalogues all)
+    {
+        var recipe = all.Recipes.Records.First(record => record.CraftTime > 600);
+        var finish = Services.Resolve<ISyncedTimeSource>().LinuxSeconds + recipe.CraftTime / 3;
+        return new CraftingProgressWindowData(Station(all, new AlchemyBrewer(1, 12) { RecipeId = recipe.Id, FinishTimeEpochSec = (int)finish }), recipe);
+    }
+}
+
+public sealed class OverloadedPage : ItemWindowPage
+{
+    public override string Name => "overloaded";
+
+    public override string About => "What did not fit into the bag";
+
+    protected override IWindowContent Describe(Catalogues all) => new OverloadedWindowData(all.Bombs.Records.First());
+}
+
+public sealed class NestAvailablePage : WindowPage
+{
+    public override string Name => "nest-available";
+
+    public override string About => "Nests are open to the player";
+
+    protected override IWindowContent Content => new NestAvailableData();
 }

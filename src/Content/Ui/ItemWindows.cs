@@ -4,6 +4,7 @@ using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Friends;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
 using static MorvaneWorld.Engine.Ui.Elements;
@@ -22,7 +23,9 @@ public static class ItemWindows
         WindowKind.Of<ItemSalesData>(Sales),
         WindowKind.Of<ItemSalesInfoData>(SalesInfo),
         WindowKind.Of<FullInventoryData>(FullInventory),
+        WindowKind.Of<OverloadedWindowData>(Overloaded),
         WindowKind.Of<AlchemyStationWindowData>(Station),
+        WindowKind.Of<CraftingProgressWindowData>(Brewing),
     ];
 
     public static SceneObject Details()
@@ -108,6 +111,40 @@ public static class ItemWindows
             Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back), PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
             .Fit(width: false).Width(Width).Pin(Anchor.Center));
         return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
+    }
+
+    private static SceneObject Overloaded()
+    {
+        var canvas = WindowFrames.Plain("Overloaded", Panel(
+            Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320).Across(Align.Center),
+            Title(Say("FULL_TITLE")).Centered(),
+            Text(Say("FULL_MESSAGE")).Centered(),
+            Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy), PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
+            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back))
+            .Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new OverloadedWindow { Canvas = canvas, BackButton = back, Icon = icon, AlchemyButton = alchemy, ShopButton = shop }).Object;
+    }
+
+    private static SceneObject Brewing()
+    {
+        var canvas = WindowFrames.Sheet(
+            "Brewing",
+            out var scaler,
+            out var back,
+            Stack(Glory(760, Palette.Ember).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
+            Name("").Out(out var name),
+            Note("").Centered().Out(out var durability),
+            Divider(),
+            Number("").Centered().Out(out var timer),
+            Bar(Palette.Ember, height: 34).Out(out var bar),
+            Text("").Centered().Out(out var description),
+            PrimaryButton(" ").Out(out var finish));
+        var progress = new CraftingProgress { Bar = bar, Timer = timer };
+        return canvas.With(progress).With(new CraftingProgressWindow
+        {
+            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, ItemName = name, ItemDescription = description, DurabilityText = durability, Progress = progress,
+            FinishButton = finish, FinishText = finish.TextLabel(),
+        }).Object;
     }
 
     private static SceneObject Station()

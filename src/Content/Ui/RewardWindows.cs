@@ -24,6 +24,7 @@ public static class RewardWindows
         WindowKind.Of<LevelUpWindowData>(LevelUp),
         WindowKind.Of<AchievementWindowData>(Achievement),
         WindowKind.Of<ItemClaimWindowData>(ItemClaim),
+        WindowKind.Of<NestAvailableData>(NestAvailable),
         WindowKind.Of<LetterData>(Letter),
     ];
 
@@ -84,6 +85,17 @@ public static class RewardWindows
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
         var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
         return canvas.With(new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
+    }
+
+    private static SceneObject NestAvailable()
+    {
+        var canvas = WindowFrames.Moving("NestAvailable", Panel(
+            Stack(Glory(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
+            Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
+            Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
+            Space(8),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new NestAvailableWindow { Canvas = canvas, BackButton = next, OnOpenAudioTags = [AudioEventTag.NestOpen] }).Object;
     }
 
     private static SceneObject ItemClaim()

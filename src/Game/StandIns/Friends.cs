@@ -1,6 +1,3 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Ui;
-
 namespace MorvaneWorld.Friends;
 
 public interface IFriendsModule
@@ -14,14 +11,4 @@ public sealed class NoFriends : IFriendsModule
     public void TryAddFriendByReferral()
     {
     }
-}
-
-/// <summary>Shows what did not fit into the bag.</summary>
-public sealed record OverloadedWindowData(Item Item) : IWindowContent
-{
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
-    public int Priority => 0;
 }

@@ -11,3 +11,5 @@ public sealed record NestAvailableData : IWindowContent
 
     public int Priority => WindowsPriorities.NestAvailable;
 }
+
+public sealed class NestAvailableWindow : AnimatedWindow<NestAvailableData>;

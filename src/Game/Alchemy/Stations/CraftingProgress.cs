@@ -1,0 +1,21 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>How far a brew is, and how long it still takes.</summary>
+public sealed class CraftingProgress : Component
+{
+    public required Bar Bar { get; init; }
+
+    public required Label Timer { get; init; }
+
+    public void Show(BrewerInstance station)
+    {
+        var (left, whole) = (station.TimeLeft, station.GetBrewingRecipeCraftTime());
+        Timer.Text = TimeUtilities.SecondsToTime((int)Math.Max(0, left));
+        Bar.Value = left > 0 && whole > 0 ? Math.Clamp(1f - left / whole, 0f, 1f) : 1f;
+    }
+}

@@ -1,0 +1,83 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+public sealed record CraftingProgressWindowData(BrewerInstance SelectedBrewer, Recipe CraftedRecipe) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+
+    public bool ShowableDuringEnviro => false;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => 0;
+}
+
+/// <summary>A station at work. The player may pay to have it done at once; when it is done the window goes.</summary>
+public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWindowData>
+{
+    public required Image Icon { get; init; }
+
+    public required Label ItemName { get; init; }
+
+    public required Label ItemDescription { get; init; }
+
+    public required Label DurabilityText { get; init; }
+
+    public required CraftingProgress Progress { get; init; }
+
+    public required Button FinishButton { get; init; }
+
+    public required Label FinishText { get; init; }
+
+    private void Construct(SignalBus signalBus) => Own(signalBus.Subscribe<MethodMessage<DecreaseCraftingTimeResponse>>(answer =>
+    {
+        if (answer.Data.Success && IsShownNow)
+            Close();
+    }));
+
+    protected override void OnInitialized()
+    {
+        base.OnInitialized();
+        FinishButton.OnClick(() => Data?.SelectedBrewer.TryToFinishBrewing());
+    }
+
+    protected override void LoadData(CraftingProgressWindowData data)
+    {
+        var (station, item) = (data.SelectedBrewer, data.CraftedRecipe.CraftedItem());
+        Icon.Sprite = null;
+        item.LoadSprite(this, () =>
+        {
+            if (data == Data)
+                Icon.Sprite = item.Image;
+        });
+        (ItemName.Text, ItemDescription.Text) = (item.Name, item.Description);
+        DurabilityText.Text =
+            $"{station.BrewerData.CurrentDurability}/{station.BrewerModel.MaxDurability} {InlineIconTags.DurabilityIconTag} {Texts.Translate("UI/PANELS/ALCHEMY/DURABILITY")}";
+        ShowProgress(station);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp() => Data?.CraftedRecipe.CraftedItem().UnloadSprite(this);
+
+    protected override void OnUpdate()
+    {
+        if (!IsShownNow || IsClosingNow || Data?.SelectedBrewer is not { } station)
+            return;
+        ShowProgress(station);
+        if (station.TimeLeft < 1)
+            Close();
+    }
+
+    private void ShowProgress(BrewerInstance station)
+    {
+        Progress.Show(station);
+        FinishText.Text = $"{InlineIconTags.FinishCraftingIconTag} {station.GetBoostCraftingPrice()?.Price} {InlineIconTags.HARD_CURRENCY_TAG}";
+    }
+}
