@@ -9,6 +9,7 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -27,6 +28,7 @@ public sealed class MapPages : GalleryEntry
     private readonly float sunHeight;
     private readonly WeatherCode weather;
     private readonly float zoom;
+    private bool inSenses;
     private StreetMap? streets;
 
     public MapPages()
@@ -56,6 +58,7 @@ public sealed class MapPages : GalleryEntry
         new MapPages("map-rain", "Heavy rain", Evening, WeatherCode.Rain),
         new MapPages("map-thunder", "A thunderstorm", Dusk, WeatherCode.Thunderstorm),
         new MapPages("map-snow", "Snow", Evening, WeatherCode.Snow),
+        new MapPages("map-senses", "What the player's senses see", Evening) { inSenses = true },
         new MapPages("map-fog", "Fog", Evening, WeatherCode.Atmosphere),
     ];
 
@@ -102,6 +105,8 @@ public sealed class MapPages : GalleryEntry
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
             camera?.SetZoomInstantly(zoom);
         streets = scope.Resolve<MapModule>().Streets;
+        if (inSenses)
+            bus.SafeFire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
     }
 
     /// <summary>The moment of a summer's day at which the sinking sun stands so high.</summary>

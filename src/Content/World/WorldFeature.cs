@@ -27,6 +27,7 @@ public static class WorldFeature
             SmallRoadMaterial = MapMaterials.SmallRoad,
             RoofMaterial = MapMaterials.Roof,
             BuildingMaterial = MapMaterials.Wall,
+            SensesMaterial = MapMaterials.SensesHouse,
             TreeMaterial = MapMaterials.Tree,
             Trees = MapMeshes.Trees(isNear: true),
             DistantTrees = MapMeshes.Trees(isNear: false),

@@ -30,6 +30,7 @@ internal static class MapMaterials
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
 
     /// <summary>The land as the senses see it.</summary>
+    public static readonly Material SensesHouse = new("SensesHouse") { DoubleSided = true };
     public static readonly Material Senses = new("MapSenses") { Name = "Senses", RenderQueue = 2100 };
 
     private static Material Mask(string name, int order, Color color) =>

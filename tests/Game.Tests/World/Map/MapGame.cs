@@ -89,7 +89,7 @@ internal sealed class MapGame : IDisposable
         UnloadTime = 1,
         ParkMaterial = new("park"), WoodMaterial = new("wood"), MeadowMaterial = new("meadow"), FieldMaterial = new("field"),
         SquareMaterial = new("square"), SandMaterial = new("sand"), WaterMaterial = new("water"), BigRoadMaterial = new("big road"),
-        SmallRoadMaterial = new("small road"), RoofMaterial = new("roof"), BuildingMaterial = new("wall"), TreeMaterial = new("tree"),
+        SmallRoadMaterial = new("small road"), RoofMaterial = new("roof"), BuildingMaterial = new("wall"), SensesMaterial = new("ghost"), TreeMaterial = new("tree"),
         Trees = new Dictionary<TreeKind, Mesh>(), DistantTrees = new Dictionary<TreeKind, Mesh>(),
     };
 

@@ -125,8 +125,12 @@ public sealed class MapModuleTests
         var normal = game.Map.Streets!.Structures;
         game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(true, false));
         Assert.False(normal.ActiveSelf);
+        game.Frames(2);
         game.Scope.Signals.Fire(new MorvaneSensesToggledSignal(false, false));
         Assert.True(normal.ActiveSelf);
+        // The ground is painted anew with what shows now.
+        game.Map.Streets!.Object.Require<MapPresentationLayer>().RegionLoaded();
+        Assert.True(game.Find("Mask 1")!.Require<Camera>().Enabled);
 
         game.Scope.Signals.Fire(new HideMap());
         game.Map.Hide();

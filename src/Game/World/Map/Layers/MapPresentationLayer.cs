@@ -25,6 +25,7 @@ public abstract class MapPresentationLayer : Component
     private bool isPaused;
     private bool shouldRefreshMap;
     private uint offOffset;
+    private int movedInFrame = -1;
     private uint loadingCounter;
     private bool isLoading;
     private bool isStart = true;
@@ -134,7 +135,15 @@ public abstract class MapPresentationLayer : Component
     {
     }
 
-    protected virtual void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses) => Structures.ActiveSelf = !senses.IsEnabled;
+    protected virtual void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses) => ShowStructures(!senses.IsEnabled);
+
+    /// <summary>The ground knows only what shows: it is painted anew when that changes.</summary>
+    protected void ShowStructures(bool isShown)
+    {
+        Structures.ActiveSelf = isShown;
+        if (isShown)
+            RefreshMap();
+    }
 
     protected void RaiseLoaded() => Loaded?.Invoke();
 
@@ -144,8 +153,9 @@ public abstract class MapPresentationLayer : Component
     {
         if (!Initialized)
             return;
-        // The masks were drawn in the frame in which the ground moved; that is enough until it moves again.
-        if (++offOffset <= 1)
+        // The masks are drawn in the frame in which the ground moved; that is enough until it moves again. Others may have
+        // moved it earlier in this very frame: then they are still to be drawn.
+        if (movedInFrame != Host.Current.Clock.FrameNumber && ++offOffset <= 1)
             mapCamera1.Enabled = mapCamera2.Enabled = false;
         if (!isPaused)
             RefreshView();
@@ -168,6 +178,7 @@ public abstract class MapPresentationLayer : Component
         globals.SetFloat("_mapPosZ", z);
         globals.SetFloat("_mapSensesPosZ", z);
         mapCamera1.Enabled = mapCamera2.Enabled = true;
+        movedInFrame = Host.Current.Clock.FrameNumber;
         (offOffset, loadingCounter, isStart, IsRefreshed) = (0, 0, false, true);
     }
 

@@ -34,7 +34,8 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.LoadFailed += OnLoadFailed;
         streets.PieceAnnounced += AddLoading;
         streets.PieceCreated += OnPieceCreated;
-        streets.TreesCreated += OnTreesCreated;
+        if (HasTrees)
+            streets.TreesCreated += OnTreesCreated;
         TryUnloadUnseen();
     }
 
@@ -53,6 +54,10 @@ public class StreetMapPresentationLayer : MapPresentationLayer
             TryUnloadUnseen();
     }
 
+    protected virtual bool HasTrees => true;
+
+    protected virtual Material LookOf(StreetPiece piece, StreetMapSettings from) => from.MaterialOf(piece);
+
     private Vector3 Center => PlayerModule.PlayerGameObject?.Transform.Position ?? Vector3.Zero;
 
     private bool OnLoadFailed(LoadError error)
@@ -68,7 +73,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         var isLake = piece is { Surface: Surface.Area, Ground: AreaKind.Water };
         built.Layer = isHouse ? MapLayers.Buildings : isBigRoad ? MapLayers.BigRoads : MapLayers.Ground;
         built.Transform.LocalPosition = Vector3.UnitY * (isHouse ? HouseLift : isLake ? LakeDrop : piece.Surface == Surface.Area ? ParkDrop : 0);
-        built.Add(new MeshRenderer { Mesh = piece.Mesh, SharedMaterial = settings.MaterialOf(piece), CastsShadow = isHouse });
+        built.Add(new MeshRenderer { Mesh = piece.Mesh, SharedMaterial = LookOf(piece, settings), CastsShadow = isHouse });
         if (isLake || piece.Surface == Surface.WaterLine)
             AddWaterCollider(built, piece.Mesh);
         SubtractLoading();
@@ -124,6 +129,11 @@ public class StreetMapPresentationLayer : MapPresentationLayer
 /// <summary>The same streets as the senses see them.</summary>
 public sealed class StreetMapMorvaneSensesPresentationLayer : StreetMapPresentationLayer
 {
+    protected override bool HasTrees => false;
+
+    protected override Material LookOf(StreetPiece piece, StreetMapSettings from) =>
+        piece.Surface is Surface.Wall or Surface.Roof ? from.SensesMaterial : from.MaterialOf(piece);
+
     protected override void OnInitializeMap()
     {
         base.OnInitializeMap();
@@ -139,7 +149,7 @@ public sealed class StreetMapMorvaneSensesPresentationLayer : StreetMapPresentat
 
     protected override void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses)
     {
-        Structures.ActiveSelf = senses.IsEnabled;
+        ShowStructures(senses.IsEnabled);
         LoadRegion();
     }
 }

@@ -21,5 +21,5 @@ public sealed class MorvaneSensesPresentationLayer : WorldPresentationLayer
         Structures.ActiveSelf = false;
     }
 
-    protected override void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses) => Structures.ActiveSelf = senses.IsEnabled;
+    protected override void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses) => ShowStructures(senses.IsEnabled);
 }

@@ -50,6 +50,9 @@ public sealed record StreetMapSettings
 
     public required Material BuildingMaterial { get; init; }
 
+    /// <summary>Houses as the senses see them.</summary>
+    public required Material SensesMaterial { get; init; }
+
     /// <summary>One tree a kind, a metre high, and how it looks.</summary>
     public required IReadOnlyDictionary<TreeKind, Mesh> Trees { get; init; }
 

@@ -1,0 +1,11 @@
+// Houses as the player's senses see them: dark bodies with a cold light along their edges.
+void surface(inout Surface s) {
+    float up = smoothstep(0.2, 0.9, s.normal.y);
+    float flow = noise(worldPosition.xz * 0.025 + vec2(Time * 0.1, 0));
+    s.color = mix(vec3(0.13, 0.16, 0.22), vec3(0.24, 0.29, 0.37), up);
+    s.color += vec3(0.10, 0.16, 0.20) * smoothstep(0.5, 0.75, flow) * up;
+    float foot = smoothstep(4.0, 0.0, worldPosition.y);
+    s.color += vec3(0.16, 0.30, 0.36) * foot * foot * (1.0 - up);
+    s.lit = 0.0;
+    s.fog = 0.6;
+}
