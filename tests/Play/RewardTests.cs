@@ -1,0 +1,44 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class RewardTests
+{
+    private const int Kettle = 1;
+    private const int SecondWindRecipe = 1;
+
+    [Fact]
+    public void The_player_sees_what_he_has_brewed_and_what_a_level_brings()
+    {
+        using var game = new WholeGame(isDeveloper: true);
+        game.Play();
+        game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy());
+        var commands = game.Get<CommandRunner>();
+        var station = game.Get<IPlayerInventory>().Brewers.Get(Kettle);
+        commands.Run($"Brew({Kettle},{SecondWindRecipe})");
+        game.Until(() => station.IsCrafting);
+        game.SkipTime(TimeSpan.FromSeconds(61));
+        game.Until(() => station.ReadyToClaim);
+        commands.Run($"ClaimBrew({Kettle})");
+
+        game.Until(() => game.Host.Scenes.Find<PackClaimView>() is { ItemName.Text: "Second Wind" });
+        game.Frames(120);
+        game.Click(game.Host.Scenes.Find<PackClaimView>()!.ContinueButton);
+        game.Until(() => game.Host.Scenes.Find<PackClaimView>() is null);
+
+        commands.Run("AddXp(850)");
+        game.Until(() => game.Host.Scenes.Find<LevelUpWindow>() is { LevelText.Text: "3" } window && window.IsShown());
+        game.Frames(60);
+        var levelUp = game.Host.Scenes.Find<LevelUpWindow>()!;
+        Assert.NotEmpty(levelUp.ItemsRoot.Object.GetComponentsInChildren<RewardItemSlot>());
+        game.Click(levelUp.BackButton!);
+        // With this level the nests open.
+        game.Until(() => game.Host.Scenes.Find<NestAvailableWindow>() is { } window && window.IsShown());
+        game.Frames(30);
+        game.Click(game.Host.Scenes.Find<NestAvailableWindow>()!.BackButton!);
+        game.Until(() => game.Get<GuiModule>().GetCurrentPanel() == GUIPanelIdentifier.Character);
+        Assert.All(game.Problems, problem => Assert.StartsWith("Warning: There is no window yet", problem, StringComparison.Ordinal));
+    }
+}
