@@ -28,7 +28,7 @@ internal static class CameraTemplates
     public static SceneObject OnMap()
     {
         var rig = new SceneObject("Map rig");
-        rig.Add(Orbit((14, 36), (52, 66), (130, 112), (330, 210)));
+        rig.Add(Orbit((14, 36), (62, 56), (140, 100), (330, 200)));
         rig.Add(new CameraController());
         rig.Add(new AboveRoofs());
         return rig;

@@ -86,6 +86,7 @@ internal sealed class MapGame : IDisposable
     {
         Prefab = () => Only(new StreetMap()),
         MaxDistance = 300,
+        FirstDistance = 300,
         UnloadTime = 1,
         ParkMaterial = new("park"), WoodMaterial = new("wood"), MeadowMaterial = new("meadow"), FieldMaterial = new("field"),
         SquareMaterial = new("square"), SandMaterial = new("sand"), WaterMaterial = new("water"), BigRoadMaterial = new("big road"),

@@ -21,6 +21,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     private StreetMapSettings settings = null!;
     private StreetMap streets = null!;
     private Routine? unloadUnseen;
+    private bool hasLoaded;
 
     private void Construct(StreetMapSettings streetMapSettings) => settings = streetMapSettings;
 
@@ -30,6 +31,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.Structures = Structures;
         streets.InitFloatingOrigin(LocationModule.PlayerLocation);
         MapsService = new StreetMapAsService(streets);
+        streets.MapLoaded += () => hasLoaded = true;
         streets.MapLoaded += RaiseLoaded;
         streets.LoadFailed += OnLoadFailed;
         streets.PieceAnnounced += AddLoading;
@@ -45,8 +47,11 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.MapLoaded += RegionLoaded;
     }
 
-    /// <summary>Until the avatar exists the player stands where the map began.</summary>
-    protected override void LoadRegion() => streets.Load(Center, settings.MaxDistance);
+    /// <summary>
+    /// Until the avatar exists the player stands where the map began. The game need not wait for more than he sees at
+    /// first: the rest comes with his first look around.
+    /// </summary>
+    protected override void LoadRegion() => streets.Load(Center, hasLoaded ? settings.MaxDistance : settings.FirstDistance);
 
     protected override void OnEnabled()
     {

@@ -30,6 +30,7 @@ public sealed class StreetMap : Component
     private StreetMapsService? service;
     private S2CellId lastCell;
     private Vector3 lastCenter;
+    private float lastRadius;
     private bool wasComplete;
 
     /// <summary>What stands of one tile.</summary>
@@ -91,9 +92,9 @@ public sealed class StreetMap : Component
     public void Load(Vector3 center, float radius)
     {
         var cell = S2CellId.FromLatLng(Service.FromVector3ToLatLng(center)).ParentForLevel(MapTile.Level);
-        if (cell != lastCell || Vector3.Distance(center, lastCenter) > 50)
+        if (cell != lastCell || radius != lastRadius || Vector3.Distance(center, lastCenter) > 50)
         {
-            (lastCell, lastCenter) = (cell, center);
+            (lastCell, lastCenter, lastRadius) = (cell, center, radius);
             foreach (var found in S2CellId.Around(Service.FromVector3ToLatLng(center), MapTile.Level, radius))
             {
                 if (stands.ContainsKey(found))

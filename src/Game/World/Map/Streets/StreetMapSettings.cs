@@ -28,6 +28,9 @@ public sealed record StreetMapSettings
     /// <summary>How far around the player the map is built.</summary>
     public float MaxDistance { get; init; } = 1250;
 
+    /// <summary>How much of it the start of the game waits for.</summary>
+    public float FirstDistance { get; init; } = 500;
+
     public required Material ParkMaterial { get; init; }
 
     public required Material WoodMaterial { get; init; }
