@@ -21,9 +21,9 @@ public sealed class MapModuleTests
         Assert.Equal([("big road", 16, 0f), ("small road", 10, 0f)], roads.Distinct().Order());
         var areas = game.Built("Area").DistinctBy(NameOfLook).ToDictionary(NameOfLook);
         Assert.Equal((10, -6f), (areas["water"].Layer, areas["water"].Transform.LocalPosition.Y));
-        Assert.True(areas["water"].Require<BoxCollider>().IsTrigger);
         Assert.Equal((10, -2f), (areas["park"].Layer, areas["park"].Transform.LocalPosition.Y));
-        Assert.Null(areas["park"].GetComponent<Collider>());
+        Assert.True(IsWater(areas["water"].Transform.Position + new Vector3(40, 0, 60)));
+        Assert.False(IsWater(areas["water"].Transform.Position + new Vector3(-60, 0, -60)));
         Assert.All(game.Built("Wall"), wall =>
         {
             Assert.Equal((18, 1.5f), (wall.Layer, wall.Transform.LocalPosition.Y));
@@ -32,6 +32,8 @@ public sealed class MapModuleTests
         });
         Assert.Empty(game.Log);
     }
+
+    private static bool IsWater(Vector3 place) => Host.Current.Physics.TouchesAny(place with { Y = 0 }, 2, 1u << MapLayers.Ground);
 
     private static string NameOfLook(SceneObject built) => built.Require<MeshRenderer>().SharedMaterial.Name;
 

@@ -17,6 +17,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     private const float HouseLift = StreetTiles.Foundation;
     private const float ParkDrop = -2;
     private const float LakeDrop = -6;
+    private const float WaterHeight = 20;
 
     private StreetMapSettings settings = null!;
     private StreetMap streets = null!;
@@ -36,6 +37,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.LoadFailed += OnLoadFailed;
         streets.PieceAnnounced += AddLoading;
         streets.PieceCreated += OnPieceCreated;
+        streets.WaterCreated += OnWaterCreated;
         if (HasTrees)
             streets.TreesCreated += OnTreesCreated;
         TryUnloadUnseen();
@@ -79,8 +81,6 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         built.Layer = isHouse ? MapLayers.Buildings : isBigRoad ? MapLayers.BigRoads : MapLayers.Ground;
         built.Transform.LocalPosition = Vector3.UnitY * (isHouse ? HouseLift : isLake ? LakeDrop : piece.Surface == Surface.Area ? ParkDrop : 0);
         built.Add(new MeshRenderer { Mesh = piece.Mesh, SharedMaterial = LookOf(piece, settings), CastsShadow = isHouse });
-        if (isLake || piece.Surface == Surface.WaterLine)
-            AddWaterCollider(built, piece.Mesh);
         SubtractLoading();
     }
 
@@ -95,13 +95,12 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         trees.SetPlaces(places);
     }
 
-    /// <summary>Tells by touch what is water, whatever height the ground is drawn at.</summary>
-    private static void AddWaterCollider(SceneObject water, Mesh mesh)
+    /// <summary>Tells by touch what is water. Nothing is stopped by it.</summary>
+    private static void OnWaterCreated(IReadOnlyList<Bounds> water, SceneObject tile)
     {
-        var collider = new BoxCollider { IsTrigger = true }.Fit(mesh.Bounds);
-        collider.Size += Vector3.UnitY * 20;
-        collider.Center += Vector3.UnitY * 16;
-        water.Add(collider);
+        var shapes = new SceneObject("Water", tile) { Layer = MapLayers.Ground };
+        foreach (var flat in water)
+            shapes.Add(new BoxCollider { IsTrigger = true }.Fit(new Bounds(flat.Min, flat.Max + Vector3.UnitY * WaterHeight)));
     }
 
     private void TryUnloadUnseen()

@@ -56,6 +56,9 @@ public sealed class StreetMap : Component
 
     public event Action<TreeKind, Matrix4x4[], SceneObject>? TreesCreated;
 
+    /// <summary>Where the water of a tile lies, and the tile.</summary>
+    public event Action<IReadOnlyList<Bounds>, SceneObject>? WaterCreated;
+
     /// <summary>All that was asked for stands.</summary>
     public event Action? MapLoaded;
 
@@ -209,6 +212,8 @@ public sealed class StreetMap : Component
             }));
         }
 
+        if (tile.Water.Count > 0)
+            building.Enqueue(() => Build(stand, () => WaterCreated?.Invoke(tile.Water, stand.Root!)));
         foreach (var (kind, places) in tile.Trees)
             building.Enqueue(() => Build(stand, () => TreesCreated?.Invoke(kind, places, stand.Root!)));
     }

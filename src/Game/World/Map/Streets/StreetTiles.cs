@@ -16,6 +16,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
 
     /// <summary>The main thread and the server's need room too.</summary>
     private const int MostAtOnce = 3;
+    private const float LongestStretch = 40;
 
     private readonly Dictionary<S2CellId, Entry> entries = [];
     private readonly SemaphoreSlim room = new(MostAtOnce);
@@ -77,11 +78,34 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
             }
 
             var trees = tile.Trees.GroupBy(tree => tree.Kind).Select(kind => (kind.Key, kind.Select(PlaceOf).ToArray())).ToList();
-            return new StreetTile(cell, tile.Anchor, pieces, trees, new HousePlan(tile.Houses, Foundation));
+            return new StreetTile(cell, tile.Anchor, pieces, trees, [.. WaterOf(tile)], new HousePlan(tile.Houses, Foundation));
         }
         finally
         {
             room.Release();
+        }
+    }
+
+    private static IEnumerable<Bounds> WaterOf(MapTile tile)
+    {
+        foreach (var part in tile.Areas.Where(area => area.Kind == AreaKind.Water).SelectMany(area => area.Parts))
+            yield return Around(part.Outline, 0);
+        foreach (var river in tile.WaterLines)
+        {
+            for (var i = 1; i < river.Line.Length; i++)
+            {
+                // Short stretches: the box around a long one that runs aslant holds much dry land.
+                var (from, to) = (river.Line[i - 1], river.Line[i]);
+                var parts = Math.Max(1, (int)(Vector2.Distance(from, to) / LongestStretch));
+                for (var part = 0; part < parts; part++)
+                    yield return Around([Vector2.Lerp(from, to, (float)part / parts), Vector2.Lerp(from, to, (part + 1f) / parts)], river.Width / 2);
+            }
+        }
+
+        static Bounds Around(Vector2[] points, float margin)
+        {
+            var (low, high) = (points.Aggregate(Vector2.Min) - new Vector2(margin), points.Aggregate(Vector2.Max) + new Vector2(margin));
+            return new Bounds(new(low.X, 0, low.Y), new(high.X, 0, high.Y));
         }
     }
 
