@@ -14,27 +14,29 @@ public class MapCellAnswer
 {
     private const int Places = 40;
 
-    private readonly GetLocationsByCellResponse _answer = Answer();
-    private readonly byte[] _bytes = Wire.Serialize(Answer()).GetByteArray();
-    private readonly byte[] _scratch = new byte[64 * 1024];
+    private readonly GetLocationsByCellResponse answer = Answer();
+    private readonly byte[] bytes = Wire.Serialize(Answer()).GetByteArray();
+    private readonly byte[] scratch = new byte[64 * 1024];
 
     [Benchmark]
-    public ByteBuffer Encode() => Wire.Serialize(_answer);
+    public ByteBuffer Encode() => Wire.Serialize(answer);
 
     [Benchmark]
-    public byte[] EncodeByHand() => WriteByHand(_answer);
+    public byte[] EncodeByHand() => WriteByHand(answer);
 
     [Benchmark]
-    public GetLocationsByCellResponse Decode() => Wire.Read(new ByteBuffer(_bytes), new GetLocationsByCellResponse());
+    public GetLocationsByCellResponse Decode() => Wire.Read(new ByteBuffer(bytes), new GetLocationsByCellResponse());
 
     [Benchmark]
-    public GetLocationsByCellResponse DecodeByHand() => ReadByHand(_bytes);
+    public GetLocationsByCellResponse DecodeByHand() => ReadByHand(bytes);
 
     [GlobalSetup]
     public void SameBytes()
     {
-        if (!WriteByHand(_answer).AsSpan().SequenceEqual(_bytes)) throw new InvalidOperationException("The loop writes other bytes");
-        if (!WriteByHand(ReadByHand(_bytes)).AsSpan().SequenceEqual(_bytes)) throw new InvalidOperationException("The loop reads something else");
+        if (!WriteByHand(answer).AsSpan().SequenceEqual(bytes))
+            throw new InvalidOperationException("The loop writes other bytes");
+        if (!WriteByHand(ReadByHand(bytes)).AsSpan().SequenceEqual(bytes))
+            throw new InvalidOperationException("The loop reads something else");
     }
 
     private static GetLocationsByCellResponse Answer()
@@ -59,7 +61,7 @@ public class MapCellAnswer
 
     private byte[] WriteByHand(GetLocationsByCellResponse answer)
     {
-        var bytes = _scratch.AsSpan();
+        var bytes = scratch.AsSpan();
         var at = 0;
         bytes[at++] = answer.Success ? (byte)1 : (byte)0;
         Int(bytes, answer.LocationMap.Count);
@@ -75,7 +77,8 @@ public class MapCellAnswer
                 BinaryPrimitives.WriteSingleBigEndian(bytes[(at + 4)..], place.Longitude);
                 at += 8;
                 Int(bytes, place.Biomes.Count);
-                foreach (var biome in place.Biomes) Int(bytes, biome);
+                foreach (var biome in place.Biomes)
+                    Int(bytes, biome);
             }
         }
 
@@ -138,7 +141,8 @@ public class MapCellAnswer
             {
                 var place = places[i] = new Location { PlaceId = Text(), Latitude = Float(), Longitude = Float() };
                 var biomes = new int[Int()];
-                for (var j = 0; j < biomes.Length; j++) biomes[j] = Int();
+                for (var j = 0; j < biomes.Length; j++)
+                    biomes[j] = Int();
                 place.Biomes = biomes;
                 known.Add(place.PlaceId);
             }
@@ -153,14 +157,16 @@ public class MapCellAnswer
             {
                 SpawnTime = Long() / 1000, Ttl = Int(), Type = Int(), Level = Int(), InstanceId = Long(),
             });
-            if (known.Contains(placement.PlaceId)) monsters.Add(placement);
+            if (known.Contains(placement.PlaceId))
+                monsters.Add(placement);
         }
 
         var herbs = new List<Placement<MapHerb>>();
         for (var left = Int(); left > 0; left--)
         {
             var placement = new Placement<MapHerb>(bytes[at++], Text(), new MapHerb { InstanceId = Long(), Type = Int(), SpawnTime = Int() });
-            if (known.Contains(placement.PlaceId)) herbs.Add(placement);
+            if (known.Contains(placement.PlaceId))
+                herbs.Add(placement);
         }
 
         return new GetLocationsByCellResponse { Success = success, LocationMap = cells, MonsterPlacements = monsters, HerbPlacements = herbs };

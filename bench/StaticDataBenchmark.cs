@@ -9,8 +9,8 @@ using MorvaneWorld.Protocol.StaticData;
 [MemoryDiagnoser, ShortRunJob]
 public class StaticDataBenchmark
 {
-    private byte[] _json = [];
-    private JsonSerializerOptions _options = new();
+    private byte[] json = [];
+    private JsonSerializerOptions options = new();
 
     [GlobalSetup]
     public void MakeDocument()
@@ -22,29 +22,33 @@ public class StaticDataBenchmark
             {
                 var row = Activator.CreateInstance(table.FieldType.GetGenericArguments()[0])!;
                 foreach (var field in row.GetType().GetFields())
-                    if (field.FieldType == typeof(string)) field.SetValue(row, "some_slug_" + ++number);
-                    else if (field.FieldType == typeof(int)) field.SetValue(row, ++number);
+                    if (field.FieldType == typeof(string))
+                        field.SetValue(row, "some_slug_" + ++number);
+                    else if (field.FieldType == typeof(int))
+                        field.SetValue(row, ++number);
                 ((IList)table.GetValue(container)!).Add(row);
             }
-        _json = Write(container);
-        _options = new JsonSerializerOptions
+
+        json = Write(container);
+        options = new JsonSerializerOptions
         {
             IncludeFields = true,
             PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower,
             PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate,
             TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { NameTables } },
         };
-        if (General().Monsters.Count != Own().Monsters.Count) throw new InvalidOperationException("The readers disagree.");
+        if (General().Monsters.Count != Own().Monsters.Count)
+            throw new InvalidOperationException("The readers disagree.");
     }
 
     [Benchmark(Baseline = true)]
-    public Container General() => JsonSerializer.Deserialize<Container>(new MemoryStream(_json), _options)!;
+    public Container General() => JsonSerializer.Deserialize<Container>(new MemoryStream(json), options)!;
 
     [Benchmark]
     public Container Own()
     {
         var container = new Container();
-        StaticDataDocument.ReadInto(container, new MemoryStream(_json));
+        StaticDataDocument.ReadInto(container, new MemoryStream(json));
         return container;
     }
 
@@ -58,8 +62,10 @@ public class StaticDataBenchmark
     /// <summary>Tables are written in the order of their fields, so an empty document tells their keys.</summary>
     private static void NameTables(JsonTypeInfo type)
     {
-        if (type.Type != typeof(Container)) return;
+        if (type.Type != typeof(Container))
+            return;
         using var empty = JsonDocument.Parse(Write(new Container()));
-        foreach (var (table, key) in type.Properties.Zip(empty.RootElement.EnumerateObject())) table.Name = key.Name;
+        foreach (var (table, key) in type.Properties.Zip(empty.RootElement.EnumerateObject()))
+            table.Name = key.Name;
     }
 }

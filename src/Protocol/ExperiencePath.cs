@@ -12,13 +12,13 @@ public readonly record struct LevelProgress(int Level, int Experience);
 /// <param name="needs">What each level takes from the one before, beginning with level 1.</param>
 public sealed class ExperiencePath(IEnumerable<int> needs)
 {
-    private readonly int[] _needs = [.. needs];
+    private readonly int[] needs = [.. needs];
 
     /// <summary>The highest level.</summary>
-    public int Cap => _needs.Length;
+    public int Cap => needs.Length;
 
     /// <summary>The experience that leads to a level from the one before. Below and above the path its ends count.</summary>
-    public int Need(int level) => Cap == 0 ? 1 : _needs[Math.Clamp(level, 1, Cap) - 1];
+    public int Need(int level) => Cap == 0 ? 1 : needs[Math.Clamp(level, 1, Cap) - 1];
 
     /// <summary>Walks on with newly gained experience. At the cap it goes on gathering.</summary>
     public LevelProgress Walk(LevelProgress from, int gained)
@@ -30,6 +30,7 @@ public sealed class ExperiencePath(IEnumerable<int> needs)
             level++;
             experience -= Need(level);
         }
+
         return new LevelProgress(level, experience);
     }
 

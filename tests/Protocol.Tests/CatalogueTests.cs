@@ -30,7 +30,8 @@ public class CatalogueTests
         var failure = entry.NewFailure();
         AssertArrives(failure, entry.ReadResponse);
         var flag = failure.GetType().GetProperty("Success") ?? failure.GetType().GetProperty("Result");
-        if (flag?.PropertyType == typeof(bool)) Assert.Equal(false, flag.GetValue(failure));
+        if (flag?.PropertyType == typeof(bool))
+            Assert.Equal(false, flag.GetValue(failure));
     }
 
     private static void AssertArrives<T>(T sent, Func<ByteBuffer, T> read) where T : WireRecord

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Tests.Protocol;
 
 public class ExperiencePathTests
 {
-    private readonly ExperiencePath _path = new([10, 20, 30]);
+    private readonly ExperiencePath path = new([10, 20, 30]);
 
     [Theory]
     [InlineData(0, 0, 9, 0, 9)]
@@ -16,12 +16,12 @@ public class ExperiencePathTests
     [InlineData(3, int.MaxValue, 5, 3, int.MaxValue)]
     public void Walks_as_far_as_the_experience_carries(int level, int experience, int gained, int thenLevel, int thenExperience)
     {
-        Assert.Equal(new LevelProgress(thenLevel, thenExperience), _path.Walk(new LevelProgress(level, experience), gained));
+        Assert.Equal(new LevelProgress(thenLevel, thenExperience), path.Walk(new LevelProgress(level, experience), gained));
     }
 
     [Theory]
     [InlineData(-1, 10)]
     [InlineData(2, 20)]
     [InlineData(9, 30)]
-    public void Beyond_its_ends_the_path_asks_what_its_ends_ask(int level, int need) => Assert.Equal(need, _path.Need(level));
+    public void Beyond_its_ends_the_path_asks_what_its_ends_ask(int level, int need) => Assert.Equal(need, path.Need(level));
 }

@@ -85,7 +85,8 @@ public class FrameTests
             stream[..count].CopyTo(room);
             stream = stream[count..];
             reader.Received(count);
-            while (reader.TryRead(out var frame)) frames.Add(frame);
+            while (reader.TryRead(out var frame))
+                frames.Add(frame);
         }
 
         return frames;

@@ -33,8 +33,10 @@ public class HostileInputTests
                 {
                     // Counts and lengths stand in four bytes: now and then all of them are set to something huge or negative.
                     var at = random.Next(bytes.Length);
-                    if (random.Next(2) == 0) bytes[at] = (byte)random.Next(256);
-                    else bytes.AsSpan(at, Math.Min(4, bytes.Length - at)).Fill((byte)(random.Next(2) == 0 ? 0x7F : 0xFF));
+                    if (random.Next(2) == 0)
+                        bytes[at] = (byte)random.Next(256);
+                    else
+                        bytes.AsSpan(at, Math.Min(4, bytes.Length - at)).Fill((byte)(random.Next(2) == 0 ? 0x7F : 0xFF));
                 }
 
                 var before = GC.GetAllocatedBytesForCurrentThread();
@@ -54,7 +56,9 @@ public class HostileInputTests
     private static IEnumerable<(byte[] Whole, Action<ByteBuffer> Read)> Bodies(Method method)
     {
         var entry = MethodCatalogue.Find(method)!;
-        if (entry.HasRequest) yield return (Wire.Serialize(Sample.Fill(entry.NewRequest())).GetByteArray(), body => entry.ReadRequest(body));
-        if (entry.HasResponse) yield return (Wire.Serialize(Sample.Fill(entry.NewFailure())).GetByteArray(), body => entry.ReadResponse(body));
+        if (entry.HasRequest)
+            yield return (Wire.Serialize(Sample.Fill(entry.NewRequest())).GetByteArray(), body => entry.ReadRequest(body));
+        if (entry.HasResponse)
+            yield return (Wire.Serialize(Sample.Fill(entry.NewFailure())).GetByteArray(), body => entry.ReadResponse(body));
     }
 }

@@ -12,7 +12,8 @@ public class InitialPlayerDataTests
     {
         MethodMessageResponseBase[] sections = [new GetSkillsResponse { Skills = [4, 5] }, new GetPlayerInfoResponse { Success = true, Name = "Ada" }];
         var sent = new GetInitialPlayerDataResponse();
-        foreach (var section in skillsFirst ? sections : sections.Reverse()) sent.Add(section);
+        foreach (var section in skillsFirst ? sections : sections.Reverse())
+            sent.Add(section);
 
         var read = Read(Wire.Serialize(sent).GetByteArray());
 

@@ -136,7 +136,8 @@ public class PlayerMessageTests
     internal static byte[] Ints(params ReadOnlySpan<int> numbers)
     {
         var bytes = new byte[numbers.Length * 4];
-        for (var i = 0; i < numbers.Length; i++) BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(i * 4), numbers[i]);
+        for (var i = 0; i < numbers.Length; i++)
+            BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(i * 4), numbers[i]);
         return bytes;
     }
 }

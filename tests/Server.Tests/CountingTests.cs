@@ -1,4 +1,3 @@
-using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Map;
 

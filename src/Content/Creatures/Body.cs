@@ -49,7 +49,7 @@ public sealed class Body
 
     public int IndexOf(string bone)
     {
-        for (int i = 0; i < Bones.Count; i++)
+        for (var i = 0; i < Bones.Count; i++)
             if (Bones[i].Name == bone)
                 return i;
         return -1;

@@ -30,7 +30,7 @@ public static class BodyReader
 
     private static void ReadInto(Body body, string table, Dictionary<string, Color> colors)
     {
-        int number = 0;
+        var number = 0;
         foreach (var line in table.Split('\n'))
         {
             number++;
@@ -51,7 +51,7 @@ public static class BodyReader
 
     private static void ReadLine(Body body, Words words, Dictionary<string, Color> colors, string text)
     {
-        string word = words.Next();
+        var word = words.Next();
         switch (word)
         {
             case "male" or "female":
@@ -87,10 +87,10 @@ public static class BodyReader
 
     private static void AddRow(Body body, Words words, PartKind kind, bool makesBone = false)
     {
-        string name = words.Next();
-        bool isTwice = name.EndsWith('*');
-        string? bone = makesBone ? isTwice ? name[..^1] + ".r" : name : null;
-        string? on = Carrier(body, makesBone ? words.Next() : name);
+        var name = words.Next();
+        var isTwice = name.EndsWith('*');
+        var bone = makesBone ? isTwice ? name[..^1] + ".r" : name : null;
+        var on = Carrier(body, makesBone ? words.Next() : name);
         var head = words.Vector();
         var part = kind switch
         {
@@ -100,7 +100,7 @@ public static class BodyReader
         } with { Kind = kind };
         while (!words.IsAtEnd)
         {
-            string word = words.Next();
+            var word = words.Next();
             part = word switch
             {
                 "blend" => part with { Blend = words.Number() },
@@ -132,12 +132,12 @@ public static class BodyReader
     private static void AddMembrane(Body body, Words words)
     {
         var color = words.Color();
-        float ragged = words.Number();
+        var ragged = words.Number();
         var names = new List<string>();
         while (!words.IsAtEnd)
             names.Add(words.Next());
         var sides = names.Exists(name => name.EndsWith('*')) ? new[] { ".r", ".l" } : [""];
-        foreach (string side in sides)
+        foreach (var side in sides)
             body.Membranes.Add(new([.. names.Select(name => name.EndsWith('*') ? name[..^1] + side : name)], color, ragged));
         if (body.Membranes[^1].Bones.FirstOrDefault(name => !body.Parts.Exists(part => part.Bone == name)) is { } missing)
             throw new FormatException($"There is no bone \"{missing}\" above this line.");
@@ -148,8 +148,8 @@ public static class BodyReader
     {
         if (name == "-")
             return null;
-        string plain = name.TrimEnd('*');
-        foreach (string wanted in name == plain ? [plain] : new[] { plain + ".r", plain })
+        var plain = name.TrimEnd('*');
+        foreach (var wanted in name == plain ? [plain] : new[] { plain + ".r", plain })
             if (body.Parts.Exists(part => part.Bone == wanted))
                 return wanted;
         throw new FormatException($"There is no bone \"{plain}\" above this line.");
@@ -165,8 +165,8 @@ public static class BodyReader
 
         public float Number()
         {
-            string word = Next();
-            return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{word}\" is no number.");
+            var word = Next();
+            return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no number.");
         }
 
         /// <summary>Pairs of radius and height, as many as there are.</summary>
@@ -182,7 +182,7 @@ public static class BodyReader
 
         public Color Color()
         {
-            string word = Next();
+            var word = Next();
             return colors.TryGetValue(word, out var color) ? color : throw new FormatException($"There is no colour \"{word}\" above this line.");
         }
     }

@@ -9,9 +9,9 @@ public static class CreatureAssets
 {
     public static void AddTo(AssetTable table)
     {
-        foreach (string name in CreatureLibrary.Names)
+        foreach (var name in CreatureLibrary.Names)
         {
-            string folder = $"assets/_bundledassets/characters/monsters/s00/{name}/{name}";
+            var folder = $"assets/_bundledassets/characters/monsters/s00/{name}/{name}";
             Add($"{folder}_lq/{name}_lq.prefab", coarse: true);
             Add($"{folder}_hq/{name}_hq.prefab", coarse: false);
 

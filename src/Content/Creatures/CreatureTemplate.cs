@@ -53,7 +53,7 @@ public static class CreatureTemplate
     public static void BuildSkeleton(Body body, SceneObject root)
     {
         var made = new SceneObject[body.Bones.Count];
-        for (int i = 0; i < made.Length; i++)
+        for (var i = 0; i < made.Length; i++)
         {
             var bone = body.Bones[i];
             made[i] = new(bone.Name, bone.Parent < 0 ? root : made[bone.Parent]);

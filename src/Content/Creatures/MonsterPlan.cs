@@ -21,24 +21,24 @@ public static class MonsterPlan
         var layer = plan.Layer("Base");
         layer.State("idle", clips["idle"]).To("move", 0.25f, When.Above("Speed", 0.1f));
         layer.Blend("move", "Speed", (1.2f, clips["walk"]), (4, clips["run"])).To("idle", 0.25f, When.Below("Speed", 0.1f));
-        foreach (string name in (string[])["attack", "heavy_attack", "taunt", "interrupt"])
+        foreach (var name in (string[])["attack", "heavy_attack", "taunt", "interrupt"])
         {
             layer.State(name, clips[name]).Then("idle", 0.18f);
             layer.Any(name, 0.12f, name);
         }
         layer.State("engage", clips["engage"]).Then("idle", 0.2f);
-        foreach (string name in (string[])["knockout", "death"])
+        foreach (var name in (string[])["knockout", "death"])
         {
             layer.State(name, clips[name]);
             layer.Any(name, 0.15f, name);
         }
 
-        foreach (string name in Twitches)
+        foreach (var name in Twitches)
             plan.Layer(name, 0).State(name, clips.Has(name) ? clips[name] : null);
 
         var wounded = plan.Layer("Wounded", 0);
         wounded.State("Unhurt");
-        foreach (string name in Wounds)
+        foreach (var name in Wounds)
         {
             wounded.State(name, clips[name]).Then("Unhurt", 0.15f);
             wounded.Any(name, 0.08f, name);

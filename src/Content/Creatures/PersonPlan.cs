@@ -18,7 +18,7 @@ public static class PersonPlan
         layer.State("StandUp", Renamed("StandUp", 0, "stand_up").Clip).Then("LocomotionHuman", 0.25f);
         layer.State("Customization", Renamed("Customization", 0, "show").Clip);
         layer.Any("StandUp", 0, "StandUp");
-        foreach (string part in (string[])["Armor", "Head"])
+        foreach (var part in (string[])["Armor", "Head"])
             plan.Layer(part, 0).Blend("Locomotion", "Speed", (0, new($"{part}Idle", 1, true)), (1.4f, new($"{part}Walking", 1, true)), (3, new($"{part}Run", 1, true)), (6, new($"{part}Sprint", 1, true)));
         return plan;
 

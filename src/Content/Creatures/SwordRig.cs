@@ -2,7 +2,6 @@ using System.Numerics;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Creatures;
 
@@ -44,7 +43,7 @@ public static class SwordRig
         var layer = plan.Layer("Base");
         layer.State("Idle", clips["idle"]).To("Lowered", 0.3f, "Lower");
         layer.State("Lowered", clips["lowered"]).To("Idle", 0.25f, When.Not("Lower"));
-        foreach (string swing in swings)
+        foreach (var swing in swings)
             Once(swing, clips[swing.ToLowerInvariant()], 0.07f);
         Once("Deflect", clips["deflect"], 0.05f);
         Once("Finisher", clips["finisher"], 0.06f);

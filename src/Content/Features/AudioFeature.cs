@@ -1,7 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Ui;

@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Look.Widgets;

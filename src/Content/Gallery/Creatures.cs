@@ -23,7 +23,7 @@ public sealed class Creatures : GalleryEntry
     public override void Open()
     {
         var size = CreatureLibrary.Mesh(creature).Bounds.Size;
-        float reach = MathF.Max(MathF.Max(size.Y, size.Z * 0.8f), size.X);
+        var reach = MathF.Max(MathF.Max(size.Y, size.Z * 0.8f), size.X);
         Stage.Build(reach * 3.1f, reach * 0.42f);
         var shown = CreatureTemplate.Build(creature);
         shown.Transform.EulerAngles = new(0, 148, 0);

@@ -49,7 +49,7 @@ public sealed class Duel : GalleryEntry
             var beast = enemy.Require<Animator>();
             while (true)
             {
-                foreach (string swing in (string[])["Right", "Left", "Down", "Up"])
+                foreach (var swing in (string[])["Right", "Left", "Down", "Up"])
                 {
                     yield return Wait.Seconds(0.8f);
                     blade.SetTrigger(swing);

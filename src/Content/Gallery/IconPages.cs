@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
 

@@ -1,10 +1,8 @@
-using System.Numerics;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Map;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Gallery;
 

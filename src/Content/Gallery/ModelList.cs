@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine.Ui;
 using static MorvaneWorld.Content.Look.Widgets;
@@ -15,7 +14,7 @@ public sealed class ModelList : InterfacePage
     protected override Part Build()
     {
         var list = Scroll(28).Stretch(new Edges(56, 120));
-        foreach (string name in CreatureLibrary.Names)
+        foreach (var name in CreatureLibrary.Names)
             list.Content!.Object.Require<Column>().Holds(Card(
                 Title(char.ToUpperInvariant(name[0]) + name[1..].Replace('_', ' ')),
                 Well(Portrait.OfCreature(name, 900, 620)).Cut(20)));

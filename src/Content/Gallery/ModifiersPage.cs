@@ -3,7 +3,6 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 

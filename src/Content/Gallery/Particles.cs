@@ -19,7 +19,7 @@ public sealed class Particles : GalleryEntry
         light.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
 
         var wood = new Material("Lit", Color.FromHex("4A3424"));
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var log = new SceneObject("Log").Add(new MeshRenderer { Mesh = Shapes.Box, SharedMaterial = wood });
             log.Transform.LocalScale = new(0.09f, 0.09f, 0.62f);
@@ -39,7 +39,7 @@ public sealed class Particles : GalleryEntry
 
         private System.Collections.IEnumerator Show()
         {
-            for (int i = 0; ; i++)
+            for (var i = 0; ; i++)
             {
                 var burst = Shown[i % Shown.Length].Copy();
                 burst.Transform.Position = new(i % 2 == 0 ? 1.1f : -1.1f, 0.5f, 0.8f);

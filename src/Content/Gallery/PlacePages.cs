@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Map;
 using MorvaneWorld.Content.Scenery;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;

@@ -1,6 +1,4 @@
-using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;

@@ -1,8 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Features;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Engine.Sound;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Icons;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine.Drawing;
-using SkiaSharp;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;

@@ -32,11 +32,11 @@ public static class DayLight
     /// <returns>How much it is night, 0 to 1: windows are lit by it.</returns>
     public static float Apply(Lighting light, float altitude, float azimuth)
     {
-        int next = Math.Clamp(Array.FindIndex(Hours, hour => hour.SunHeight >= altitude), 1, Hours.Length - 1);
+        var next = Math.Clamp(Array.FindIndex(Hours, hour => hour.SunHeight >= altitude), 1, Hours.Length - 1);
         if (altitude > Hours[^1].SunHeight)
             next = Hours.Length - 1;
         var (a, b) = (Hours[next - 1], Hours[next]);
-        float t = Math.Clamp((altitude - a.SunHeight) / (b.SunHeight - a.SunHeight), 0, 1);
+        var t = Math.Clamp((altitude - a.SunHeight) / (b.SunHeight - a.SunHeight), 0, 1);
 
         light.SunColor = Color.Lerp(a.Sun, b.Sun, t);
         light.SunIntensity = float.Lerp(a.Intensity, b.Intensity, t);
@@ -47,8 +47,8 @@ public static class DayLight
         light.FogColor = Color.Lerp(a.Fog, b.Fog, t);
 
         // Long shadows are beautiful, endless ones are not; at night the moon stands opposite the sun.
-        bool isMoon = altitude < -4;
-        float height = isMoon ? 42 : Math.Clamp(altitude, LowestSun, 62);
+        var isMoon = altitude < -4;
+        var height = isMoon ? 42 : Math.Clamp(altitude, LowestSun, 62);
         var toSun = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-height, isMoon ? azimuth + 180 : azimuth, 0));
         light.SunDirection = -toSun;
         light.ShadowStrength = isMoon ? 0.7f : 0.88f;

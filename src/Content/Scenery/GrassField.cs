@@ -1,5 +1,4 @@
 using System.Numerics;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Scenery;
@@ -20,11 +19,11 @@ public sealed class GrassField(float radius, int count, float height) : Instance
         SharedMaterial.SetColor("_TipColor", Color.FromHex("FFE9A8"));
         var chance = new Random(7);
         var places = new Matrix4x4[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
-            float away = Clearing + (radius - Clearing) * MathF.Sqrt(chance.NextSingle());
-            float size = height * (0.45f + chance.NextSingle() * 0.75f) * Math.Clamp((away - Clearing) / Math.Max(Clearing, 0.01f) + 0.3f, 0.3f, 1);
+            var away = Clearing + (radius - Clearing) * MathF.Sqrt(chance.NextSingle());
+            var size = height * (0.45f + chance.NextSingle() * 0.75f) * Math.Clamp((away - Clearing) / Math.Max(Clearing, 0.01f) + 0.3f, 0.3f, 1);
             places[i] = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(chance.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * away, 0, cos * away);
         }
         SetPlaces(places);
@@ -35,10 +34,10 @@ public sealed class GrassField(float radius, int count, float height) : Instance
     {
         var chance = new Random(3);
         var builder = new MeshBuilder();
-        for (int blade = 0; blade < 22; blade++)
+        for (var blade = 0; blade < 22; blade++)
         {
             var (sin, cos) = MathF.SinCos(blade * 2.39996f);
-            float away = MathF.Sqrt((blade + 0.5f) / 22);
+            var away = MathF.Sqrt((blade + 0.5f) / 22);
             float tall = 0.45f + chance.NextSingle() * 0.55f, lean = 0.05f + away * 0.4f, wide = 0.022f + chance.NextSingle() * 0.014f;
             var foot = new Vector3(sin, 0, cos) * away * 0.6f;
             var side = Vector3.Transform(Vector3.UnitX, Matrix4x4.CreateRotationY(chance.NextSingle() * MathF.Tau)) * wide;

@@ -56,7 +56,7 @@ public sealed class Place
     public void Scatter(Mesh mesh, Material material, int count, float near, float far, float least, float most, SceneObject? under = null)
     {
         var places = new Matrix4x4[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             float turn, away = near + (far - near) * MathF.Sqrt(chance.NextSingle());
             // The way ahead stays open for ten metres.

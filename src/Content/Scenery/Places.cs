@@ -23,7 +23,7 @@ public static class Places
             place.Scatter(Flora.Kinds[2], Flora.Leaves, 7, 16, 44, 5, 8);
             place.Scatter(Props.Stones[0], Props.Stone, 12, 5, 30, 0.5f, 1.8f);
             place.Scatter(Props.Stones[1], Props.Stone, 16, 3, 22, 0.15f, 0.5f, place.Details);
-            for (int i = 0; i < 9; i++)
+            for (var i = 0; i < 9; i++)
                 place.Put(Props.Fence, Props.Stone, new(-9 + i * 2, 0, 13 + MathF.Sin(i * 0.7f) * 0.5f), i * 3 - 12);
         }),
         ["forest"] = Place.Of("forest", 5, place =>
@@ -41,7 +41,7 @@ public static class Places
             place.Ground("8A7A62", "7A6C56", "9C8A6C");
             place.Hills("4A4650", "3C3E4C");
             Alley(place);
-            for (int i = 0; i < 3; i++)
+            for (var i = 0; i < 3; i++)
                 place.Put(Props.Lantern, Props.Stone, new(i % 2 == 0 ? 3.1f : -3.1f, 0, 5 + i * 7));
         }),
         ["churchyard"] = Place.Of("churchyard", 11, place =>
@@ -51,10 +51,10 @@ public static class Places
             place.Grass(1300, 0.36f, "686A40");
             foreach (var grave in Props.Gravestones)
                 place.Scatter(grave, Props.Stone, 9, 10, 19, 0.9f, 1.35f);
-            for (int i = 0; i < 8; i++)
+            for (var i = 0; i < 8; i++)
                 place.Put(Props.Gravestones[i * 5 % 3], Props.Stone, new((i % 2 == 0 ? 2.3f : -2.5f) + i % 3 * 0.3f, 0, 3.2f + i * 1.1f), i * 37 % 30 - 15, 1.1f);
             place.Scatter(Flora.Bare, Flora.Leaves, 9, 8, 30, 5, 8);
-            for (int i = 0; i < 15; i++)
+            for (var i = 0; i < 15; i++)
                 place.Put(Props.Railing, Props.Stone, new(-15 + i * 2, 0, 20));
         }),
         ["shore"] = Place.Of("shore", 13, place =>
@@ -92,7 +92,7 @@ public static class Places
             (walls.Color, roofs.Color) = (plaster[number % 4], slate[number % 3]);
             HouseMesher.Add(walls, roofs, new(++number, new([new(x, z), new(x + width, z), new(x + width, z + depth), new(x, z + depth)]), height, RoofKind.Gabled));
         }
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             House(4.2f + i % 2 * 0.4f, -9 + i * 7.2f, 8, 7, 6.2f + i % 3 * 1.6f);
             House(-12.2f - i % 2 * 0.5f, -7 + i * 7.2f, 8, 7, 7 + (i + 1) % 3 * 1.4f);

@@ -20,7 +20,7 @@ internal sealed class PlantBuilder(int seed)
         direction += chance.NextSingle() * 0.5f;
         var (sin, cos) = MathF.SinCos(direction);
         Vector3 Way(float t) => new(sin * (0.03f + reach * t * t), height * (1.5f * t - 0.5f * t * t * t), cos * (0.03f + reach * t * t));
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
             Branch(Way(i / 6f), Way((i + 1) / 6f), 0.0085f - i * 0.0008f, color);
         return Way;
     }
@@ -31,12 +31,12 @@ internal sealed class PlantBuilder(int seed)
         var along = Vector3.Normalize(to - from);
         var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX)) * radius;
         var across = Vector3.Cross(along, side);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2);
             var (next, nextCos) = MathF.SinCos((i + 1) * MathF.PI / 2);
             Vector3 a = side * cos + across * sin, b = side * nextCos + across * next;
-            int first = builder.Add(from + a, a);
+            var first = builder.Add(from + a, a);
             builder.Add(to + a * 0.8f, a);
             builder.Add(to + b * 0.8f, b);
             builder.Add(from + b, b);
@@ -53,16 +53,16 @@ internal sealed class PlantBuilder(int seed)
         normal = normal.Y < 0 ? -normal : normal;
         // Two halves, folded a little along the middle.
         var (dark, light) = (Color.FromHex(low).WithAlpha(alpha), Color.FromHex(high).WithAlpha(alpha));
-        foreach (float half in (ReadOnlySpan<float>)[-1, 1])
+        foreach (var half in (ReadOnlySpan<float>)[-1, 1])
         {
             var tilt = Vector3.Normalize(normal - side * half * 0.5f);
             builder.Color = dark;
-            int a = builder.Add(root, tilt);
+            var a = builder.Add(root, tilt);
             builder.Color = Color.Lerp(dark, light, 0.6f);
-            int b = builder.Add(root + along * length * 0.45f + side * half * length * width + normal * length * 0.05f, tilt);
-            int d = builder.Add(root + along * length * 0.5f, tilt);
+            var b = builder.Add(root + along * length * 0.45f + side * half * length * width + normal * length * 0.05f, tilt);
+            var d = builder.Add(root + along * length * 0.5f, tilt);
             builder.Color = light;
-            int c = builder.Add(root + along * length - Vector3.UnitY * length * 0.12f, tilt);
+            var c = builder.Add(root + along * length - Vector3.UnitY * length * 0.12f, tilt);
             builder.Triangle(a, b, d);
             builder.Triangle(b, c, d);
         }
@@ -81,7 +81,7 @@ internal sealed class PlantBuilder(int seed)
     /// <summary>Leaves around the foot.</summary>
     public void Rosette(int leaves, float length, float rise, string low, string high, bool isSpiny = false)
     {
-        for (int i = 0; i < leaves; i++)
+        for (var i = 0; i < leaves; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var root = new Vector3(sin, 0, cos) * 0.02f;
@@ -103,7 +103,7 @@ internal sealed class PlantBuilder(int seed)
     /// <summary>Petals that lie open to the sky.</summary>
     public void Blossom(Vector3 at, int petals, float size, string low, string high)
     {
-        for (int i = 0; i < petals; i++)
+        for (var i = 0; i < petals; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / petals);
             Leaf(at, at + new Vector3(sin, 0.45f, cos), size, low, high, 0.42f);
@@ -118,10 +118,10 @@ internal sealed class PlantBuilder(int seed)
 
     public void Tuft(Vector3 at, int hairs, float length, string low, string high)
     {
-        for (int i = 0; i < hairs; i++)
+        for (var i = 0; i < hairs; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
-            float spread = MathF.Sqrt((float)i / hairs) * 0.8f;
+            var spread = MathF.Sqrt((float)i / hairs) * 0.8f;
             Leaf(at, at + new Vector3(sin * spread, 1, cos * spread), length, low, high, 0.06f);
         }
     }
@@ -130,7 +130,7 @@ internal sealed class PlantBuilder(int seed)
     {
         var (sin, cos) = MathF.SinCos(direction);
         var before = new Vector3(0, 0.07f, 0);
-        for (int i = 1; i <= 4; i++)
+        for (var i = 1; i <= 4; i++)
         {
             var next = new Vector3(sin * reach * i / 4, 0.07f * MathF.Sin(i * 0.8f) * (1 - i / 5f) + 0.01f, cos * reach * i / 4);
             Branch(before, next, 0.03f - i * 0.006f, color);
@@ -143,7 +143,7 @@ internal sealed class PlantBuilder(int seed)
     /// <summary>Hangs down and sways.</summary>
     public void Strand(Vector3 from, float length, string low, string high)
     {
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             var at = from - new Vector3(0, length * i / 5, 0);
             var aside = new Vector3(chance.NextSingle() - 0.5f, 0, chance.NextSingle() - 0.5f) * 0.5f;

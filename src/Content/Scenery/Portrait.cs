@@ -62,7 +62,7 @@ public sealed class Portrait : Component
     private void Build(Template model)
     {
         // The number goes round: no one opens a thousand pictures at once.
-        int place = taken++ % 1000;
+        var place = taken++ % 1000;
         stage = new SceneObject("Portrait");
         stage.Transform.Position = new(place * Apart, 1000, 1000);
         var figure = model.Copy(stage.Transform);
@@ -100,7 +100,7 @@ public sealed class Portrait : Component
         // A canvas is measured in pixels of the screen.
         var place = ((RectTransform)Transform).ScreenRect;
         var screen = Host.Current.Screen.Size;
-        bool isSeen = place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
+        var isSeen = place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
         if (isSeen && !wasAsked)
         {
             wasAsked = true;

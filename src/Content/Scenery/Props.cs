@@ -25,11 +25,11 @@ public static class Props
             var direction = Vector3.Normalize(vertex.Position);
             // Broken off in a few flat faces, then weathered.
             float size = 1;
-            for (int cut = 0; cut < 9; cut++)
+            for (var cut = 0; cut < 9; cut++)
             {
                 var (sin, cos) = MathF.SinCos(cut * 2.4f + seed);
-                float up = MathF.Sin(cut * 1.7f + seed * 2);
-                float facing = Vector3.Dot(direction, Vector3.Normalize(new(sin, up, cos)));
+                var up = MathF.Sin(cut * 1.7f + seed * 2);
+                var facing = Vector3.Dot(direction, Vector3.Normalize(new(sin, up, cos)));
                 if (facing > 0.05f)
                     size = Math.Min(size, (0.62f + 0.22f * Noise.At(cut, seed, 4)) / facing);
             }
@@ -46,7 +46,7 @@ public static class Props
         var builder = new MeshBuilder { Color = Color.FromHex("9A958A"), Transform = Matrix4x4.CreateRotationZ(isRound ? 0.06f : -0.09f) };
         builder.Slab([(-0.1f, 0.34f), (0.06f, 0.34f), (0.08f, 0.29f), (0.62f, 0.28f), (0.74f, isRound ? 0.24f : 0.30f), (0.86f, isRound ? 0.14f : 0.26f), (0.90f, isRound ? 0.03f : 0.02f)], 1, 0.3f);
         builder.Color = Color.FromHex("6A665C");
-        for (int line = 0; line < 3; line++)
+        for (var line = 0; line < 3; line++)
             builder.Box(new(0, 0.6f - line * 0.09f, -0.088f), new(0.3f - line * 0.05f, 0.016f, 0.01f));
         return builder.Build("Headstone");
     }
@@ -63,7 +63,7 @@ public static class Props
     public static Mesh Railing { get; } = Build("Railing", builder =>
     {
         builder.Color = Color.FromHex("2C2C30");
-        for (int i = 0; i < 11; i++)
+        for (var i = 0; i < 11; i++)
         {
             builder.Transform = Matrix4x4.CreateTranslation(-1 + i * 0.2f, 0, 0);
             builder.Slab([(0, 0.012f), (1.1f, 0.012f), (1.12f, 0.03f), (1.24f, 0.001f)], 1, 1);
@@ -77,12 +77,12 @@ public static class Props
     public static Mesh Fence { get; } = Build("Fence", builder =>
     {
         builder.Color = Color.FromHex("7A6248");
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             builder.Transform = Matrix4x4.CreateRotationZ(0.05f * (i - 0.5f)) * Matrix4x4.CreateTranslation(-1 + i * 1, 0, 0);
             builder.Slab([(-0.1f, 0.07f), (1.05f, 0.06f), (1.12f, 0.03f)], 1, 0.9f);
         }
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             builder.Transform = Matrix4x4.CreateRotationZ(0.03f * (i - 1)) * Matrix4x4.CreateTranslation(0, 0.34f + i * 0.28f, 0.05f);
             builder.Box(Vector3.Zero, new(2.1f, 0.09f, 0.035f));
@@ -104,12 +104,12 @@ public static class Props
     {
         builder.Color = Color.FromHex(color);
         const int Sides = 96;
-        for (int i = 0; i <= Sides; i++)
+        for (var i = 0; i <= Sides; i++)
         {
-            float turn = i % Sides * MathF.Tau / Sides;
+            var turn = i % Sides * MathF.Tau / Sides;
             var (sin, cos) = MathF.SinCos(turn);
-            float high = height * (0.25f + Noise.Smooth(new Vector3(sin * 3 + seed, cos * 3, 0)) + 0.35f * Noise.Smooth(new Vector3(sin * 11, cos * 11, seed)));
-            int at = builder.Add(new(sin * away, 0, cos * away), new(-sin * 0.5f, 0.8f, -cos * 0.5f));
+            var high = height * (0.25f + Noise.Smooth(new Vector3(sin * 3 + seed, cos * 3, 0)) + 0.35f * Noise.Smooth(new Vector3(sin * 11, cos * 11, seed)));
+            var at = builder.Add(new(sin * away, 0, cos * away), new(-sin * 0.5f, 0.8f, -cos * 0.5f));
             builder.Add(new(sin * away * 1.25f, high, cos * away * 1.25f), new(-sin * 0.4f, 0.9f, -cos * 0.4f));
             if (i == 0)
                 continue;

@@ -8,7 +8,7 @@ public static class SceneryAssets
 {
     public static void AddTo(AssetTable table)
     {
-        foreach (string herb in Herbs.Names)
+        foreach (var herb in Herbs.Names)
             table.AddSlow<Template>($"assets/_bundledassets/map/collectables/herbs/{herb}/prefab_{herb}.prefab", () =>
             {
                 Herbs.Mesh(herb);

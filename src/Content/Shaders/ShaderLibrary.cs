@@ -38,9 +38,9 @@ public static partial class ShaderLibrary
     private static string Join(string[] switches, params ReadOnlySpan<string> parts)
     {
         var text = new StringBuilder("#version 330 core\n");
-        foreach (string word in switches)
+        foreach (var word in switches)
             text.Append("#define ").Append(word).Append('\n');
-        foreach (string part in parts)
+        foreach (var part in parts)
             text.Append("#line 1\n").Append(part.StartsWith("Include/", StringComparison.Ordinal) ? Read(part) : part).Append('\n');
         return text.ToString();
     }

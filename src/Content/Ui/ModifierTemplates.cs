@@ -1,7 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 using SkiaSharp;

@@ -2,7 +2,6 @@ using System.Numerics;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 using SkiaSharp;

@@ -62,13 +62,13 @@ public sealed class Camera : Component
     {
         var seen = Vector3.Transform(point, ViewMatrix);
         var clip = Vector4.Transform(seen, ProjectionMatrix);
-        float w = IsOrthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
+        var w = IsOrthographic ? 1 : MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
         return new(clip.X / w / 2 + 0.5f, clip.Y / w / 2 + 0.5f, seen.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        float halfHeight = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Rotation.Radians / 2) * point.Z;
+        var halfHeight = IsOrthographic ? OrthographicSize : MathF.Tan(FieldOfView * Rotation.Radians / 2) * point.Z;
         var seen = new Vector3((point.X * 2 - 1) * halfHeight * Aspect, (point.Y * 2 - 1) * halfHeight, point.Z);
         return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
     }

@@ -24,12 +24,12 @@ public sealed class DrawOrder
         if (entries.Length < commands.Length)
             entries = new (ulong, int)[Math.Max(64, commands.Length * 2)];
         Count = 0;
-        for (int i = 0; i < commands.Length; i++)
+        for (var i = 0; i < commands.Length; i++)
         {
             ref readonly var command = ref commands[i];
             if ((camera.Layers >> command.Layer & 1) == 0 || shadowsOnly && !command.CastsShadow || !IsVisible(command.Bounds, viewProjection))
                 continue;
-            float distance = Vector3.Distance(command.Bounds.Center, camera.Position);
+            var distance = Vector3.Distance(command.Bounds.Center, camera.Position);
             entries[Count++] = (Key(command.Material, distance), i);
         }
         entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
@@ -38,9 +38,9 @@ public sealed class DrawOrder
     private static ulong Key(Material material, float distance)
     {
         // A positive float keeps its order when its bits are read as a number.
-        uint far = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
-        uint queue = (uint)Math.Clamp(material.RenderQueue, 0, 0xFFFF);
-        uint group = (uint)(material.Shader.Length * 31 + material.GetHashCode()) & 0xFFFF;
+        var far = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
+        var queue = (uint)Math.Clamp(material.RenderQueue, 0, 0xFFFF);
+        var group = (uint)(material.Shader.Length * 31 + material.GetHashCode()) & 0xFFFF;
         return queue >= 2500
             ? (ulong)queue << 48 | (ulong)~far << 16
             : (ulong)queue << 48 | (ulong)group << 32 | far;
@@ -53,19 +53,25 @@ public sealed class DrawOrder
             return false;
         Span<int> outside = stackalloc int[6];
         outside.Clear();
-        for (int corner = 0; corner < 8; corner++)
+        for (var corner = 0; corner < 8; corner++)
         {
             var point = new Vector3(
                 (corner & 1) == 0 ? bounds.Min.X : bounds.Max.X,
                 (corner & 2) == 0 ? bounds.Min.Y : bounds.Max.Y,
                 (corner & 4) == 0 ? bounds.Min.Z : bounds.Max.Z);
             var clip = Vector4.Transform(point, viewProjection);
-            if (clip.X < -clip.W) outside[0]++;
-            if (clip.X > clip.W) outside[1]++;
-            if (clip.Y < -clip.W) outside[2]++;
-            if (clip.Y > clip.W) outside[3]++;
-            if (clip.Z < 0) outside[4]++;
-            if (clip.Z > clip.W) outside[5]++;
+            if (clip.X < -clip.W)
+                outside[0]++;
+            if (clip.X > clip.W)
+                outside[1]++;
+            if (clip.Y < -clip.W)
+                outside[2]++;
+            if (clip.Y > clip.W)
+                outside[3]++;
+            if (clip.Z < 0)
+                outside[4]++;
+            if (clip.Z > clip.W)
+                outside[5]++;
         }
         return !outside.Contains(8);
     }

@@ -59,13 +59,13 @@ public sealed class LineRenderer : Renderer
         isStale = false;
         var corners = new Vertex[points.Count * 2];
         var triangles = new int[(points.Count - 1) * 6];
-        for (int i = 0; i < points.Count; i++)
+        for (var i = 0; i < points.Count; i++)
         {
-            float along = (float)i / (points.Count - 1);
+            var along = (float)i / (points.Count - 1);
             var direction = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];
-            float width = float.Lerp(Width.Start, Width.End, along) / 2;
+            var width = float.Lerp(Width.Start, Width.End, along) / 2;
             direction = direction.LengthSquared() > 1e-10f ? Vector3.Normalize(direction) * width : new(0, width, 0);
-            uint color = Color.Lerp(Colors.Start, Colors.End, along).ToBytes();
+            var color = Color.Lerp(Colors.Start, Colors.End, along).ToBytes();
             corners[i * 2] = new(points[i], direction, new(0, along), color);
             corners[i * 2 + 1] = new(points[i], direction, new(1, along), color);
             if (i == 0)

@@ -84,7 +84,7 @@ public sealed class Material : ShaderValues
             renderQueue = renderQueue,
         };
         copy.CopyFrom(this);
-        foreach (string keyword in keywords)
+        foreach (var keyword in keywords)
             copy.EnableKeyword(keyword);
         return copy;
     }

@@ -63,7 +63,7 @@ public sealed class Mesh : DrawingResource
         var vertices = Vertices;
         foreach (ref var vertex in vertices.AsSpan())
             vertex.Normal = Vector3.Zero;
-        for (int i = 0; i + 2 < Indices.Length; i += 3)
+        for (var i = 0; i + 2 < Indices.Length; i += 3)
         {
             ref var a = ref vertices[Indices[i]];
             ref var b = ref vertices[Indices[i + 1]];

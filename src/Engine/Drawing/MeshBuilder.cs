@@ -43,7 +43,7 @@ public sealed class MeshBuilder
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         var normal = Vector3.Cross(b - a, c - a);
-        int first = Add(a, normal, new(0, 0));
+        var first = Add(a, normal, new(0, 0));
         Add(b, normal, new(0, 1));
         Add(c, normal, new(1, 1));
         Add(d, normal, new(1, 0));
@@ -66,25 +66,25 @@ public sealed class MeshBuilder
     /// <summary>A round body along a profile of (radius, height) from bottom to top; smooth, but where a point is given twice.</summary>
     public void Lathe(ReadOnlySpan<Vector2> profile, int sides = 16)
     {
-        int first = vertices.Count;
-        for (int i = 0; i < profile.Length; i++)
+        var first = vertices.Count;
+        for (var i = 0; i < profile.Length; i++)
         {
             // Of two equal points one belongs to what is below, the other to what is above: a hard edge.
             bool endsBelow = i + 1 < profile.Length && profile[i + 1] == profile[i], beginsAbove = i > 0 && profile[i - 1] == profile[i];
             var along = profile[endsBelow ? i : Math.Min(i + 1, profile.Length - 1)] - profile[beginsAbove ? i : Math.Max(i - 1, 0)];
             var slope = along.LengthSquared() > 1e-12f ? Vector2.Normalize(new(along.Y, -along.X)) : Vector2.UnitX;
-            for (int side = 0; side <= sides; side++)
+            for (var side = 0; side <= sides; side++)
             {
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                 Add(new(sin * profile[i].X, profile[i].Y, cos * profile[i].X), new(sin * slope.X, slope.Y, cos * slope.X),
                     new((float)side / sides, (float)i / (profile.Length - 1)));
             }
         }
-        int ring = sides + 1;
-        for (int i = 0; i + 1 < profile.Length; i++)
-            for (int side = 0; side < sides; side++)
+        var ring = sides + 1;
+        for (var i = 0; i + 1 < profile.Length; i++)
+            for (var side = 0; side < sides; side++)
             {
-                int a = first + i * ring + side;
+                var a = first + i * ring + side;
                 Triangle(a, a + 1, a + ring + 1);
                 Triangle(a, a + ring + 1, a + ring);
             }
@@ -95,7 +95,7 @@ public sealed class MeshBuilder
     {
         Span<Vector3> below = stackalloc Vector3[4];
         Span<Vector3> above = stackalloc Vector3[4];
-        for (int i = 0; i < levels.Length; i++)
+        for (var i = 0; i < levels.Length; i++)
         {
             var (height, half) = levels[i];
             above[0] = new(-half * wide, height, -half * deep);
@@ -105,7 +105,7 @@ public sealed class MeshBuilder
             if (i == 0)
                 Quad(above[3], above[0], above[1], above[2]);
             else
-                for (int side = 0; side < 4; side++)
+                for (var side = 0; side < 4; side++)
                     Quad(below[side], above[side], above[(side + 1) % 4], below[(side + 1) % 4]);
             above.CopyTo(below);
         }
@@ -116,9 +116,9 @@ public sealed class MeshBuilder
     {
         var before = Transform;
         Transform = Matrix4x4.CreateTranslation(center) * before;
-        int rings = Math.Max(4, sides / 2);
+        var rings = Math.Max(4, sides / 2);
         Span<Vector2> profile = stackalloc Vector2[rings + 1];
-        for (int i = 0; i <= rings; i++)
+        for (var i = 0; i <= rings; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / rings);
             profile[i] = new(sin * radius, -cos * radius);
@@ -130,7 +130,7 @@ public sealed class MeshBuilder
     /// <summary>Takes over the triangles of a finished mesh.</summary>
     public void Append(Mesh mesh)
     {
-        int first = vertices.Count;
+        var first = vertices.Count;
         var tint = Color;
         foreach (ref readonly var vertex in mesh.Vertices.AsSpan())
         {
@@ -139,7 +139,7 @@ public sealed class MeshBuilder
             Add(vertex.Position, vertex.Normal, vertex.Uv);
         }
         Color = tint;
-        foreach (int index in mesh.Indices)
+        foreach (var index in mesh.Indices)
             indices.Add(first + index);
     }
 

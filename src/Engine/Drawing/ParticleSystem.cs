@@ -54,7 +54,7 @@ public sealed class ParticleSystem : Renderer
         get
         {
             var bounds = Bounds.Empty;
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
                 bounds = bounds.Join(particles[i].Position);
             return bounds.Grow(Plan.Size.Most * Scale * 2);
         }
@@ -82,7 +82,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>As if it had played for some seconds already.</summary>
     public void SkipAhead(float seconds, bool withChildren = true) => All(withChildren, system =>
     {
-        for (float left = seconds; left > 0; left -= 0.05f)
+        for (var left = seconds; left > 0; left -= 0.05f)
             system.Advance(Math.Min(left, 0.05f));
     });
 
@@ -140,8 +140,8 @@ public sealed class ParticleSystem : Renderer
 
     private void Move(float seconds)
     {
-        float kept = MathF.Max(0, 1 - Plan.Drag * seconds);
-        for (int i = 0; i < count; i++)
+        var kept = MathF.Max(0, 1 - Plan.Drag * seconds);
+        for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
             particle.Age += seconds;
@@ -167,7 +167,7 @@ public sealed class ParticleSystem : Renderer
     {
         var (place, direction) = Start();
         var turn = Transform.Rotation;
-        float spread = Plan.Spread * Rotation.Radians;
+        var spread = Plan.Spread * Rotation.Radians;
         var stray = new Vector3(Either(), Either(), Either()) * MathF.Sin(Math.Min(spread, MathF.PI / 2));
         direction = Vector3.Normalize(Vector3.Transform(direction, turn) + stray + new Vector3(0, 1e-5f, 0));
         particles[count++] = new()
@@ -185,7 +185,7 @@ public sealed class ParticleSystem : Renderer
     {
         var area = Plan.Area;
         var (sin, cos) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
-        float away = MathF.Sqrt(chance.NextSingle());
+        var away = MathF.Sqrt(chance.NextSingle());
         switch (Plan.Shape)
         {
             case EmitterShape.Ball:
@@ -210,10 +210,10 @@ public sealed class ParticleSystem : Renderer
     {
         if (count == 0)
             return;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             ref readonly var particle = ref particles[i];
-            float part = particle.Age / particle.Life;
+            var part = particle.Age / particle.Life;
             var color = Plan.Color.Evaluate(part);
             drawn[i] = new()
             {

@@ -12,7 +12,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
     {
         if (MathF.Abs(Direction.Y) < 1e-6f)
             return null;
-        float distance = (y - Origin.Y) / Direction.Y;
+        var distance = (y - Origin.Y) / Direction.Y;
         return distance > 0 ? At(distance) : null;
     }
 }

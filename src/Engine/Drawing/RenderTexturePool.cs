@@ -7,7 +7,7 @@ public sealed class RenderTexturePool
 
     public RenderTexture Rent(string name, int width, int height, int depthBits = 16, TextureFormat format = TextureFormat.Color32)
     {
-        int at = free.FindIndex(t => t.Width == width && t.Height == height && t.DepthBits == depthBits && t.Format == format);
+        var at = free.FindIndex(t => t.Width == width && t.Height == height && t.DepthBits == depthBits && t.Format == format);
         if (at < 0)
             return new(name, width, height, depthBits, format);
         var texture = free[at];

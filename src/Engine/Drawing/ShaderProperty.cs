@@ -8,5 +8,5 @@ public static class ShaderProperty
     private static readonly ConcurrentDictionary<string, int> Ids = new(StringComparer.Ordinal);
     private static int last;
 
-    public static int Id(string name) => Ids.TryGetValue(name, out int id) ? id : Ids.GetOrAdd(name, _ => Interlocked.Increment(ref last));
+    public static int Id(string name) => Ids.TryGetValue(name, out var id) ? id : Ids.GetOrAdd(name, _ => Interlocked.Increment(ref last));
 }

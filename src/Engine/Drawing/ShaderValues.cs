@@ -29,8 +29,8 @@ public class ShaderValues
 
     public void SetTexture(string name, Texture? texture)
     {
-        int id = ShaderProperty.Id(name);
-        int at = Array.IndexOf(textureIds, id);
+        var id = ShaderProperty.Id(name);
+        var at = Array.IndexOf(textureIds, id);
         if (at < 0)
         {
             at = textureIds.Length;
@@ -55,7 +55,7 @@ public class ShaderValues
 
     public void Set(int id, Vector4 value)
     {
-        int at = Array.IndexOf(ids, id);
+        var at = Array.IndexOf(ids, id);
         if (at < 0)
         {
             at = ids.Length;
@@ -72,14 +72,14 @@ public class ShaderValues
 
     public bool TryGet(int id, out Vector4 value)
     {
-        int at = Array.IndexOf(ids, id);
+        var at = Array.IndexOf(ids, id);
         value = at < 0 ? default : values[at];
         return at >= 0;
     }
 
     public bool TryGetTexture(int id, out Texture? texture)
     {
-        int at = Array.IndexOf(textureIds, id);
+        var at = Array.IndexOf(textureIds, id);
         texture = at < 0 ? null : textures[at];
         return at >= 0;
     }

@@ -21,7 +21,7 @@ public sealed class UserInterface : IUiPainter
     {
         this.host = host;
         Pointer = new PointerInput(this);
-        Focus = new Focus(host, this);
+        Focus = new Focus(this);
         host.Screen.Resized += OnScreenResized;
         Fonts.Changed += OnFontsChanged;
     }

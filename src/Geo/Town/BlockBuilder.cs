@@ -145,8 +145,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         foreach (var size in new[] { 1f, 0.8f, 0.65f, 0.5f })
         {
             var (length, breadth, tower) = (17 * size, 6.5f * size, 4 * size);
-            Vector2[] nave = Box(middle + new Vector2(tower, 0), length, breadth);
-            Vector2[] steeple = Box(middle - new Vector2(length, 0), tower, tower);
+            var nave = Box(middle + new Vector2(tower, 0), length, breadth);
+            var steeple = Box(middle - new Vector2(length, 0), tower, tower);
             if (nave.Concat(steeple).Any(p => !Flat.Contains(ground, p) || Flat.DistanceToLine(p, ground, closed: true) < 5))
                 continue;
             Houses.Add(new(nextId++, new(nave), 13 * size, RoofKind.Gabled));

@@ -36,7 +36,8 @@ public sealed class AuthenticationRequest : WireRecord
     public override void Describe(Wire wire)
     {
         MethodId = wire.IntEnum(MethodId);
-        if (MethodId != AuthenticationMethod.AUTHENTICATE) return;
+        if (MethodId != AuthenticationMethod.AUTHENTICATE)
+            return;
         ApiVersion = wire.UInt(ApiVersion);
         ClientVersion = wire.ULong(ClientVersion);
         DeviceId = wire.Ascii(DeviceId);

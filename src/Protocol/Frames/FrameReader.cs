@@ -10,39 +10,43 @@ public sealed class FrameReader(bool fromClient)
 {
     private const int UsualSize = 16 * 1024;
 
-    private readonly int _headerSize = (fromClient ? Frame.Marker.Length : 0) + Frame.HEADER_SIZE;
-    private ByteBuffer _buffer = new(UsualSize);
+    private readonly int headerSize = (fromClient ? Frame.Marker.Length : 0) + Frame.HEADER_SIZE;
+    private ByteBuffer buffer = new(UsualSize);
 
     /// <summary>Where the next bytes go; never empty.</summary>
     public Memory<byte> Room
     {
         get
         {
-            if (_buffer.RemainingToRead() == 0 || _buffer.Free.IsEmpty) _buffer.Compact();
-            return _buffer.Free;
+            if (buffer.RemainingToRead() == 0 || buffer.Free.IsEmpty)
+                buffer.Compact();
+            return buffer.Free;
         }
     }
 
-    public void Received(int count) => _buffer.Advance(count);
+    public void Received(int count) => buffer.Advance(count);
 
     /// <summary>The next whole frame, if there is one. Throws when the other side does not speak this protocol; the connection is then of no more use.</summary>
     public bool TryRead([NotNullWhen(true)] out Frame? frame)
     {
         frame = null;
-        if (_buffer.RemainingToRead() < _headerSize) return false;
-        _buffer.MarkRead();
-        if (fromClient && !_buffer.Take(Frame.Marker.Length).SequenceEqual(Frame.Marker)) throw new ProtocolException("A frame without the game's marker");
-        var channel = (Channel)_buffer.ReadByte();
-        var length = _buffer.ReadInt();
-        if (length is < 0 or > Frame.MAX_PAYLOAD) throw new ProtocolException($"A frame of {length} bytes on channel {channel}");
-        if (_buffer.RemainingToRead() < length)
+        if (buffer.RemainingToRead() < headerSize)
+            return false;
+        buffer.MarkRead();
+        if (fromClient && !buffer.Take(Frame.Marker.Length).SequenceEqual(Frame.Marker))
+            throw new ProtocolException("A frame without the game's marker");
+        var channel = (Channel)buffer.ReadByte();
+        var length = buffer.ReadInt();
+        if (length is < 0 or > Frame.MAX_PAYLOAD)
+            throw new ProtocolException($"A frame of {length} bytes on channel {channel}");
+        if (buffer.RemainingToRead() < length)
         {
-            _buffer.RevertRead();
-            MakeRoomFor(_headerSize + length);
+            buffer.RevertRead();
+            MakeRoomFor(headerSize + length);
             return false;
         }
 
-        frame = new Frame(channel, _buffer.Take(length).ToArray());
+        frame = new Frame(channel, buffer.Take(length).ToArray());
         return true;
     }
 
@@ -50,12 +54,13 @@ public sealed class FrameReader(bool fromClient)
     private void MakeRoomFor(int frameSize)
     {
         var size = Math.Max(frameSize, UsualSize);
-        if (size == _buffer.Capacity) _buffer.Compact();
+        if (size == buffer.Capacity)
+            buffer.Compact();
         else
         {
-            var buffer = new ByteBuffer(Math.Max(size, _buffer.RemainingToRead()));
-            buffer.Write(_buffer);
-            _buffer = buffer;
+            var larger = new ByteBuffer(Math.Max(size, buffer.RemainingToRead()));
+            larger.Write(buffer);
+            buffer = larger;
         }
     }
 }

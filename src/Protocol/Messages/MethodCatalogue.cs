@@ -28,7 +28,8 @@ public static class MethodCatalogue
         var byId = new MethodEntry?[(int)Enum.GetValues<Method>().Max() + 1];
         foreach (var entry in tables.SelectMany(table => table))
         {
-            if (byId[(int)entry.Method] is not null) throw new InvalidOperationException($"{entry.Method} is listed twice");
+            if (byId[(int)entry.Method] is not null)
+                throw new InvalidOperationException($"{entry.Method} is listed twice");
             byId[(int)entry.Method] = entry;
         }
 

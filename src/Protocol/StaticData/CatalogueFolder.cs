@@ -11,6 +11,7 @@ public static class CatalogueFolder
             using var json = File.OpenRead(file);
             StaticDataDocument.ReadInto(container, json, report);
         }
+
         return container;
     }
 }

@@ -17,10 +17,10 @@ public sealed partial class Container
 
         public int ItemId;
         public int ItemTypeId;
-        private readonly int[] _weights = new int[(int)Type.Difficulty45 + 1];
+        private readonly int[] weights = new int[(int)Type.Difficulty45 + 1];
 
         /// <summary>The item's weight for a situation.</summary>
-        public ref int this[Type situation] => ref _weights[(int)situation];
+        public ref int this[Type situation] => ref weights[(int)situation];
 
         internal static readonly Shape<AutoEquip> Keys = MakeKeys();
 
@@ -41,12 +41,14 @@ public sealed partial class Container
                 ("family_ghastril", Type.FamilyGhastril),
             ];
             var keys = new Shape<AutoEquip>().Int("item_id", r => ref r.ItemId).Int("item_type_id", r => ref r.ItemTypeId);
-            foreach (var (key, situation) in named) keys.Int(key, r => ref r[situation]);
+            foreach (var (key, situation) in named)
+                keys.Int(key, r => ref r[situation]);
             for (var number = 1; number <= 45; number++)
             {
                 var situation = Type.Difficulty1 + number - 1;
                 keys.Int($"difficulty_{number}_id", r => ref r[situation]);
             }
+
             return keys;
         }
     }

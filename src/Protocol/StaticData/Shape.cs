@@ -9,16 +9,17 @@ internal delegate ref TValue Field<in TRow, TValue>(TRow row);
 internal sealed class Shape<TRow>
     where TRow : class, new()
 {
-    private readonly List<Column<TRow>> _columns = [];
+    private readonly List<Column<TRow>> columns = [];
 
-    public IReadOnlyList<Column<TRow>> Columns => _columns;
+    public IReadOnlyList<Column<TRow>> Columns => columns;
 
     /// <summary>The row's own number, when it has one.</summary>
     public Field<TRow, int>? Id { get; private set; }
 
     public Shape<TRow> Int(string key, Field<TRow, int> field)
     {
-        if (key == "id") Id = field;
+        if (key == "id")
+            Id = field;
         return Add(new Column<TRow>(key) { Int = field });
     }
 
@@ -31,7 +32,7 @@ internal sealed class Shape<TRow>
         where TExtended : class, TRow, new()
     {
         var extended = new Shape<TExtended> { Id = Id };
-        foreach (var column in _columns)
+        foreach (var column in columns)
             extended.Add(new Column<TExtended>(column.Key)
             {
                 Int = column.Int, Long = column.Long, OptionalInt = column.OptionalInt, Text = column.Text,
@@ -41,7 +42,7 @@ internal sealed class Shape<TRow>
 
     private Shape<TRow> Add(Column<TRow> column)
     {
-        _columns.Add(column);
+        columns.Add(column);
         return this;
     }
 }
@@ -49,10 +50,10 @@ internal sealed class Shape<TRow>
 /// <summary>One key of a row. Exactly one of its fields is set.</summary>
 internal sealed class Column<TRow>(string key)
 {
-    private readonly JsonEncodedText _encoded = JsonEncodedText.Encode(key);
+    private readonly JsonEncodedText encoded = JsonEncodedText.Encode(key);
 
     public string Key => key;
-    public ReadOnlySpan<byte> Utf8Key => _encoded.EncodedUtf8Bytes;
+    public ReadOnlySpan<byte> Utf8Key => encoded.EncodedUtf8Bytes;
 
     public Field<TRow, int>? Int { get; init; }
     public Field<TRow, long>? Long { get; init; }
@@ -83,9 +84,13 @@ internal sealed class Column<TRow>(string key)
     /// <summary>Writes the field, unless it holds what a missing key reads as.</summary>
     public void Write(Utf8JsonWriter json, TRow row)
     {
-        if (Int is not null && Int(row) is not 0 and var number) json.WriteNumber(_encoded, number);
-        else if (Text is not null && Text(row) is { Length: > 0 } text) json.WriteString(_encoded, text);
-        else if (Long is not null && Long(row) is not 0 and var large) json.WriteNumber(_encoded, large);
-        else if (OptionalInt is not null && OptionalInt(row) is { } optional) json.WriteNumber(_encoded, optional);
+        if (Int is not null && Int(row) is not 0 and var number)
+            json.WriteNumber(encoded, number);
+        else if (Text is not null && Text(row) is { Length: > 0 } text)
+            json.WriteString(encoded, text);
+        else if (Long is not null && Long(row) is not 0 and var large)
+            json.WriteNumber(encoded, large);
+        else if (OptionalInt is not null && OptionalInt(row) is { } optional)
+            json.WriteNumber(encoded, optional);
     }
 }

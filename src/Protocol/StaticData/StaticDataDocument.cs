@@ -22,7 +22,8 @@ public static class StaticDataDocument
         var container = new Container();
         var present = ReadInto(container, json, report);
         foreach (var table in Tables.All)
-            if (!present.Contains(table.Key)) report?.Invoke(new StaticDataFault(table.Key, null, "is missing"));
+            if (!present.Contains(table.Key))
+                report?.Invoke(new StaticDataFault(table.Key, null, "is missing"));
         return container;
     }
 
@@ -42,8 +43,10 @@ public static class StaticDataDocument
                 table.Read(ref tokens, container, report);
                 present.Add(key);
             }
-            else tokens.Skip();
+            else
+                tokens.Skip();
         }
+
         return present;
     }
 
@@ -61,8 +64,10 @@ public static class StaticDataDocument
         foreach (var table in Tables.All)
         {
             table.Write(writer, container);
-            if (writer.BytesPending > 64 * 1024) writer.Flush();
+            if (writer.BytesPending > 64 * 1024)
+                writer.Flush();
         }
+
         writer.WriteEndObject();
     }
 }

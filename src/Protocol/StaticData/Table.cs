@@ -15,13 +15,13 @@ internal abstract class Table(string key)
 internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf, Shape<TRow> shape) : Table(key)
     where TRow : class, new()
 {
-    private readonly Column<TRow>[] _columns = [.. shape.Columns];
-    private bool _firstWins = shape.Id is not null;
+    private readonly Column<TRow>[] columns = [.. shape.Columns];
+    private bool firstWins = shape.Id is not null;
 
     /// <summary>Both of two rows with the same number are kept, since the later one replaces the earlier in use.</summary>
     public Table<TRow> LaterWins()
     {
-        _firstWins = false;
+        firstWins = false;
         return this;
     }
 
@@ -34,15 +34,19 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
             tokens.Skip();
             return;
         }
+
         var rows = rowsOf(container);
-        HashSet<int>? taken = _firstWins ? [.. rows.Select(row => shape.Id!(row))] : null;
+        HashSet<int>? taken = firstWins ? [.. rows.Select(row => shape.Id!(row))] : null;
         while (tokens.Next() && tokens.Current.TokenType != JsonTokenType.EndArray)
         {
             var row = new TRow();
             var fault = ReadRow(ref tokens, row);
-            if (fault is null && taken?.Add(shape.Id!(row)) == false) fault = "repeats a number that is taken";
-            if (fault is null) rows.Add(row);
-            else report?.Invoke(new StaticDataFault(Key, shape.Id?.Invoke(row), fault));
+            if (fault is null && taken?.Add(shape.Id!(row)) == false)
+                fault = "repeats a number that is taken";
+            if (fault is null)
+                rows.Add(row);
+            else
+                report?.Invoke(new StaticDataFault(Key, shape.Id?.Invoke(row), fault));
         }
     }
 
@@ -52,9 +56,11 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
         foreach (var row in rowsOf(container))
         {
             json.WriteStartObject();
-            foreach (var column in _columns) column.Write(json, row);
+            foreach (var column in columns)
+                column.Write(json, row);
             json.WriteEndObject();
         }
+
         json.WriteEndArray();
     }
 
@@ -66,6 +72,7 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
             tokens.Skip();
             return "is not a row";
         }
+
         string? fault = null;
         var expected = 0;
         while (tokens.Next() && tokens.Current.TokenType == JsonTokenType.PropertyName)
@@ -74,25 +81,30 @@ internal sealed class Table<TRow>(string key, Func<Container, List<TRow>> rowsOf
             tokens.Next();
             if (column?.Read(ref tokens.Current, row) != false)
             {
-                if (column is null) tokens.Skip();
+                if (column is null)
+                    tokens.Skip();
                 continue;
             }
+
             fault ??= $"has a wrong value for \"{column.Key}\"";
             tokens.Skip();
         }
+
         return fault;
     }
 
     /// <summary>Keys mostly come in their order, so the search begins behind the last one found.</summary>
     private Column<TRow>? Find(in Utf8JsonReader name, ref int expected)
     {
-        for (var tried = 0; tried < _columns.Length; tried++)
+        for (var tried = 0; tried < columns.Length; tried++)
         {
-            var column = _columns[expected];
-            if (++expected == _columns.Length) expected = 0;
+            var column = columns[expected];
+            if (++expected == columns.Length)
+                expected = 0;
             if (name.ValueIsEscaped ? name.ValueTextEquals(column.Utf8Key) : name.ValueSpan.SequenceEqual(column.Utf8Key))
                 return column;
         }
+
         return null;
     }
 }

@@ -16,34 +16,34 @@ public sealed class ByteBuffer
 
     private const int DumpedOnEachSide = 128;
 
-    private readonly byte[] _data;
-    private int _readPosition;
-    private int _writePosition;
-    private int _readMark;
-    private int _writeMark;
+    private readonly byte[] data;
+    private int readPosition;
+    private int writePosition;
+    private int readMark;
+    private int writeMark;
 
     /// <summary>An empty buffer with room for <paramref name="capacity"/> bytes.</summary>
-    public ByteBuffer(int capacity) => _data = capacity == 0 ? [] : new byte[capacity];
+    public ByteBuffer(int capacity) => data = capacity == 0 ? [] : new byte[capacity];
 
     /// <summary>Wraps <paramref name="data"/> without copying; all of it is unread.</summary>
     public ByteBuffer(byte[] data)
     {
-        _data = data;
-        _writePosition = data.Length;
+        this.data = data;
+        writePosition = data.Length;
     }
 
-    public int Capacity => _data.Length;
+    public int Capacity => data.Length;
 
     /// <summary>The unread bytes, left unread.</summary>
-    public ReadOnlySpan<byte> Unread => _data.AsSpan(_readPosition, _writePosition - _readPosition);
+    public ReadOnlySpan<byte> Unread => data.AsSpan(readPosition, writePosition - readPosition);
 
     /// <summary>The room behind the last written byte. Fill it from the start, then call <see cref="Advance"/>.</summary>
-    public Memory<byte> Free => _data.AsMemory(_writePosition);
+    public Memory<byte> Free => data.AsMemory(writePosition);
 
     /// <summary>Counts bytes that were put into <see cref="Free"/> as written.</summary>
     public void Advance(int written) => TakeRoom(written);
 
-    public int RemainingToRead() => _writePosition - _readPosition;
+    public int RemainingToRead() => writePosition - readPosition;
 
     public byte ReadByte() => Take(1)[0];
     public int ReadInt() => BinaryPrimitives.ReadInt32BigEndian(Take(INT_SIZE));
@@ -58,7 +58,8 @@ public sealed class ByteBuffer
     /// <summary>Reads a byte count and gives the bytes behind it, without copying.</summary>
     public ReadOnlySpan<byte> ReadCounted()
     {
-        if (RemainingToRead() < INT_SIZE) ThrowReadOverflow(INT_SIZE);
+        if (RemainingToRead() < INT_SIZE)
+            ThrowReadOverflow(INT_SIZE);
         var count = BinaryPrimitives.ReadInt32BigEndian(Unread);
         if (count < 0 || count > RemainingToRead() - INT_SIZE)
         {
@@ -66,7 +67,7 @@ public sealed class ByteBuffer
             ThrowReadOverflow(count < 0 ? count : (long)count + INT_SIZE);
         }
 
-        _readPosition += INT_SIZE;
+        readPosition += INT_SIZE;
         return Take(count);
     }
 
@@ -74,8 +75,10 @@ public sealed class ByteBuffer
     public void ReadList(List<int> list)
     {
         var count = ReadInt();
-        if (count > RemainingToRead() / INT_SIZE) ThrowReadOverflow((long)count * INT_SIZE);
-        for (var i = 0; i < count; i++) list.Add(ReadInt());
+        if (count > RemainingToRead() / INT_SIZE)
+            ThrowReadOverflow((long)count * INT_SIZE);
+        for (var i = 0; i < count; i++)
+            list.Add(ReadInt());
     }
 
     /// <summary>Copies as many unread bytes as there are and fit; never fails.</summary>
@@ -92,17 +95,18 @@ public sealed class ByteBuffer
     /// <summary>Reads <paramref name="count"/> bytes without copying them; the span is valid until the buffer is written again.</summary>
     public ReadOnlySpan<byte> Take(int count)
     {
-        var from = _readPosition;
-        if ((uint)count > (uint)(_writePosition - from)) ThrowReadOverflow(count);
-        _readPosition = from + count;
-        return _data.AsSpan(from, count);
+        var from = readPosition;
+        if ((uint)count > (uint)(writePosition - from))
+            ThrowReadOverflow(count);
+        readPosition = from + count;
+        return data.AsSpan(from, count);
     }
 
     /// <summary>Rewinds, without any check: a frame is read anew each time it is sent.</summary>
-    public void SetReadPosition(int position) => _readPosition = position;
+    public void SetReadPosition(int position) => readPosition = position;
 
-    public void MarkRead() => _readMark = _readPosition;
-    public void RevertRead() => _readPosition = _readMark;
+    public void MarkRead() => readMark = readPosition;
+    public void RevertRead() => readPosition = readMark;
 
     public void WriteByte(byte value) => TakeRoom(1)[0] = value;
     public void WriteInt(int value) => BinaryPrimitives.WriteInt32BigEndian(TakeRoom(INT_SIZE), value);
@@ -135,54 +139,57 @@ public sealed class ByteBuffer
     public int Write(ByteBuffer other)
     {
         var count = Write(other.Unread);
-        other._readPosition = other._writePosition;
+        other.readPosition = other.writePosition;
         return count;
     }
 
     /// <summary>Room for <paramref name="count"/> bytes, counted as written.</summary>
     public Span<byte> TakeRoom(int count)
     {
-        var from = _writePosition;
-        if ((uint)count > (uint)(_data.Length - from)) ThrowWriteOverflow(count);
-        _writePosition = from + count;
-        return _data.AsSpan(from, count);
+        var from = writePosition;
+        if ((uint)count > (uint)(data.Length - from))
+            ThrowWriteOverflow(count);
+        writePosition = from + count;
+        return data.AsSpan(from, count);
     }
 
-    public void MarkWrite() => _writeMark = _writePosition;
-    public void RevertWrite() => _writePosition = _writeMark;
+    public void MarkWrite() => writeMark = writePosition;
+    public void RevertWrite() => writePosition = writeMark;
 
     /// <summary>Moves the unread bytes to the start, so that the room behind them can be filled again.</summary>
     public void Compact()
     {
         var count = RemainingToRead();
-        if (_readPosition > 0) Unread.CopyTo(_data);
-        _readPosition = 0;
-        _writePosition = count;
+        if (readPosition > 0)
+            Unread.CopyTo(data);
+        readPosition = 0;
+        writePosition = count;
     }
 
     /// <summary>Forgets everything; the bytes themselves stay until they are overwritten.</summary>
-    public void Clear() => _readPosition = _writePosition = 0;
+    public void Clear() => readPosition = writePosition = 0;
 
     [DoesNotReturn]
     internal void ThrowReadOverflow(long count) => throw new ByteBufferOverflowException(
-        $"Tried to read {count} bytes, but only {RemainingToRead()} available. {Positions()}  _bb_{GetOverflowExceptionMessage(_readPosition)}");
+        $"Tried to read {count} bytes, but only {RemainingToRead()} available. {Positions()}  _bb_{GetOverflowExceptionMessage(readPosition)}");
 
     [DoesNotReturn]
     private void ThrowWriteOverflow(int count) => throw new ByteBufferOverflowException(
-        $"Tried to write {count} bytes, but only {Capacity - _writePosition} available.{Positions()} _bb_{GetOverflowExceptionMessage(_writePosition)}");
+        $"Tried to write {count} bytes, but only {Capacity - writePosition} available.{Positions()} _bb_{GetOverflowExceptionMessage(writePosition)}");
 
     private string Positions() =>
-        $"Buffer size: {_data.Length} .Buffer capacity: {Capacity} ,Reading position: {_readPosition} ,Writing position: {_writePosition}";
+        $"Buffer size: {data.Length} .Buffer capacity: {Capacity} ,Reading position: {readPosition} ,Writing position: {writePosition}";
 
     /// <summary>The bytes around <paramref name="position"/> as decimal numbers; "#" stands before the last one that was used.</summary>
     private string GetOverflowExceptionMessage(int position)
     {
         var dump = new StringBuilder();
-        var end = Math.Min(position + DumpedOnEachSide, _data.Length);
+        var end = Math.Min(position + DumpedOnEachSide, data.Length);
         for (var i = Math.Max(0, position - DumpedOnEachSide); i < end; i++)
         {
-            if (i == position - 1) dump.Append('#');
-            dump.Append(_data[i]).Append(',');
+            if (i == position - 1)
+                dump.Append('#');
+            dump.Append(data[i]).Append(',');
         }
 
         return dump.ToString();

@@ -38,21 +38,22 @@ public sealed class Wire
 {
     private enum Way { Read, Write, Print }
 
-    [ThreadStatic] private static ByteBuffer? _scratch;
+    [ThreadStatic]
+    private static ByteBuffer? scratch;
 
-    private readonly Way _way;
-    private readonly ByteBuffer _buffer;
-    private readonly Printer? _printer;
+    private readonly Way way;
+    private readonly ByteBuffer buffer;
+    private readonly Printer? printer;
 
     private Wire(Way way, ByteBuffer buffer, Printer? printer = null)
     {
-        _way = way;
-        _buffer = buffer;
-        _printer = printer;
+        this.way = way;
+        this.buffer = buffer;
+        this.printer = printer;
     }
 
     /// <summary>For what is worked out from the fields after they have arrived.</summary>
-    public bool IsReading => _way == Way.Read;
+    public bool IsReading => way == Way.Read;
 
     /// <summary>Fills <paramref name="record"/> from the buffer's unread bytes.</summary>
     public static T Read<T>(ByteBuffer from, T record) where T : WireRecord
@@ -67,10 +68,10 @@ public sealed class Wire
     /// <summary>A buffer of exactly the record's size with the record in it.</summary>
     public static ByteBuffer Serialize(WireRecord record)
     {
-        var scratch = _scratch ??= new ByteBuffer(Frame.MAX_PAYLOAD);
-        scratch.Clear();
-        Write(scratch, record);
-        return new ByteBuffer(scratch.GetByteArray());
+        var buffer = scratch ??= new ByteBuffer(Frame.MAX_PAYLOAD);
+        buffer.Clear();
+        Write(buffer, record);
+        return new ByteBuffer(buffer.GetByteArray());
     }
 
     internal static string Print(WireRecord record)
@@ -82,26 +83,35 @@ public sealed class Wire
 
     public byte Byte(byte value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadByte();
-        if (_way == Way.Write) _buffer.WriteByte(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadByte();
+        if (way == Way.Write)
+            buffer.WriteByte(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     /// <summary>One byte; only 1 means true.</summary>
     public bool Bool(bool value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadByte() == 1;
-        if (_way == Way.Write) _buffer.WriteByte(value ? (byte)1 : (byte)0);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadByte() == 1;
+        if (way == Way.Write)
+            buffer.WriteByte(value ? (byte)1 : (byte)0);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     public int Int(int value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadInt();
-        if (_way == Way.Write) _buffer.WriteInt(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadInt();
+        if (way == Way.Write)
+            buffer.WriteInt(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
@@ -109,66 +119,86 @@ public sealed class Wire
 
     public long Long(long value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadLong();
-        if (_way == Way.Write) _buffer.WriteLong(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadLong();
+        if (way == Way.Write)
+            buffer.WriteLong(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     public ulong ULong(ulong value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadULong();
-        if (_way == Way.Write) _buffer.WriteULong(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadULong();
+        if (way == Way.Write)
+            buffer.WriteULong(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     public float Float(float value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadFloat();
-        if (_way == Way.Write) _buffer.WriteFloat(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadFloat();
+        if (way == Way.Write)
+            buffer.WriteFloat(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     public double Double(double value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadDouble();
-        if (_way == Way.Write) _buffer.WriteDouble(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Read)
+            return buffer.ReadDouble();
+        if (way == Way.Write)
+            buffer.WriteDouble(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     /// <summary>Text in UTF-8 behind its byte count.</summary>
     public string String(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadString();
+        if (way == Way.Read)
+            return buffer.ReadString();
         value ??= "";
-        if (_way == Way.Write) _buffer.WriteString(value);
-        else _printer!.Value(name, value);
+        if (way == Way.Write)
+            buffer.WriteString(value);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     /// <summary>Text of single bytes behind its count; what is not ASCII becomes "?".</summary>
     public string Ascii(string? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return Encoding.ASCII.GetString(_buffer.ReadCounted());
+        if (way == Way.Read)
+            return Encoding.ASCII.GetString(buffer.ReadCounted());
         value ??= "";
-        if (_way == Way.Write) _buffer.WriteText(value, Encoding.ASCII);
-        else _printer!.Value(name, value);
+        if (way == Way.Write)
+            buffer.WriteText(value, Encoding.ASCII);
+        else
+            printer!.Value(name, value);
         return value;
     }
 
     public byte[] Bytes(byte[]? value, [CallerArgumentExpression(nameof(value))] string name = "")
     {
-        if (_way == Way.Read) return _buffer.ReadCounted().ToArray();
+        if (way == Way.Read)
+            return buffer.ReadCounted().ToArray();
         value ??= [];
-        if (_way == Way.Write)
+        if (way == Way.Write)
         {
-            _buffer.WriteInt(value.Length);
-            _buffer.Write(value);
+            buffer.WriteInt(value.Length);
+            buffer.Write(value);
         }
-        else _printer!.Value(name, $"{value.Length} bytes");
+        else
+            printer!.Value(name, $"{value.Length} bytes");
 
         return value;
     }
@@ -176,18 +206,24 @@ public sealed class Wire
     /// <summary>An enumeration sent as a byte.</summary>
     public T ByteEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
     {
-        if (_way == Way.Print) _printer!.Value(name, value);
-        else if (_way == Way.Write) _buffer.WriteByte((byte)ToInt(value));
-        else return FromInt<T>(_buffer.ReadByte());
+        if (way == Way.Print)
+            printer!.Value(name, value);
+        else if (way == Way.Write)
+            buffer.WriteByte((byte)ToInt(value));
+        else
+            return FromInt<T>(buffer.ReadByte());
         return value;
     }
 
     /// <summary>An enumeration sent as an int. One that holds fewer bits keeps the lowest.</summary>
     public T IntEnum<T>(T value, [CallerArgumentExpression(nameof(value))] string name = "") where T : struct, Enum
     {
-        if (_way == Way.Print) _printer!.Value(name, value);
-        else if (_way == Way.Write) _buffer.WriteInt(ToInt(value));
-        else return FromInt<T>(_buffer.ReadInt());
+        if (way == Way.Print)
+            printer!.Value(name, value);
+        else if (way == Way.Write)
+            buffer.WriteInt(ToInt(value));
+        else
+            return FromInt<T>(buffer.ReadInt());
         return value;
     }
 
@@ -195,8 +231,10 @@ public sealed class Wire
     public T Record<T>(T? value, [CallerArgumentExpression(nameof(value))] string name = "") where T : WireRecord, new()
     {
         value ??= new T();
-        if (_way == Way.Print) _printer!.Record(this, value, name);
-        else value.Describe(this);
+        if (way == Way.Print)
+            printer!.Record(this, value, name);
+        else
+            value.Describe(this);
         return value;
     }
 
@@ -206,29 +244,37 @@ public sealed class Wire
     /// </summary>
     public int Count(int value, int smallest)
     {
-        if (_way == Way.Write) _buffer.WriteInt(value);
-        if (_way != Way.Read) return value;
-        var count = Math.Max(0, _buffer.ReadInt());
-        if (count > _buffer.RemainingToRead() / smallest) _buffer.ThrowReadOverflow((long)count * smallest);
+        if (way == Way.Write)
+            buffer.WriteInt(value);
+        if (way != Way.Read)
+            return value;
+        var count = Math.Max(0, buffer.ReadInt());
+        if (count > buffer.RemainingToRead() / smallest)
+            buffer.ThrowReadOverflow((long)count * smallest);
         return count;
     }
 
     public IReadOnlyList<int> List(IReadOnlyList<int>? list, [CallerArgumentExpression(nameof(list))] string name = "")
     {
-        if (_way == Way.Print) return List(list, Word.Int, name);
+        if (way == Way.Print)
+            return List(list, Word.Int, name);
         var count = Count(list?.Count ?? 0, ByteBuffer.INT_SIZE);
-        if (count == 0) return [];
-        if (_way == Way.Write)
+        if (count == 0)
+            return [];
+        if (way == Way.Write)
         {
-            var room = MemoryMarshal.Cast<byte, int>(_buffer.TakeRoom(count * ByteBuffer.INT_SIZE));
-            for (var i = 0; i < count; i++) room[i] = BigEndian(list![i]);
+            var room = MemoryMarshal.Cast<byte, int>(buffer.TakeRoom(count * ByteBuffer.INT_SIZE));
+            for (var i = 0; i < count; i++)
+                room[i] = BigEndian(list![i]);
             return list!;
         }
 
         var numbers = new int[count];
-        var bytes = MemoryMarshal.Cast<byte, int>(_buffer.Take(count * ByteBuffer.INT_SIZE));
-        if (BitConverter.IsLittleEndian) BinaryPrimitives.ReverseEndianness(bytes, numbers);
-        else bytes.CopyTo(numbers);
+        var bytes = MemoryMarshal.Cast<byte, int>(buffer.Take(count * ByteBuffer.INT_SIZE));
+        if (BitConverter.IsLittleEndian)
+            BinaryPrimitives.ReverseEndianness(bytes, numbers);
+        else
+            bytes.CopyTo(numbers);
         return numbers;
     }
 
@@ -238,12 +284,15 @@ public sealed class Wire
 
     public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, [CallerArgumentExpression(nameof(list))] string name = "") where T : WireRecord, new()
     {
-        if (_way == Way.Print) return List(list, Word.Record<T>(), name);
+        if (way == Way.Print)
+            return List(list, Word.Record<T>(), name);
         var count = Count(list?.Count ?? 0, Word.Record<T>().Smallest);
-        if (count == 0) return [];
-        if (_way == Way.Write)
+        if (count == 0)
+            return [];
+        if (way == Way.Write)
         {
-            for (var i = 0; i < count; i++) list![i].Describe(this);
+            for (var i = 0; i < count; i++)
+                list![i].Describe(this);
             return list!;
         }
 
@@ -260,34 +309,38 @@ public sealed class Wire
 
     public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, Word<T> word, [CallerArgumentExpression(nameof(list))] string name = "")
     {
-        _printer?.Open(name);
+        printer?.Open(name);
         var count = Count(list?.Count ?? 0, word.Smallest);
-        var elements = _way == Way.Read && count > 0 ? new T[count] : null;
+        var elements = way == Way.Read && count > 0 ? new T[count] : null;
         for (var i = 0; i < count; i++)
         {
-            if (elements is null) word.Carry(this, list![i]);
-            else elements[i] = word.Carry(this, default!);
+            if (elements is null)
+                word.Carry(this, list![i]);
+            else
+                elements[i] = word.Carry(this, default!);
         }
 
-        _printer?.Close();
-        return elements ?? (_way == Way.Read ? [] : list ?? []);
+        printer?.Close();
+        return elements ?? (way == Way.Read ? [] : list ?? []);
     }
 
     /// <summary>A list in which an element stands once.</summary>
     public IReadOnlySet<T> Set<T>(IReadOnlySet<T>? set, Word<T> word, [CallerArgumentExpression(nameof(set))] string name = "")
     {
-        _printer?.Open(name);
+        printer?.Open(name);
         var count = Count(set?.Count ?? 0, word.Smallest);
-        if (_way == Way.Read)
+        if (way == Way.Read)
         {
             var elements = new HashSet<T>(count);
-            for (var i = 0; i < count; i++) elements.Add(word.Carry(this, default!));
+            for (var i = 0; i < count; i++)
+                elements.Add(word.Carry(this, default!));
             return elements;
         }
 
         set ??= new HashSet<T>();
-        foreach (var element in set) word.Carry(this, element);
-        _printer?.Close();
+        foreach (var element in set)
+            word.Carry(this, element);
+        printer?.Close();
         return set;
     }
 
@@ -296,9 +349,9 @@ public sealed class Wire
         IReadOnlyDictionary<TKey, TValue>? map, Word<TKey> key, Word<TValue> value, [CallerArgumentExpression(nameof(map))] string name = "")
         where TKey : notnull
     {
-        _printer?.Open(name);
+        printer?.Open(name);
         var count = Count(map?.Count ?? 0, key.Smallest + value.Smallest);
-        if (_way == Way.Read)
+        if (way == Way.Read)
         {
             var pairs = new Dictionary<TKey, TValue>(count);
             for (var i = 0; i < count; i++)
@@ -317,7 +370,7 @@ public sealed class Wire
             value.Carry(this, v);
         }
 
-        _printer?.Close();
+        printer?.Close();
         return map;
     }
 
@@ -329,9 +382,11 @@ public sealed class Wire
     {
         IReadOnlyList<T> listed = map is null ? [] : [.. map.Values];
         var records = List(listed, name);
-        if (_way != Way.Read) return map ?? new Dictionary<TKey, T>();
+        if (way != Way.Read)
+            return map ?? new Dictionary<TKey, T>();
         var byKey = new Dictionary<TKey, T>(records.Count);
-        foreach (var record in records) byKey[key(record)] = record;
+        foreach (var record in records)
+            byKey[key(record)] = record;
         return byKey;
     }
 
@@ -346,48 +401,51 @@ public sealed class Wire
     /// <summary>Puts records into words: "Name(Field: value, List: [1, 2])".</summary>
     private sealed class Printer
     {
-        private readonly StringBuilder _text = new();
-        private bool _inList;
-        private bool _first = true;
+        private readonly StringBuilder text = new();
+        private bool inList;
+        private bool first = true;
 
         public void Value<T>(string name, T value)
         {
             Begin(name);
-            _text.Append(System.Globalization.CultureInfo.InvariantCulture, $"{value}");
+            text.Append(System.Globalization.CultureInfo.InvariantCulture, $"{value}");
         }
 
         public void Record(Wire wire, WireRecord record, string name = "")
         {
-            if (name != "") Begin(name);
-            var (inList, type) = (_inList, record.GetType().Name);
+            if (name != "")
+                Begin(name);
+            var (wasInList, type) = (inList, record.GetType().Name);
             var generic = type.IndexOf('`');
-            _text.Append(generic < 0 ? type : type[..generic]).Append('(');
-            (_inList, _first) = (false, true);
+            text.Append(generic < 0 ? type : type[..generic]).Append('(');
+            (inList, first) = (false, true);
             record.Describe(wire);
-            _text.Append(')');
-            (_inList, _first) = (inList, false);
+            text.Append(')');
+            (inList, first) = (wasInList, false);
         }
 
         public void Open(string name)
         {
             Begin(name);
-            _text.Append('[');
-            (_inList, _first) = (true, true);
+            text.Append('[');
+            (inList, first) = (true, true);
         }
 
         public void Close()
         {
-            _text.Append(']');
-            (_inList, _first) = (false, false);
+            text.Append(']');
+            (inList, first) = (false, false);
         }
 
-        public override string ToString() => _text.ToString();
+        public override string ToString() => text.ToString();
 
         private void Begin(string name)
         {
-            if (!_first) _text.Append(", ");
-            if (!_inList) _text.Append(name).Append(": ");
-            _first = false;
+            if (!first)
+                text.Append(", ");
+            if (!inList)
+                text.Append(name).Append(": ");
+            first = false;
         }
     }
 }

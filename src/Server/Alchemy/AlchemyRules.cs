@@ -1,6 +1,5 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Contracts;
-using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
 

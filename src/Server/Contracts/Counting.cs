@@ -1,5 +1,4 @@
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Server.Map;
 
 namespace MorvaneWorld.Server.Contracts;
 

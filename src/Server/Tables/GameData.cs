@@ -20,14 +20,14 @@ public sealed class GameData
         RespectRequiredConstructorParameters = true,
     };
 
-    private readonly string _folder;
-    private readonly Lazy<byte[]> _document;
+    private readonly string folder;
+    private readonly Lazy<byte[]> document;
 
     /// <param name="folder">The folder "data" that comes with the game.</param>
     /// <param name="report">Told of every row of the catalogue that was left out.</param>
     public GameData(string folder, Action<StaticDataFault>? report = null)
     {
-        _folder = folder;
+        this.folder = folder;
         Catalogue = CatalogueFolder.Read(Path.Combine(folder, "catalogue"), report);
         Levels = ExperiencePath.Of(Catalogue);
         Fights = Read<FightTables>("fights");
@@ -36,7 +36,7 @@ public sealed class GameData
         Spawns = Read<SpawnTables>("spawns");
         Quests = Read<QuestTables>("quests");
         NewPlayer = Read<NewPlayerTables>("new-player");
-        _document = new Lazy<byte[]>(Pack);
+        document = new Lazy<byte[]>(Pack);
     }
 
     /// <summary>The folder beside the program.</summary>
@@ -52,11 +52,11 @@ public sealed class GameData
     public NewPlayerTables NewPlayer { get; }
 
     /// <summary>The catalogue as the game downloads it.</summary>
-    public ReadOnlyMemory<byte> Document => _document.Value;
+    public ReadOnlyMemory<byte> Document => document.Value;
 
     private T Read<T>(string name)
     {
-        using var json = File.OpenRead(Path.Combine(_folder, "server", name + ".json"));
+        using var json = File.OpenRead(Path.Combine(folder, "server", name + ".json"));
         return JsonSerializer.Deserialize<T>(json, Options) ?? throw new JsonException($"{name}.json holds nothing.");
     }
 

@@ -7,47 +7,54 @@ internal sealed partial class DataCheck
     /// <summary>Every language must say the same things with the same values.</summary>
     private void CheckTemplates()
     {
-        var english = _texts["en"];
-        foreach (var (language, texts) in _texts)
+        var english = texts["en"];
+        foreach (var (language, ofLanguage) in texts)
         {
             foreach (var (key, text) in english)
-                if (!texts.ContainsKey(key)) Fault(text, $"has no counterpart in \"{language}\"");
-            foreach (var (key, text) in texts)
+                if (!ofLanguage.ContainsKey(key))
+                    Fault(text, $"has no counterpart in \"{language}\"");
+            foreach (var (key, text) in ofLanguage)
             {
                 if (!english.TryGetValue(key, out var original))
                 {
                     Fault(text, "has no English counterpart");
                     continue;
                 }
-                if (!Values(text).SetEquals(Values(original))) Fault(text, "shows other values than the English text");
-                if (Brackets().Count(text) != Brackets().Count(original)) Fault(text, "highlights other places than the English text");
+
+                if (!Values(text).SetEquals(Values(original)))
+                    Fault(text, "shows other values than the English text");
+                if (Brackets().Count(text) != Brackets().Count(original))
+                    Fault(text, "highlights other places than the English text");
                 if (text.Count(c => c == '{') != text.Count(c => c == '}') || text.Split("**").Length % 2 == 0)
                     Fault(text, "does not close what it opens");
                 foreach (Match nested in Nested().Matches(text))
-                    if (!texts.ContainsKey(nested.Groups[1].Value)) Fault(text, $"quotes {nested.Groups[1].Value}, which is missing");
-                if (text.Contains("VALUE") && text.Split('|').Length != 2) Fault(text, "needs a form for one and a form for many");
+                    if (!ofLanguage.ContainsKey(nested.Groups[1].Value))
+                        Fault(text, $"quotes {nested.Groups[1].Value}, which is missing");
+                if (text.Contains("VALUE") && text.Split('|').Length != 2)
+                    Fault(text, "needs a form for one and a form for many");
             }
         }
 
         // Descriptions may only show what the effects of their item fill in.
-        foreach (var skill in _data.Skills)
-            Filled(skill, "SKILLS/DESCRIPTION/", _data.SkillEffects.Count(row => row.ItemId == skill.Id));
-        foreach (var potion in _data.Potions)
-            Filled(potion, "ITEMS/DESCRIPTIONS/POTIONS/", _data.PotionEffects.Count(row => row.ItemId == potion.Id));
-        foreach (var oil in _data.Oils)
-            Filled(oil, "ITEMS/DESCRIPTIONS/OILS/", _data.OilEffects.Count(row => row.ItemId == oil.Id));
-        foreach (var sword in _data.Swords)
-            Filled(sword, "ITEMS/DESCRIPTIONS/SWORDS/", _data.SwordEffects.Count(row => row.ItemId == sword.Id));
-        foreach (var armor in _data.Armors)
-            Filled(armor, "ITEMS/DESCRIPTIONS/ARMORS/", _data.ArmorEffects.Count(row => row.ItemId == armor.Id));
-        foreach (var bomb in _data.Bombs)
-            Filled(bomb, "ITEMS/DESCRIPTIONS/BOMBS/", _data.BombDamageTypes.Count(row => row.BombId == bomb.Id));
+        foreach (var skill in data.Skills)
+            Filled(skill, "SKILLS/DESCRIPTION/", data.SkillEffects.Count(row => row.ItemId == skill.Id));
+        foreach (var potion in data.Potions)
+            Filled(potion, "ITEMS/DESCRIPTIONS/POTIONS/", data.PotionEffects.Count(row => row.ItemId == potion.Id));
+        foreach (var oil in data.Oils)
+            Filled(oil, "ITEMS/DESCRIPTIONS/OILS/", data.OilEffects.Count(row => row.ItemId == oil.Id));
+        foreach (var sword in data.Swords)
+            Filled(sword, "ITEMS/DESCRIPTIONS/SWORDS/", data.SwordEffects.Count(row => row.ItemId == sword.Id));
+        foreach (var armor in data.Armors)
+            Filled(armor, "ITEMS/DESCRIPTIONS/ARMORS/", data.ArmorEffects.Count(row => row.ItemId == armor.Id));
+        foreach (var bomb in data.Bombs)
+            Filled(bomb, "ITEMS/DESCRIPTIONS/BOMBS/", data.BombDamageTypes.Count(row => row.BombId == bomb.Id));
     }
 
     private void Filled(MorvaneWorld.Protocol.StaticData.Container.StandardItem row, string prefix, int count)
     {
-        var text = _texts["en"].GetValueOrDefault(prefix + row.Slug.ToUpperInvariant(), "");
-        if (Values(text).Any(tag => int.Parse(tag[1..]) >= count)) Fault(row, "has a description that shows more values than there are");
+        var text = texts["en"].GetValueOrDefault(prefix + row.Slug.ToUpperInvariant(), "");
+        if (Values(text).Any(tag => int.Parse(tag[1..]) >= count))
+            Fault(row, "has a description that shows more values than there are");
     }
 
     private static HashSet<string> Values(string text) => [.. Value().Matches(text).Select(match => match.Value)];

@@ -13,15 +13,16 @@ namespace MorvaneWorld.Tests.Content.Data;
 /// </summary>
 internal sealed partial class DataCheck
 {
-    private readonly Dictionary<object, string> _places = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<string, Dictionary<string, string>> _texts = [];
-    private readonly List<string> _faults = [];
-    private readonly Container _data = new();
+    private readonly Dictionary<object, string> places = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<string, Dictionary<string, string>> texts = [];
+    private readonly List<string> faults = [];
+    private readonly Container data = new();
 
     private DataCheck(string folder)
     {
         ReadCatalogue(Path.Combine(folder, "catalogue"));
-        foreach (var language in Directory.GetDirectories(Path.Combine(folder, "texts"))) ReadTexts(language);
+        foreach (var language in Directory.GetDirectories(Path.Combine(folder, "texts")))
+            ReadTexts(language);
         CheckItems();
         CheckAlchemy();
         CheckEffects();
@@ -34,7 +35,7 @@ internal sealed partial class DataCheck
         CheckServerTables(new GameData(folder));
     }
 
-    public static IReadOnlyList<string> Run(string folder) => new DataCheck(folder)._faults;
+    public static IReadOnlyList<string> Run(string folder) => new DataCheck(folder).faults;
 
     private void ReadCatalogue(string folder)
     {
@@ -43,16 +44,16 @@ internal sealed partial class DataCheck
             var file = Path.GetFileName(path);
             var part = new Container();
             using (var json = File.OpenRead(path))
-                StaticDataDocument.ReadInto(part, json, fault => _faults.Add($"{file}: {fault}"));
+                StaticDataDocument.ReadInto(part, json, fault => faults.Add($"{file}: {fault}"));
             foreach (var table in typeof(Container).GetFields())
             {
-                var all = (IList)table.GetValue(_data)!;
+                var all = (IList)table.GetValue(data)!;
                 var number = 0;
                 foreach (var row in (IList)table.GetValue(part)!)
                 {
                     number++;
                     var id = row.GetType().GetField("Id")?.GetValue(row);
-                    _places[row] = $"{file}: {table.Name} {id ?? "row " + number}";
+                    places[row] = $"{file}: {table.Name} {id ?? "row " + number}";
                     if (id is int taken && all.Cast<object>().Any(other => taken.Equals(other.GetType().GetField("Id")!.GetValue(other))))
                         Fault(row, "repeats a number from another file");
                     all.Add(row);
@@ -63,18 +64,19 @@ internal sealed partial class DataCheck
 
     private void ReadTexts(string folder)
     {
-        var texts = _texts[Path.GetFileName(folder)] = [];
+        var ofLanguage = texts[Path.GetFileName(folder)] = [];
         foreach (var path in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
             foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(path))!)
             {
-                _places[text] = $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}: {key}";
-                if (!texts.TryAdd(key, text)) _faults.Add($"{_places[text]} has another text elsewhere");
+                places[text] = $"{Path.GetFileName(folder)}/{Path.GetFileName(path)}: {key}";
+                if (!ofLanguage.TryAdd(key, text))
+                    faults.Add($"{places[text]} has another text elsewhere");
             }
     }
 
     // ---- what everything below is said with
 
-    private void Fault(object row, string problem) => _faults.Add($"{_places.GetValueOrDefault(row, row.ToString()!)}: {problem}");
+    private void Fault(object row, string problem) => faults.Add($"{places.GetValueOrDefault(row, row.ToString()!)}: {problem}");
 
     /// <summary>Every row must refer to a number of the given set.</summary>
     private void Refer<TRow>(IEnumerable<TRow> rows, Func<TRow, int> reference, IEnumerable<int> known, string what)
@@ -82,27 +84,31 @@ internal sealed partial class DataCheck
     {
         var numbers = known.ToHashSet();
         foreach (var row in rows)
-            if (!numbers.Contains(reference(row))) Fault(row, $"refers to {what} {reference(row)}, which does not exist");
+            if (!numbers.Contains(reference(row)))
+                Fault(row, $"refers to {what} {reference(row)}, which does not exist");
     }
 
     private void Need<TRow>(IEnumerable<TRow> rows, Func<TRow, bool> sound, string problem)
         where TRow : notnull
     {
         foreach (var row in rows)
-            if (!sound(row)) Fault(row, problem);
+            if (!sound(row))
+                Fault(row, problem);
     }
 
     private void Text(object row, string key)
     {
-        foreach (var (language, texts) in _texts)
-            if (string.IsNullOrWhiteSpace(texts.GetValueOrDefault(key))) Fault(row, $"has no text {key} in \"{language}\"");
+        foreach (var (language, ofLanguage) in texts)
+            if (string.IsNullOrWhiteSpace(ofLanguage.GetValueOrDefault(key)))
+                Fault(row, $"has no text {key} in \"{language}\"");
     }
 
     private void Texts<TRow>(IEnumerable<TRow> rows, params string[] prefixes)
         where TRow : Container.StandardItem
     {
         foreach (var row in rows)
-            foreach (var prefix in prefixes) Text(row, prefix + row.Slug.ToUpperInvariant());
+            foreach (var prefix in prefixes)
+                Text(row, prefix + row.Slug.ToUpperInvariant());
     }
 
     /// <summary>Icons are drawn from the slug, and its first word says which shape they have.</summary>
@@ -113,23 +119,23 @@ internal sealed partial class DataCheck
     /// <summary>The numbers an item may have, by its type.</summary>
     private IEnumerable<int> IdsOf(int itemType) => (ItemTypeIds)itemType switch
     {
-        ItemTypeIds.Ingredients => _data.Ingredients.Select(row => row.Id),
-        ItemTypeIds.Bombs => _data.Bombs.Select(row => row.Id),
-        ItemTypeIds.Potions => _data.Potions.Select(row => row.Id),
-        ItemTypeIds.Oils => _data.Oils.Select(row => row.Id),
-        ItemTypeIds.Lures => _data.Lures.Select(row => row.Id),
-        ItemTypeIds.SensesPotions => _data.SensesPotions.Select(row => row.Id),
-        ItemTypeIds.Consumables => _data.Consumables.Select(row => row.Id),
-        ItemTypeIds.Armors => _data.Armors.Select(row => row.Id),
-        ItemTypeIds.Swords => _data.Swords.Select(row => row.Id),
-        ItemTypeIds.Currencies => _data.CurrencyTypes.Select(row => row.Id).Where(id => id > 1),
+        ItemTypeIds.Ingredients => data.Ingredients.Select(row => row.Id),
+        ItemTypeIds.Bombs => data.Bombs.Select(row => row.Id),
+        ItemTypeIds.Potions => data.Potions.Select(row => row.Id),
+        ItemTypeIds.Oils => data.Oils.Select(row => row.Id),
+        ItemTypeIds.Lures => data.Lures.Select(row => row.Id),
+        ItemTypeIds.SensesPotions => data.SensesPotions.Select(row => row.Id),
+        ItemTypeIds.Consumables => data.Consumables.Select(row => row.Id),
+        ItemTypeIds.Armors => data.Armors.Select(row => row.Id),
+        ItemTypeIds.Swords => data.Swords.Select(row => row.Id),
+        ItemTypeIds.Currencies => data.CurrencyTypes.Select(row => row.Id).Where(id => id > 1),
         ItemTypeIds.Bag => [0],
-        ItemTypeIds.Brewer => _data.UnlockableBrewers.Select(row => row.Id),
-        ItemTypeIds.Skill => _data.Skills.Select(row => row.Id),
-        ItemTypeIds.Pack => _data.PackTypes.Select(row => row.Id),
-        ItemTypeIds.SummoningScroll => _data.SummoningScrolls.Select(row => row.Id),
-        ItemTypeIds.StatBundle => _data.BasicStatsBundles.Select(row => row.Id),
-        ItemTypeIds.MorvaneRank => _data.MorvaneRank.Select(row => row.Id),
+        ItemTypeIds.Brewer => data.UnlockableBrewers.Select(row => row.Id),
+        ItemTypeIds.Skill => data.Skills.Select(row => row.Id),
+        ItemTypeIds.Pack => data.PackTypes.Select(row => row.Id),
+        ItemTypeIds.SummoningScroll => data.SummoningScrolls.Select(row => row.Id),
+        ItemTypeIds.StatBundle => data.BasicStatsBundles.Select(row => row.Id),
+        ItemTypeIds.MorvaneRank => data.MorvaneRank.Select(row => row.Id),
         _ => [],
     };
 

@@ -34,6 +34,7 @@ public class DataTests
                 Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
                 File.Copy(path, copy);
             }
+
             File.WriteAllText(Path.Combine(folder.FullName, file), content);
 
             Assert.Contains(fault, DataCheck.Run(folder.FullName));

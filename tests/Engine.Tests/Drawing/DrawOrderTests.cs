@@ -5,22 +5,22 @@ namespace MorvaneWorld.Tests.Engine.Drawing;
 
 public class DrawOrderTests
 {
-    private readonly DrawList _list = new();
-    private readonly CameraView _camera = new();
+    private readonly DrawList list = new();
+    private readonly CameraView camera = new();
 
     public DrawOrderTests()
     {
-        _camera.LookAt(Vector3.Zero, Vector3.UnitZ);
-        _camera.SetPerspective(60, 1, 0.1f, 100);
+        camera.LookAt(Vector3.Zero, Vector3.UnitZ);
+        camera.SetPerspective(60, 1, 0.1f, 100);
     }
 
     private void Put(Material material, float z, float x = 0, int layer = 0, bool castsShadow = true) =>
-        _list.Draw(Shapes.Box, material, Matrix4x4.CreateTranslation(x, 0, z), layer, castsShadow);
+        list.Draw(Shapes.Box, material, Matrix4x4.CreateTranslation(x, 0, z), layer, castsShadow);
 
     private int[] Seen()
     {
         var order = new DrawOrder();
-        order.Fill(_list, _camera);
+        order.Fill(list, camera);
         return [.. Enumerable.Range(0, order.Count).Select(place => order[place])];
     }
 
@@ -44,7 +44,7 @@ public class DrawOrderTests
     [InlineData(5, 0, 7, false)]
     public void Only_what_lies_in_view_and_on_a_drawn_layer_is_seen(float z, float x, int layer, bool seen)
     {
-        _camera.Layers = ~(1u << 7);
+        camera.Layers = ~(1u << 7);
         Put(new("Lit"), z, x, layer);
         Assert.Equal(seen, Seen().Length == 1);
     }
@@ -52,12 +52,12 @@ public class DrawOrderTests
     [Fact]
     public void A_filled_list_starts_empty_again_and_keeps_its_globals()
     {
-        _list.Globals.SetFloat("_WindStrength", 2);
-        _list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity, Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
-        _list.Clear();
-        _list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
-        Assert.Equal(0, _list.Commands[0].First);
-        Assert.Equal(1, _list.Matrices.Length);
-        Assert.Equal(2, _list.Globals.GetFloat("_WindStrength"));
+        list.Globals.SetFloat("_WindStrength", 2);
+        list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity, Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
+        list.Clear();
+        list.DrawInstanced(Shapes.Quad, new("Lit"), Matrix4x4.Identity, [Matrix4x4.Identity], new(Vector3.Zero, Vector3.One));
+        Assert.Equal(0, list.Commands[0].First);
+        Assert.Equal(1, list.Matrices.Length);
+        Assert.Equal(2, list.Globals.GetFloat("_WindStrength"));
     }
 }

@@ -26,7 +26,7 @@ public sealed class ParticleSystemTests : IDisposable
     {
         var smoke = Emit(new() { Rate = 100, Life = (1, 1) });
         game.Frames(30);
-        int flying = smoke.Count;
+        var flying = smoke.Count;
         Assert.InRange(flying, 40, 60);
         smoke.StopEmitting();
         game.Frames(15);

@@ -111,9 +111,11 @@ public class StaticDataDocumentTests
                     field.SetValue(row, field.FieldType == typeof(string) ? $"text \"{++next}\" ä"
                         : field.FieldType == typeof(long) ? (object)(long.MaxValue - ++next) : ++next);
                 if (row is Container.AutoEquip weights)
-                    for (var situation = 1; situation <= 67; situation++) weights[(Container.AutoEquip.Type)situation] = ++next;
+                    for (var situation = 1; situation <= 67; situation++)
+                        weights[(Container.AutoEquip.Type)situation] = ++next;
                 ((IList)table.GetValue(container)!).Add(row);
             }
+
         return container;
     }
 

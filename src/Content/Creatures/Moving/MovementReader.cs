@@ -23,7 +23,7 @@ public static class MovementReader
     {
         var set = new MovementSet();
         Movement? current = null;
-        int number = 0;
+        var number = 0;
         foreach (var line in text.Split('\n'))
         {
             number++;
@@ -86,7 +86,7 @@ public static class MovementReader
                 break;
             case "gait":
                 var starts = new Dictionary<string, float>();
-                for (int i = 4; i + 1 < words.Length; i += 2)
+                for (var i = 4; i + 1 < words.Length; i += 2)
                     starts[words[i]] = Number(words[i + 1]);
                 movement.Gait = new(Number(words[1]), Number(words[2]), Number(words[3]), starts);
                 break;
@@ -97,7 +97,7 @@ public static class MovementReader
 
     private static void AddLimb(MovementSet set, string[] words)
     {
-        foreach (string side in words[1].EndsWith('*') ? new[] { ".r", ".l" } : [""])
+        foreach (var side in words[1].EndsWith('*') ? new[] { ".r", ".l" } : [""])
             set.Limbs.Add(new(words[1].TrimEnd('*') + side, words[2].TrimEnd('*') + side, words[3].TrimEnd('*') + side));
     }
 
@@ -119,5 +119,5 @@ public static class MovementReader
     private static Vector3 Vector(string[] words, int first) => new(Number(words[first]), Number(words[first + 1]), Number(words[first + 2]));
 
     private static float Number(string word) =>
-        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{word}\" is no number.");
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no number.");
 }

@@ -25,15 +25,15 @@ public sealed class PoseMotion : IMotion
         int[] moved = movement.IsPartial
             ? [.. Enumerable.Range(0, rig.BoneCount).Where(bone => movement.Keys.Exists(key => key.Turns.ContainsKey(rig.NameOf(bone))) || movement.Waves.Exists(wave => wave.Bone == rig.NameOf(bone)))]
             : [.. Enumerable.Range(0, rig.BoneCount)];
-        int count = Math.Max(2, (int)MathF.Ceiling(movement.Length * Rate) + 1);
+        var count = Math.Max(2, (int)MathF.Ceiling(movement.Length * Rate) + 1);
         var turns = new Quaternion[count * moved.Length];
         var places = new Vector3[count];
         var pose = new Quaternion[rig.BoneCount];
         lock (rig)
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 places[i] = rig.Pose(movement, movement.Length * i / (count - 1), pose);
-                for (int k = 0; k < moved.Length; k++)
+                for (var k = 0; k < moved.Length; k++)
                     turns[i * moved.Length + k] = pose[moved[k]];
             }
         return new(moved, turns, places, count);
@@ -42,10 +42,10 @@ public sealed class PoseMotion : IMotion
     public void Apply(Animator animator, float time, float weight)
     {
         var (bones, turns, places, count) = baked.Value;
-        float at = movement.Length > 0 ? Math.Clamp(time / movement.Length, 0, 1) * (count - 1) : 0;
-        int frame = Math.Min((int)at, count - 2);
+        var at = movement.Length > 0 ? Math.Clamp(time / movement.Length, 0, 1) * (count - 1) : 0;
+        var frame = Math.Min((int)at, count - 2);
         at -= frame;
-        for (int k = 0; k < bones.Length; k++)
+        for (var k = 0; k < bones.Length; k++)
         {
             if (animator.Part(rig.NameOf(bones[k])) is not { } bone)
                 continue;

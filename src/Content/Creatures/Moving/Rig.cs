@@ -72,10 +72,10 @@ public sealed class Rig
     /// <summary>The turn of every bone below its parent, and where the first one stands.</summary>
     public Vector3 Pose(Movement movement, float time, Span<Quaternion> turns)
     {
-        float phase = movement.Length > 0 ? time / movement.Length : 0;
-        for (int i = 0; i < bones.Length; i++)
+        var phase = movement.Length > 0 ? time / movement.Length : 0;
+        for (var i = 0; i < bones.Length; i++)
         {
-            string name = bones[i].Name;
+            var name = bones[i].Name;
             var own = Between(movement, time, pose => pose.Turns.GetValueOrDefault(name));
             foreach (var wave in movement.Waves)
                 if (wave.Bone == name)
@@ -85,7 +85,7 @@ public sealed class Rig
         var shift = (Between(movement, time, pose => pose.Shift) + stanceShift) * legLength;
         if (movement.Gait is { } gait)
             shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));
-        float planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
+        var planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
         if (movement.Keys.Count == 0)
             planted = 1;
 
@@ -99,9 +99,9 @@ public sealed class Rig
     /// <summary>Where all bones are when each hangs on its parent.</summary>
     private void Follow(ReadOnlySpan<Quaternion> turns, Vector3 shift)
     {
-        for (int i = 0; i < bones.Length; i++)
+        for (var i = 0; i < bones.Length; i++)
         {
-            int parent = bones[i].Parent;
+            var parent = bones[i].Parent;
             world[i] = parent < 0 ? turns[i] : world[parent] * turns[i];
             places[i] = parent < 0 ? bones[i].Head + shift : places[parent] + Vector3.Transform(RestPosition(i), world[parent]);
         }
@@ -111,20 +111,20 @@ public sealed class Rig
     {
         var step = Between(movement, time, pose => pose.Steps.GetValueOrDefault(leg.Name)) + stanceSteps.GetValueOrDefault(leg.Name);
         float tip = 0;
-        if (movement.Gait is { } gait && gait.Starts.TryGetValue(leg.Name, out float ahead))
+        if (movement.Gait is { } gait && gait.Starts.TryGetValue(leg.Name, out var ahead))
             step += Stride(gait, phase + ahead, out tip);
         var target = bones[leg.Foot].Head + step * legLength;
 
         var hip = places[leg.Upper];
         var way = target - hip;
-        float reach = Math.Clamp(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength) * 1.02f + 0.001f, (leg.UpperLength + leg.LowerLength) * 0.998f);
+        var reach = Math.Clamp(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength) * 1.02f + 0.001f, (leg.UpperLength + leg.LowerLength) * 0.998f);
         var direction = Vector3.Normalize(way);
-        int parent = bones[leg.Upper].Parent;
+        var parent = bones[leg.Upper].Parent;
         var knee = parent < 0 ? leg.Knee : Vector3.Transform(leg.Knee, world[parent]);
         knee = Vector3.Normalize(knee - direction * Vector3.Dot(knee, direction));
         // The triangle of both bones and the way between hip and foot.
-        float along = (leg.UpperLength * leg.UpperLength - leg.LowerLength * leg.LowerLength + reach * reach) / (2 * reach);
-        float aside = MathF.Sqrt(Math.Max(0, leg.UpperLength * leg.UpperLength - along * along));
+        var along = (leg.UpperLength * leg.UpperLength - leg.LowerLength * leg.LowerLength + reach * reach) / (2 * reach);
+        var aside = MathF.Sqrt(Math.Max(0, leg.UpperLength * leg.UpperLength - along * along));
         var bent = direction * along + knee * aside;
 
         var upper = Rotation.Look(bent, knee) * leg.UpperRest;
@@ -142,12 +142,12 @@ public sealed class Rig
         phase -= MathF.Floor(phase);
         if (phase < gait.Standing)
         {
-            float stood = phase / gait.Standing;
+            var stood = phase / gait.Standing;
             tip = 22 * Math.Max(0, stood - 0.75f) * 4;
             return new(0, gait.Lift * 0.35f * Math.Max(0, stood - 0.75f) * 4, gait.Stride * (0.5f - stood));
         }
-        float carried = (phase - gait.Standing) / (1 - gait.Standing);
-        float eased = carried * carried * (3 - 2 * carried);
+        var carried = (phase - gait.Standing) / (1 - gait.Standing);
+        var eased = carried * carried * (3 - 2 * carried);
         tip = float.Lerp(22, -14, eased) * (1 - MathF.Pow(carried, 6));
         return new(0, gait.Lift * (MathF.Sin(carried * MathF.PI) + 0.35f * (1 - eased)), gait.Stride * (eased - 0.5f));
     }
@@ -160,7 +160,7 @@ public sealed class Rig
             return default;
         if (keys.Count == 1)
             return value(keys[0]);
-        int next = keys.FindIndex(key => key.Time > time);
+        var next = keys.FindIndex(key => key.Time > time);
         if (next < 0)
             next = keys.Count;
         var (t0, v0) = At(next - 2);
@@ -173,7 +173,7 @@ public sealed class Rig
         var leaving = (v2 - v0) / Math.Max(t2 - t0, 1e-5f) * length;
         var arriving = (v3 - v1) / Math.Max(t3 - t1, 1e-5f) * length;
         // Where a key is the furthest point of a channel the movement comes to rest in it, so nothing swings beyond.
-        for (int axis = 0; axis < 3; axis++)
+        for (var axis = 0; axis < 3; axis++)
         {
             if ((v1[axis] - v0[axis]) * (v2[axis] - v1[axis]) <= 0)
                 leaving[axis] = 0;
@@ -187,7 +187,7 @@ public sealed class Rig
         {
             if (movement.Loops)
             {
-                int round = (int)MathF.Floor((float)index / keys.Count);
+                var round = (int)MathF.Floor((float)index / keys.Count);
                 var key = keys[index - round * keys.Count];
                 return (key.Time + round * movement.Length, value(key));
             }

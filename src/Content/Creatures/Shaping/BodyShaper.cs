@@ -18,7 +18,7 @@ public sealed class BodyShaper
     {
         this.body = body;
         // Thin legs need small cells, however far away they are.
-        float thinnest = body.Parts.Where(part => part is { Bone: not null, From: > 0 }).Select(part => Math.Min(part.From, part.To)).DefaultIfEmpty(1).Min();
+        var thinnest = body.Parts.Where(part => part is { Bone: not null, From: > 0 }).Select(part => Math.Min(part.From, part.To)).DefaultIfEmpty(1).Min();
         cell = Math.Clamp(thinnest * 1.5f, body.Cell, body.Cell * coarseness);
         flesh = new(body.Parts.Where(part => part.Kind is PartKind.Flesh or PartKind.Hollow && part.From > 0).Select(part => (part, BoneOf(part)))) { Roughness = body.Roughness };
     }
@@ -63,7 +63,7 @@ public sealed class BodyShaper
         {
             var binder = new SkinBinder(body, flesh);
             var room = new Flesh.Lump[flesh.Lumps.Length];
-            for (int i = chunk * 256; i < Math.Min(corners.Length, chunk * 256 + 256); i++)
+            for (var i = chunk * 256; i < Math.Min(corners.Length, chunk * 256 + 256); i++)
             {
                 var near = flesh.Near(corners[i], 0.2f, room);
                 var normal = flesh.Outward(corners[i], cell * 0.6f, near);
@@ -86,10 +86,10 @@ public sealed class BodyShaper
         float dullness = 0, sum = 0;
         foreach (ref readonly var lump in near)
         {
-            float distance = Math.Max(lump.Distance(point), -0.02f) + 0.02f;
+            var distance = Math.Max(lump.Distance(point), -0.02f) + 0.02f;
             if (lump.IsHollow && distance > 0.03f)
                 continue;
-            float weight = MathF.Exp(-distance / (lump.IsHollow ? 0.012f : 0.014f));
+            var weight = MathF.Exp(-distance / (lump.IsHollow ? 0.012f : 0.014f));
             color += lump.Color * weight;
             dullness += lump.Dullness * weight;
             sum += weight;
@@ -103,9 +103,9 @@ public sealed class BodyShaper
             color = Vector3.Lerp(color, new(belly.R, belly.G, belly.B), Math.Clamp(-normal.Y * 0.9f - 0.1f, 0, 0.75f));
 
         float open = 0;
-        for (int step = 1; step <= 4; step++)
+        for (var step = 1; step <= 4; step++)
         {
-            float reach = step * step * 0.011f + 0.008f;
+            var reach = step * step * 0.011f + 0.008f;
             open += Math.Clamp(flesh.Distance(point + normal * reach, near) / reach, 0, 1) * 0.25f;
         }
         // Positive where the skin bulges, negative in folds.
@@ -115,15 +115,15 @@ public sealed class BodyShaper
         bulge += flesh.Distance(point + side * ring, near) + flesh.Distance(point - side * ring, near);
         bulge += flesh.Distance(point + across * ring, near) + flesh.Distance(point - across * ring, near);
         bulge = Math.Clamp(bulge / ring, -1, 1);
-        float light = (0.3f + 0.7f * open) * (1 + bulge * 0.45f);
+        var light = (0.3f + 0.7f * open) * (1 + bulge * 0.45f);
         color *= light;
         return new Color(color.X, color.Y, color.Z, dullness).ToBytes();
     }
 
     private static float Strength(SkinPattern pattern, Vector3 point, Vector3 normal)
     {
-        float back = Math.Clamp(normal.Y * 0.8f + 0.6f, 0, 1);
-        float chance = Noise.Smooth(point * pattern.Frequency);
+        var back = Math.Clamp(normal.Y * 0.8f + 0.6f, 0, 1);
+        var chance = Noise.Smooth(point * pattern.Frequency);
         return pattern.Strength * back * pattern.Kind switch
         {
             PatternKind.Stripes => Step(0.1f, 0.5f, MathF.Sin(point.Z * pattern.Frequency * 2.2f + chance * 3.5f)),
@@ -141,21 +141,21 @@ public sealed class BodyShaper
     /// <summary>Locks of hair stand on the skin and lie along the part they grow on.</summary>
     private void AddHair()
     {
-        int skin = vertices.Count;
-        for (int i = 0; i < skin; i++)
+        var skin = vertices.Count;
+        for (var i = 0; i < skin; i++)
         {
             var root = vertices[i];
             float length = 0, nearest = float.MaxValue;
             var flow = Vector3.Zero;
             foreach (ref readonly var lump in flesh.Lumps.AsSpan())
             {
-                float distance = lump.Distance(root.Position);
+                var distance = lump.Distance(root.Position);
                 if (lump.IsHollow || distance >= nearest)
                     continue;
                 (nearest, length) = (distance, lump.Hair);
                 flow = lump.PerLength2 > 0 ? Vector3.Normalize(lump.Along) : Vector3.Zero;
             }
-            float chance = Noise.At(i, 7, 1);
+            var chance = Noise.At(i, 7, 1);
             if (length <= 0 || chance > 0.42f)
                 continue;
             length *= 0.55f + 0.9f * Noise.At(i, 3, 5);
@@ -174,12 +174,12 @@ public sealed class BodyShaper
         var start = root.Position - root.Normal * cell * 0.3f;
         var color = Color.FromBytes(root.Color);
         uint dark = (color * 0.7f).ToBytes(), light = (color * 1.15f).ToBytes();
-        int first = vertices.Count;
+        var first = vertices.Count;
         vertices.Add(new(start - side, Vector3.Normalize(root.Normal - side * 0.5f), default, dark));
         vertices.Add(new(start + side, Vector3.Normalize(root.Normal + side * 0.5f), default, dark));
         vertices.Add(new(start + rise * 3, root.Normal, default, color.ToBytes()));
         vertices.Add(new(root.Position + direction * length, root.Normal, default, light));
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
             weights.Add(bound);
         AddOutward(first, first + 2, first + 3, root.Normal);
         AddOutward(first + 2, first + 1, first + 3, root.Normal);
@@ -201,17 +201,17 @@ public sealed class BodyShaper
         var middle = (part.Head + part.Tail) / 2 + part.Bend;
         Vector3 Way(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
         Vector3 At(float t) => part.IsLaidOn ? flesh.Onto(Way(t), cell) : Way(t);
-        int first = vertices.Count;
-        for (int ring = 0; ring <= Rings; ring++)
+        var first = vertices.Count;
+        for (var ring = 0; ring <= Rings; ring++)
         {
-            float t = (float)ring / Rings;
+            var t = (float)ring / Rings;
             var along = Vector3.Normalize(At(Math.Min(t + 0.05f, 1)) - At(Math.Max(t - 0.05f, 0)));
             var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitZ));
             var up = Vector3.Cross(side, along);
-            float radius = part.From + (part.To - part.From) * t;
+            var radius = part.From + (part.To - part.From) * t;
             // Growth rings, darker at the root and light at the tip.
             var color = part.Color * (0.55f + 0.6f * t + (ring % 2 == 0 ? 0 : -0.06f));
-            for (int i = 0; i < Sides; i++)
+            for (var i = 0; i < Sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
                 var outward = side * cos + up * sin;
@@ -224,8 +224,8 @@ public sealed class BodyShaper
 
     private void CloseTube(int first, int rings, int sides)
     {
-        for (int ring = 0; ring < rings; ring++)
-            for (int i = 0; i < sides; i++)
+        for (var ring = 0; ring < rings; ring++)
+            for (var i = 0; i < sides; i++)
             {
                 int a = first + ring * sides + i, b = first + ring * sides + (i + 1) % sides;
                 AddOutward(a, b, a + sides, vertices[a].Normal + vertices[b].Normal);
@@ -238,32 +238,32 @@ public sealed class BodyShaper
     {
         const int Across = 6, Down = 8;
         var grid = new int[(Across + 1) * (Down + 1)];
-        for (int rib = 0; rib + 1 < membrane.Bones.Length; rib++)
+        for (var rib = 0; rib + 1 < membrane.Bones.Length; rib++)
         {
             int a = body.IndexOf(membrane.Bones[rib]), b = body.IndexOf(membrane.Bones[rib + 1]);
             var (left, right) = (body.Bones[a], body.Bones[b]);
             var outward = Vector3.Normalize(Vector3.Cross(left.Tail - left.Head + right.Tail - right.Head, right.Head + right.Tail - left.Head - left.Tail) + new Vector3(0, 1e-5f, 0));
-            foreach (float side in (ReadOnlySpan<float>)[1, -1])
+            foreach (var side in (ReadOnlySpan<float>)[1, -1])
             {
-                for (int i = 0; i <= Across; i++)
-                    for (int k = 0; k <= Down; k++)
+                for (var i = 0; i <= Across; i++)
+                    for (var k = 0; k <= Down; k++)
                     {
                         float u = (float)i / Across, v = (float)k / Down, middle = 4 * u * (1 - u);
-                        float rag = membrane.Ragged * (Noise.At(i + rib * Across, 5, 9) * 0.35f + (i % 2) * 0.2f);
+                        var rag = membrane.Ragged * (Noise.At(i + rib * Across, 5, 9) * 0.35f + (i % 2) * 0.2f);
                         v *= 1 - (0.16f * middle * (1 - membrane.Ragged) + rag) * v;
                         var at = Vector3.Lerp(Vector3.Lerp(left.Head, left.Tail, v), Vector3.Lerp(right.Head, right.Tail, v), u) / body.Size;
-                        float fold = MathF.Sin((u + rib) * 9) * 0.3f;
+                        var fold = MathF.Sin((u + rib) * 9) * 0.3f;
                         var normal = Vector3.Normalize(outward + Vector3.Normalize(right.Tail - left.Tail + new Vector3(1e-5f)) * fold) * side;
-                        float shade = 0.72f + 0.4f * v - 0.2f * middle + 0.12f * (Noise.At(i + rib * 31, k, 3) - 0.5f);
+                        var shade = 0.72f + 0.4f * v - 0.2f * middle + 0.12f * (Noise.At(i + rib * 31, k, 3) - 0.5f);
                         grid[i * (Down + 1) + k] = vertices.Count;
                         vertices.Add(new(at, normal, new(u, v), (membrane.Color * shade).ToBytes()));
-                        byte share = (byte)(255 * u * u * (3 - 2 * u));
+                        var share = (byte)(255 * u * u * (3 - 2 * u));
                         weights.Add(new() { Bone0 = (ushort)a, Bone1 = (ushort)b, Weight0 = (byte)(255 - share), Weight1 = share });
                     }
-                for (int i = 0; i < Across; i++)
-                    for (int k = 0; k < Down; k++)
+                for (var i = 0; i < Across; i++)
+                    for (var k = 0; k < Down; k++)
                     {
-                        int corner = i * (Down + 1) + k;
+                        var corner = i * (Down + 1) + k;
                         AddOutward(grid[corner], grid[corner + 1], grid[corner + Down + 2], outward * side);
                         AddOutward(grid[corner], grid[corner + Down + 2], grid[corner + Down + 1], outward * side);
                     }
@@ -317,11 +317,11 @@ public sealed class BodyShaper
     private void Append(MeshBuilder builder, int bone)
     {
         var mesh = builder.Build("");
-        int first = vertices.Count;
+        var first = vertices.Count;
         vertices.AddRange(mesh.Vertices);
-        for (int i = 0; i < mesh.Vertices.Length; i++)
+        for (var i = 0; i < mesh.Vertices.Length; i++)
             weights.Add(BoneWeight.Single(bone));
-        foreach (int index in mesh.Indices)
+        foreach (var index in mesh.Indices)
             indices.Add(first + index);
     }
 }

@@ -19,7 +19,7 @@ internal sealed class Flesh
         public readonly float Distance(Vector3 point)
         {
             var way = (point - Start) * Stretch;
-            float at = Math.Clamp(Vector3.Dot(way, Along) * PerLength2, 0, 1);
+            var at = Math.Clamp(Vector3.Dot(way, Along) * PerLength2, 0, 1);
             return ((way - Along * at).Length() - (From + (To - From) * at)) * Scale;
         }
     }
@@ -58,10 +58,10 @@ internal sealed class Flesh
 
     public float Distance(Vector3 point, ReadOnlySpan<Lump> lumps)
     {
-        float body = 1e3f;
+        var body = 1e3f;
         foreach (ref readonly var lump in lumps)
         {
-            float distance = lump.Distance(point);
+            var distance = lump.Distance(point);
             body = lump.IsHollow ? -Melt(-body, distance, lump.Blend) : Melt(body, distance, lump.Blend);
         }
         if (Roughness > 0 && body < 0.1f)
@@ -72,14 +72,14 @@ internal sealed class Flesh
     /// <summary>The smaller of two distances, with a soft fillet where they are nearly the same.</summary>
     private static float Melt(float a, float b, float width)
     {
-        float near = Math.Max(width - MathF.Abs(a - b), 0) / width;
+        var near = Math.Max(width - MathF.Abs(a - b), 0) / width;
         return Math.Min(a, b) - near * near * width * 0.25f;
     }
 
     /// <summary>The rows that matter within some reach of a point on the skin; the others cost time and change nothing.</summary>
     public ReadOnlySpan<Lump> Near(Vector3 point, float reach, Lump[] room)
     {
-        int count = 0;
+        var count = 0;
         foreach (ref readonly var lump in Lumps.AsSpan())
             if (lump.Distance(point) < reach + lump.Blend)
                 room[count++] = lump;
@@ -99,7 +99,7 @@ internal sealed class Flesh
     /// <summary>The nearest place on the skin.</summary>
     public Vector3 Onto(Vector3 point, float step)
     {
-        for (int round = 0; round < 5; round++)
+        for (var round = 0; round < 5; round++)
             point -= Outward(point, step * 0.5f, Lumps) * Distance(point, Lumps) * 0.8f;
         return point;
     }

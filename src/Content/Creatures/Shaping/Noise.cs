@@ -17,7 +17,7 @@ internal static class Noise
 
     public static float At(int x, int y, int z)
     {
-        uint bits = (uint)(x * 374761393 + y * 668265263 + z * 2147483647);
+        var bits = (uint)(x * 374761393 + y * 668265263 + z * 2147483647);
         bits = (bits ^ bits >> 13) * 1274126177;
         return (bits ^ bits >> 16) * (1f / uint.MaxValue);
     }

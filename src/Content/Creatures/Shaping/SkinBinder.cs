@@ -16,28 +16,28 @@ internal sealed class SkinBinder(Body body, Flesh flesh)
         foreach (ref readonly var lump in flesh.Lumps.AsSpan())
             if (!lump.IsHollow)
                 distances[lump.Bone] = Math.Min(distances[lump.Bone], lump.Distance(point));
-        int nearest = Array.IndexOf(distances, distances.Min());
+        var nearest = Array.IndexOf(distances, distances.Min());
 
         // Only neighbours share: the skin of one leg must not hang on the other.
         Span<(float Weight, int Bone)> best = stackalloc (float, int)[4];
         best.Clear();
-        for (int bone = 0; bone < distances.Length; bone++)
+        for (var bone = 0; bone < distances.Length; bone++)
         {
-            bool isNeighbour = bone == nearest || body.Bones[bone].Parent == nearest || body.Bones[nearest].Parent == bone;
+            var isNeighbour = bone == nearest || body.Bones[bone].Parent == nearest || body.Bones[nearest].Parent == bone;
             if (!isNeighbour || distances[bone] == float.MaxValue)
                 continue;
-            float weight = MathF.Exp((distances[nearest] - distances[bone]) / Softness);
-            for (int place = 0; place < 4; place++)
+            var weight = MathF.Exp((distances[nearest] - distances[bone]) / Softness);
+            for (var place = 0; place < 4; place++)
             {
                 if (weight <= best[place].Weight)
                     continue;
-                for (int i = 3; i > place; i--)
+                for (var i = 3; i > place; i--)
                     best[i] = best[i - 1];
                 best[place] = (weight, bone);
                 break;
             }
         }
-        float sum = best[0].Weight + best[1].Weight + best[2].Weight + best[3].Weight;
+        var sum = best[0].Weight + best[1].Weight + best[2].Weight + best[3].Weight;
         byte Share(float weight) => (byte)(weight / sum * 255);
         var (w1, w2, w3) = (Share(best[1].Weight), Share(best[2].Weight), Share(best[3].Weight));
         return new()

@@ -22,14 +22,14 @@ internal static class SurfaceNet
         var cellCorner = new int[field.Length];
         var corners = new List<Vector3>(16000);
         Span<float> values = stackalloc float[8];
-        for (int z = 0; z < nz - 1; z++)
-            for (int y = 0; y < ny - 1; y++)
-                for (int x = 0; x < nx - 1; x++)
+        for (var z = 0; z < nz - 1; z++)
+            for (var y = 0; y < ny - 1; y++)
+                for (var x = 0; x < nx - 1; x++)
                 {
-                    int at = x + nx * (y + ny * z);
+                    var at = x + nx * (y + ny * z);
                     cellCorner[at] = -1;
-                    int inside = 0;
-                    for (int i = 0; i < 8; i++)
+                    var inside = 0;
+                    for (var i = 0; i < 8; i++)
                     {
                         values[i] = field[at + (i & 1) + nx * ((i >> 1 & 1) + ny * (i >> 2))];
                         if (values[i] < 0)
@@ -42,12 +42,12 @@ internal static class SurfaceNet
                 }
 
         var triangles = new List<int>(corners.Count * 6);
-        for (int z = 1; z < nz - 1; z++)
-            for (int y = 1; y < ny - 1; y++)
-                for (int x = 1; x < nx - 1; x++)
+        for (var z = 1; z < nz - 1; z++)
+            for (var y = 1; y < ny - 1; y++)
+                for (var x = 1; x < nx - 1; x++)
                 {
-                    int at = x + nx * (y + ny * z);
-                    bool isInside = field[at] < 0;
+                    var at = x + nx * (y + ny * z);
+                    var isInside = field[at] < 0;
                     AddFace(triangles, cellCorner, isInside, field[at + 1] < 0, at, nx, nx * ny);
                     AddFace(triangles, cellCorner, isInside, field[at + nx] < 0, at, nx * ny, 1);
                     AddFace(triangles, cellCorner, isInside, field[at + nx * ny] < 0, at, 1, nx);
@@ -57,12 +57,12 @@ internal static class SurfaceNet
         Parallel.For(0, (skin.Length + 255) / 256, chunk =>
         {
             var room = new Flesh.Lump[flesh.Lumps.Length];
-            for (int i = chunk * 256; i < Math.Min(skin.Length, chunk * 256 + 256); i++)
+            for (var i = chunk * 256; i < Math.Min(skin.Length, chunk * 256 + 256); i++)
             {
                 var near = flesh.Near(skin[i], cell * 3, room);
-                for (int round = 0; round < 2; round++)
+                for (var round = 0; round < 2; round++)
                 {
-                    float distance = Math.Clamp(flesh.Distance(skin[i], near), -cell, cell);
+                    var distance = Math.Clamp(flesh.Distance(skin[i], near), -cell, cell);
                     skin[i] -= flesh.Outward(skin[i], cell * 0.4f, near) * distance * 0.9f;
                 }
             }
@@ -74,11 +74,11 @@ internal static class SurfaceNet
     private static Vector3 Crossing(ReadOnlySpan<float> values)
     {
         var sum = Vector3.Zero;
-        int count = 0;
-        for (int i = 0; i < 8; i++)
-            for (int axis = 0; axis < 3; axis++)
+        var count = 0;
+        for (var i = 0; i < 8; i++)
+            for (var axis = 0; axis < 3; axis++)
             {
-                int other = i | 1 << axis;
+                var other = i | 1 << axis;
                 if (other == i || values[i] < 0 == values[other] < 0)
                     continue;
                 var place = new Vector3(i & 1, i >> 1 & 1, i >> 2);
@@ -103,29 +103,29 @@ internal static class SurfaceNet
     private static void Fill(Flesh flesh, float[] field, Vector3 min, float cell, int nx, int ny, int nz)
     {
         int bx = (nx + Block - 1) / Block, by = (ny + Block - 1) / Block, bz = (nz + Block - 1) / Block;
-        float half = cell * Block * 0.87f;
+        var half = cell * Block * 0.87f;
         Parallel.For(0, by * bz, row =>
         {
             var near = new Flesh.Lump[flesh.Lumps.Length];
             int y0 = row % by * Block, z0 = row / by * Block;
-            for (int x0 = 0; x0 < bx * Block; x0 += Block)
+            for (var x0 = 0; x0 < bx * Block; x0 += Block)
             {
                 var middle = min + (new Vector3(x0, y0, z0) + new Vector3(Block / 2f)) * cell;
-                int count = 0;
-                float nearest = 1e3f;
+                var count = 0;
+                var nearest = 1e3f;
                 foreach (ref readonly var lump in flesh.Lumps.AsSpan())
                     if (!lump.IsHollow)
                         nearest = Math.Min(nearest, lump.Distance(middle));
                 // What is further away than the nearest one by more than block and fillet changes nothing here.
-                float limit = Math.Max(nearest, 0) + half * 2;
+                var limit = Math.Max(nearest, 0) + half * 2;
                 if (nearest < half * 1.6f + 0.06f)
                     foreach (ref readonly var lump in flesh.Lumps.AsSpan())
                         if (lump.Distance(middle) < limit + lump.Blend)
                             near[count++] = lump;
                 var lumps = near.AsSpan(0, count);
-                for (int z = z0; z < Math.Min(z0 + Block, nz); z++)
-                    for (int y = y0; y < Math.Min(y0 + Block, ny); y++)
-                        for (int x = x0; x < Math.Min(x0 + Block, nx); x++)
+                for (var z = z0; z < Math.Min(z0 + Block, nz); z++)
+                    for (var y = y0; y < Math.Min(y0 + Block, ny); y++)
+                        for (var x = x0; x < Math.Min(x0 + Block, nx); x++)
                             field[x + nx * (y + ny * z)] = count == 0 ? nearest : flesh.Distance(min + new Vector3(x, y, z) * cell, lumps);
             }
         });

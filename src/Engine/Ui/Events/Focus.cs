@@ -3,14 +3,9 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Whose turn it is when keys are pressed. A click gives it to a control, Tab moves it on.</summary>
 public sealed class Focus
 {
-    private readonly Host host;
     private readonly UserInterface ui;
 
-    internal Focus(Host host, UserInterface ui)
-    {
-        this.host = host;
-        this.ui = ui;
-    }
+    internal Focus(UserInterface ui) => this.ui = ui;
 
     public SceneObject? Selected { get; private set; }
 

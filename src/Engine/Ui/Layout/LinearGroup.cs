@@ -42,7 +42,7 @@ public abstract class LinearGroup : LayoutGroup
         }
 
         if (growing > 0f && taken < room)
-            GiveToGrowing(children, result, room, growing, isVertical);
+            GiveToGrowing(children, result, room, growing);
         else if (taken > room && yielding > 0f && !isVertical)
             TakeFromYielding(children, result, Math.Min(taken - room, yielding) / yielding);
         return result;
@@ -67,7 +67,7 @@ public abstract class LinearGroup : LayoutGroup
         return sum;
     }
 
-    private static void GiveToGrowing(List<RectTransform> children, Span<float> lengths, float room, float growing, bool isVertical)
+    private static void GiveToGrowing(List<RectTransform> children, Span<float> lengths, float room, float growing)
     {
         for (var i = 0; i < lengths.Length; i++)
         {

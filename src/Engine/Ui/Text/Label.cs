@@ -1,5 +1,4 @@
 using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
 using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;

@@ -1,9 +1,7 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;

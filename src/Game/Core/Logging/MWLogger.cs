@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
 

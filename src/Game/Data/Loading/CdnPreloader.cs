@@ -1,4 +1,3 @@
-using System.Net.Http;
 using System.Text.Json;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Engine;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;

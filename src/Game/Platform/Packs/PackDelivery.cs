@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Http;
 using System.Net.Http.Json;
 using System.Security.Cryptography;
 using System.Text.Json;
@@ -64,7 +63,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         await using var stream = await response.Content.ReadAsStreamAsync(cancellation);
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         var buffer = new byte[64 * 1024];
-        for (long left = pack.Size; left >= 0;)
+        for (var left = pack.Size; left >= 0;)
         {
             var length = await stream.ReadAsync(buffer, cancellation).AsTask().WaitAsync(http.Timeout, cancellation);
             if (length == 0)

@@ -1,4 +1,3 @@
-using MorvaneWorld.Alchemy;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;

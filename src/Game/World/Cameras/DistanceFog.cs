@@ -2,7 +2,6 @@ using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Poi;
 

@@ -14,7 +14,8 @@ public sealed class ClaimLegacyBrewersResponse() : MethodMessageResponseBase(Met
 
     public override void Describe(Wire wire)
     {
-        if (Success = wire.Bool(Success)) RetrofittingBrewers = wire.List(RetrofittingBrewers);
+        if (Success = wire.Bool(Success))
+            RetrofittingBrewers = wire.List(RetrofittingBrewers);
     }
 }
 

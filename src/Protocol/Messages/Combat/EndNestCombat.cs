@@ -52,7 +52,8 @@ public sealed class EndNestCombatResponse() : MethodMessageResponseBase(Method.E
 
     public override void Describe(Wire wire)
     {
-        if (!(Success = wire.Bool(Success))) return;
+        if (!(Success = wire.Bool(Success)))
+            return;
         Loot = wire.List(Loot);
         RewardValue = wire.Int(RewardValue);
         EntireRarityMonsterExp = wire.Int(EntireRarityMonsterExp);

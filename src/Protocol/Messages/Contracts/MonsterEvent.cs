@@ -15,7 +15,8 @@ public sealed class GetMonsterEventProgressResponse() : MethodMessageResponseBas
 
     public override void Describe(Wire wire)
     {
-        if (!(Success = wire.Bool(Success))) return;
+        if (!(Success = wire.Bool(Success)))
+            return;
         wire.Int(0, "Unused");
         EventId = wire.Int(EventId);
         QuestsInProgress = wire.List(QuestsInProgress);
@@ -34,7 +35,8 @@ public sealed class ClaimMonsterEventResponse() : MethodMessageResponseBase(Meth
 
     public override void Describe(Wire wire)
     {
-        if (!(Success = wire.Bool(Success))) return;
+        if (!(Success = wire.Bool(Success)))
+            return;
         EventId = wire.Int(EventId);
     }
 }

@@ -41,7 +41,8 @@ public abstract class NestStateResponse(Method method) : MethodMessageResponseBa
 
     public override void Describe(Wire wire)
     {
-        if (!(Result = wire.Bool(Result))) return;
+        if (!(Result = wire.Bool(Result)))
+            return;
         NestInstanceId = wire.Long(NestInstanceId);
         WonNestCombats = wire.Int(WonNestCombats);
         DailyNestLimit = wire.Int(DailyNestLimit);

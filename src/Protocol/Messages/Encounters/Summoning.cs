@@ -38,7 +38,8 @@ public sealed class SummonLocalMonstersResponse() : MethodMessageResponseBase(Me
 
     public override void Describe(Wire wire)
     {
-        if (Result = wire.Bool(Result)) LocalMonstersEntities = wire.List(LocalMonstersEntities);
+        if (Result = wire.Bool(Result))
+            LocalMonstersEntities = wire.List(LocalMonstersEntities);
     }
 }
 

@@ -23,13 +23,15 @@ public sealed class AddPlayerModifierResponse() : MethodMessageResponseBase(Meth
     public override void Describe(Wire wire)
     {
         var count = wire.Count(Numbers, ByteBuffer.INT_SIZE);
-        if (count < Numbers) throw new ProtocolException($"A modifier of {count} numbers");
+        if (count < Numbers)
+            throw new ProtocolException($"A modifier of {count} numbers");
         Result = wire.Int(Result);
         Modifier = StartedByStory(
             wire.Int(Modifier.Id, "Id"),
             wire.Int(Modifier.StartTimestamp, "StartTimestamp"),
             wire.Int(Modifier.ExpireTimestamp, "ExpireTimestamp"));
-        for (var unknown = Numbers; unknown < count; unknown++) wire.Int(0);
+        for (var unknown = Numbers; unknown < count; unknown++)
+            wire.Int(0);
     }
 }
 

@@ -26,7 +26,8 @@ public sealed class GetLocationsByCellResponse() : MethodMessageResponseBase(Met
         HerbPlacements = wire.List(HerbPlacements);
         QuestNodeInstancePlacements = wire.List(QuestNodeInstancePlacements);
         NestPlacements = wire.List(NestPlacements);
-        if (wire.IsReading) DropWhatStandsNowhere();
+        if (wire.IsReading)
+            DropWhatStandsNowhere();
     }
 
     private void DropWhatStandsNowhere()

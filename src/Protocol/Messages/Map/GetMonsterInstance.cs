@@ -16,6 +16,7 @@ public sealed class GetMonsterInstanceResponse() : MethodMessageResponseBase(Met
 
     public override void Describe(Wire wire)
     {
-        if (Success = wire.Bool(Success)) MonsterPlacement = wire.Record(MonsterPlacement);
+        if (Success = wire.Bool(Success))
+            MonsterPlacement = wire.Record(MonsterPlacement);
     }
 }

@@ -15,28 +15,30 @@ public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(M
         (117, 117), (122, 122), (127, 129), (131, 131),
     ];
 
-    private readonly Dictionary<Method, IMethodMessageResponse> _responses = [];
-    private string? _fault;
+    private readonly Dictionary<Method, IMethodMessageResponse> responses = [];
+    private string? fault;
 
-    public IReadOnlyDictionary<Method, IMethodMessageResponse> Responses => _responses;
+    public IReadOnlyDictionary<Method, IMethodMessageResponse> Responses => responses;
 
     /// <summary>Why reading ended early; nothing when the batch was read whole. What came before is kept.</summary>
-    public string? Fault => _fault;
+    public string? Fault => fault;
 
     public static bool IsSection(int methodId) => SectionIds.Any(ids => methodId >= ids.First && methodId <= ids.Last);
 
     public GetInitialPlayerDataResponse Add(MethodMessageResponseBase section)
     {
-        if (!IsSection((int)section.GetMethodId())) throw new ArgumentException($"{section.GetMethodId()} cannot stand in the batch");
-        _responses[section.GetMethodId()] = section;
+        if (!IsSection((int)section.GetMethodId()))
+            throw new ArgumentException($"{section.GetMethodId()} cannot stand in the batch");
+        responses[section.GetMethodId()] = section;
         return this;
     }
 
     public override void Describe(Wire wire)
     {
-        var count = wire.Count(_responses.Count, ByteBuffer.INT_SIZE);
-        if (wire.IsReading) Read(wire, count);
-        else foreach (var (method, section) in _responses)
+        var count = wire.Count(responses.Count, ByteBuffer.INT_SIZE);
+        if (wire.IsReading)
+            Read(wire, count);
+        else foreach (var (method, section) in responses)
         {
             wire.Int((int)method, "Method");
             ((MethodMessageResponseBase)section).Describe(wire);
@@ -45,19 +47,19 @@ public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(M
 
     private void Read(Wire wire, int count)
     {
-        _responses.Clear();
+        responses.Clear();
         while (count-- > 0)
         {
             var method = (Method)wire.Int(0);
             if (!IsSection((int)method) || MethodCatalogue.Find(method) is not { HasResponse: true } entry)
             {
-                _fault = $"NonFatalError: GetInitialDataResponse: no handler for method {method}";
+                fault = $"NonFatalError: GetInitialDataResponse: no handler for method {method}";
                 return;
             }
 
             var section = entry.NewFailure();
             section.Describe(wire);
-            _responses[method] = section;
+            responses[method] = section;
         }
     }
 }

@@ -27,7 +27,8 @@ public sealed class GetPassProgressResponse() : MethodMessageResponseBase(Method
 
     public override void Describe(Wire wire)
     {
-        if (!(Result = wire.Bool(Result))) return;
+        if (!(Result = wire.Bool(Result)))
+            return;
         PassId = wire.Int(PassId);
         AchievedSlots = Positive(wire, wire.Map(AchievedSlots, Word.IntEnum<PassConditionType>(), Word.Int));
         ConditionTypeCurrentProgress = Positive(wire, wire.Map(ConditionTypeCurrentProgress, Word.IntEnum<PassConditionType>(), Word.Int));
@@ -67,7 +68,8 @@ public sealed class ClaimPassSlotRewardsResponse() : MethodMessageResponseBase(M
 
     public override void Describe(Wire wire)
     {
-        if (!(Result = wire.Bool(Result))) return;
+        if (!(Result = wire.Bool(Result)))
+            return;
         PassId = wire.Int(PassId);
         PassConditionTypeId = wire.Int(PassConditionTypeId);
         PassOrder = wire.Int(PassOrder);

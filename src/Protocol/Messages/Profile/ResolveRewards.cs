@@ -18,7 +18,8 @@ public sealed class ResolveRewardsResponse() : MethodMessageResponseBase(Method.
         for (var i = 0; i < count; i++)
         {
             var item = wire.Record(items[i], "Item");
-            if (items is AlchemyItem[] read) read[i] = item;
+            if (items is AlchemyItem[] read)
+                read[i] = item;
         }
 
         Items = items;

@@ -51,7 +51,8 @@ public sealed class EndBehaviourGraphResponse() : MethodMessageResponseBase(Meth
 
     public override void Describe(Wire wire)
     {
-        if (!(Success = wire.Bool(Success))) return;
+        if (!(Success = wire.Bool(Success)))
+            return;
         Locations = wire.List(Locations);
         QuestNodeInstances = wire.List(QuestNodeInstances);
         Exp = wire.Int(Exp);

@@ -10,7 +10,8 @@ public sealed class GetCurrentObjectiveResponse() : MethodMessageResponseBase(Me
 
     public override void Describe(Wire wire)
     {
-        if (!(Success = wire.Bool(Success))) return;
+        if (!(Success = wire.Bool(Success)))
+            return;
         CurrentObjective = wire.String(CurrentObjective);
     }
 }
@@ -31,7 +32,8 @@ public sealed class SetCurrentObjectiveResponse() : MethodMessageResponseBase(Me
 
     public override void Describe(Wire wire)
     {
-        if (!(Success = wire.Bool(Success))) return;
+        if (!(Success = wire.Bool(Success)))
+            return;
         CurrentObjective = wire.String(CurrentObjective);
     }
 }

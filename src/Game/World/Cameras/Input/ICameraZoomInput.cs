@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
