@@ -77,8 +77,6 @@ public static class IconBook
     /// <summary>All signs of the interface.</summary>
     public static IEnumerable<string> SignNames => Signs.All.Keys.Concat(Variants.Keys).Order(StringComparer.Ordinal);
 
-    public static IEnumerable<string> InlineNames => OtherNames.Keys;
-
     /// <summary>The icon of that name, with or without "icon_"; none when it belongs to no family.</summary>
     public static Sprite? Find(string name) => Known.GetOrAdd(name, Make);
 

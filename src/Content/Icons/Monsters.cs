@@ -131,17 +131,6 @@ internal static class Monsters
         pen.Flat(Path("M44 64 C47 61 53 61 56 64 C57 74 54 79 50 79 C46 79 43 74 44 64 Z"), Palette.Night.WithAlpha(0.9f));
     }
 
-    private static void Knight(IconPen pen, Color color)
-    {
-        pen.Solid(Path("M46 2 C58 2 76 8 84 22 C70 18 60 20 54 26 Z"), Palette.Blood, contour: 4.5f, depth: 2);
-        pen.Solid(Path("M50 10 C74 10 84 28 84 48 L80 80 C70 92 60 96 50 98 C40 96 30 92 20 80 L16 48 C16 28 26 10 50 10 Z"), Color.Lerp(Color.FromHex("8D929C"), color, 0.35f), contour: 5.5f, depth: 3.4f);
-        pen.Flat(Path("M18 42 L46 48 L46 56 L20 54 Z M82 42 L54 48 L54 56 L80 54 Z"), Palette.Night);
-        pen.Glow(34, 50, 9, Color.FromHex("F2A23C"));
-        pen.Glow(66, 50, 9, Color.FromHex("F2A23C"));
-        pen.Flat(Stroke("M50 12 L50 96", 4), Color.FromHex("D9B15F"));
-        Both(pen, () => pen.Flat(Stroke("M30 66 L42 68 M31 74 L42 76 M34 82 L42 84", 3.4f), Palette.Night.WithAlpha(0.8f)));
-    }
-
     private static void Drake(IconPen pen, Color color)
     {
         Both(pen, () => pen.Solid(Path("M34 26 C24 20 18 10 20 0 C8 10 6 28 18 42 Z"), Teeth.Darker(0.8f), contour: 5, depth: 2.2f));
@@ -179,17 +168,6 @@ internal static class Monsters
         Both(pen, () => pen.Solid(Polygon(new(25, 84), new(37, 86), new(29, 60)), Teeth, contour: 3.5f, depth: 1.8f));
         Both(pen, () => pen.Flat(Oval(32, 50, 5, 3.8f), Color.FromHex("F4D24E")));
         Both(pen, () => pen.Flat(Circle(32.6f, 50, 1.9f), Palette.Night));
-    }
-
-    private static void Maw(IconPen pen, Color color)
-    {
-        pen.Solid(Path("M50 4 C80 4 96 28 94 54 C92 80 74 97 50 97 C26 97 8 80 6 54 C4 28 20 4 50 4 Z"), color, contour: 5.5f, depth: 3.4f);
-        pen.Solid(Path("M50 38 C70 38 82 50 80 66 C78 82 66 90 50 90 C34 90 22 82 20 66 C18 50 30 38 50 38 Z"), Color.FromHex("4E1620"), contour: 4, depth: 0);
-        pen.Flat(Oval(50, 80, 17, 8), Color.FromHex("A83C48"));
-        Fangs(pen, 41, 15, 32, 44, 56, 68);
-        foreach (var x in (ReadOnlySpan<float>)[34, 50, 66])
-            pen.Solid(Polygon(new(x - 4, 89), new(x + 4, 89), new(x, 76)), Teeth, contour: 2, depth: 1);
-        Eyes(pen, 33, 24, 6.4f, Color.FromHex("E8E0A0"));
     }
 
     private static void Ghoul(IconPen pen, Color color)

@@ -1,5 +1,4 @@
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Content.Look;
@@ -16,31 +15,6 @@ public static class Motion
     /// <summary>Comes in whenever it is switched on, after a delay.</summary>
     public static T Appears<T>(this T element, float delay = 0f)
         where T : Component => element.With(new Entrance { Delay = delay });
-
-    /// <summary>
-    /// The three movements of windows, begun by the triggers "Show", "Hide" and "Close". At the end of each the method of that
-    /// name is called on the components beside the animator. On a canvas with an order nothing is painted anew meanwhile.
-    /// </summary>
-    public static T Comes<T>(this T element, string? onShown = null, string? onHidden = null, string? onClosed = null)
-        where T : Component
-    {
-        var group = element.GetComponent<CanvasGroup>() ?? element.Object.Add<CanvasGroup>();
-        var rect = element.Rect;
-        (group.Alpha, rect.Shift) = (0f, new(0, -Rise));
-        var plan = AnimatorPlan.ByTriggers(
-            Move("Show", 1f, 0f, Appearing, Ease.OutCubic, onShown),
-            Move("Hide", 0f, -Rise, Leaving, Ease.InQuad, onHidden),
-            Move("Close", 0f, -Rise, Leaving, Ease.InQuad, onClosed));
-        return element.With(new Animator(plan) { IsUnscaled = true });
-
-        Clip Move(string name, float alpha, float height, float seconds, Func<float, float> ease, string? atEnd)
-        {
-            var clip = new Clip(name, seconds)
-                .To(() => group.Alpha, value => group.Alpha = value, alpha, ease: ease)
-                .To(() => rect.Shift.Y, value => rect.Shift = new(0, value), height, ease: ease);
-            return atEnd is null ? clip : clip.Call(seconds, atEnd);
-        }
-    }
 
     /// <summary>The elements of a list, one after the other.</summary>
     public static void AppearInTurn(IEnumerable<Component> elements)

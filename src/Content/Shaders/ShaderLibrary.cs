@@ -15,8 +15,6 @@ public static partial class ShaderLibrary
     /// <summary>Folders in front of a name do not count: "Morvane/Map/Water" is "Water".</summary>
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
 
-    public static bool HasSurface(string name) => Read($"Surfaces/{Plain(name)}") is not null;
-
     /// <summary>Whether a surface moves its corners, so that its shadow needs a program of its own.</summary>
     public static bool MovesCorners(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
 

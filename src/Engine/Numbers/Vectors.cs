@@ -22,12 +22,4 @@ public static class Vectors
     }
 
     public static Vector3 Flat(this Vector3 vector) => vector with { Y = 0f };
-
-    /// <summary>A step of limited length towards a point.</summary>
-    public static Vector3 Towards(Vector3 from, Vector3 to, float longest)
-    {
-        var way = to - from;
-        var length = way.Length();
-        return length <= longest || length == 0f ? to : from + way * (longest / length);
-    }
 }

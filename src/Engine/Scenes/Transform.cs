@@ -11,7 +11,6 @@ public class Transform
     private Vector3 localScale = Vector3.One;
     private Matrix4x4 world = Matrix4x4.Identity;
     private bool isWorldKnown;
-    private bool hasChanged = true;
 
     public SceneObject Object { get; private set; } = null!;
 
@@ -199,14 +198,6 @@ public class Transform
 
     public Transform? Find(string childName) => children.Find(child => child.Object.Name == childName);
 
-    /// <summary>Whether the world pose changed since the last question.</summary>
-    public bool TakeChange()
-    {
-        var result = hasChanged;
-        hasChanged = false;
-        return result;
-    }
-
     internal void Attach(SceneObject to) => Object = to;
 
     internal void Detach()
@@ -239,7 +230,6 @@ public class Transform
     /// <summary>Everything below stands elsewhere too.</summary>
     protected void Invalidate()
     {
-        hasChanged = true;
         OnPoseChanged();
         if (!isWorldKnown)
             return;

@@ -15,9 +15,6 @@ internal sealed class CoastCutter(Vector2[] frame)
     private readonly List<Vector2[]> islands = [];
     private readonly List<Vector2[]> lagoons = [];
 
-    /// <summary>True once a coast has been seen inside the frame.</summary>
-    public bool HasCoast => pieces.Count + islands.Count + lagoons.Count > 0;
-
     public void Add(Vector2[] coast)
     {
         var isClosed = coast.Length > 3 && coast[0] == coast[^1];

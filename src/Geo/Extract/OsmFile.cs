@@ -6,10 +6,7 @@ using OsmSharp.Tags;
 namespace MorvaneWorld.Geo;
 
 /// <summary>A line or outline with its tags, its points resolved as far as the file has them.</summary>
-internal sealed record OsmWay(long Id, S2LatLng[] Points, TagsCollectionBase Tags)
-{
-    public bool IsClosed => Points.Length > 3 && Points[0] == Points[^1];
-}
+internal sealed record OsmWay(long Id, S2LatLng[] Points, TagsCollectionBase Tags);
 
 /// <summary>An area put together from several ways: the outer ones around it, the inner ones around its holes.</summary>
 internal sealed record OsmMultipolygon(long Id, List<OsmWay> Outer, List<OsmWay> Inner, TagsCollectionBase Tags);
