@@ -135,39 +135,21 @@ public sealed class RectTransform : Transform
     public float Grow
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            MarkLayout();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>Never arranged smaller than this.</summary>
     public Vector2 MinSize
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            MarkLayout();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>Where it lies across its row or column, when that is not where the others lie.</summary>
     public Align? Align
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            MarkLayout();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>Layout groups pass over it: it stays where its anchors put it.</summary>
@@ -435,6 +417,14 @@ public sealed class RectTransform : Transform
             return new Matrix3x2(scale.X, 0, 0, scale.Y, place.X, place.Y);
         var turned = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(LocalRotation);
         return new Matrix3x2(turned.M11, turned.M12, turned.M21, turned.M22, place.X, place.Y);
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        MarkLayout();
     }
 
     private void Change(ref Vector2 field, Vector2 value)

@@ -102,7 +102,7 @@ public sealed class AudioModule : Component, IModule
     {
         const float almostNothing = 0.00000001f;
         var level = (MathF.Abs(authored) - almostNothing) * Math.Clamp(MathF.Abs(volume), 0.0001f, 1f) + almostNothing;
-        return Math.Clamp(20f * MathF.Log10(level), Decibels.Silence, Decibels.Loudest);
+        return Decibels.FromFactor(level);
     }
 
     private void ApplySettings()

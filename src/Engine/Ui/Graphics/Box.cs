@@ -17,13 +17,7 @@ public sealed class Box : Graphic
     public BoxStyle Style
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     } = BoxStyle.Empty;
 
     protected internal override Edges Overflow

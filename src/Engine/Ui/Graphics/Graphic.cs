@@ -15,13 +15,7 @@ public abstract class Graphic : Component
     public Color Color
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     } = Color.White;
 
     public float Alpha
@@ -58,6 +52,15 @@ public abstract class Graphic : Component
 
     /// <summary>Draws from (0, 0), the upper left corner, to the size given to <see cref="Shape"/>; y grows downwards.</summary>
     protected abstract void Paint(SKCanvas canvas, float alpha);
+
+    /// <summary>For properties: paints anew when the value is another one.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Repaint();
+    }
 
     /// <summary>It looks different now.</summary>
     protected void Repaint()

@@ -46,61 +46,34 @@ public sealed class Image : Graphic
     public Sprite? OverrideSprite
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>Fits the picture into the element instead of stretching it.</summary>
     public bool KeepsAspect
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     } = true;
 
     public ImageFill Fill
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>How much of it shows, 0 to 1.</summary>
     public float FillAmount
     {
         get;
-        set
-        {
-            value = Math.Clamp(value, 0f, 1f);
-            if (field == value)
-                return;
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, Math.Clamp(value, 0f, 1f));
     } = 1f;
 
     /// <summary>Without its colours, as for things that are not to be had.</summary>
     public bool IsGrey
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     }
 
     protected internal override bool IsSharp => true;

@@ -27,21 +27,13 @@ public sealed class RawImage : Graphic
     public Rect Part
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     } = new(0, 0, 1, 1);
 
     public float CornerRadius
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     }
 
     protected internal override bool HasNaturalSize => Texture is not null;

@@ -22,14 +22,7 @@ public sealed class Label : Graphic
     public string Text
     {
         get;
-        set
-        {
-            value ??= "";
-            if (field == value)
-                return;
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value ?? "");
     } = "";
 
     /// <summary>Sets the colour as well.</summary>
@@ -55,99 +48,61 @@ public sealed class Label : Graphic
     public TextAlign Align
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     }
 
     public TextPlace Place
     {
         get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     }
 
     /// <summary>Free room inside its rectangle.</summary>
     public Edges Margins
     {
         get;
-        set
-        {
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value);
     }
 
     /// <summary>Whether long texts go on in a further line.</summary>
     public bool Wraps
     {
         get;
-        set
-        {
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value);
     } = true;
 
     public TextOverflow Overflowing
     {
         get;
-        set
-        {
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value);
     }
 
     /// <summary>0 = as many as the height holds.</summary>
     public int MaxLines
     {
         get;
-        set
-        {
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value);
     }
 
     /// <summary>The smallest size that the text may shrink to until it fits; 0 = it keeps its size.</summary>
     public float ShrinksTo
     {
         get;
-        set
-        {
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value);
     }
 
     /// <summary>Off for outside texts: marks are shown as they were typed.</summary>
     public bool HasMarks
     {
         get;
-        set
-        {
-            field = value;
-            Reset();
-        }
+        set => SetText(ref field, value);
     } = true;
 
     /// <summary>Only the first characters are seen, for texts that write themselves; the layout stays.</summary>
     public int VisibleCharacters
     {
         get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Repaint();
-        }
+        set => Set(ref field, value);
     } = int.MaxValue;
 
     /// <summary>What is read when the marks are taken away.</summary>
@@ -155,7 +110,7 @@ public sealed class Label : Graphic
     {
         get
         {
-            Set();
+            Typeset();
             return shaped.Text;
         }
     }
@@ -261,6 +216,14 @@ public sealed class Label : Graphic
 
     private void Prepare() => Shape(Rect.Size, Host.Current.Ui.UnitSize);
 
+    private void SetText<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Reset();
+    }
+
     private void Reset()
     {
         isShaped = false;
@@ -269,7 +232,7 @@ public sealed class Label : Graphic
         Remeasure();
     }
 
-    private void Set()
+    private void Typeset()
     {
         if (isShaped)
             return;
@@ -280,7 +243,7 @@ public sealed class Label : Graphic
 
     private void Break(float width)
     {
-        Set();
+        Typeset();
         if (!Wraps)
             width = float.PositiveInfinity;
         if (brokenAt == width)
