@@ -11,22 +11,16 @@ public class WindowTests
     {
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "")
             Assert.Skip("There is no screen here.");
-        string file = Path.Combine(Path.GetTempPath(), $"morvane-{Guid.NewGuid():N}.png");
-        try
-        {
-            var (code, errors) = await Run("gallery", "materials", "--shot", file, "--at-frame", "2", "--size", "300x650");
-            Assert.True(code == 0 && errors == "", $"Ended with {code}: {errors}");
-            using var picture = SKBitmap.Decode(file);
-            Assert.Equal((300, 650), (picture.Width, picture.Height));
-            var sky = picture.GetPixel(150, 40);
-            var ball = picture.GetPixel(150, 330);
-            Assert.True(sky.Red > sky.Blue, $"An evening sky is warm, not {sky}.");
-            Assert.True(ball.Blue > ball.Red, $"The polished ball is blue, not {ball}.");
-        }
-        finally
-        {
-            File.Delete(file);
-        }
+        using var folder = new TestFolder();
+        var file = folder.File("window.png");
+        var (code, errors) = await Run("gallery", "materials", "--shot", file, "--at-frame", "2", "--size", "300x650");
+        Assert.True(code == 0 && errors == "", $"Ended with {code}: {errors}");
+        using var picture = SKBitmap.Decode(file);
+        Assert.Equal((300, 650), (picture.Width, picture.Height));
+        var sky = picture.GetPixel(150, 40);
+        var ball = picture.GetPixel(150, 330);
+        Assert.True(sky.Red > sky.Blue, $"An evening sky is warm, not {sky}.");
+        Assert.True(ball.Blue > ball.Red, $"The polished ball is blue, not {ball}.");
     }
 
     [Fact]

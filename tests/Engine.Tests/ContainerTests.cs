@@ -50,7 +50,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void OneSingleUnderSeveralTypesIsTicked()
+    public void One_single_under_several_types_is_ticked()
     {
         var container = new Container();
         container.Bind<Sword>().AndInterfaces().As<IModule>("start").With("Edge", 7);
@@ -68,7 +68,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void CirclesClose()
+    public void Circles_close()
     {
         var container = new Container();
         container.Bind<Bag>();
@@ -78,7 +78,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void ListsComeInBindingOrderParentsFirst()
+    public void Lists_come_in_binding_order_parents_first()
     {
         var parent = new Container();
         parent.Bind<IModule, Sword>().With("old", 1);
@@ -97,7 +97,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsNamed()
+    public void What_is_missing_is_named()
     {
         var container = new Container();
         var error = Assert.Throws<UnboundException>(() => container.Create<Smith>());
@@ -125,7 +125,7 @@ public class ContainerTests : IDisposable
     }
 
     [Fact]
-    public void ACopyIsInjectedBeforeItIsCreatedAndLivesInOrder()
+    public void A_copy_is_injected_before_it_is_created_and_lives_in_order()
     {
         var container = new Container();
         container.Bind<Bag>();

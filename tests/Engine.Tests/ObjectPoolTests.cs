@@ -26,7 +26,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void RowsComeBackAndServeAgain()
+    public void Rows_come_back_and_serve_again()
     {
         var container = new Container();
         var root = new SceneObject("rows").Transform;

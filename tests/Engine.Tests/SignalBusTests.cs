@@ -12,7 +12,7 @@ public class SignalBusTests
     private sealed record LoudGreeting(string Text) : Greeting(Text);
 
     [Fact]
-    public void DeliversInOrderToExactTypeAndId()
+    public void Delivers_in_order_to_exact_type_and_id()
     {
         bus.Subscribe<Greeting>(g => heard.Add("first " + g.Text));
         bus.Subscribe<Greeting>(() => heard.Add("second"));
@@ -27,7 +27,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void HandlersMayComeAndGoWhileItFires()
+    public void Handlers_may_come_and_go_while_it_fires()
     {
         IDisposable? third = null;
         Action<Greeting> once = null!;
@@ -50,7 +50,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void TheSameMethodCountsOnce()
+    public void The_same_method_counts_once()
     {
         bus.Subscribe<Greeting>(Hear);
         bus.Subscribe<Greeting>(Hear);
@@ -61,7 +61,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void AThrowingHandlerReachesTheFirerOnlyWhenItWants()
+    public void A_throwing_handler_reaches_the_firer_only_when_it_wants()
     {
         using var game = new TestGame();
         bus.Subscribe<Greeting>(() => throw new InvalidOperationException("no"));
@@ -75,7 +75,7 @@ public class SignalBusTests
     }
 
     [Fact]
-    public void ASubscriptionEndsWithItsComponentOrScope()
+    public void A_subscription_ends_with_its_component_or_scope()
     {
         using var game = new TestGame();
         var root = new Container();

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Tests.Play;
 /// <summary>The game's client and the game's own server, over loopback.</summary>
 public sealed class ConnectionTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private readonly TestFolder folder = new();
     private GameServer server;
     private readonly ConnectedGame game;
 
@@ -23,7 +23,7 @@ public sealed class ConnectionTests : IDisposable
     {
         game.Dispose();
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Fact]
@@ -79,5 +79,5 @@ public sealed class ConnectionTests : IDisposable
     }
 
     private GameServer Start(int port, int gatekeeper = 0) =>
-        GameServer.Start(new ServerOptions { PlayersFolder = folder, GamePort = port, HttpPort = gatekeeper });
+        GameServer.Start(new ServerOptions { PlayersFolder = folder.Path, GamePort = port, HttpPort = gatekeeper });
 }

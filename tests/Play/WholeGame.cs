@@ -13,7 +13,7 @@ namespace MorvaneWorld.Tests.Play;
 /// </summary>
 public sealed class WholeGame : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private readonly TestFolder folder = new();
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
     private GameServer server;
@@ -32,7 +32,7 @@ public sealed class WholeGame : IDisposable
 
     public Host Host => game.Host;
 
-    public string Folder => folder;
+    public string Folder => folder.Path;
 
     public SignalBus Signals => (Boot.GameScope ?? Boot.ProjectScope)!.Signals;
 
@@ -117,14 +117,14 @@ public sealed class WholeGame : IDisposable
     {
         Close();
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     private GameServer OpenServer(int port, int web, int time)
     {
         var opened = GameServer.Start(new ServerOptions
         {
-            PlayersFolder = Path.Combine(folder, "players"), GamePort = port, HttpPort = web, TimePort = time, Developer = isDeveloper,
+            PlayersFolder = folder.File("players"), GamePort = port, HttpPort = web, TimePort = time, Developer = isDeveloper,
         });
         opened.ClockOffset = skipped;
         return opened;
@@ -140,7 +140,7 @@ public sealed class WholeGame : IDisposable
             Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
         };
         Boot = GameScopes.Boot(
-            Host, new GameSetup(new DataFolder(folder), addresses) { AcceptsPolicy = acceptsPolicy, Developer = isDeveloper });
+            Host, new GameSetup(new DataFolder(folder.Path), addresses) { AcceptsPolicy = acceptsPolicy, Developer = isDeveloper });
         Host.Start();
     }
 

@@ -10,7 +10,7 @@ internal sealed class TestServer : IDisposable
     /// <summary>Building the town takes longer than most tests: they share it.</summary>
     private static readonly CachedMap Town = new(new GeneratedTown());
 
-    private readonly string folder = Directory.CreateTempSubdirectory("morvane-").FullName;
+    private readonly TestFolder folder = new();
 
     static TestServer()
     {
@@ -22,7 +22,7 @@ internal sealed class TestServer : IDisposable
     {
         Options = new ServerOptions
         {
-            PlayersFolder = folder,
+            PlayersFolder = folder.Path,
             Clock = Clock,
             Random = new Random(7),
             Map = Town,
@@ -59,6 +59,6 @@ internal sealed class TestServer : IDisposable
     public void Dispose()
     {
         Running.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 }

@@ -10,7 +10,6 @@ namespace MorvaneWorld.Content.Gallery;
 
 public sealed class ModifiersPage : InterfacePage
 {
-    private readonly StillTime time = new();
     private readonly List<PlayerModifierGUISlot> slots = [];
 
     public override string Name => "modifiers";
@@ -24,7 +23,7 @@ public sealed class ModifiersPage : InterfacePage
         return ModifierTemplates.Column().Holds(slots).Fit().Pin(Anchor.TopLeft, 44, -228);
     }
 
-    protected override void Install(Container services) => services.BindInstance<ISyncedTimeSource>(time);
+    protected override void Install(Container services) => services.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
 
     protected override void Opened()
     {
@@ -38,25 +37,5 @@ public sealed class ModifiersPage : InterfacePage
                 Texts.Translate("NOTIFICATIONS/EFFECT/" + term));
             slot.ToggleSideText(true);
         }
-    }
-
-    /// <summary>So that a picture of it is always the same.</summary>
-    private sealed class StillTime : ISyncedTimeSource
-    {
-        public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
-        {
-            add { }
-            remove { }
-        }
-
-        public DateTimeOffset Now => DateTimeOffset.UnixEpoch;
-
-        public TimeSpan TimeToNewDay => TimeSpan.FromDays(1);
-
-        public long LinuxSeconds => 0;
-
-        public long LinuxMilliseconds => 0;
-
-        public int UnixDays => 0;
     }
 }

@@ -16,14 +16,6 @@ internal sealed class SilentServer : IClientWorker, ISynchronizer, ISyncedTimeSo
 
     public DateTimeOffset Now => Host.Current.Clock.UtcNow;
 
-    public long LinuxSeconds => Now.ToUnixTimeSeconds();
-
-    public long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
-
-    public int UnixDays => (int)(LinuxSeconds / 86_400);
-
-    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
-
     public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
     {
     }

@@ -21,12 +21,4 @@ internal sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource
     }
 
     public DateTimeOffset Now => now;
-
-    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - now.TimeOfDay;
-
-    public long LinuxSeconds => now.ToUnixTimeSeconds();
-
-    public long LinuxMilliseconds => now.ToUnixTimeMilliseconds();
-
-    public int UnixDays => (int)(LinuxSeconds / 86_400);
 }

@@ -25,24 +25,17 @@ public class DataTests
     [InlineData("texts/de/more.json", """{"COMMON/NEW":"#0 neu"}""", "de/more.json: COMMON/NEW: has no English counterpart")]
     public void A_mistake_is_named_by_file_and_row(string file, string content, string fault)
     {
-        var folder = Directory.CreateTempSubdirectory("data-");
-        try
+        using var folder = new TestFolder();
+        foreach (var path in Directory.GetFiles(GameData.DefaultFolder, "*", SearchOption.AllDirectories))
         {
-            foreach (var path in Directory.GetFiles(GameData.DefaultFolder, "*", SearchOption.AllDirectories))
-            {
-                var copy = Path.Combine(folder.FullName, Path.GetRelativePath(GameData.DefaultFolder, path));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(path, copy);
-            }
-
-            File.WriteAllText(Path.Combine(folder.FullName, file), content);
-
-            Assert.Contains(fault, DataCheck.Run(folder.FullName));
+            var copy = folder.File(Path.GetRelativePath(GameData.DefaultFolder, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(path, copy);
         }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+
+        File.WriteAllText(folder.File(file), content);
+
+        Assert.Contains(fault, DataCheck.Run(folder.Path));
     }
 
     [Fact]

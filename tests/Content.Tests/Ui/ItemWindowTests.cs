@@ -1,16 +1,13 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Content;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.Tests.Game;
 using MorvaneWorld.Ui;
 using Container = MorvaneWorld.Engine.Container;
 
@@ -18,58 +15,35 @@ namespace MorvaneWorld.Tests.Content.Ui;
 
 public sealed class ItemWindowTests : IDisposable
 {
-    private readonly TestGame game = new();
-    private readonly Container scope = new();
     private readonly Effects effects = new();
-    private readonly Clock time = new();
-    private readonly PlayerStorage<Ingredient> owned = new();
-    private readonly Catalogues all = new();
-    private readonly ItemIcons icons;
-    private readonly WindowsManager manager;
+    private readonly SettableTime time = new();
+    private readonly AuthoredWindows windows;
 
-    public ItemWindowTests()
+    public ItemWindowTests() => windows = new AuthoredWindows([WindowKind.Of<InventoryItemData>(ItemWindows.Details)], Bind);
+
+    public void Dispose() => windows.Dispose();
+
+    private void Bind(Container scope)
     {
-        GameTexts.Load();
-        var assets = new AssetTable();
-        CatalogueAssets.AddTo(assets);
-        WindowBook.AddTo(assets);
-        scope.Install(new AddressablesInstaller(assets));
-        scope.BindInstance(new GuiSettings());
+        var all = new Catalogues();
         scope.BindInstance<IPlayerModifiers>(effects);
         scope.BindInstance<ISyncedTimeSource>(time);
         scope.BindInstance<ISalesController>(new Grocer());
         scope.BindInstance<IIntStorage<Ingredient>>(all.Ingredients);
         scope.BindInstance<IIntStorage<Recipe>>(all.Recipes);
-        scope.BindInstance(owned);
+        scope.BindInstance(new PlayerStorage<Ingredient>());
         scope.Bind<PoiModule>();
-        scope.Bind<ItemIcons>();
-        WindowKind.Of<InventoryItemData>(ItemWindows.Details).Bind(scope);
-        scope.Complete();
-        icons = scope.Resolve<ItemIcons>();
-        manager = new Template(WindowLayer.Manager).Copy(null, scope).Require<WindowsManager>();
-        manager.Initialize(scope.ResolveAll<IWindowLoader>());
     }
 
-    public void Dispose()
-    {
-        scope.Dispose();
-        game.Dispose();
-    }
-
-    private InventoryItemWindow Show(InventoryItemData data)
-    {
-        scope.Signals.Fire(new ShowWindow(data));
-        game.Frames(20);
-        return manager.Object.GetComponentInChildren<InventoryItemWindow>()!;
-    }
+    private InventoryItemWindow Show(InventoryItemData data) => windows.Show<InventoryItemWindow>(data);
 
     private Item Make(string kind) => kind switch
     {
-        "potion" => new Potion(icons) { Id = 1, Slug = "potion_a", PlayerModifier = new PlayerModifier { Id = 101 } },
-        "scroll" => new SummoningScroll(icons) { Id = 2, Slug = "scroll_a", PlayerModifier = new PlayerModifier { Id = 102 } },
-        "pack" => new Pack(icons) { Id = 3, Slug = "pack_a" },
-        "ingredient" => new Ingredient(icons) { Id = 4, Slug = "herb_a" },
-        _ => new Sword(icons) { Id = 5, Slug = "sword_a" },
+        "potion" => new Potion(windows.Icons) { Id = 1, Slug = "potion_a", PlayerModifier = new PlayerModifier { Id = 101 } },
+        "scroll" => new SummoningScroll(windows.Icons) { Id = 2, Slug = "scroll_a", PlayerModifier = new PlayerModifier { Id = 102 } },
+        "pack" => new Pack(windows.Icons) { Id = 3, Slug = "pack_a" },
+        "ingredient" => new Ingredient(windows.Icons) { Id = 4, Slug = "herb_a" },
+        _ => new Sword(windows.Icons) { Id = 5, Slug = "sword_a" },
     };
 
     [Theory]
@@ -105,20 +79,20 @@ public sealed class ItemWindowTests : IDisposable
         var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: true, ComesFromType.AlchemyItemSlot));
         window.ActionButton.Press();
         window.ActionButton.Press();
-        game.Frames(40);
+        windows.Frames(40);
         Assert.Equal([(1, true)], effects.Used);
-        Assert.Equal(0, manager.GetOpenedWindowsCount());
+        Assert.Equal(0, windows.OpenCount);
     }
 
     [Fact]
     public void Hints_stand_in_reverse_order_and_go_with_their_item()
     {
-        var herb = new Ingredient(icons) { Id = 9, Slug = "herb_b", Hints = ["HERBS", "MONSTERS"] };
+        var herb = new Ingredient(windows.Icons) { Id = 9, Slug = "herb_b", Hints = ["HERBS", "MONSTERS"] };
         var window = Show(new InventoryItemData(herb, LocalItemEffect: false, ComesFromType.None));
         var rows = window.HintsRoot.Object.GetComponentsInChildren<Hint>();
         Assert.Equal([Texts.Translate("HINTS/MONSTERS"), Texts.Translate("HINTS/HERBS")], rows.Select(row => row.HintText.Text));
         window.Close();
-        game.Frames(40);
+        windows.Frames(40);
         window = Show(new InventoryItemData(Make("pack"), LocalItemEffect: false, ComesFromType.None));
         Assert.False(window.HintsSection.ActiveSelf);
         Assert.Empty(window.HintsRoot.Children);
@@ -160,26 +134,5 @@ public sealed class ItemWindowTests : IDisposable
         }
 
         public Currency? GetUsedCurrency() => null;
-    }
-
-    private sealed class Clock : ISyncedTimeSource
-    {
-        public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
-
-        public long LinuxSeconds { get; private set; } = 1_800_000_000;
-
-        public DateTimeOffset Now => DateTimeOffset.FromUnixTimeSeconds(LinuxSeconds);
-
-        public long LinuxMilliseconds => LinuxSeconds * 1000;
-
-        public int UnixDays => (int)(LinuxSeconds / 86400);
-
-        public TimeSpan TimeToNewDay => TimeSpan.Zero;
-
-        public void Advance(int seconds)
-        {
-            LinuxSeconds += seconds;
-            TimeUpdatedEvent?.Invoke(this, new TimeUpdatedEventArgs());
-        }
     }
 }

@@ -4,19 +4,19 @@ namespace MorvaneWorld.Tests.Engine.Files;
 
 public sealed class SafeFileTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("morvane").FullName;
+    private readonly TestFolder folder = new();
     private readonly IDisposable listening = MorvaneWorld.Engine.Log.Listen(_ => { });
 
-    private string Place => Path.Combine(folder, "profile", "preferences");
+    private string Place => folder.File("profile/preferences");
 
     public void Dispose()
     {
         listening.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Fact]
-    public void TheNewContentReplacesTheOldAndNothingElseIsLeft()
+    public void The_new_content_replaces_the_old_and_nothing_else_is_left()
     {
         Assert.Null(SafeFile.ReadText(Place));
         SafeFile.Write(Place, "one");
@@ -28,7 +28,7 @@ public sealed class SafeFileTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedFileReadsAsNoneAndIsKeptAside()
+    public void A_damaged_file_reads_as_none_and_is_kept_aside()
     {
         SafeFile.Write(Place, "41");
         SafeFile.Write(Place, "4?");

@@ -18,7 +18,7 @@ public class WaveTests
 
     [Theory]
     [MemberData(nameof(Pitched))]
-    public void TonesAreInTune(string name, Func<Wave> make, float hertz)
+    public void Tones_are_in_tune(string name, Func<Wave> make, float hertz)
     {
         // Strength at a frequency by itself, against those a quarter tone beside it.
         var samples = Render(make());
@@ -28,7 +28,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void ARoomDiesAwayAndALoopJoins()
+    public void A_room_dies_away_and_a_loop_joins()
     {
         var room = Render(Wave.Noise(0.05f).Room(1f));
         Assert.True(Loudness(room, 0.1f, 0.2f) > 20f * Loudness(room, 0.9f, 1f));
@@ -40,7 +40,7 @@ public class WaveTests
     }
 
     [Fact]
-    public void FiltersTakeWhatTheyShould()
+    public void Filters_take_what_they_should()
     {
         Wave Two() => Wave.Tone(0.4f, 200f).Add(Wave.Tone(0.4f, 5000f));
         var low = Render(Two().LowPass(800f));

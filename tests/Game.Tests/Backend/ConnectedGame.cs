@@ -48,13 +48,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
 
     public long LinuxSeconds { get; set; } = 1_800_000_000;
 
-    public long LinuxMilliseconds => LinuxSeconds * 1000;
-
     public DateTimeOffset Now => DateTimeOffset.FromUnixTimeSeconds(LinuxSeconds);
-
-    public TimeSpan TimeToNewDay => TimeSpan.Zero;
-
-    public int UnixDays => 0;
 
     public GameEnvironment CurrentEnvironment => GameEnvironment.Unspecified;
 

@@ -52,7 +52,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
 
         game.Frames(9, 1);
         Assert.Equal(ServerTime.AddSeconds(9), time.Now);
-        Assert.Equal(TimeSpan.FromSeconds(1), time.TimeToNewDay);
+        Assert.Equal(TimeSpan.FromSeconds(1), ((ISyncedTimeSource)time).TimeToNewDay);
         Assert.Equal(1, newDays);
         game.Frame(1);
         Assert.Equal(2, newDays);

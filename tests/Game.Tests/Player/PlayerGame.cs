@@ -176,26 +176,3 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
 
     private static PassReward Passive(ItemTypeIds type, int id) => new(id, type, 1, PassRewardType.Passive);
 }
-
-internal sealed class SettableTime : ISyncedTimeSource
-{
-    private readonly TimeUpdatedEventArgs arguments = new();
-
-    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
-
-    public long LinuxSeconds { get; private set; } = 1_800_000_000;
-
-    public DateTimeOffset Now => DateTimeOffset.FromUnixTimeSeconds(LinuxSeconds);
-
-    public long LinuxMilliseconds => LinuxSeconds * 1000;
-
-    public int UnixDays => (int)(LinuxSeconds / 86400);
-
-    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
-
-    public void Advance(int seconds)
-    {
-        LinuxSeconds += seconds;
-        TimeUpdatedEvent?.Invoke(this, arguments);
-    }
-}

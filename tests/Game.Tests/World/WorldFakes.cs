@@ -43,12 +43,4 @@ internal sealed class HandTurnedTime(Func<DateTimeOffset> now) : ISyncedTimeSour
     }
 
     public DateTimeOffset Now => now();
-
-    public long LinuxSeconds => Now.ToUnixTimeSeconds();
-
-    public long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
-
-    public int UnixDays => (int)(LinuxSeconds / 86400);
-
-    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
 }

@@ -35,14 +35,6 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
 
     public DateTimeOffset Now { get; private set; }
 
-    public TimeSpan TimeToNewDay => TimeSpan.FromDays(1) - Now.TimeOfDay;
-
-    public long LinuxSeconds => Now.ToUnixTimeSeconds();
-
-    public long LinuxMilliseconds => Now.ToUnixTimeMilliseconds();
-
-    public int UnixDays => (int)(Now - DateTimeOffset.UnixEpoch).TotalDays;
-
     private static DateTimeOffset DeviceTime => Host.Current.Clock.UtcNow;
 
     public void InitializeModule()

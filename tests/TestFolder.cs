@@ -1,4 +1,4 @@
-namespace MorvaneWorld.Tests.Game;
+namespace MorvaneWorld.Tests;
 
 /// <summary>A folder of its own for one test; gone afterwards.</summary>
 public sealed class TestFolder : IDisposable
