@@ -62,6 +62,7 @@ internal static class ServerLoad
             waits.Add(Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
             received = [i + 1];
         }
+
         return waits;
 
         async Task Ask(byte[] request)

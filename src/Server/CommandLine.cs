@@ -58,6 +58,7 @@ internal static class CommandLine
 
             string Value() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value.");
         }
+
         return options;
 
         ServerOptions At(int port) => options with { GamePort = port, HttpPort = port + 1, TimePort = port + 2 };

@@ -49,8 +49,10 @@ public class ConnectionTests
                     client = TestClient.Enter(server);
                 }
             }
+
             client.Ask<AddGoldResponse>(new AddGoldRequest(1), purchase);
         }
+
         Assert.Equal(total + 300, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);
         client.Dispose();
     }
@@ -79,6 +81,7 @@ public class ConnectionTests
             var (id, answer) = client.ReadAnswer();
             Assert.Equal(((long)entry.Method, entry.Method), (id, answer.GetMethodId()));
         }
+
         Assert.DoesNotContain(server.Log, line => line.Contains("failed"));
     }
 
@@ -123,6 +126,7 @@ public class ConnectionTests
             client.Ask<SetNameResponse>(new SetNameRequest("Ada"));
             Assert.True(client.Ask<AccountDeleteResponse>(new AccountDeleteRequest()).Result);
         }
+
         using var again = TestClient.Enter(server);
         Assert.NotEqual("Ada", again.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
     }

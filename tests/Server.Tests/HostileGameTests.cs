@@ -28,9 +28,11 @@ public class HostileGameTests
             {
                 // Not a request at all: the connection would be closed.
             }
+
             if (id % 250 == 0)
                 server.Clock.Advance(TimeSpan.FromHours(7));
         }
+
         Assert.Empty(server.Log);
     }
 }

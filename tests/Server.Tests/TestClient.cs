@@ -85,6 +85,7 @@ internal sealed class TestClient : IDisposable
                 throw new EndOfStreamException("The server has closed the connection.");
             frames.Received(count);
         }
+
         return frame;
     }
 

@@ -114,6 +114,7 @@ public static class BodyReader
                 _ => throw new FormatException($"\"{word}\" says nothing about a part."),
             };
         }
+
         body.Parts.Add(part);
         if (isTwice)
             body.Parts.Add(part.Mirrored());

@@ -26,6 +26,7 @@ public static class MonsterPlan
             layer.State(name, clips[name]).Then("idle", 0.18f);
             layer.Any(name, 0.12f, name);
         }
+
         layer.State("engage", clips["engage"]).Then("idle", 0.2f);
         foreach (var name in (string[])["knockout", "death"])
         {
@@ -43,6 +44,7 @@ public static class MonsterPlan
             wounded.State(name, clips[name]).Then("Unhurt", 0.15f);
             wounded.Any(name, 0.08f, name);
         }
+
         return plan;
     }
 }

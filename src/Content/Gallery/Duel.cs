@@ -54,6 +54,7 @@ public sealed class Duel : GalleryEntry
                     yield return Wait.Seconds(0.8f);
                     blade.SetTrigger(swing);
                 }
+
                 yield return Wait.Seconds(1);
                 beast.SetTrigger("heavy_attack");
                 yield return Wait.Seconds(0.7f);

@@ -26,6 +26,7 @@ public sealed class Particles : GalleryEntry
             log.Transform.EulerAngles = new(-24, i * 72, 0);
             log.Transform.Position = Vector3.Transform(new(0, 0.12f, -0.16f), Rotation.Euler(0, i * 72, 0));
         }
+
         ParticleEffects.Campfire.Copy().Transform.Position = new(0, 0.12f, 0);
         ParticleEffects.Fireflies.Copy().Transform.Position = new(0, 0.9f, 2);
         camera.Object.Add(new Bursts());

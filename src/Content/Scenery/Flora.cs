@@ -33,8 +33,10 @@ public static class Flora
                 var away = near + (far - near) * chance.NextSingle();
                 places[i] = Place(chance, new((chance.NextSingle() - 0.5f) * away * 1.5f, 0, away), 6, 11);
             }
+
             Show(wood, Kinds[kind], places);
         }
+
         var bushes = new Matrix4x4[trees];
         for (var i = 0; i < bushes.Length; i++)
             bushes[i] = Place(chance, new((chance.NextSingle() - 0.5f) * far, 0, near * 0.9f + (far - near) * 0.4f * chance.NextSingle()), 0.8f, 2);
@@ -64,6 +66,7 @@ public static class Flora
             LeafMesh.AddCrown(builder, chance, new(sin * away, i == 5 ? 0.8f : 0.54f + 0.16f * chance.NextSingle(), cos * away), new(0.2f, 0.16f, 0.2f), 300, 0.036f,
                 Color.FromHex("3E4A22"), Color.FromHex("8A9444"));
         }
+
         return builder.Build("Oak");
     }
 
@@ -78,6 +81,7 @@ public static class Flora
             var high = 0.42f + i * 0.08f;
             LeafMesh.AddCrown(builder, chance, new(sin * 0.1f, high, cos * 0.1f), new(0.13f, 0.11f, 0.13f), 170, 0.026f, Color.FromHex("6A6A28"), Color.FromHex("D0A840"));
         }
+
         return builder.Build("Birch");
     }
 
@@ -90,6 +94,7 @@ public static class Flora
             var (sin, cos) = MathF.SinCos(i * 1.7f);
             LeafMesh.AddCrown(builder, chance, new(sin * 0.28f, 0.38f + 0.14f * (i % 2), cos * 0.28f), new(0.36f, 0.34f, 0.36f), 130, 0.13f, Color.FromHex("38401E"), Color.FromHex("7E8440"));
         }
+
         return builder.Build("Bush");
     }
 
@@ -124,6 +129,7 @@ public static class Flora
             builder.Transform = Matrix4x4.CreateRotationX(0.75f + 0.3f * chance.NextSingle()) * Matrix4x4.CreateRotationY(i * 2.4f) * Matrix4x4.CreateTranslation(0, height * (0.55f + 0.08f * i), 0);
             builder.Lathe([new(radius * 0.5f, 0), new(radius * 0.3f, 0.14f), new(0, 0.3f)], 5);
         }
+
         builder.Transform = Matrix4x4.Identity;
     }
 }

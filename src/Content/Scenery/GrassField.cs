@@ -26,6 +26,7 @@ public sealed class GrassField(float radius, int count, float height) : Instance
             var size = height * (0.45f + chance.NextSingle() * 0.75f) * Math.Clamp((away - Clearing) / Math.Max(Clearing, 0.01f) + 0.3f, 0.3f, 1);
             places[i] = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(chance.NextSingle() * MathF.Tau) * Matrix4x4.CreateTranslation(sin * away, 0, cos * away);
         }
+
         SetPlaces(places);
     }
 
@@ -47,6 +48,7 @@ public sealed class GrassField(float radius, int count, float height) : Instance
             builder.Quad(foot - side, middle - side * 0.8f, middle + side * 0.8f, foot + side);
             builder.Triangle(middle - side * 0.8f, tip, middle + side * 0.8f);
         }
+
         return builder.Build("Grass");
     }
 }

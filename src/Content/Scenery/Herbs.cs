@@ -55,6 +55,7 @@ public static class Herbs
             for (var bell = 0; bell < 4; bell++)
                 plant.Bell(way(0.62f + bell * 0.12f), 0.05f - bell * 0.006f, "3A1E48", "7A4A8C");
         }
+
         return plant.Build("Widowwort");
     }
 
@@ -70,6 +71,7 @@ public static class Herbs
                 plant.Pair(way(t), way(t + 0.03f), 0.17f * MathF.Sin(t * 2.9f) + 0.02f, "2A4028", t > 0.85f ? "8A6A3A" : "5E7A44");
             }
         }
+
         return plant.Build("Coffin fern");
     }
 
@@ -83,6 +85,7 @@ public static class Herbs
                 plant.Pair(way(level / 7f), way(level / 7f + 0.05f), 0.13f - level * 0.01f, "3A6A3A", "8AC070", level % 2 * 1.57f);
             plant.Blossom(way(1), 6, 0.026f, "E8E4D8", "C8A0C0");
         }
+
         return plant.Build("Liar's mint");
     }
 
@@ -98,6 +101,7 @@ public static class Herbs
             plant.Leaf(way(0.55f), way(1), 0.24f, "4A1E18", "B04A2A");
             plant.Leaf(way(0.4f), way(0.8f), 0.18f, "4A1E18", "903A22");
         }
+
         return plant.Build("Emberroot");
     }
 
@@ -113,6 +117,7 @@ public static class Herbs
             plant.Ball(way(1) + new Vector3(0, 0.02f, 0), 0.03f, "F0E8D8", glows: true);
             plant.Ball(way(1) + new Vector3(0, 0.042f, 0), 0.016f, "14100E");
         }
+
         return plant.Build("Sleepless poppy");
     }
 
@@ -128,6 +133,7 @@ public static class Herbs
             var from = strand % 3 == 0 ? Vector3.Lerp(new(0, 0.42f, 0), new(-0.24f, 0.54f, -0.06f), along) : Vector3.Lerp(new(0.04f, 0.57f, 0), new(0.38f, 0.66f, 0.05f), along);
             plant.Strand(from, 0.2f + 0.18f * MathF.Abs(MathF.Sin(strand * 2.3f)), "5E6A4A", "A8B48A");
         }
+
         plant.Rosette(8, 0.14f, 0.1f, "4A5A38", "7A8A5A");
         return plant.Build("Hangman's moss");
     }
@@ -142,6 +148,7 @@ public static class Herbs
             for (var bell = 0; bell < 3; bell++)
                 plant.Bell(way(0.7f + bell * 0.15f), 0.062f - bell * 0.008f, "5A9AC0", "D8F4FF", glows: true);
         }
+
         return plant.Build("Frostbell");
     }
 
@@ -158,6 +165,7 @@ public static class Herbs
             plant.Ball(way(1), 0.042f, "6A7450");
             plant.Tuft(way(1) + new Vector3(0, 0.03f, 0), 34, 0.07f, "6A2A6A", "C070B0");
         }
+
         return plant.Build("Bitter aunt");
     }
 }

@@ -65,6 +65,7 @@ public sealed class Place
             while (away < 10 && MathF.Cos(turn) > 0.55f);
             places[i] = Flora.Place(chance, new(MathF.Sin(turn) * away, 0, MathF.Cos(turn) * away), least, most);
         }
+
         new SceneObject(mesh.Name, under ?? Land).Add(new InstancedRenderer { Mesh = mesh, SharedMaterial = material, CastsShadow = true }).SetPlaces(places);
     }
 

@@ -92,11 +92,13 @@ public static class Places
             (walls.Color, roofs.Color) = (plaster[number % 4], slate[number % 3]);
             HouseMesher.Add(walls, roofs, new(++number, new([new(x, z), new(x + width, z), new(x + width, z + depth), new(x, z + depth)]), height, RoofKind.Gabled));
         }
+
         for (var i = 0; i < 6; i++)
         {
             House(4.2f + i % 2 * 0.4f, -9 + i * 7.2f, 8, 7, 6.2f + i % 3 * 1.6f);
             House(-12.2f - i % 2 * 0.5f, -7 + i * 7.2f, 8, 7, 7 + (i + 1) % 3 * 1.4f);
         }
+
         House(-7, 37, 12, 8, 8.5f);
         place.Put(ToMesh("Walls", walls.Take()), LitWalls, Vector3.Zero);
         place.Put(ToMesh("Roofs", roofs.Take()), Roofs, Vector3.Zero);

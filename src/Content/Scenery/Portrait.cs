@@ -56,6 +56,7 @@ public sealed class Portrait : Component
             Log.Exception(fault, ToString());
             yield break;
         }
+
         Build(loading.Result);
     }
 
@@ -106,6 +107,7 @@ public sealed class Portrait : Component
             wasAsked = true;
             StartRoutine(Show());
         }
+
         if (stage is not null && stage.ActiveSelf != isSeen)
             stage.ActiveSelf = isSeen;
     }

@@ -33,9 +33,11 @@ public static class Props
                 if (facing > 0.05f)
                     size = Math.Min(size, (0.62f + 0.22f * Noise.At(cut, seed, 4)) / facing);
             }
+
             size *= 0.93f + 0.14f * Noise.Smooth(direction * 3 + new Vector3(seed));
             vertex.Position = direction * size * new Vector3(0.6f, 0.42f, 0.5f) + new Vector3(0, 0.22f, 0);
         }
+
         mesh.RecalculateNormals();
         mesh.Set(mesh.Vertices, mesh.Indices);
         return mesh;
@@ -68,6 +70,7 @@ public static class Props
             builder.Transform = Matrix4x4.CreateTranslation(-1 + i * 0.2f, 0, 0);
             builder.Slab([(0, 0.012f), (1.1f, 0.012f), (1.12f, 0.03f), (1.24f, 0.001f)], 1, 1);
         }
+
         builder.Transform = Matrix4x4.Identity;
         builder.Box(new(0, 0.18f, 0), new(2, 0.035f, 0.03f));
         builder.Box(new(0, 0.98f, 0), new(2, 0.035f, 0.03f));
@@ -82,6 +85,7 @@ public static class Props
             builder.Transform = Matrix4x4.CreateRotationZ(0.05f * (i - 0.5f)) * Matrix4x4.CreateTranslation(-1 + i * 1, 0, 0);
             builder.Slab([(-0.1f, 0.07f), (1.05f, 0.06f), (1.12f, 0.03f)], 1, 0.9f);
         }
+
         for (var i = 0; i < 3; i++)
         {
             builder.Transform = Matrix4x4.CreateRotationZ(0.03f * (i - 1)) * Matrix4x4.CreateTranslation(0, 0.34f + i * 0.28f, 0.05f);

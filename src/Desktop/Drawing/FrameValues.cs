@@ -63,11 +63,12 @@ internal struct FrameValues
         var lights = light.PointLights.Count <= MostLights
             ? light.PointLights
             : [.. light.PointLights.OrderBy(l => Vector3.DistanceSquared(l.Position, camera.Focus)).Take(MostLights)];
-        for (int i = 0; i < lights.Count; i++)
+        for (var i = 0; i < lights.Count; i++)
         {
             values.LightPositions[i] = new(lights[i].Position, lights[i].Range);
             values.LightColors[i] = AsLight(lights[i].Color) * lights[i].Intensity;
         }
+
         return values;
     }
 

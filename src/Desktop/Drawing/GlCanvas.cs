@@ -30,7 +30,7 @@ internal sealed class GlCanvas : IDisposable
 
     private uint Attach(FramebufferAttachment place, InternalFormat format, int samples)
     {
-        uint name = gl.GenRenderbuffer();
+        var name = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, name);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, (uint)samples, format, (uint)Width, (uint)Height);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, name);

@@ -11,7 +11,7 @@ internal static unsafe class GlGrain
     {
         var bytes = new byte[Side * Side * Side * 4];
         new Random(1).NextBytes(bytes);
-        uint name = gl.GenTexture();
+        var name = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture3D, name);
         fixed (byte* start = bytes)
             gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, Side, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, start);

@@ -72,11 +72,11 @@ internal sealed unsafe class GlMesh : IDisposable
 
     private uint MakeArray()
     {
-        uint made = gl.GenVertexArray();
+        var made = gl.GenVertexArray();
         gl.BindVertexArray(made);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
-        uint stride = (uint)sizeof(Vertex);
+        var stride = (uint)sizeof(Vertex);
         gl.EnableVertexAttribArray(0);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, stride, (void*)0);
         gl.EnableVertexAttribArray(1);

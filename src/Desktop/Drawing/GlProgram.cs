@@ -50,16 +50,16 @@ internal sealed unsafe class GlProgram
         receivesShadow = gl.GetUniformLocation(name, "ReceivesShadow");
         var foundValues = new List<Value>();
         var foundSamplers = new List<Sampler>();
-        int count = gl.GetProgram(name, ProgramPropertyARB.ActiveUniforms);
+        var count = gl.GetProgram(name, ProgramPropertyARB.ActiveUniforms);
         for (uint i = 0; i < count; i++)
         {
-            string text = gl.GetActiveUniform(name, i, out _, out var type);
-            int location = gl.GetUniformLocation(name, text);
+            var text = gl.GetActiveUniform(name, i, out _, out var type);
+            var location = gl.GetUniformLocation(name, text);
             if (location < 0 || location == world || location == receivesShadow)
                 continue;
             if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow or UniformType.Sampler3D)
             {
-                int unit = foundSamplers.Count;
+                var unit = foundSamplers.Count;
                 foundSamplers.Add(new(ShaderProperty.Id(text), unit));
                 gl.Uniform1(location, unit);
             }
@@ -70,20 +70,21 @@ internal sealed unsafe class GlProgram
                 foundValues.Add(new(location, ShaderProperty.Id(text), type, given));
             }
         }
+
         values = [.. foundValues];
         samplers = [.. foundSamplers];
     }
 
     private void Join(string block, uint place)
     {
-        uint index = gl.GetUniformBlockIndex(name, block);
+        var index = gl.GetUniformBlockIndex(name, block);
         if (index != uint.MaxValue)
             gl.UniformBlockBinding(name, index, place);
     }
 
     private uint Compile(ShaderType type, string text)
     {
-        uint shader = gl.CreateShader(type);
+        var shader = gl.CreateShader(type);
         gl.ShaderSource(shader, text);
         gl.CompileShader(shader);
         if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
@@ -123,6 +124,7 @@ internal sealed unsafe class GlProgram
                 case UniformType.FloatVec4: gl.Uniform4(value.Location, now.X, now.Y, now.Z, now.W); break;
             }
         }
+
         foreach (var sampler in samplers)
         {
             if (!(own?.TryGetTexture(sampler.Property, out var texture) ?? false) && !material.TryGetTexture(sampler.Property, out texture))

@@ -57,7 +57,7 @@ internal sealed class GlPrograms(GL gl)
 
     private static IEnumerable<string> Switches(Use use)
     {
-        foreach (string word in use.Keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var word in use.Keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             yield return word;
         if (use.Kind == DrawKind.Skinned)
             yield return "SKINNED";

@@ -79,25 +79,26 @@ internal sealed class GlRenderer : IRenderer
         cameras.Clear();
         cameras.AddRange(list.Cameras);
         cameras.Sort(static (a, b) => (a.Target is null, a.Order).CompareTo((b.Target is null, b.Order)));
-        for (int i = 0; i < cameras.Count;)
+        for (var i = 0; i < cameras.Count;)
         {
-            int end = i + 1;
+            var end = i + 1;
             while (end < cameras.Count && cameras[end].Target == cameras[i].Target)
                 end++;
             DrawTarget(list, cameras[i].Target, i, end);
             i = end;
         }
+
         DropUnusedCanvases();
     }
 
     /// <summary>All cameras that draw into one picture, one over the other.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
-        float scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
-        int width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
-        int height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
+        var scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
+        var width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
+        var height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
         var canvas = Canvas(width, height, withDepth: target is not { DepthBits: 0 });
-        for (int i = first; i < end; i++)
+        for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
             DrawCamera(list, camera, canvas);
@@ -106,6 +107,7 @@ internal sealed class GlRenderer : IRenderer
             else if (i == end - 1 && target is null)
                 ShowInWindow(canvas);
         }
+
         if (target is null)
             return;
         if (target.Backing is not GlPicture picture || picture.Width != width || picture.Height != height)
@@ -114,13 +116,14 @@ internal sealed class GlRenderer : IRenderer
             target.Backing = picture = new(gl, trash, width, height, withDepth: false);
             textures.Forget();
         }
+
         canvas.ResolveInto(picture, withDepth: false);
     }
 
     private void DrawCamera(DrawList list, CameraView camera, GlCanvas canvas)
     {
         var light = camera.Lighting;
-        Matrix4x4 sun = Matrix4x4.Identity;
+        var sun = Matrix4x4.Identity;
         float texel = 0;
         if (shadows is not null && HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0)
         {
@@ -129,6 +132,7 @@ internal sealed class GlRenderer : IRenderer
             if (order.Count == 0)
                 texel = 0;
         }
+
         streams.SetFrame(FrameValues.Of(camera, sun, texel, list.Time));
         if (texel > 0)
         {
@@ -166,14 +170,14 @@ internal sealed class GlRenderer : IRenderer
         gl.Enable(EnableCap.DepthTest);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
-        for (int place = 0; place < order.Count; place++)
+        for (var place = 0; place < order.Count; place++)
         {
-            int index = order[place];
+            var index = order[place];
             ref readonly var command = ref commands[index];
             var material = camera.ReplacementMaterial ?? command.Material;
             if (shadow && material.Blending is (Blending.Alpha or Blending.Additive))
                 continue;
-            bool isNew = program is null || material != current || kind != command.Kind;
+            var isNew = program is null || material != current || kind != command.Kind;
             if (isNew)
             {
                 (current, kind) = (material, command.Kind);
@@ -182,12 +186,14 @@ internal sealed class GlRenderer : IRenderer
                     (program = wanted).Use();
                 SetState(material, shadow);
             }
+
             var own = command.Overrides ?? camera.ReplacementMaterial;
             if (isNew || own is not null || own != currentOwn || command.Material != currentSource)
                 program!.Apply(currentOwn = own, currentSource = command.Material, list.Globals, textures);
             program!.SetObject(command.World, command.ReceivesShadow);
             DrawMesh(command, index);
         }
+
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
     }
@@ -213,6 +219,7 @@ internal sealed class GlRenderer : IRenderer
                 streams.BindBones(index);
                 break;
         }
+
         made.Bind();
         gl.DrawElements(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null);
     }
@@ -221,7 +228,7 @@ internal sealed class GlRenderer : IRenderer
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         Switch(EnableCap.DepthTest, material.DepthTest);
-        bool isClear = material.Blending is Blending.Alpha or Blending.Additive;
+        var isClear = material.Blending is Blending.Alpha or Blending.Additive;
         gl.DepthMask(material.DepthWrite ?? !isClear);
         Switch(EnableCap.Blend, isClear && !shadow);
         // Holes and mist are made of covered and uncovered samples: no order is needed, and the picture stays opaque.
@@ -246,7 +253,7 @@ internal sealed class GlRenderer : IRenderer
         front = Fitting(front, canvas);
         back = Fitting(back, canvas);
         canvas.ResolveInto(front, withDepth: true);
-        uint depth = front.Depth;
+        var depth = front.Depth;
         textures.Provide("Depth", depth);
         textures.Forget();
         var (read, write) = (front, back);
@@ -259,11 +266,13 @@ internal sealed class GlRenderer : IRenderer
             DrawScreen(programs.Screen(shader), values, read, list.Globals);
             (read, write) = (write, read);
         }
+
         if (isLast)
         {
             ShowInWindow(read);
             return;
         }
+
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.DepthMask(false);
         DrawScreen(programs.Screen("Copy"), Nothing, read);
@@ -315,7 +324,7 @@ internal sealed class GlRenderer : IRenderer
 
     private void ShowInWindow(GlPicture picture)
     {
-        int bottom = WindowHeight - View.Bottom;
+        var bottom = WindowHeight - View.Bottom;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, View.Left, bottom, View.Right, bottom + View.Height, ClearBufferMask.ColorBufferBit,
@@ -342,7 +351,7 @@ internal sealed class GlRenderer : IRenderer
 
     private void DropUnusedCanvases()
     {
-        for (int i = canvases.Count - 1; i >= 0; i--)
+        for (var i = canvases.Count - 1; i >= 0; i--)
         {
             if (frame - canvases[i].LastUse < 120)
                 continue;

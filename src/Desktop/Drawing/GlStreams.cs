@@ -43,8 +43,8 @@ internal sealed unsafe class GlStreams
     /// <summary>Sends everything of a list at once, before its cameras draw.</summary>
     public void Send(DrawList list)
     {
-        bool hasCopies = false;
-        int used = 0;
+        var hasCopies = false;
+        var used = 0;
         offsets.Clear();
         foreach (ref readonly var command in list.Commands)
         {
@@ -52,8 +52,8 @@ internal sealed unsafe class GlStreams
             offsets.Add(used);
             if (command.Kind != DrawKind.Skinned)
                 continue;
-            int count = Math.Min(command.Count, MostBones);
-            int end = used + count * 3;
+            var count = Math.Min(command.Count, MostBones);
+            var end = used + count * 3;
             if (end + BlockBytes / 16 > rows.Length)
                 Array.Resize(ref rows, (end + BlockBytes / 16) * 2);
             foreach (ref readonly var bone in list.Matrices.Slice(command.First, count))
@@ -62,8 +62,10 @@ internal sealed unsafe class GlStreams
                 rows[used++] = new(bone.M12, bone.M22, bone.M32, bone.M42);
                 rows[used++] = new(bone.M13, bone.M23, bone.M33, bone.M43);
             }
+
             used = (used + alignment - 1) / alignment * alignment;
         }
+
         if (used > 0)
             Fill(BufferTargetARB.UniformBuffer, bones, new ReadOnlySpan<Vector4>(rows, 0, used + BlockBytes / 16));
         if (hasCopies)

@@ -51,6 +51,7 @@ internal sealed class GlTextures
             made.Upload(image);
             bound[unit] = made.Name;
         }
+
         return made.Name;
     }
 

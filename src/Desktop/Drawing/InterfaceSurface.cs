@@ -32,6 +32,7 @@ internal sealed class InterfaceSurface : IDisposable
             surface = SKSurface.Create(Graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
                 ?? throw new WindowException($"The interface cannot be drawn at {width} × {height}.");
         }
+
         surface.Canvas.RestoreToCount(1);
         surface.Canvas.ResetMatrix();
         return surface.Canvas;

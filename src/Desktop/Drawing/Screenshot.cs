@@ -15,8 +15,8 @@ internal static class Screenshot
             gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
         // GL counts rows from below.
         var turned = new byte[rows.Length];
-        int length = width * 4;
-        for (int y = 0; y < height; y++)
+        var length = width * 4;
+        for (var y = 0; y < height; y++)
             rows.AsSpan(y * length, length).CopyTo(turned.AsSpan((height - 1 - y) * length));
         return SKImage.FromPixelCopy(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), turned);
     }

@@ -12,7 +12,7 @@ internal static class SunView
     /// </summary>
     public static Matrix4x4 Of(CameraView camera, int pixels, out float texel)
     {
-        float size = camera.Lighting.ShadowDistance;
+        var size = camera.Lighting.ShadowDistance;
         texel = size / pixels;
         var direction = Vector3.Normalize(camera.Lighting.SunDirection);
         var up = MathF.Abs(direction.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY;

@@ -8,9 +8,9 @@ internal readonly record struct Letterbox(SKRectI View, float Scale, int WindowH
 {
     public static Letterbox Fit(int windowWidth, int windowHeight, Vector2 screen)
     {
-        float scale = Math.Min(windowWidth / screen.X, windowHeight / screen.Y);
-        int width = Math.Clamp((int)MathF.Round(screen.X * scale), 1, Math.Max(1, windowWidth));
-        int height = Math.Clamp((int)MathF.Round(screen.Y * scale), 1, Math.Max(1, windowHeight));
+        var scale = Math.Min(windowWidth / screen.X, windowHeight / screen.Y);
+        var width = Math.Clamp((int)MathF.Round(screen.X * scale), 1, Math.Max(1, windowWidth));
+        var height = Math.Clamp((int)MathF.Round(screen.Y * scale), 1, Math.Max(1, windowHeight));
         int left = (windowWidth - width) / 2, top = (windowHeight - height) / 2;
         return new(new(left, top, left + width, top + height), scale, windowHeight);
     }

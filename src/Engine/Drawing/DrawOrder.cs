@@ -32,6 +32,7 @@ public sealed class DrawOrder
             var distance = Vector3.Distance(command.Bounds.Center, camera.Position);
             entries[Count++] = (Key(command.Material, distance), i);
         }
+
         entries.AsSpan(0, Count).Sort(static (a, b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Index.CompareTo(b.Index));
     }
 
@@ -73,6 +74,7 @@ public sealed class DrawOrder
             if (clip.Z > clip.W)
                 outside[5]++;
         }
+
         return !outside.Contains(8);
     }
 }

@@ -74,6 +74,7 @@ public sealed class LineRenderer : Renderer
             (triangles[at], triangles[at + 1], triangles[at + 2]) = (first, first + 2, first + 3);
             (triangles[at + 3], triangles[at + 4], triangles[at + 5]) = (first, first + 3, first + 1);
         }
+
         mesh.Set(corners, triangles);
     }
 }

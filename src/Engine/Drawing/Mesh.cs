@@ -73,6 +73,7 @@ public sealed class Mesh : DrawingResource
             b.Normal += normal;
             c.Normal += normal;
         }
+
         foreach (ref var vertex in vertices.AsSpan())
             vertex.Normal = vertex.Normal.LengthSquared() > 1e-20f ? Vector3.Normalize(vertex.Normal) : Vector3.UnitY;
         Changed();

@@ -80,6 +80,7 @@ public sealed class MeshBuilder
                     new((float)side / sides, (float)i / (profile.Length - 1)));
             }
         }
+
         var ring = sides + 1;
         for (var i = 0; i + 1 < profile.Length; i++)
             for (var side = 0; side < sides; side++)
@@ -109,6 +110,7 @@ public sealed class MeshBuilder
                     Quad(below[side], above[side], above[(side + 1) % 4], below[(side + 1) % 4]);
             above.CopyTo(below);
         }
+
         Quad(below[0], below[3], below[2], below[1]);
     }
 
@@ -123,6 +125,7 @@ public sealed class MeshBuilder
             var (sin, cos) = MathF.SinCos(i * MathF.PI / rings);
             profile[i] = new(sin * radius, -cos * radius);
         }
+
         Lathe(profile, sides);
         Transform = before;
     }
@@ -138,6 +141,7 @@ public sealed class MeshBuilder
             Color = new(own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A * tint.A);
             Add(vertex.Position, vertex.Normal, vertex.Uv);
         }
+
         Color = tint;
         foreach (var index in mesh.Indices)
             indices.Add(first + index);

@@ -151,6 +151,7 @@ public sealed class ParticleSystem : Renderer
                 particles[i--] = particles[--count];
                 continue;
             }
+
             particle.Velocity = (particle.Velocity + Plan.Gravity * seconds * Scale) * kept;
             var push = Vector3.Zero;
             if (Plan.Turbulence > 0)
@@ -158,6 +159,7 @@ public sealed class ParticleSystem : Renderer
                 var p = particle.Position / Scale;
                 push = new Vector3(MathF.Sin(p.Y * 2.1f + particle.Turn), MathF.Sin(p.X * 1.7f + particle.Age * 1.3f) * 0.5f, MathF.Cos(p.Y * 1.9f + particle.Turn * 1.7f)) * Plan.Turbulence * Scale;
             }
+
             particle.Position += (particle.Velocity + push) * seconds;
             particle.Turn += particle.Spin * seconds;
         }
@@ -224,6 +226,7 @@ public sealed class ParticleSystem : Renderer
                 Color = new(color.R * StartColor.R, color.G * StartColor.G, color.B * StartColor.B, color.A * StartColor.A),
             };
         }
+
         list.DrawParticles(SharedMaterial, drawn.AsSpan(0, count), Bounds, Object.Layer);
     }
 }

@@ -39,6 +39,7 @@ public sealed class Texture2D : Texture
                 if (codec.GetPixels(info, (nint)target) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
                     return null;
         }
+
         return new(name, info.Width, info.Height, pixels);
     }
 
@@ -54,6 +55,7 @@ public sealed class Texture2D : Texture
             fixed (byte* target = texture.Pixels)
                 surface.ReadPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)target, width * 4, 0, 0);
         }
+
         return texture;
     }
 

@@ -43,6 +43,7 @@ internal static class DailyContracts
             book.HandedOut++;
             added.Add(contract.Id);
         }
+
         return new() { Success = true, Contract = added };
     }
 
@@ -93,6 +94,7 @@ internal static class DailyContracts
             book.EventContracts.Remove(open);
             book.EventClaimed.Add(open.Id);
         }
+
         var rank = turn.Data.RankAt(turn.Player.Progress.Level);
         if (turn.Data.Contracts.RewardOf(contract.Id, rank) is { } reward)
             Gifts.Give(turn, (ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);

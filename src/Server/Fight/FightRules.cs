@@ -36,6 +36,7 @@ internal static class FightRules
             Open(turn, new() { Instance = instance, Monster = spawned.Monster, Until = spawned.End });
             return true;
         }
+
         if (turn.Resolve(instance, PlaceUse.Monster) is not { } id || turn.World.FindMonster(id) is not { } monster
             || monster.SpawnTime > turn.Now || monster.GetRespawnTime() <= turn.Now || surroundings.Killed.ContainsKey(instance))
             return false;
@@ -92,6 +93,7 @@ internal static class FightRules
             if (request.Oil != UseOilPotionsRequest.NoOil)
                 fight.Oils.Add(request.Oil);
         }
+
         return new(true);
     }
 
@@ -203,8 +205,10 @@ internal static class FightRules
                 amount += turn.Random.Next(100) < luck ? 1 : 0;
                 ingredients.AddRange(Enumerable.Repeat(drop.ItemId, amount));
             }
+
             Gifts.Give(turn, drop.ItemTypeId, drop.ItemId, amount);
         }
+
         return (ingredients, pack);
     }
 }

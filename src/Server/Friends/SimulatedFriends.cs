@@ -44,6 +44,7 @@ internal static class SimulatedFriends
                 friendship.Status = FriendStatus.FriendRequestAccepted;
                 book.Accepted.Add(player);
             }
+
             if (friendship.Status != FriendStatus.FriendRequestAccepted)
                 continue;
             if (turn.Now - friendship.SentAt >= Hesitation)

@@ -49,6 +49,7 @@ internal static class GatheringRules
             if (part.ItemTypeId == ItemTypeIds.Ingredients)
                 loot.AddRange(Enumerable.Repeat(part.ItemId, amount));
         }
+
         var rest = turn.Data.Tables.Herbs.Respawn.FirstOrDefault(row => row.HerbId == herb);
         var next = turn.Now + (rest is null ? 3600 : turn.Random.Next(rest.MinSeconds, rest.MaxSeconds + 1));
         surroundings.DropExpired(turn.Now);
@@ -105,6 +106,7 @@ internal static class GatheringRules
             var rarity = draw < call.Common ? 1 : draw < call.Common + call.Rare ? 2 : 3;
             summoning.Monsters[turn.Random.NextInt64(1, long.MaxValue)] = turn.World.OfRarity(rarity, turn.Random);
         }
+
         player.Surroundings.DropExpired(turn.Now);
         player.Surroundings.Summonings.Add(summoning);
         if (turn.Data.Static.SummoningScrollsPlayerModifiers.Find(row => row.SummoningScrollId == request.ItemId) is { } works

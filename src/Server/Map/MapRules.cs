@@ -70,6 +70,7 @@ internal static class MapRules
                         break;
                 }
         }
+
         return new()
         {
             Success = true,
@@ -119,6 +120,7 @@ internal static class MapRules
                 if (places[i].Id == id && World.UseOf(i) == PlaceUse.Monster && MonsterAt(turn, cell, i) is { } monster)
                     monsters.Add(new((byte)PlaceUse.Monster, id, monster));
         }
+
         return new() { ErrorCode = ErrorCode.NO_ERROR, MonsterInstanceList = monsters };
     }
 

@@ -142,6 +142,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
             });
             arrival = leave;
         }
+
         return [.. guests];
     }
 

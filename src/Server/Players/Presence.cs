@@ -53,6 +53,7 @@ internal sealed class Presence
             if (answers.Remove(next.Request))
                 forgotten.Add(next.Request);
         }
+
         return forgotten;
     }
 }

@@ -137,6 +137,7 @@ internal static class ProfileRules
             Gifts.Give(turn, thing.Type, thing.Id, thing.Amount);
             items.AddRange(Enumerable.Range(0, thing.Amount).Select(_ => new AlchemyItem { Type = thing.Type, ItemId = thing.Id }));
         }
+
         pending.Clear();
         return new() { Success = true, Items = items };
     }

@@ -138,6 +138,7 @@ internal sealed class Realm : IDisposable
         {
             log($"{entry.Method} failed: {e}");
         }
+
         turn.News.Clear();
         turn.IsFarewell = false;
         foreach (var player in turn.Touched)
@@ -182,6 +183,7 @@ internal sealed class Realm : IDisposable
                 player.Revert();
             throw;
         }
+
         foreach (var (_, part, data) in changes)
             part.MarkSaved(data);
     }
@@ -198,6 +200,7 @@ internal sealed class Realm : IDisposable
             Newcomer.Equip(new Turn(this, player));
             Save([player], () => { });
         }
+
         visited.Add(id);
         return present[id] = new Presence(player, store.LoadAnswers(id), Clock.Seconds);
     }

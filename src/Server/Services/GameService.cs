@@ -58,6 +58,7 @@ internal sealed class GameService : IDisposable
                         answers.Write(await Answer(socket, known, frame));
                         continue;
                     }
+
                     (player, var result) = await Enter(frame);
                     answers.Write(Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
                     if (player is null)
@@ -66,6 +67,7 @@ internal sealed class GameService : IDisposable
                         return;
                     }
                 }
+
                 await Send(socket, answers, stopping);
             }
         }

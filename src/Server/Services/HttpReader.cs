@@ -23,6 +23,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
                 throw new HttpFault(431, "Header too long");
             lines.Add(line);
         }
+
         return lines.Count > 0 ? lines : throw new HttpFault(400, "Empty request");
     }
 
@@ -36,6 +37,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
             if (line.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase) && !int.TryParse(line.AsSpan(15).Trim(), out length))
                 throw new HttpFault(400, "Body of unknown length");
         }
+
         return await ReadBytes(length, LongestBody);
     }
 
@@ -64,6 +66,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
                 start += found + 2;
                 return line;
             }
+
             await Receive();
         }
     }
@@ -82,6 +85,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
             start += some;
             filled += some;
         }
+
         return bytes;
     }
 

@@ -42,6 +42,7 @@ internal sealed class HttpService : IDisposable
         {
             reply = fault.Answer;
         }
+
         await Write(socket, reply, request?.Method == "HEAD", limit);
     }
 

@@ -34,6 +34,7 @@ internal sealed class Listener : IDisposable
             listening.Dispose();
             throw;
         }
+
         EndPoint = (IPEndPoint)listening.LocalEndPoint!;
         accepting = Task.Run(Accept);
     }
@@ -82,6 +83,7 @@ internal sealed class Listener : IDisposable
                 await Task.Delay(20);
                 continue;
             }
+
             socket.NoDelay = true;
             lock (connections)
             {
@@ -90,6 +92,7 @@ internal sealed class Listener : IDisposable
                     socket.Dispose();
                     continue;
                 }
+
                 connections[socket] = Task.Run(() => Serve(socket));
             }
         }

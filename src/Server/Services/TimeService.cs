@@ -33,6 +33,7 @@ internal sealed class TimeService : IDisposable
             socket.Dispose();
             throw;
         }
+
         EndPoint = (IPEndPoint)socket.LocalEndPoint!;
         answering = Task.Run(Answer);
     }

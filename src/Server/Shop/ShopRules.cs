@@ -140,6 +140,7 @@ internal static class ShopRules
                 return null;
             price += row.GoldPrice;
         }
+
         price = price * (100 - turn.Data.Config("autoEquipDiscountPercentage", 0)) / 100;
         if (items.Length == 0 || price > int.MaxValue || !turn.Player.Wallet.TryPay(CurrencyType.SoftCurrency, (int)price))
             return null;

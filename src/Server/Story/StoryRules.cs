@@ -116,6 +116,7 @@ internal static class StoryRules
             var kind = gained.TryGetValue(reward.ItemTypeId, out var known) ? known : gained[reward.ItemTypeId] = [];
             kind[reward.ItemId] = kind.GetValueOrDefault(reward.ItemId) + reward.Amount;
         }
+
         answer.SoftCurrency = Of(ItemTypeIds.Currencies).GetValueOrDefault((int)CurrencyType.SoftCurrency);
         answer.Potions = Of(ItemTypeIds.Potions);
         answer.Bombs = Of(ItemTypeIds.Bombs);

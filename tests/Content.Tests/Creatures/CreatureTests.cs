@@ -43,7 +43,7 @@ public class CreatureTests
         Assert.True(set.Limbs.Count == 0 || root.Y < body.Bones[0].Head.Y, "The body goes down.");
         foreach (var limb in set.Limbs.Where(limb => body.IndexOf(limb.Foot) >= 0))
         {
-            int foot = body.IndexOf(limb.Foot);
+            var foot = body.IndexOf(limb.Foot);
             Assert.Equal(0, Vector3.Distance(body.Bones[foot].Head, PlaceOf(body, foot, turns, root)), 0.03f * body.Size);
         }
     }
@@ -53,7 +53,7 @@ public class CreatureTests
     public void Attacks_say_when_they_hit(string name)
     {
         var clips = new CreatureClips(CreatureLibrary.Find(name));
-        foreach (string attack in (string[])["attack", "heavy_attack"])
+        foreach (var attack in (string[])["attack", "heavy_attack"])
             Assert.Equal(["OnAttack", "EndAttack"], clips[attack].Events.Select(e => e.Method).Where(method => method.EndsWith("Attack", StringComparison.Ordinal)));
     }
 
@@ -75,7 +75,7 @@ public class CreatureTests
         if (bones[bone].Parent < 0)
             return root;
         var turn = Quaternion.Identity;
-        for (int at = bones[bone].Parent; at >= 0; at = bones[at].Parent)
+        for (var at = bones[bone].Parent; at >= 0; at = bones[at].Parent)
             turn = turns[at] * turn;
         return PlaceOf(body, bones[bone].Parent, turns, root) + Vector3.Transform(bones[bone].Head - bones[bones[bone].Parent].Head, turn);
     }

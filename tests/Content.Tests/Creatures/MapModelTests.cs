@@ -32,13 +32,14 @@ public sealed class MapModelTests : IDisposable
         var animator = monster.Require<Animator>();
         Assert.All(["idle", "engage", "death"], state => Assert.True(animator.HasState(state), state));
         var hips = monster.Find("hips")!.Transform;
-        float standing = hips.Position.Y;
+        var standing = hips.Position.Y;
         animator.Play("death");
-        for (int i = 0; i < 130; i++)
+        for (var i = 0; i < 130; i++)
         {
             time.Advance(1 / 60.0);
             host.Frame();
         }
+
         Assert.True(hips.Position.Y < standing * 0.4f, "It lies on the ground.");
     }
 

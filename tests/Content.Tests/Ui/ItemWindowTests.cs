@@ -1,5 +1,4 @@
 using MorvaneWorld.Alchemy;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;

@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Ui;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
 namespace MorvaneWorld.Tests.Game.Audio;

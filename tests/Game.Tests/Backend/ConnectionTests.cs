@@ -1,5 +1,4 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 

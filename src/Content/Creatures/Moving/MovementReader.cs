@@ -47,6 +47,7 @@ public static class MovementReader
                 throw new FormatException($"Line {number}, \"{content.Trim()}\": {exception.Message}", exception);
             }
         }
+
         return set;
     }
 
@@ -67,6 +68,7 @@ public static class MovementReader
                 default: Set(pose.Turns, words[0], Vector(words, 1), isTurn: true); break;
             }
         }
+
         return pose;
     }
 

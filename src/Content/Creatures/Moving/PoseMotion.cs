@@ -36,6 +36,7 @@ public sealed class PoseMotion : IMotion
                 for (var k = 0; k < moved.Length; k++)
                     turns[i * moved.Length + k] = pose[moved[k]];
             }
+
         return new(moved, turns, places, count);
     }
 

@@ -82,6 +82,7 @@ public sealed class Rig
                     own += wave.Turn * MathF.Sin((phase * wave.Rounds - wave.Lag) * MathF.Tau);
             turns[i] = Rotation.Euler(stance[i]) * Rotation.Euler(own);
         }
+
         var shift = (Between(movement, time, pose => pose.Shift) + stanceShift) * legLength;
         if (movement.Gait is { } gait)
             shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));
@@ -146,6 +147,7 @@ public sealed class Rig
             tip = 22 * Math.Max(0, stood - 0.75f) * 4;
             return new(0, gait.Lift * 0.35f * Math.Max(0, stood - 0.75f) * 4, gait.Stride * (0.5f - stood));
         }
+
         var carried = (phase - gait.Standing) / (1 - gait.Standing);
         var eased = carried * carried * (3 - 2 * carried);
         tip = float.Lerp(22, -14, eased) * (1 - MathF.Pow(carried, 6));
@@ -180,6 +182,7 @@ public sealed class Rig
             if ((v2[axis] - v1[axis]) * (v3[axis] - v2[axis]) <= 0)
                 arriving[axis] = 0;
         }
+
         float tt = t * t, ttt = tt * t;
         return v1 * (2 * ttt - 3 * tt + 1) + leaving * (ttt - 2 * tt + t) + v2 * (3 * tt - 2 * ttt) + arriving * (ttt - tt);
 
@@ -191,6 +194,7 @@ public sealed class Rig
                 var key = keys[index - round * keys.Count];
                 return (key.Time + round * movement.Length, value(key));
             }
+
             var near = keys[Math.Clamp(index, 0, keys.Count - 1)];
             return (near.Time, value(near));
         }

@@ -41,6 +41,7 @@ public sealed class BodyShaper
             else if (part.Kind == PartKind.Turned)
                 shaper.AddTurned(part);
         }
+
         foreach (var membrane in body.Membranes)
             shaper.AddMembrane(membrane);
         foreach (ref var vertex in CollectionsMarshal.AsSpan(shaper.vertices))
@@ -94,6 +95,7 @@ public sealed class BodyShaper
             dullness += lump.Dullness * weight;
             sum += weight;
         }
+
         color /= Math.Max(sum, 1e-12f);
         dullness /= Math.Max(sum, 1e-12f);
 
@@ -108,6 +110,7 @@ public sealed class BodyShaper
             var reach = step * step * 0.011f + 0.008f;
             open += Math.Clamp(flesh.Distance(point + normal * reach, near) / reach, 0, 1) * 0.25f;
         }
+
         // Positive where the skin bulges, negative in folds.
         float bulge = 0, ring = cell * 1.6f;
         var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
@@ -155,6 +158,7 @@ public sealed class BodyShaper
                 (nearest, length) = (distance, lump.Hair);
                 flow = lump.PerLength2 > 0 ? Vector3.Normalize(lump.Along) : Vector3.Zero;
             }
+
             var chance = Noise.At(i, 7, 1);
             if (length <= 0 || chance > 0.42f)
                 continue;
@@ -219,6 +223,7 @@ public sealed class BodyShaper
                 weights.Add(bound);
             }
         }
+
         CloseTube(first, Rings, Sides);
     }
 
@@ -260,6 +265,7 @@ public sealed class BodyShaper
                         var share = (byte)(255 * u * u * (3 - 2 * u));
                         weights.Add(new() { Bone0 = (ushort)a, Bone1 = (ushort)b, Weight0 = (byte)(255 - share), Weight1 = share });
                     }
+
                 for (var i = 0; i < Across; i++)
                     for (var k = 0; k < Down; k++)
                     {
@@ -289,6 +295,7 @@ public sealed class BodyShaper
             x = Vector3.Normalize(Vector3.Cross(y, MathF.Abs(y.Z) < 0.9f ? Vector3.UnitZ : Vector3.UnitX));
             z = Vector3.Cross(x, y);
         }
+
         var builder = new MeshBuilder
         {
             Color = part.Color with { A = part.Dullness },

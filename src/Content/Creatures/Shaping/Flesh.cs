@@ -64,6 +64,7 @@ internal sealed class Flesh
             var distance = lump.Distance(point);
             body = lump.IsHollow ? -Melt(-body, distance, lump.Blend) : Melt(body, distance, lump.Blend);
         }
+
         if (Roughness > 0 && body < 0.1f)
             body += Roughness * (Noise.Smooth(point * 13) + 0.5f * Noise.Smooth(point * 29) - 0.75f);
         return body;
@@ -117,6 +118,7 @@ internal sealed class Flesh
             min = Vector3.Min(min, Vector3.Min(lump.Start, end) - radius);
             max = Vector3.Max(max, Vector3.Max(lump.Start, end) + radius);
         }
+
         return (min, max);
     }
 }

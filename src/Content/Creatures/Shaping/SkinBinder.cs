@@ -37,6 +37,7 @@ internal sealed class SkinBinder(Body body, Flesh flesh)
                 break;
             }
         }
+
         var sum = best[0].Weight + best[1].Weight + best[2].Weight + best[3].Weight;
         byte Share(float weight) => (byte)(weight / sum * 255);
         var (w1, w2, w3) = (Share(best[1].Weight), Share(best[2].Weight), Share(best[3].Weight));

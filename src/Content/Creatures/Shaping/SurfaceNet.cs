@@ -35,6 +35,7 @@ internal static class SurfaceNet
                         if (values[i] < 0)
                             inside++;
                     }
+
                     if (inside is 0 or 8)
                         continue;
                     cellCorner[at] = corners.Count;
@@ -86,6 +87,7 @@ internal static class SurfaceNet
                 sum += place;
                 count++;
             }
+
         return sum / count;
     }
 

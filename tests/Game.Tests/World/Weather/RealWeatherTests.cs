@@ -1,5 +1,4 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Tests.Game.World.Map;
