@@ -6,6 +6,9 @@ namespace MorvaneWorld.Player;
 /// <summary>One kind of things: what there is of it in the world, and what the player has.</summary>
 internal interface IOwnedKind
 {
+    /// <summary>The player has more or less of it.</summary>
+    event Action? Updated;
+
     IStorageCounter Counter { get; }
 
     Item? Look(int id);
@@ -27,6 +30,12 @@ internal interface IOwnedKind
 internal sealed class OwnedKind<T>(PlayerStorage<T> storage, IIntStorage<T> catalogue, bool isUnique = false) : IOwnedKind
     where T : Item
 {
+    public event Action? Updated
+    {
+        add => storage.Updated += value;
+        remove => storage.Updated -= value;
+    }
+
     public IStorageCounter Counter => storage;
 
     public Item? Look(int id) => catalogue.TryGetValue(id, out var item) ? item : null;

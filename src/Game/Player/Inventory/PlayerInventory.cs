@@ -280,21 +280,9 @@ public sealed class PlayerInventory : IPlayerInventory
     private void ListenToStorages()
     {
         owned.Ingredients.Updated += FindOutWhetherAnythingCanBeCrafted;
-        owned.Ingredients.Updated += TellUpdated;
-        owned.Bombs.Updated += TellUpdated;
-        owned.Potions.Updated += TellUpdated;
-        owned.Oils.Updated += TellUpdated;
-        owned.Lures.Updated += TellUpdated;
-        owned.SensesPotions.Updated += TellUpdated;
-        owned.Consumables.Updated += TellUpdated;
-        owned.SummoningScrolls.Updated += TellUpdated;
-        owned.Packs.Updated += TellUpdated;
-        owned.Armors.Updated += TellUpdated;
-        owned.Swords.Updated += TellUpdated;
-        owned.Heads.Updated += TellUpdated;
-        owned.Currencies.Updated += TellUpdated;
         owned.Recipes.Updated += FindOutWhetherAnythingCanBeCrafted;
-        owned.Recipes.Updated += TellUpdated;
+        foreach (var kind in kinds.Values.Concat(kindsWithoutType))
+            kind.Updated += TellUpdated;
         owned.Trophies.Updated += TellUpdated;
     }
 
