@@ -1,20 +1,25 @@
+using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
+using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>A screen full of rich rows that moves in every frame: the most that the interface ever paints anew.</summary>
+/// <summary>Ten thousand rich rows that move in every frame: the most that the interface ever paints anew, and no work for the collector.</summary>
 [MemoryDiagnoser]
 public class ScrollingList
 {
+    private static readonly SilentRenderer Renderer = new();
+    private static readonly string[] Names = [.. Enumerable.Range(0, 10_000).Select(i => $"Potion {i}")];
     private readonly ManualTime time = new();
     private Host host = null!;
-    private ScrollView view = null!;
+    private PotionList list = null!;
     private SKSurface surface = null!;
     private int round;
 
@@ -25,13 +30,17 @@ public class ScrollingList
         surface = SKSurface.Create(new SKImageInfo(562, 1218, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Template template = () =>
         {
-            view = Widgets.Scroll(18).Stretch(new Edges(70));
-            for (var i = 0; i < 60; i++)
-                view.Content!.Object.Require<Column>().Holds(Widgets.ListRow(IconBook.Get($"potion_{i}"), $"Potion {i}", "Strong and bitter", Widgets.Badge("3")));
-            return Elements.Canvas("Screen", 0, view).Object;
+            var content = Element<CanvasGroup>("Content");
+            var viewport = Element<CanvasGroup>("Viewport", content).Stretch();
+            list = Element<PotionList>("List", viewport).Stretch(new Edges(70));
+            (list.Content, list.Viewport) = (content.Rect, viewport.Rect);
+            (list.ItemSize, list.Spacing) = (new Vector2(0, 150), new Vector2(0, 16));
+            return Canvas("Screen", 0, list).Object;
         };
         template.Copy();
-        Scroll();
+        list.Initialize(Enumerable.Range(0, Names.Length), _ => Row());
+        for (var frame = 0; frame < 100; frame++)
+            Scroll();
     }
 
     [GlobalCleanup]
@@ -44,11 +53,37 @@ public class ScrollingList
     [Benchmark]
     public void Scroll()
     {
-        view.Content!.AnchoredPosition = new(0, ++round * 7 % 6000);
+        list.Content!.AnchoredPosition = new(0, ++round * 37 % 1_600_000);
+        Frame();
+    }
+
+    /// <summary>The same frame while nothing moves.</summary>
+    [Benchmark(Baseline = true)]
+    public void Rest() => Frame();
+
+    private void Frame()
+    {
         time.Advance(1 / 60.0);
         host.Frame();
         host.Ui.Paint(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 562, 1218), 562 / 1125f, Renderer));
     }
 
-    private static readonly SilentRenderer Renderer = new();
+    private static PotionRow Row()
+    {
+        var row = Widgets.ListRow(IconBook.Get("potion_owl_tea"), "-", "Strong and bitter", Widgets.Badge("3"));
+        return row.Object.Add(new PotionRow { Title = row.Object.GetComponentsInChildren<Label>(includeInactive: true)[0] });
+    }
+
+    private sealed class PotionList : ExtendedScrollRect<int>;
+
+    private sealed class PotionRow : DefaultExtendedScrollRectElement<int>
+    {
+        public required Label Title { get; init; }
+
+        public override void SetData(int data, int dataIndex)
+        {
+            base.SetData(data, dataIndex);
+            Title.Text = Names[data];
+        }
+    }
 }

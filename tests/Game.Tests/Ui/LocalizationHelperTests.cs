@@ -22,7 +22,7 @@ public sealed class LocalizationHelperTests : IDisposable
                     ["NESTS"] = "VALUE nest|VALUE nests",
                     ["QUOTE"] = "deep **NAME**",
                     ["NAME"] = "water",
-                    ["LOOP"] = "a **LOOP**",
+                    ["LOOP"] = "a **LOOP** **LOOP**",
                     ["COMMON/MEASURE/SEPARATOR"] = ".",
                 },
                 ["de"] = new Dictionary<string, string>

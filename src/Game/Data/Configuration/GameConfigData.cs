@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Data;
 
 /// <summary>Has values of its own, so that the game runs before the server's data has come.</summary>
@@ -63,11 +65,12 @@ public sealed class GameConfigData : IGameConfigData, IConfigurable
         ShuttingDownPopup = configuration.Flag("shuttingDownPopup", ShuttingDownPopup);
     }
 
-    // For the developer console
-
+    [Command("SetAuraDiameter", "Sets Local Monsters aura diameter.")]
     public void SetAuraDiameter(float diameter) => LocalMonstersAuraDiameter = diameter;
 
+    [Command("SetMonsterRadius", "Sets Local Monsters monster radius.")]
     public void SetMonsterRadius(float radius) => LocalMonstersMonsterSize = radius;
 
+    [Command("SetPlayerRadius", "Sets Local Monsters player radius.")]
     public void SetPlayerRadius(float radius) => LocalMonstersPlayerSize = radius;
 }

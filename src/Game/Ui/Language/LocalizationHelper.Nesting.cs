@@ -28,7 +28,7 @@ public static partial class LocalizationHelper
             }
 
             var key = text[(start + Quote.Length)..end];
-            text = text.Replace(Quote + key + Quote, Texts.Translate(key));
+            text = text.Remove(start, end + Quote.Length - start).Insert(start, Texts.Translate(key));
         }
 
         return text;
@@ -38,10 +38,10 @@ public static partial class LocalizationHelper
     public static string TranslateNestedPlurals(string text)
     {
         var given = text;
-        while (text.IndexOf(PluralStart, StringComparison.Ordinal) is >= 0 and var start)
+        for (var quotes = 0; text.IndexOf(PluralStart, StringComparison.Ordinal) is >= 0 and var start; quotes++)
         {
             var end = text.IndexOf(PluralEnd, start, StringComparison.Ordinal);
-            if (end < 0)
+            if (end < 0 || quotes == MostQuotes)
                 return Abort();
             var inner = text[(start + PluralStart.Length)..end];
             var blank = inner.AsSpan().IndexOfAny(' ', '\t', '\n');
@@ -53,7 +53,7 @@ public static partial class LocalizationHelper
             if (GetPluralDefiningNumber(numberText) is not { } number || Texts.Translate(term) is not { Length: > 0 } forms)
                 return Abort();
             var shown = FormatTextOfDecimalNumber(numberText);
-            text = text.Replace(PluralStart + inner + PluralEnd, ChooseForm(forms, number).Replace(PluralValue, shown));
+            text = text.Remove(start, end + PluralEnd.Length - start).Insert(start, ChooseForm(forms, number).Replace(PluralValue, shown));
         }
 
         return text;

@@ -3,6 +3,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Poi;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Ui;
 
@@ -20,6 +21,9 @@ public sealed class BottomMenu : Component
     private SignalBus signalBus = null!;
     private Tween? steppingAside;
     private bool keepOpen;
+
+    /// <summary>Without places on the map there are no quests to follow, and nothing to explain.</summary>
+    private bool hasMapFeatures = true;
 
     /// <summary>The press that opened the menu may still slide onto a button.</summary>
     private bool toggleSwipe;
@@ -76,13 +80,13 @@ public sealed class BottomMenu : Component
     {
         foreach (var button in Buttons)
         {
-            if (isEnabled)
+            if (isEnabled && (hasMapFeatures || button.PanelIdentifier != GUIPanelIdentifier.Journal))
                 button.RemoveBlocker(blocker);
             else
                 button.AddBlocker(blocker);
         }
 
-        Hints.Object.ActiveSelf = isEnabled;
+        Hints.Object.ActiveSelf = isEnabled && hasMapFeatures;
     }
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
@@ -114,9 +118,10 @@ public sealed class BottomMenu : Component
         }
     }
 
-    private void Construct(SignalBus bus, IPersistentDataController preferences)
+    private void Construct(SignalBus bus, IPersistentDataController preferences, IMapModule? map = null)
     {
         signalBus = bus;
+        hasMapFeatures = map?.MapsService?.HasMapFeatures ?? true;
         keepOpen = preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept;
         bus.Subscribe<OpenMenuSignal>(() => ToggleMenu(true, manually: false));
         bus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));

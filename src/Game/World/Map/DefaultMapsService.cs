@@ -7,6 +7,8 @@ namespace MorvaneWorld.World;
 /// <param name="place">Where on earth every point of the world is said to be.</param>
 public sealed class DefaultMapsService(S2LatLng place) : IMapsService
 {
+    public bool HasMapFeatures => false;
+
     public Vector3 MoveFloatingOrigin(Vector3 newOrigin) => newOrigin;
 
     public Vector3 FromLatLngToVector3(S2LatLng any) => Vector3.Zero;

@@ -1,0 +1,20 @@
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>Says whether an offer is to be had at this moment, by this player.</summary>
+public sealed class ShopItemsAvailabilityChecker(IPlayerInventory inventory)
+{
+    public bool IsShopItemAvailable(ShopItemAvailability availability) =>
+        availability.Conditions.Count == 0 || availability.Conditions.Any(group => group.All(IsCustomConditionMet));
+
+    /// <summary>A condition of an unknown kind never holds.</summary>
+    public bool IsCustomConditionMet(ShopItemAvailabilityConditions.Condition? condition) => condition switch
+    {
+        ShopItemAvailabilityConditions.AfterDate after => DateTime.UtcNow > after.DateTime,
+        ShopItemAvailabilityConditions.BeforeDate before => DateTime.UtcNow < before.DateTime,
+        ShopItemAvailabilityConditions.PossessionGreaterThan more => inventory.GetItemAmount(more.ItemTypeId, more.ItemId) > more.Amount,
+        ShopItemAvailabilityConditions.PossessionLessThan fewer => inventory.GetItemAmount(fewer.ItemTypeId, fewer.ItemId) < fewer.Amount,
+        _ => false,
+    };
+}

@@ -1,0 +1,36 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Tests.Game.Player;
+using static MorvaneWorld.Shop.ShopItemAvailabilityConditions;
+
+namespace MorvaneWorld.Tests.Game.Data;
+
+public sealed class ShopAvailabilityTests : IDisposable
+{
+    private static readonly Condition Past = new AfterDate(DateTime.UtcNow.AddDays(-1));
+    private static readonly Condition Future = new AfterDate(DateTime.UtcNow.AddDays(1));
+    private readonly PlayerGame game = new PlayerGame().Start();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void One_group_that_holds_as_a_whole_is_enough()
+    {
+        var roots = new PossessionGreaterThan(ItemTypeIds.Ingredients, PlayerGame.Root, 3);
+
+        Assert.True(IsAvailable());
+        Assert.True(IsAvailable([Future], [Past, roots]));
+        Assert.False(IsAvailable([Past, Future], [roots with { Amount = 4 }]));
+        Assert.False(IsAvailable([new PossessionLessThan(ItemTypeIds.Ingredients, PlayerGame.Root, 4)]));
+        Assert.False(IsAvailable([new BeforeDate(DateTime.UtcNow.AddDays(-1))]));
+    }
+
+    private bool IsAvailable(params Condition[][] groups)
+    {
+        var availability = new ShopItemAvailability();
+        foreach (var group in groups)
+            availability.AddConditions(group);
+        return new ShopItemsAvailabilityChecker(game.Get<IPlayerInventory>()).IsShopItemAvailable(availability);
+    }
+}
