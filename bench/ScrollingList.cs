@@ -80,10 +80,6 @@ public class ScrollingList
     {
         public required Label Title { get; init; }
 
-        public override void SetData(int data, int dataIndex)
-        {
-            base.SetData(data, dataIndex);
-            Title.Text = Names[data];
-        }
+        protected override void Write(int data) => Title.Text = Names[data];
     }
 }

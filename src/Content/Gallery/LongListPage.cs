@@ -54,9 +54,8 @@ public sealed class LongListPage : InterfacePage
 
         public required Label Note { get; init; }
 
-        public override void SetData(int data, int dataIndex)
+        protected override void Write(int data)
         {
-            base.SetData(data, dataIndex);
             var thing = Things[data % Things.Length];
             Icon.Sprite = IconBook.Get(thing);
             Title.Text = thing[(thing.IndexOf('_') + 1)..].Replace('_', ' ');

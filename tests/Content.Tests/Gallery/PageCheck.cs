@@ -13,7 +13,7 @@ public static class PageCheck
         {
             foreach (var label in root.GetComponentsInChildren<Label>())
             {
-                if (label is { Overflowing: TextOverflow.Ellipsis, IsCut: true } && !IsMeantToBeCut(label))
+                if (label is { IsCut: true } && !IsMeantToBeCut(label))
                     yield return $"no room for \"{label.PlainText}\" in {PathOf(label)}";
             }
 

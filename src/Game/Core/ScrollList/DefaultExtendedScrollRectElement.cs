@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Shows an item as text.</summary>
+/// <summary>Shows an item as text, or in a better way of its own.</summary>
 public class DefaultExtendedScrollRectElement<T> : Component, IExtendedScrollRectElement<T>
 {
     public T? Data { get; private set; }
@@ -17,9 +17,15 @@ public class DefaultExtendedScrollRectElement<T> : Component, IExtendedScrollRec
     public virtual void SetData(T? data, int dataIndex)
     {
         (Data, DataIndex) = (data, dataIndex);
-        if (data is not null && Object.GetComponentInChildren<Label>(includeInactive: true) is { } label)
-            label.Text = data.ToString() ?? "";
+        if (data is not null)
+            Write(data);
     }
 
     public void Enable(bool enabled) => Object.ActiveSelf = enabled;
+
+    protected virtual void Write(T data)
+    {
+        if (Object.GetComponentInChildren<Label>(includeInactive: true) is { } label)
+            label.Text = data!.ToString() ?? "";
+    }
 }
