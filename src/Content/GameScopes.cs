@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.Features;
@@ -64,6 +65,7 @@ public static class GameScopes
         new FactDatabaseModuleInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,
+        CharacterFeature.OnMap(),
         GuiFeature.Installer,
         new AlchemyInstaller(SlotTemplates.Kinds),
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
@@ -71,7 +73,7 @@ public static class GameScopes
         new DeepLinkingInstaller(),
         new PostLoadingConditionsInstaller(),
         .. setup.Developer ? [ConsoleFeature.Installer] : Array.Empty<Installer>(),
-        new GameStandInsInstaller(WorldFeature.Figure),
+        new GameStandInsInstaller(),
     ];
 
     /// <summary>Every address that leads to something.</summary>
@@ -81,6 +83,7 @@ public static class GameScopes
         CreatureAssets.AddTo(table);
         SceneryAssets.AddTo(table);
         CatalogueAssets.AddTo(table);
+        CharacterFeature.AddTo(table);
         WindowBook.AddTo(table);
         PanelBook.AddTo(table);
         Soundtrack.AddTo(table);

@@ -4,6 +4,8 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Server;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -86,7 +88,21 @@ public sealed class WholeGame : IDisposable
         }
     }
 
-    public void Play() => Until(() => Boot.IsPlaying);
+    /// <summary>Up to the map. Everybody is asked to look up from it now and then, and says yes.</summary>
+    public void Play()
+    {
+        Until(() => Boot.IsPlaying);
+        ImageDescriptionOneButtonPopupTemplateWindow? reminder = null;
+        Until(() => (reminder = Host.Scenes.Find<ImageDescriptionOneButtonPopupTemplateWindow>())?.IsShown() == true && IsListening);
+        Frames(30);
+        var hasAgreed = false;
+        Signals.Subscribe<SafetyReminderEndedSignal>(() => hasAgreed = true);
+        Click(reminder!.View.Accept!.Button);
+        Until(() => hasAgreed && IsListening);
+    }
+
+    /// <summary>Nothing covers the picture, and no answer is waited for.</summary>
+    private bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
 
     /// <summary>Restarts as the game itself does, and plays on.</summary>
     public void PlayAnew(Action cause)

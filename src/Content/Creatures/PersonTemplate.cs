@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
@@ -12,7 +13,12 @@ namespace MorvaneWorld.Content.Creatures;
 /// </summary>
 public static class PersonTemplate
 {
-    private static readonly Lazy<CreatureClips> HumanClips = new(() => new(CreatureLibrary.Find("human")));
+    private static readonly Lazy<CreatureClips> HumanClips = new(() => new(Dressed()));
+
+    /// <summary>Above the right shoulder, seen from the chest; the blade crosses the back to the left hip.</summary>
+    public static readonly Vector3 GripOnBack = new(0.19f, 0.30f, -0.20f);
+
+    public static readonly Quaternion SwordOnBack = Rotation.Euler(4, 0, 180 - 32);
 
     public static CreatureClips Clips => HumanClips.Value;
 
@@ -54,12 +60,24 @@ public static class PersonTemplate
         return made;
     }
 
+    /// <summary>A person with all that may hang on one: capes and coat tails move along with their wearer.</summary>
+    private static Body Dressed()
+    {
+        var human = CreatureLibrary.Find("human");
+        var dressed = new Body { Name = "dressed", Skeleton = human.Skeleton, Size = human.Size, Stance = human.Stance };
+        dressed.Parts.AddRange(human.Parts);
+        foreach (var clothes in CreatureLibrary.Appearances.Where(name => name.StartsWith("armor_", StringComparison.Ordinal)))
+            dressed.Parts.AddRange(CreatureLibrary.Find(clothes, "male").Parts.Where(part => part.Bone is { } bone && !dressed.Parts.Exists(known => known.Bone == bone)));
+        return dressed;
+    }
+
     /// <summary>On the back, grip above the right shoulder.</summary>
     private static void CarrySword(string sword, SceneObject person, bool coarse)
     {
         var made = BuildSword(sword, coarse);
+        Scabbard.PutOn(made, CreatureLibrary.Mesh(sword, coarse: coarse));
         made.Transform.SetParent(person.Find("chest")!.Transform, keepWorldPose: false);
-        made.Transform.LocalPosition = new Vector3(0.17f, 0.30f, -0.21f);
-        made.Transform.LocalRotation = Rotation.Euler(4, 0, 180 + 28);
+        made.Transform.LocalPosition = GripOnBack;
+        made.Transform.LocalRotation = SwordOnBack;
     }
 }

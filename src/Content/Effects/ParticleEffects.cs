@@ -112,6 +112,23 @@ public static class ParticleEffects
         Drag = 2, Spin = 30, Color = Fade(("C0A884", 0.45f), ("A08C6C", 0)), SizeOverLife = Curve.Smooth((0, 0.5f), (1, 2)),
     });
 
+    /// <summary>Thick enough to hide where a horse comes from; each part is as large as its object.</summary>
+    public static readonly Template HorseCloud = () =>
+    {
+        var cloud = new SceneObject("Horse cloud");
+        new SceneObject("Dust", cloud).Add(new ParticleSystem(new()
+        {
+            Material = Clouds, Rate = 0, Burst = 46, Duration = 0.3f, Loops = false, Shape = EmitterShape.Ball, Area = new(0.8f), Life = (0.8f, 1.5f), Speed = (0.4f, 1.6f), Size = (0.7f, 1.3f),
+            Drag = 2.2f, Gravity = new(0, 0.3f, 0), Spin = 45, Spread = 70, Color = Fade(("E0CBA6", 0), ("D8C4A0", 0.85f), ("B8A484", 0.6f), ("9A8A70", 0)), SizeOverLife = Curve.Smooth((0, 0.5f), (0.3f, 1.2f), (1, 2)),
+        }));
+        new SceneObject("Sparks", cloud).Add(new ParticleSystem(new()
+        {
+            Material = Glowing, Rate = 0, Burst = 50, Duration = 0.3f, Loops = false, Shape = EmitterShape.Ring, Area = new(0.7f, 0, 0.7f), Life = (0.5f, 1.1f), Speed = (1.5f, 3.4f), Size = (0.03f, 0.07f),
+            Drag = 1.2f, Spread = 14, Stretch = 0.06f, Color = Fade(("FFF0C8", 1), ("E8A050", 0.9f), ("C05A20", 0)),
+        }));
+        return cloud;
+    };
+
     private static SceneObject Build(string name, ParticlePlan first, ParticlePlan? second = null, ParticlePlan? third = null)
     {
         var effect = new SceneObject(name);

@@ -88,7 +88,8 @@ public sealed class MapPages : GalleryEntry
                      new LocationModuleInstaller(new LocationSettings { Start = place }, map),
                      WorldFeature.Map,
                      WorldFeature.Cameras,
-                     new GameStandInsInstaller(WorldFeature.Figure),
+                     new Wanderer("head_grey_temple", "armor_travellers_wool", "sword_plain_answer"),
+                     new GameStandInsInstaller(),
                  ])
             scope.Install(installer);
         scope.Complete();
@@ -99,7 +100,7 @@ public sealed class MapPages : GalleryEntry
     {
         var bus = scope.Resolve<SignalBus>();
         var modules = scope.ResolveAll<IModule>(IModule.InitializeOnStart);
-        yield return new ModuleLoader(modules, new AssetStore(new AssetTable()), bus).Load((_, _) => { });
+        yield return new ModuleLoader(modules, scope.Resolve<AssetStore>(), bus).Load((_, _) => { });
         scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
         bus.SafeFire(new OnGameStarted());
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))

@@ -14,7 +14,7 @@ public static class PopupWindows
     [
         Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
         Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
-        Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>((canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }),
+        Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>((canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }, hasAdditional: true),
         Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) => new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, View = view }),
         Of<CrucialDecisionPopupTemplateWindow.Content>((canvas, view, back) => new CrucialDecisionPopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasToggle: true),
         Of<ImagePopupTemplateWindow.Content>((canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasAccept: false),
@@ -22,11 +22,13 @@ public static class PopupWindows
     ];
 
     private static WindowKind Of<T>(
-        Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false, bool scrolls = false)
+        Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false, bool hasAdditional = false,
+        bool scrolls = false)
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {
             var text = Text("").Centered();
             var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).Grow() : null;
+            var additional = hasAdditional ? Button("").Grow() : null;
             var accept = hasAccept ? PrimaryButton("").Grow() : null;
             ScrollView? scroll = null;
             var toggle = hasToggle ? Checkbox("") : null;
@@ -36,7 +38,7 @@ public static class PopupWindows
                 scrolls ? scroll = Scroll(0, text) : text,
                 Note("").Centered().Out(out var second),
                 toggle,
-                hasAccept ? Row(Gap, cancel, accept).Pad(new Edges(0, 12, 0, 0)) : null);
+                hasAccept ? Row(Gap, cancel, additional, accept).Pad(new Edges(0, 12, 0, 0)) : null);
             var canvas = WindowFrames.Moving(
                 typeof(T).DeclaringType!.Name,
                 Element<Button>("Anywhere").With(new Image()).Stretch().Out(out var anywhere),
@@ -48,10 +50,14 @@ public static class PopupWindows
                 Text01 = text,
                 Scroll = scroll,
                 Text02 = second,
-                Accept = accept is null ? null : new ButtonController(accept, accept.Object.GetComponentInChildren<Label>()!),
+                Accept = Controller(accept),
+                Additional = Controller(additional),
                 Cancel = cancel,
                 Toggle = toggle,
                 ToggleText = toggle?.Object.GetComponentInChildren<Label>(),
             }, anywhere)).Object;
         });
+
+    private static ButtonController? Controller(Button? button) =>
+        button is null ? null : new ButtonController(button, button.Object.GetComponentInChildren<Label>()!);
 }

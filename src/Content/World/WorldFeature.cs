@@ -1,8 +1,6 @@
-using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Map;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Player;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
@@ -72,14 +70,4 @@ public static class WorldFeature
             new(WeatherCode.Clouds, IconBook.Get("weather_clouds"), "UI/WEATHER_INFO/CLOUDS"),
         ],
     };
-
-    /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>
-    private const float FigureSize = 5;
-
-    public static PlayerFigureSettings Figure => new(() =>
-    {
-        var figure = PersonTemplate.Build("head_grey_temple", "armor_travellers_wool", "sword_plain_answer", "male");
-        figure.Transform.LocalScale = new(FigureSize);
-        return figure;
-    });
 }

@@ -181,6 +181,9 @@ public sealed class Animator : Component
         return part;
     }
 
+    /// <summary>Parts were added: looks for those again that it did not find before.</summary>
+    public void FindNewParts() => found.Clear();
+
     /// <summary>Goes on by some seconds now; otherwise each frame does it.</summary>
     public void Advance(float seconds)
     {

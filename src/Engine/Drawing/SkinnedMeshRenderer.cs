@@ -10,6 +10,13 @@ public sealed class SkinnedMeshRenderer : Renderer
 {
     private Matrix4x4[] pose = [];
 
+    public SkinnedMeshRenderer()
+    {
+    }
+
+    /// <summary>Shows nothing until it is bound to a skeleton.</summary>
+    public SkinnedMeshRenderer(Mesh mesh) => Mesh = mesh;
+
     public Mesh? Mesh { get; private set; }
 
     /// <summary>One object a bone of the mesh, in its order.</summary>
@@ -21,12 +28,25 @@ public sealed class SkinnedMeshRenderer : Renderer
     public void Bind(Mesh mesh, Transform root)
     {
         var bones = new Transform[mesh.Bones.Length];
-        for (int i = 0; i < bones.Length; i++)
-            bones[i] = Find(root, mesh.Bones[i].Name) ?? Make(mesh, i, root, bones);
         Mesh = mesh;
         Bones = bones;
         RootBone = root;
         pose = new Matrix4x4[bones.Length];
+        for (int i = 0; i < bones.Length; i++)
+        {
+            if ((bones[i] = Find(root, mesh.Bones[i].Name)!) is not null)
+                continue;
+            var above = mesh.Bones[i].Parent is >= 0 and var parent ? bones[parent] : root;
+            bones[i] = new SceneObject(mesh.Bones[i].Name, above.Object).Transform;
+            PutAtRest(i);
+        }
+    }
+
+    /// <summary>Puts one of its bones where the mesh has it while nothing bends it.</summary>
+    public void PutAtRest(int bone)
+    {
+        if (Mesh is { } mesh && Matrix4x4.Decompose(mesh.RestPose(bone), out var scale, out var rotation, out var position))
+            (Bones[bone].LocalScale, Bones[bone].LocalRotation, Bones[bone].LocalPosition) = (scale, rotation, position);
     }
 
     public override Bounds Bounds
@@ -45,7 +65,7 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     protected internal override void Draw(DrawList list)
     {
-        if (Mesh is not { IsDestroyed: false } mesh)
+        if (Mesh is not { IsDestroyed: false } mesh || Bones.Length == 0)
             return;
         for (int i = 0; i < pose.Length; i++)
             pose[i] = mesh.Bones[i].BindPose * Bones[i].World;
@@ -63,15 +83,5 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
 
         return null;
-    }
-
-    private static Transform Make(Mesh mesh, int index, Transform root, Transform[] made)
-    {
-        var bone = mesh.Bones[index];
-        var above = bone.Parent >= 0 ? made[bone.Parent] : root;
-        var transform = new SceneObject(bone.Name, above.Object).Transform;
-        if (Matrix4x4.Decompose(mesh.RestPose(index), out var scale, out var rotation, out var position))
-            (transform.LocalScale, transform.LocalRotation, transform.LocalPosition) = (scale, rotation, position);
-        return transform;
     }
 }

@@ -35,4 +35,4 @@ public sealed record EnviroEntering;
 public sealed record EnviroReady;
 
 /// <summary>The encounter is over and its scene gone.</summary>
-public sealed record EnviroUnloaded;
+public sealed record EnviroUnloaded(EnviroMechanicType MechanicType = EnviroMechanicType.Unspecified);

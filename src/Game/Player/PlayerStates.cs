@@ -1,4 +1,6 @@
 using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
@@ -25,6 +27,17 @@ public sealed class PlayerStates
     {
         this.signalBus = signalBus;
         signalBus.Subscribe<PanelOpenedSignal>(OnPanelOpened);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(senses =>
+        {
+            // Whoever closes his senses returns to a panel, and that says which.
+            if (senses.IsEnabled)
+                ChangeState(PlayerState.Senses);
+        });
+        signalBus.Subscribe<EnviroUnloaded>(enviro =>
+        {
+            if (enviro.MechanicType != EnviroMechanicType.Presentation)
+                ChangeState(PlayerState.Map);
+        });
     }
 
     public PlayerState State { get; private set; } = PlayerState.Map;

@@ -15,3 +15,6 @@ public class BombController(Bomb bomb)
 }
 
 public sealed record BombUsed(BombController BombController);
+
+/// <summary>The player has lost a fight.</summary>
+public sealed record PlayerDefeated;

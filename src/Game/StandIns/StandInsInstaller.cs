@@ -37,8 +37,7 @@ public sealed class ProjectStandInsInstaller : StandInsInstaller
     }
 }
 
-/// <param name="figure">Who walks on the map; without one nobody does.</param>
-public sealed class GameStandInsInstaller(PlayerFigureSettings? figure = null) : StandInsInstaller
+public sealed class GameStandInsInstaller : StandInsInstaller
 {
     public override void Install(Container container)
     {
@@ -56,15 +55,8 @@ public sealed class GameStandInsInstaller(PlayerFigureSettings? figure = null) :
         Bind<ISystemNotificationsCenter, QuietNotifications>(container);
         Bind<SeasonContractsModule, SeasonContractsModule>(container);
         Bind<IMapModule, EmptyMap>(container);
-        Bind<ISpeedReminder, NoSpeedReminder>(container);
         Bind<PlayerStates, PlayerStates>(container);
         Bind<OnlyTheMap, OnlyTheMap>(container);
-        if (figure != null)
-        {
-            container.BindInstance(figure);
-            Bind<PlayerModule, PlayerModule>(container);
-        }
-
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
         // Without their features nobody reports the player's state and his place.

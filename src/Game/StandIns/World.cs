@@ -23,14 +23,6 @@ public sealed class EmptyMap : IMapModule
     private void Construct(LocationModule locationModule) => location = locationModule;
 }
 
-/// <summary>Says it to the log only.</summary>
-public sealed class NoSpeedReminder : ISpeedReminder
-{
-    public bool IsShown => false;
-
-    public void Show() => Log.Info("The player seems to sit in something that drives.");
-}
-
 /// <summary>There are no panels yet that could cover the map.</summary>
 public sealed class OnlyTheMap(SignalBus signalBus) : IInitializable
 {

@@ -18,7 +18,6 @@ public sealed class WalkingTests : IDisposable
     private readonly TestGame game = new();
     private readonly TestFolder folder = new();
     private readonly FlatMap map = new(Middle);
-    private readonly Reminder reminder = new();
 
     [Fact]
     public void Keys_walk_run_and_ride_and_the_avatar_gets_targets_on_the_way()
@@ -34,11 +33,11 @@ public sealed class WalkingTests : IDisposable
 
         var analyzer = scope.Resolve<LocationDataAnalyzer>();
         Assert.Equal(30, analyzer.MostRecentTargetPosition.X, 3f);
-        Assert.False(reminder.IsShown);
+        Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
 
         Hold(scope, 12, Key.S, Key.Space);
         AssertPlace(module, 30, -106);
-        Assert.True(reminder.IsShown, "36 km/h is a drive.");
+        Assert.True(scope.Resolve<ISpeedReminder>().IsShown, "36 km/h is a drive.");
     }
 
     [Fact]
@@ -65,7 +64,7 @@ public sealed class WalkingTests : IDisposable
         scope.Resolve<WalkerControls>().JumpTo(new TangentPlane(Middle).ToLatLng(5000, 0));
         Hold(scope, 30, Key.W);
         Assert.Equal(5000, scope.Resolve<LocationDataAnalyzer>().AverageTargetPosition.X, 1f);
-        Assert.False(reminder.IsShown);
+        Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
     }
 
     [Fact]
@@ -127,7 +126,6 @@ public sealed class WalkingTests : IDisposable
     {
         var scope = new Container();
         scope.BindInstance<IMapModule>(map);
-        scope.BindInstance<ISpeedReminder>(reminder);
         scope.BindInstance<ISyncedTimeSource>(new HandTurnedTime(() => game.Host.Clock.UtcNow));
         scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
         scope.BindInstance<IPersistentDataController>(new DevicePrefsDataController(new Preferences(folder.File("preferences.json"))));
@@ -156,13 +154,6 @@ public sealed class WalkingTests : IDisposable
     {
         Assert.Equal(east, module.PlayerWorldSpaceLocation.X, 0.3f);
         Assert.Equal(north, module.PlayerWorldSpaceLocation.Z, 0.3f);
-    }
-
-    private sealed class Reminder : ISpeedReminder
-    {
-        public bool IsShown { get; private set; }
-
-        public void Show() => IsShown = true;
     }
 
     private sealed class Nowhere : ILocationProvider

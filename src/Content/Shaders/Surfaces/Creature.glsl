@@ -5,6 +5,7 @@ uniform float _Outline;
 uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
 uniform float _EmissiveBlink;
 uniform vec4 _FadeColor = vec4(0);
+uniform float _diffuseBlendAmount; // how far a curse has come through the skin
 uniform float _Amount;          // how much of it has burnt away
 uniform float _MistHeight = 1.0; // with MIST: it thins out below this height, as ghosts do
 uniform vec4 _MistColor = vec4(0.55, 0.75, 0.85, 1);
@@ -30,6 +31,11 @@ void surface(inout Surface s) {
         s.glow = s.color * mix(0.55, 1.5, max(dot(s.normal, normalize(CameraPosition.xyz - worldPosition)), 0.0));
     s.glow += vec3(_EmissiveBlink * 0.12);
     s.alpha = _Color.a;
+    if (_diffuseBlendAmount > 0.0) {
+        float vein = 1.0 - smoothstep(0.0, 0.11, abs(noise(p * vec3(16.0, 9.0, 16.0) + broad) - 0.5));
+        s.color = mix(s.color, s.color * 0.45 + vec3(0.03, 0.045, 0.05), _diffuseBlendAmount * 0.7);
+        s.glow += vec3(0.16, 0.30, 0.22) * vein * _diffuseBlendAmount * (0.8 + 0.4 * sin(Time * 1.7 + p.y * 5.0));
+    }
     s.color = mix(s.color, _FadeColor.rgb, _FadeColor.a);
 #ifdef MIST
     float high = p.y / _MistHeight + (noise(vec3(p.x * 5.0, p.y * 3.0 - Time * 0.8, p.z * 5.0)) - 0.5) * 0.7;

@@ -25,6 +25,9 @@ public sealed class PopupView
 
     public Button? Cancel { get; init; }
 
+    /// <summary>A second thing to do; it is there only when the content names it.</summary>
+    public ButtonController? Additional { get; init; }
+
     public Toggle? Toggle { get; init; }
 
     public Label? ToggleText { get; init; }
@@ -34,6 +37,7 @@ public sealed class PopupView
         Clear();
         foreach (var (property, text) in content.Entries<string>())
             Write(LabelOf(property), text);
+        Additional?.Button.Object.ActiveSelf = Additional.Text.Text.Length > 0;
         // Pictures come before their sizes, whatever order they were added in.
         foreach (var (property, picture) in content.Entries<Sprite>())
         {
@@ -59,7 +63,8 @@ public sealed class PopupView
         foreach (var label in (Label?[])[Header, Text01, Text02, ToggleText])
             Write(label, "");
         Accept?.SetText("");
-        foreach (var button in (Button?[])[Accept?.Button, Cancel])
+        Additional?.SetText("");
+        foreach (var button in (Button?[])[Accept?.Button, Cancel, Additional?.Button])
         {
             button?.Clicked.RemoveAll();
             button?.Object.ActiveSelf = true;
@@ -108,6 +113,7 @@ public sealed class PopupView
         PopupProperty.Text02 => Text02,
         PopupProperty.Toggle => ToggleText,
         PopupProperty.AcceptButton => Accept?.Text,
+        PopupProperty.AdditionalButton => Additional?.Text,
         _ => null,
     };
 
@@ -115,6 +121,7 @@ public sealed class PopupView
     {
         PopupProperty.AcceptButton => Accept?.Button,
         PopupProperty.CancelButton => Cancel,
+        PopupProperty.AdditionalButton => Additional?.Button,
         _ => null,
     };
 }

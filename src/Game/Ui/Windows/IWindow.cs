@@ -3,6 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>A window as the manager sees it.</summary>
 public interface IWindow
 {
+    /// <summary>It leaves nothing of the map to see.</summary>
+    bool IsFullscreen => false;
+
     /// <summary>The content it shows, or showed last.</summary>
     object? GetData();
 

@@ -19,6 +19,7 @@ public sealed class LocationModuleInstaller(LocationSettings settings, IMapSourc
         container.Bind<LocationModule>().As<IModule>(IModule.InitializeOnStart).As<IPlayerCells>().As<ITickable>();
         container.Bind<LocationDataAnalyzer>().AndInterfaces();
         container.Bind<MovementSpeedAnalyzer>().AndInterfaces();
+        container.Bind<ISpeedReminder, SpeedReminder>();
         container.Bind<GyroscopeSensor>().AndInterfaces();
         container.Bind<SimulatedLocationProvider>().AndInterfaces();
     }

@@ -13,5 +13,6 @@ public sealed class WeatherInstaller(WeatherSettings settings) : Installer
         container.Bind<RealWeatherProvider>().As<ITickable>();
         container.Bind<IWeatherProvider, WeatherProvider>();
         container.Bind<WeatherCommands>();
+        container.Bind<SafetyReminder>().AtOnce();
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -8,8 +9,8 @@ using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
+using MorvaneWorld.Tests.Game.Character;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World.Map;
@@ -42,10 +43,11 @@ internal sealed class MapGame : IDisposable
             FadingCanvas = FadeCover.Build,
             Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
         }));
-        Scope.Install(new GameStandInsInstaller(new PlayerFigureSettings(() => new SceneObject("Avatar"))));
+        Scope.Install(new PlainAvatar(new AssetTable()));
+        Scope.Install(new GameStandInsInstaller());
         Scope.Complete();
         RoutineRunner.PlayRoutine(new ModuleLoader(
-            Scope.ResolveAll<IModule>(IModule.InitializeOnStart), new AssetStore(new AssetTable()), Scope.Signals).Load((_, _) => { }));
+            Scope.ResolveAll<IModule>(IModule.InitializeOnStart), Scope.Resolve<AssetStore>(), Scope.Signals).Load((_, _) => { }));
         Until(() => Scope.Resolve<CameraModule>().Initialized);
         Scope.Signals.Fire(new OnGameStarted());
     }

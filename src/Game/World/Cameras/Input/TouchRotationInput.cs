@@ -1,8 +1,8 @@
 using System.Numerics;
+using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using System.Numerics;
+using MorvaneWorld.Character;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

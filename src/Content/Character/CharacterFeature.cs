@@ -1,0 +1,31 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Effects;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>The player as others see him.</summary>
+public static class CharacterFeature
+{
+    private const string HorseCloud = "assets/_bundledassets/vfx/map/horse_cloud.prefab";
+
+    public static Installer OnMap(IPlayerOutfit? outfit = null) => new PlayerModuleInstaller(
+        new PlayerSettings(PlayerTemplates.Avatar, PlayerTemplates.Range)
+        {
+            MapColorGrading = new(new ColorGradingSet()),
+            MorvaneSensesColorGrading = new(new ColorGradingSet { Contrast = 1.12f, Desaturation = 0.35f, VignetteIntensity = 0.5f }),
+            LocomotionTypeChangeVfxPath = HorseCloud,
+            SpawnVfxScale = new(5),
+            NormalPlayerScale = new(PlayerTemplates.SizeOnFoot),
+            MountedPlayerScale = new(PlayerTemplates.SizeOnHorse),
+        },
+        outfit);
+
+    public static void AddTo(AssetTable table)
+    {
+        AppearanceAssets.AddTo(table);
+        table.AddTemplate(HorseCloud, ParticleEffects.HorseCloud);
+    }
+}

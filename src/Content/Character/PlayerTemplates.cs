@@ -1,0 +1,195 @@
+using System.Numerics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>The avatar of the map: a skeleton that is dressed later, a horse, and a camera that films its finer copy.</summary>
+internal static class PlayerTemplates
+{
+    /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>
+    public const float SizeOnFoot = 6;
+
+    /// <summary>Beside a horse he may be smaller.</summary>
+    public const float SizeOnHorse = 5;
+
+    private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
+
+    public static SceneObject Avatar()
+    {
+        var player = new SceneObject("Player") { Tag = "Player", Layer = MapLayers.Player };
+        var seen = new SceneObject("Seen", player);
+        var figure = new SceneObject("Figure", seen);
+        figure.Transform.LocalScale = new(SizeOnFoot);
+        var skeleton = new SceneObject("Skeleton", figure);
+        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("human"), skeleton);
+        var animator = figure.Add(new Animator(PersonPlan.Of(PersonTemplate.Clips)));
+
+        var horse = CreatureTemplate.Build("horse", coarse: true);
+        var coat = horse.GetComponentInChildren<SkinnedMeshRenderer>()!;
+        coat.SharedMaterial = coat.SharedMaterial.Outlined();
+        Visibility.AddShape(coat);
+        coat.Object.Find("Shape")!.Require<SkinnedMeshRenderer>().Bind(coat.Mesh!, horse.Transform);
+        horse.Transform.SetParent(seen.Transform, keepWorldPose: false);
+        horse.Transform.LocalScale = new(SizeOnHorse);
+        horse.ActiveSelf = false;
+
+        new SceneObject("Stand", seen).Add(new MeshRenderer { Mesh = Ring((0, 0.2f), (3.4f, 0.06f), (4.1f, 0.12f), (4.3f, 0.6f), (4.6f, 0.6f), (4.8f, 0)), SharedMaterial = Light, CastsShadow = false });
+        var senses = SensesIndicator();
+        senses.Transform.SetParent(player.Transform, keepWorldPose: false);
+        senses.ActiveSelf = false;
+
+        player.Add(new PlayerParts
+        {
+            Animator = animator,
+            RendererObject = seen,
+            MorvaneSensesIndicator = senses,
+            Figure = figure.Transform,
+            Skeleton = skeleton.Transform,
+            Cloak = Cloak(skeleton),
+            LqRoots = Roots("On the map", figure, skeleton.Find("chest")!, PersonTemplate.SwordOnBack),
+            HqRoots = Roots("On screens", figure, skeleton.Find("hand.r")!, Quaternion.Identity),
+            Customization = new(new PlayerCustomizationPositions
+            {
+                ScabbardMalePosition = OnTheBack,
+                ScabbardFemalePosition = OnTheBack with { Z = -0.195f },
+                SwordInHandMalePosition = new(0.005f, -0.06f, 0.045f),
+                SwordInHandMaleRotation = new(100, 0, 0),
+                SwordInHandFemalePosition = new(0.005f, -0.06f, 0.045f),
+                SwordInHandFemaleRotation = new(100, 0, 0),
+            }),
+            RenderCamera = RenderCamera(figure),
+            HorseController = seen.Add(new HorseController
+            {
+                HorseElements = [horse],
+                Horse = horse.Require<Animator>(),
+                Saddle = horse.Find("spine")!.Transform,
+                // The hips hang nearly a metre above the figure's feet.
+                Seat = new(0, 0.36f - 0.96f, 0.10f),
+                Rider = figure.Transform,
+                RiderAnimator = animator,
+                HorseAppear = SoundAssets.Get("horse_appears"),
+                Disappear = SoundAssets.Get("teleport"),
+            }),
+        });
+        return player;
+    }
+
+    /// <summary>A thin line of light, brighter towards its rim.</summary>
+    public static SceneObject Range()
+    {
+        const float radius = 67.5f;
+        var ring = new SceneObject("Range");
+        ring.Add(new MeshRenderer
+        {
+            Mesh = Ring((radius - 9, 0), (radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0)),
+            SharedMaterial = Light,
+            CastsShadow = false,
+            ReceivesShadow = false,
+        });
+        ring.Add(new PlayerRangeIndicator { RangeToScale = radius });
+        return ring;
+    }
+
+    private static readonly Material Light = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.55f))
+    {
+        Name = "Range", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2600,
+    };
+
+    /// <summary>Seen from high above: where he stands and where he looks.</summary>
+    private static SceneObject SensesIndicator()
+    {
+        var sign = new SceneObject("In senses");
+        var builder = new MeshBuilder();
+        builder.Triangle(new Vector3(0, 1, 14), new(8, 1, -8), new(0, 1, -3));
+        builder.Triangle(new Vector3(0, 1, 14), new(0, 1, -3), new(-8, 1, -8));
+        var light = new Material("Unlit", Color.FromHex("FFE2B0")) { Name = "In senses", DoubleSided = true };
+        sign.Add(new MeshRenderer { Mesh = builder.Build("Arrow"), SharedMaterial = light, CastsShadow = false });
+        new SceneObject("Halo", sign).Add(new MeshRenderer { Mesh = Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = Light, CastsShadow = false });
+        return sign;
+    }
+
+    private static SceneObject Cloak(SceneObject skeleton)
+    {
+        var cloak = PersonTemplate.Dress("cloak_borrowed", "male", skeleton, coarse: true);
+        cloak.SharedMaterial = cloak.SharedMaterial.Outlined();
+        return cloak.Object;
+    }
+
+    private static PlayerCustomizationRoots Roots(string name, SceneObject figure, SceneObject carriesSword, Quaternion hold)
+    {
+        var avatar = new SceneObject(name, figure);
+        var scabbard = new SceneObject($"Scabbard {name}", carriesSword);
+        scabbard.Transform.LocalRotation = hold;
+        return new(
+            avatar.Transform,
+            scabbard.Transform,
+            new SceneObject("Sword", scabbard).Transform,
+            new SceneObject("Armor", avatar).Transform,
+            new SceneObject("Head", avatar).Transform);
+    }
+
+    private static PlayerRenderCamera RenderCamera(SceneObject figure)
+    {
+        var stand = new SceneObject("Filmed", figure);
+        var camera = new SceneObject("Camera", stand).Add(new Camera
+        {
+            Near = 0.3f,
+            Far = 60,
+            Clear = ClearMode.Color,
+            ClearColor = Color.Clear,
+            Layers = 1u << MapLayers.PlayerHq,
+            Lighting = new Lighting { ShadowStrength = 0.5f, ShadowDistance = 20, SunIntensity = 1.7f, AmbientIntensity = 1.2f, SunDirection = Vector3.Normalize(new(0.5f, -0.6f, -0.75f)) },
+        });
+        var soft = Curve.Smooth((0, 0), (0.6f, 1));
+        return stand.Add(new PlayerRenderCamera
+        {
+            Camera = camera,
+            AttachToTransform = figure.Transform,
+            RenderModes =
+            [
+                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1125, 1500), new(0, 1, 4.4f), FacingHim, 30,
+                    new(PlayerRenderCamera.SHOT_WIDE_1, new(0, 1, 4.4f), FacingHim, 30, soft),
+                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 0.85f, 4.8f), FacingHim, 30, soft),
+                    new(PlayerRenderCamera.SHOT_MEDIUM_MALE, new(0, 1.55f, 1.9f), FacingHim, 30, soft),
+                    new(PlayerRenderCamera.SHOT_MEDIUM_FEMALE, new(0, 1.5f, 1.9f), FacingHim, 30, soft)),
+            ],
+        });
+    }
+
+    private static readonly Vector3 FacingHim = new(0, 180, 0);
+
+    /// <summary>Flat bands around the origin, from radius to radius, each with its alpha.</summary>
+    private static Mesh Ring(params (float Radius, float Alpha)[] steps)
+    {
+        const int sides = 128;
+        const float height = 0.25f;
+        var builder = new MeshBuilder();
+        for (var side = 0; side <= sides; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            foreach (var (radius, alpha) in steps)
+            {
+                builder.Color = Color.White.WithAlpha(alpha);
+                builder.Add(new(sin * radius, height, cos * radius), Vector3.UnitY);
+            }
+        }
+
+        for (var side = 0; side < sides; side++)
+        {
+            for (var step = 0; step + 1 < steps.Length; step++)
+            {
+                var first = side * steps.Length + step;
+                builder.Triangle(first, first + 1, first + 1 + steps.Length);
+                builder.Triangle(first, first + 1 + steps.Length, first + steps.Length);
+            }
+        }
+
+        return builder.Build("Ring");
+    }
+}

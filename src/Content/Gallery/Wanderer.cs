@@ -1,0 +1,37 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>Somebody to walk about with, in clothes of one's choice, who is known to no server.</summary>
+internal sealed class Wanderer(string head, string armor, string sword, Gender gender = Gender.Male) : Installer, IPlayerOutfit, IClientWorker
+{
+    public Gender Gender => gender;
+
+    public Sword? Sword { get; } = new() { Slug = sword };
+
+    public Armor? Armor { get; } = new(() => gender) { Slug = armor };
+
+    public Head? Head { get; } = new() { Slug = head };
+
+    public override void Install(Container container)
+    {
+        var table = new AssetTable();
+        CharacterFeature.AddTo(table);
+        container.Install(new AddressablesInstaller(table));
+        container.BindInstance<IClientWorker>(this);
+        container.Bind<IFactDatabaseModule, MockFactDatabaseModule>();
+        container.Install(CharacterFeature.OnMap(this));
+    }
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    {
+    }
+}

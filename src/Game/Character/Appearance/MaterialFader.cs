@@ -1,0 +1,44 @@
+using System.Collections;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Lets the marks of a curse come and go on one surface.</summary>
+public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : Component
+{
+    private static readonly int PropertyHash = ShaderProperty.Id("_diffuseBlendAmount");
+
+    private Routine? running;
+
+    public float Overlay => renderer.SharedMaterial.TryGet(PropertyHash, out var value) ? value.X : 0;
+
+    public void SetOverlay(float target)
+    {
+        if (hasOverlay)
+            renderer.Material.Set(PropertyHash, new(target, 0, 0, 0));
+    }
+
+    /// <summary>Nobody sees a surface out of play: it changes at once.</summary>
+    public void FadeOverlay(float target, float duration)
+    {
+        running?.Stop();
+        if (!Object.ActiveInHierarchy)
+            SetOverlay(target);
+        else if (hasOverlay)
+            running = StartRoutine(Fade(target, duration));
+    }
+
+    private IEnumerator Fade(float target, float duration)
+    {
+        var clock = Host.Current.Clock;
+        var (start, from) = (clock.GameTime, Overlay);
+        while (clock.GameTime - start < duration)
+        {
+            SetOverlay(float.Lerp(from, target, (float)(clock.GameTime - start) / duration));
+            yield return null;
+        }
+
+        SetOverlay(target);
+    }
+}

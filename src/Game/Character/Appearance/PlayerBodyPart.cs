@@ -1,0 +1,43 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>A part of the avatar that moves in a way of its own: a coat that swings, a helmet that stiffens the neck.</summary>
+public class PlayerBodyPart : Component
+{
+    public Clip? IdleOverride { get; init; }
+
+    public Clip? WalkOverride { get; init; }
+
+    public Clip? RunOverride { get; init; }
+
+    public Clip? SprintOverride { get; init; }
+
+    public Clip? CustomizationOverride { get; init; }
+
+    public Clip? StandUpOverride { get; init; }
+
+    /// <summary>The layer of the animator that is this part's; empty = the first.</summary>
+    public string LayerName { get; init; } = "";
+}
+
+public sealed class PlayerHead : PlayerBodyPart
+{
+    /// <summary>Clothes are painted to match this type of head.</summary>
+    public int TypeId { get; init; }
+
+    public MaterialFader? MaterialFader { get; init; }
+}
+
+public sealed class PlayerArmor : PlayerBodyPart
+{
+    public IReadOnlyList<MaterialByType> Materials { get; init; } = [];
+
+    public MaterialFader? MaterialFader { get; init; }
+}
+
+/// <summary>Where the texture of clothes begins for one type of head.</summary>
+public sealed record MaterialByType(int TypeId, int SlotIndex, SkinnedMeshRenderer Renderer, Vector2 TargetOffset);

@@ -1,0 +1,148 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>A way to film the player for one screen.</summary>
+/// <param name="RenTexSize">Pixels of the picture at full quality.</param>
+/// <param name="CameraRotationEuler">Degrees.</param>
+public sealed record PlayerCameraRenderMode(
+    string ModeName, Vector2 RenTexSize, Vector3 CameraPosition, Vector3 CameraRotationEuler, float CameraFov, params CameraBlendSettings[] Blends);
+
+/// <summary>A shot that the camera can glide to.</summary>
+/// <param name="Blend">How it gets there; its last key is when it arrives.</param>
+public sealed record CameraBlendSettings(int ID, Vector3 Position, Vector3 Rotation, float CameraFov, Curve Blend);
+
+/// <summary>Films the finer copy of the player into a picture that screens show.</summary>
+public sealed class PlayerRenderCamera : Component
+{
+    public const string CHARACTER_MODE_NAME = "Character";
+    public const int SHOT_WIDE_1 = 0;
+    public const int SHOT_WIDE_2 = 1;
+    public const int SHOT_MEDIUM_MALE = 2;
+    public const int SHOT_MEDIUM_FEMALE = 3;
+
+    private readonly List<Tween> gliding = [];
+    private IGameSettingsProvider? gameSettings;
+    private SignalBus signalBus = null!;
+    private bool showShadow;
+
+    public required Camera Camera { get; init; }
+
+    public SceneObject? MaleShadow { get; init; }
+
+    public SceneObject? FemaleShadow { get; init; }
+
+    public required IReadOnlyList<PlayerCameraRenderMode> RenderModes { get; init; }
+
+    /// <summary>What it stands before.</summary>
+    public Transform? AttachToTransform { get; init; }
+
+    public RenderTexture? CurrentRenTex { get; private set; }
+
+    public PlayerCameraRenderMode? CurrentRenderMode { get; private set; }
+
+    private void Construct(SignalBus bus, IGameSettingsProvider? settings = null)
+    {
+        (signalBus, gameSettings) = (bus, settings);
+        if (AttachToTransform is { } place)
+        {
+            Transform.SetParent(place);
+            Transform.LocalPosition = Vector3.Zero;
+        }
+
+        bus.Subscribe<SetRenderCameraSignal>(OnSet);
+        bus.Subscribe<SetBlendSignal>(blend => Blend(blend.Name, blend.ID, blend.OverrideBlend));
+        bus.Subscribe<PlayerGenderChangedSignal>(change => SetShadow(change.Gender));
+        TurnOff();
+    }
+
+    public void SwitchRenderMode(string modeName)
+    {
+        if (RenderModes.FirstOrDefault(known => known.ModeName == modeName) is not { } mode)
+        {
+            Log.Error("Couldn't find given render mode!");
+            return;
+        }
+
+        ReleaseTexture();
+        var size = mode.RenTexSize * (gameSettings?.QualityTier().RenderScale ?? 1);
+        CurrentRenTex = Host.Current.Picture.Textures.Rent("player_render_camera_rentex", (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+        signalBus.SafeFire(new RenderCameraTextureSetSignal(CurrentRenTex));
+        StopGliding();
+        Camera.Target = CurrentRenTex;
+        Camera.Transform.LocalPosition = mode.CameraPosition;
+        Camera.Transform.LocalEulerAngles = mode.CameraRotationEuler;
+        Camera.FieldOfView = mode.CameraFov;
+        CurrentRenderMode = mode;
+        Camera.Object.ActiveSelf = true;
+    }
+
+    public void TurnOff()
+    {
+        StopGliding();
+        ReleaseTexture();
+        HideShadows();
+        Camera.Object.ActiveSelf = false;
+    }
+
+    /// <summary>Glides to a shot of a mode. Nothing happens when it has no such shot.</summary>
+    public void Blend(string modeName, int id, Curve? curve = null)
+    {
+        var shot = RenderModes.Where(mode => mode.ModeName == modeName).SelectMany(mode => mode.Blends).FirstOrDefault(blend => blend.ID == id);
+        if (shot is null)
+            return;
+        curve ??= shot.Blend;
+        StopGliding();
+        gliding.Add(Camera.Transform.MoveLocallyTo(shot.Position, curve.Length).Along(curve));
+        gliding.Add(Camera.Transform.TurnLocallyTo(Rotation.Euler(shot.Rotation), curve.Length).Along(curve));
+        gliding.Add(Camera.FieldOfViewTo(shot.CameraFov, curve.Length).Along(curve));
+    }
+
+    public void SetShadow(Gender gender)
+    {
+        MaleShadow?.ActiveSelf = showShadow && gender == Gender.Male;
+        FemaleShadow?.ActiveSelf = showShadow && gender == Gender.Female;
+    }
+
+    protected override void OnDestroyed() => ReleaseTexture();
+
+    private void OnSet(SetRenderCameraSignal signal)
+    {
+        if (!signal.ShouldEnable)
+        {
+            TurnOff();
+            return;
+        }
+
+        showShadow = signal.ShowShadow;
+        SwitchRenderMode(signal.RenderMode);
+        SetShadow(signal.Gender);
+    }
+
+    private void HideShadows()
+    {
+        showShadow = false;
+        SetShadow(default);
+    }
+
+    private void StopGliding()
+    {
+        foreach (var tween in gliding)
+            tween.Kill();
+        gliding.Clear();
+    }
+
+    private void ReleaseTexture()
+    {
+        Camera.Target = null;
+        if (CurrentRenTex is { } texture)
+            Host.Current.Picture.Textures.Return(texture);
+        CurrentRenTex = null;
+    }
+}

@@ -1,0 +1,136 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>
+/// The one skeleton that both copies of the player hang on, and the animator that moves it. Parts are bound to its bones by
+/// name and may bring bones and movements of their own.
+/// </summary>
+public sealed class PlayerSkeletonController
+{
+    private const string PlayerBaseKeyword = "Base";
+    private const string PlayerArmorKeyword = "Armor";
+    private const string PlayerHeadKeyword = "Head";
+
+    private static readonly (string Word, Func<PlayerBodyPart, Clip?> Override)[] ClipNames =
+    [
+        ("Idle", part => part.IdleOverride),
+        ("Walking", part => part.WalkOverride),
+        ("Run", part => part.RunOverride),
+        ("Sprint", part => part.SprintOverride),
+        ("StandUp", part => part.StandUpOverride),
+        ("Customization", part => part.CustomizationOverride),
+    ];
+
+    private readonly Animator animator;
+    private readonly Transform root;
+    private readonly HashSet<string> ownBones;
+    private int currentArmorLayerId = -1;
+    private int currentHeadLayerId = -1;
+    private int currentHeadTypeId = -1;
+
+    public PlayerSkeletonController([Id(PlayerIds.Animator)] Animator animator, [Id(PlayerSkeletonIds.SKELETON)] Transform root)
+    {
+        (this.animator, this.root) = (animator, root);
+        ownBones = [.. root.Object.SelfAndDescendants(includeInactive: true).Select(bone => bone.Name)];
+    }
+
+    /// <summary>Plays the movements of a gender in place of the plan's own.</summary>
+    public void ApplyAnimatorOverride(IReadOnlyDictionary<string, Clip> overrideSet)
+    {
+        foreach (var (clip, _) in animator.Overrides.ToArray())
+        {
+            if (overrideSet.TryGetValue(clip.Name, out var replacement))
+                animator.Override(clip, replacement);
+        }
+    }
+
+    /// <summary>Lets a part that has just been put on move in its own way.</summary>
+    public void ApplyBodyPart(PlayerBodyPart bodyPart)
+    {
+        var layer = bodyPart.LayerName.Length == 0 ? 0 : animator.GetLayerIndex(bodyPart.LayerName);
+        var keyword = PlayerBaseKeyword;
+        switch (bodyPart)
+        {
+            case PlayerArmor:
+                keyword = PlayerArmorKeyword;
+                animator.SetLayerWeight(currentArmorLayerId, 0);
+                currentArmorLayerId = layer;
+                break;
+            case PlayerHead head:
+                keyword = PlayerHeadKeyword;
+                animator.SetLayerWeight(currentHeadLayerId, 0);
+                currentHeadLayerId = layer;
+                currentHeadTypeId = head.TypeId;
+                break;
+        }
+
+        MatchClothesToHead();
+        foreach (var (clip, _) in animator.Overrides.ToArray())
+        {
+            if (clip.Name.Contains(keyword, StringComparison.Ordinal))
+                animator.Override(clip, FindOverride(bodyPart, clip.Name));
+        }
+
+        animator.SetLayerWeight(layer, 1);
+    }
+
+    /// <summary>Hangs a mesh on the bones of the same names. Bones that only it has are made where it wants them.</summary>
+    public void AssignToSkeleton(SkinnedMeshRenderer renderer)
+    {
+        if (renderer.Mesh is not { } mesh)
+            return;
+        renderer.Bind(mesh, root);
+        for (var i = 0; i < mesh.Bones.Length; i++)
+        {
+            // The tails of the coat before may have hung elsewhere.
+            if (!ownBones.Contains(mesh.Bones[i].Name))
+                renderer.PutAtRest(i);
+        }
+
+        animator.FindNewParts();
+    }
+
+    public void DisableHead() => animator.SetLayerWeight(currentHeadLayerId, 0);
+
+    public void DisableArmor() => animator.SetLayerWeight(currentArmorLayerId, 0);
+
+    /// <summary>An animator that was out of play has forgotten the weights of its layers.</summary>
+    public void RefreshBodyParts()
+    {
+        foreach (var layer in (int[])[currentArmorLayerId, currentHeadLayerId])
+        {
+            if (layer > 0)
+                animator.SetLayerWeight(layer, 1);
+        }
+    }
+
+    private static Clip? FindOverride(PlayerBodyPart part, string clipName)
+    {
+        foreach (var (word, find) in ClipNames)
+        {
+            if (clipName.Contains(word, StringComparison.Ordinal) && find(part) is { } replacement)
+                return replacement;
+        }
+
+        return null;
+    }
+
+    private void MatchClothesToHead()
+    {
+        if (currentHeadTypeId < 0)
+            return;
+        foreach (var armor in animator.Object.GetComponentsInChildren<PlayerArmor>(includeInactive: true))
+        {
+            if (armor.Materials.FirstOrDefault(material => material.TypeId == currentHeadTypeId) is { } match)
+                match.Renderer.Material.SetTextureOffset("_Diffuse", match.TargetOffset);
+        }
+    }
+}
+
+public static class PlayerSkeletonIds
+{
+    public const string SKELETON = "PlayerSkeleton";
+}

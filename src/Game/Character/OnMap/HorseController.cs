@@ -1,0 +1,67 @@
+using System.Numerics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The player's horse: there when he is fast, gone when he walks.</summary>
+public sealed class HorseController : Component
+{
+    private SignalBus? signalBus;
+    private PlayerAnimationHandler? playerAnimationHandler;
+
+    /// <summary>All that shows only while he rides.</summary>
+    public required IReadOnlyList<SceneObject> HorseElements { get; init; }
+
+    public required Animator Horse { get; init; }
+
+    /// <summary>The bone that carries the rider, and where he sits on it.</summary>
+    public required Transform Saddle { get; init; }
+
+    public Vector3 Seat { get; init; }
+
+    /// <summary>The rider with all that he wears.</summary>
+    public required Transform Rider { get; init; }
+
+    public required Animator RiderAnimator { get; init; }
+
+    public IPlayableAudio? Disappear { get; init; }
+
+    public IPlayableAudio? HorseAppear { get; init; }
+
+    public IPlayableAudio? HorseDisappear { get; init; }
+
+    public bool IsActive { get; private set; }
+
+    private void Construct(SignalBus bus, PlayerAnimationHandler handler) => (signalBus, playerAnimationHandler) = (bus, handler);
+
+    public void SetHorseActive(bool active)
+    {
+        IsActive = active;
+        foreach (var element in HorseElements)
+            element.ActiveSelf = active;
+        if (!active)
+            (Rider.LocalPosition, Rider.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Play(Disappear);
+        Play(active ? HorseAppear : HorseDisappear);
+    }
+
+    /// <summary>The horse has moved its back by now: the rider goes with it, but keeps upright.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (!IsActive)
+            return;
+        Horse.SetFloat("Speed", RiderAnimator.GetFloat("Speed"));
+        Rider.Position = Saddle.ToWorld(Seat);
+        Rider.LocalRotation = Quaternion.Slerp(Quaternion.Identity, Quaternion.Conjugate(Transform.Rotation) * Saddle.Rotation, 0.5f);
+    }
+
+    protected override void OnDisabled() => playerAnimationHandler?.ForceLocomotionMode(horseActive: false);
+
+    private void Play(IPlayableAudio? audio)
+    {
+        if (audio is not null)
+            signalBus?.SafeFire(new PlayAudioSignal(this, audio));
+    }
+}

@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Character;
+
+/// <summary>How far the player reaches on the map.</summary>
+public interface IInteractionDistanceProvider
+{
+    /// <summary>World units from the avatar.</summary>
+    float InteractionDistance { get; }
+
+    /// <summary>Called with the new distance whenever it changes.</summary>
+    Action<float>? OnInteractionDistanceChanged { get; set; }
+}

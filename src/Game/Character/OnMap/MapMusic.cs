@@ -1,0 +1,51 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Asks for the music and the soundscape of the hour, the weather, a curse and nearby water.</summary>
+internal sealed class MapMusic(SignalBus signalBus)
+{
+    private static readonly TrackCategory[] Water = [TrackCategory.Map, TrackCategory.Water];
+
+    private TimeOfDay? timeOfDay;
+    private WeatherControl.SelWeather weather;
+    private bool isByWater;
+
+    public bool IsCursed { get; set; }
+
+    /// <summary>Answers whether anything is different now.</summary>
+    public bool SetWeather(TimeOfDay time, WeatherControl.SelWeather kind)
+    {
+        var isNew = timeOfDay != time || weather != kind;
+        (timeOfDay, weather) = (time, kind);
+        return isNew;
+    }
+
+    public void SetByWater(bool isNear)
+    {
+        if (isNear == isByWater)
+            return;
+        isByWater = isNear;
+        if (isNear)
+            signalBus.Fire(new PlayAmbientTrackSignal(Water, null));
+        else
+            signalBus.Fire(new StopAmbientTrackSignal(Water));
+    }
+
+    /// <summary>Begins anew. Before the first weather nobody knows what to play.</summary>
+    public void Refresh()
+    {
+        if (timeOfDay is not { } time)
+            return;
+        TrackCategory[] required = IsCursed ? [TrackCategory.Map, TrackCategory.Cursed] : [TrackCategory.Map];
+        var isDay = time is TimeOfDay.Day or TimeOfDay.Sunrise;
+        var sky = WeatherConstants.SelWeatherToCategory.GetValueOrDefault(weather) ?? [];
+        signalBus.Fire(new StopAmbientSignal());
+        signalBus.Fire(new PlayAmbientTrackSignal(required, [isDay ? TrackCategory.Day : TrackCategory.Night, .. sky]));
+        signalBus.Fire(new PlayAmbientTrackSignal(sky, null));
+        if (isByWater)
+            signalBus.Fire(new PlayAmbientTrackSignal(Water, null));
+    }
+}

@@ -1,0 +1,91 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
+using static MorvaneWorld.Core.SettingsProperty.Audio;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>How loud the map is while the player does something else, and under windows. Durations of 0 = at once.</summary>
+internal sealed class MapSounds
+{
+    private readonly record struct Fade(string[] GroupNames, float Volume, float Duration);
+
+    private static readonly string[] Ambience = [Groups.AMBIENT_ENVIRONMENT, Groups.AMBIENT_AFFAIR];
+    private static readonly string[] Music = [Groups.AMBIENT_MUSIC_VOLUME];
+    private static readonly string[] Affair = [Groups.AMBIENT_AFFAIR];
+    private static readonly string[] Curse = [Groups.S01MQ04_CURSE_VOLUME];
+
+    private readonly PlayerSettings settings;
+    private readonly SignalBus signalBus;
+    private readonly Dictionary<PlayerState, Fade[]> leaving;
+    private readonly Dictionary<PlayerState, Fade[]> entering;
+    private readonly Fade[] underWindow;
+    private readonly Fade[] underFullWindow;
+
+    public MapSounds(PlayerSettings settings, SignalBus signalBus)
+    {
+        (this.settings, this.signalBus) = (settings, signalBus);
+        var (ambience, music, things) = (settings.AmbienceMuteDuration, settings.MusicMuteDuration, settings.MapInteractionsMuteDuration);
+        leaving = new()
+        {
+            [PlayerState.GUIPanel] = [new(Ambience, 1, ambience), new(Music, settings.DefaultAmbientMusicVolume, music)],
+        };
+        entering = new()
+        {
+            [PlayerState.Map] = [new(Groups.MapInteractions, 1, things)],
+            [PlayerState.Enviro] = [new(Groups.MapInteractionsMuteForEnviro, 0, things), new(Affair, 1, music)],
+            [PlayerState.Fight] = [new(Groups.MapInteractionsMuteForEnviro, 0, things), new(Affair, 1, ambience)],
+            [PlayerState.GUIPanel] = [new(Groups.MapInteractions, 0, things), new(Ambience, 0, ambience), new(Music, settings.MutedAmbientMusicVolume, music)],
+        };
+        underFullWindow = entering[PlayerState.GUIPanel];
+        underWindow =
+        [
+            new(Groups.MapInteractionsMuteForWindows, 0, 0),
+            .. new[] { Affair, [Groups.AMBIENT_ENVIRONMENT], Curse }.Select(group => new Fade(group, settings.MutedAmbientMusicVolume, ambience)),
+        ];
+    }
+
+    public void Leave(PlayerState state) => Set(leaving.GetValueOrDefault(state));
+
+    public void Enter(PlayerState state, bool isCursed, bool isUnderWindow)
+    {
+        Set(state == PlayerState.Map && isUnderWindow ? underWindow : entering.GetValueOrDefault(state));
+        if (state is PlayerState.Enviro or PlayerState.Fight)
+            Set(new Fade(Curse, isCursed ? 1 : 0, settings.AmbienceMuteDuration));
+    }
+
+    public void CoverMap(bool completely) => Set(completely ? underFullWindow : underWindow);
+
+    public void UncoverMap() => Set(
+        new Fade(Groups.MapInteractions, 1, settings.MapInteractionsMuteDuration),
+        new Fade(Music, settings.DefaultAmbientMusicVolume, settings.MusicMuteDuration));
+
+    /// <summary>What is won shall be heard.</summary>
+    public void MakeRoomForRewards() => Set(new Fade(Music, settings.ExtraMuteAmbientMusicVolume, settings.ExtraMuteAmbientMusicDuration));
+
+    public void ReturnToPanel() => Set(new Fade(Music, settings.MutedAmbientMusicVolume, settings.MusicMuteDuration));
+
+    public void ToggleMenu(bool isOpen) =>
+        Set(new Fade(Groups.MapInteractions, isOpen ? settings.BottomMenuOpenVolume : 1, settings.BottomMenuVolumeChangeDuration));
+
+    /// <summary>In his senses the player hears monsters, and nothing but monsters.</summary>
+    public void ToggleSenses(bool areOpen)
+    {
+        signalBus.Fire(new TransitionSnapshotSignal(areOpen ? "Morvane Senses" : "Base", 1, settings.MorvaneSensesSnapshotTransitionDuration));
+        signalBus.Fire(new UnmuteAudioGroupSignal(Groups.MAP_MONSTERS_VOLUME));
+        foreach (var group in (string[])[Groups.MAP_NPC_VOLUME, Groups.MAP_EFFECT_VOLUME])
+        {
+            if (areOpen)
+                signalBus.Fire(new MuteAudioGroupSignal(group));
+            else
+                signalBus.Fire(new UnmuteAudioGroupSignal(group));
+        }
+    }
+
+    private void Set(params Fade[]? fades)
+    {
+        foreach (var (groups, volume, duration) in fades ?? [])
+            signalBus.Fire(new GroupVolumeChangedSignal(groups, volume, Smooth: duration > 0, duration));
+    }
+}

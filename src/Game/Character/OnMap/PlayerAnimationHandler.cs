@@ -1,0 +1,144 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>
+/// Lets the avatar walk, run or ride by its speed. It mounts only after it was fast for a while, and then keeps its mind
+/// for a while too.
+/// </summary>
+public sealed class PlayerAnimationHandler(
+    [Id(PlayerIds.HorseController)] HorseController horseController,
+    [Id(PlayerIds.Animator)] Animator animator,
+    [Id(PlayerIds.Figure)] Transform figure,
+    PlayerSettings settings,
+    UnifiedLinkFactory links,
+    SignalBus signalBus,
+    MovementSpeedAnalyzer speedAnalyzer) : IInitializable, ITickable
+{
+    private static readonly int Speed = Animator.Hash("Speed");
+    private static readonly int PreventSwitching = Animator.Hash("PreventSwitching");
+
+    private UnifiedAddressableLink<Template>? spawnVfxLink;
+    private Routine? switching;
+    private bool? nextRiding;
+    private bool horseUnlocked;
+    private float targetSpeed;
+    private int ticksInNewLocomotion;
+    private float cooldown;
+
+    public bool RidingHorse { get; private set; }
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<ToggleTutorialModeSignal>(tutorial => horseUnlocked = !tutorial.InTutorial);
+        signalBus.Subscribe<AvatarUpdatingAppearanceSignal>(() => ForceLocomotionMode(horseActive: false));
+        signalBus.Subscribe<PreventWalkingSignal>(OnPreventWalking);
+        signalBus.Subscribe<PlayerStateChangedSignal>(change =>
+        {
+            if (change is not { NewState: PlayerState.Map or PlayerState.GUIPanel, OldState: PlayerState.Cutscene or PlayerState.Enviro })
+                return;
+            ForceLocomotionMode(horseActive: false);
+            cooldown = settings.HumanHorseSwitchInitialCooldown;
+        });
+        signalBus.Subscribe<ApplicationFocus>(focus =>
+        {
+            if (!focus.Value && !RidingHorse)
+                cooldown = settings.HumanHorseSwitchInitialCooldown;
+        });
+    }
+
+    public void Tick() => cooldown = MathF.Max(0, cooldown - Host.Current.Clock.FrameTime);
+
+    /// <summary>Once a frame.</summary>
+    public void UpdateAnimationSpeed(float speed)
+    {
+        if (cooldown <= 0)
+            CountTowardsSwitch(speed);
+        targetSpeed = float.Lerp(targetSpeed, speed, Math.Clamp(Host.Current.Clock.FrameTime, 0, 1));
+        animator.SetFloat(Speed, targetSpeed);
+    }
+
+    /// <summary>At once, without any show. A switch that was on its way does not happen any more.</summary>
+    public void ForceLocomotionMode(bool horseActive)
+    {
+        switching?.Stop();
+        nextRiding = null;
+        targetSpeed = 0;
+        ticksInNewLocomotion = 0;
+        animator.SetFloat(Speed, 0);
+        Apply(horseActive);
+    }
+
+    private void CountTowardsSwitch(float speed)
+    {
+        var isFast = speed >= settings.MinSpeedToActivateHorse;
+        var wantsSwitch = RidingHorse ? !isFast : isFast && speedAnalyzer.SpeedOverLimit;
+        ticksInNewLocomotion = wantsSwitch ? ticksInNewLocomotion + 1 : 0;
+        if (ticksInNewLocomotion >= (RidingHorse ? settings.MinTicksToGoToHumanLocomotion : settings.MinTicksToGoToHorseLocomotion))
+            ChangeLocomotionType(!RidingHorse);
+    }
+
+    private void ChangeLocomotionType(bool horseActive)
+    {
+        if (horseActive && !horseUnlocked || animator.GetBool(PreventSwitching))
+            return;
+        cooldown = settings.HumanHorseSwitchCooldown;
+        ticksInNewLocomotion = 0;
+        spawnVfxLink ??= links.Create<Template>(this, settings.LocomotionTypeChangeVfxPath);
+        nextRiding = horseActive;
+        spawnVfxLink.LoadAsset(effect =>
+        {
+            if (nextRiding != horseActive)
+                return;
+            switching?.Stop();
+            switching = RoutineRunner.PlayRoutine(Switch(effect, horseActive));
+        });
+    }
+
+    private IEnumerator Switch(Template effect, bool horseActive)
+    {
+        var cloud = effect.Copy();
+        cloud.Destroy(settings.SpawnVfxDestructionDelay);
+        foreach (var part in cloud.Transform.Children)
+            part.LocalScale = settings.SpawnVfxScale;
+        for (var left = settings.LocomotionChangeAnimationDelay; left > 0; left -= Host.Current.Clock.FrameTime)
+        {
+            cloud.Transform.Position = animator.Transform.Position;
+            yield return null;
+        }
+
+        nextRiding = null;
+        Apply(horseActive);
+    }
+
+    private void Apply(bool horseActive)
+    {
+        if (RidingHorse == horseActive)
+            return;
+        RidingHorse = horseActive;
+        horseController.SetHorseActive(horseActive);
+        PlayLocomotion();
+        figure.LocalScale = horseActive ? settings.MountedPlayerScale : settings.NormalPlayerScale;
+    }
+
+    private void PlayLocomotion() => animator.Play(RidingHorse ? "LocomotionHorse" : "LocomotionHuman", layer: 0);
+
+    private void OnPreventWalking(PreventWalkingSignal signal)
+    {
+        if (animator.IsDestroyed)
+            return;
+        if (!signal.IsPreventing && targetSpeed > 0)
+            animator.SetTrigger("Instant");
+        animator.SetBool(PreventSwitching, signal.IsPreventing);
+        if (!signal.IsPreventing)
+            PlayLocomotion();
+    }
+}

@@ -1,0 +1,15 @@
+namespace MorvaneWorld.Character;
+
+/// <summary>Ids under which the parts of the avatar on the map are bound.</summary>
+public static class PlayerIds
+{
+    public const string Animator = "PlayerAnimator";
+    public const string PlayerObject = "PlayerObject";
+    public const string RendererObject = "RendererObject";
+    public const string MorvaneSensesIndicator = "MorvaneSensesIndicator";
+    public const string HorseController = "HorseController";
+    public const string MapRangeIndicator = "MapRangeIndicator";
+
+    /// <summary>What grows and shrinks when the player mounts.</summary>
+    public const string Figure = "PlayerFigure";
+}

@@ -1,0 +1,47 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>What belongs to one avatar: a scope of its own, as long as the avatar lives.</summary>
+public sealed class PlayerInstaller(PlayerParts parts) : Installer
+{
+    /// <summary>Makes an avatar together with all that moves it.</summary>
+    public static SceneObject Build(Template template, Container parent)
+    {
+        var scope = new Container(parent, "Avatar");
+        parent.Own(scope);
+        Template installed = () =>
+        {
+            var avatar = template();
+            scope.Install(new PlayerInstaller(avatar.Require<PlayerParts>()));
+            return avatar;
+        };
+        var built = installed.Copy(container: scope);
+        scope.Complete();
+        return built;
+    }
+
+    public override void Install(Container container)
+    {
+        container.BindInstance(parts.Animator, PlayerIds.Animator);
+        container.BindInstance(parts.Object, PlayerIds.PlayerObject);
+        container.BindInstance(parts.RendererObject, PlayerIds.RendererObject);
+        container.BindInstance(parts.MorvaneSensesIndicator, PlayerIds.MorvaneSensesIndicator);
+        container.BindInstance(parts.HorseController, PlayerIds.HorseController);
+        container.BindInstance(parts.Figure, PlayerIds.Figure);
+        container.BindInstance(parts.Skeleton, PlayerSkeletonIds.SKELETON);
+        container.Bind<PlayerSkeletonController>();
+        container.Bind<PlayerAnimationHandler>().AndInterfaces().AtOnce();
+        container.Bind<PlayerController>().AndInterfaces().AtOnce();
+
+        container.BindInstance(parts.Cloak, PlayerCustomizationIds.CLOAK);
+        container.BindInstance(parts.LqRoots, PlayerCustomizationIds.LQ_ROOTS);
+        container.BindInstance(parts.HqRoots, PlayerCustomizationIds.HQ_ROOTS);
+        container.BindInstance(parts.Customization);
+        container.BindInstance(parts.RenderCamera);
+        container.Bind<LqPlayerAssetsDistributor>();
+        container.Bind<HqPlayerAssetsDistributor>();
+        container.Bind<PlayerCustomizationController>().AtOnce();
+    }
+}

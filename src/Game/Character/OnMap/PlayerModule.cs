@@ -1,0 +1,213 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>
+/// Puts the player on the map and knows how far he reaches there. Whatever else he does, the map's sound, music and tones
+/// follow.
+/// </summary>
+public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionDistanceProvider
+{
+    private const string CurseEffect = "assets/_bundledassets/vfx/screen_effects/screen_effect_curse.prefab";
+    private const float GradingDuration = 0.5f;
+
+    private readonly PlayerSettings settings;
+    private readonly PlayerStates playerStates;
+    private readonly SignalBus signalBus;
+    private readonly IGameConfigData gameConfig;
+    private readonly IFactDatabaseModule facts;
+    private readonly BehaviourGraphModule graphs;
+    private readonly PlayerModifiersModule? modifiers;
+    private readonly MapSounds sounds;
+    private readonly MapMusic music;
+    private PlayerRangeIndicator rangeIndicator = null!;
+    private float interactionDistanceMultiplier = 1;
+    private float lastUsedAngle;
+    private int ticks;
+    private bool isShowingWindow;
+
+    public PlayerModule(
+        PlayerSettings settings, PlayerStates playerStates, SignalBus signalBus, IGameConfigData gameConfig, IFactDatabaseModule facts,
+        BehaviourGraphModule graphs, PlayerModifiersModule? modifiers = null)
+    {
+        (this.settings, this.playerStates, this.signalBus) = (settings, playerStates, signalBus);
+        (this.gameConfig, this.facts, this.graphs, this.modifiers) = (gameConfig, facts, graphs, modifiers);
+        (sounds, music) = (new MapSounds(settings, signalBus), new MapMusic(signalBus));
+    }
+
+    public Action<float>? OnInteractionDistanceChanged { get; set; }
+
+    public SceneObject? PlayerGameObject { get; private set; }
+
+    public bool HasPlayerGameObject => PlayerGameObject is not null;
+
+    public Transform Transform => PlayerGameObject!.Transform;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.PlayerModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/PLAYER_MODULE";
+
+    public float InteractionDistance => gameConfig.BasicInteractionRange * interactionDistanceMultiplier;
+
+    /// <summary>How near points of interest come that walk along with the player.</summary>
+    public float CloseRange => gameConfig.PlayerCloseRange;
+
+    private void Construct(Container container, [Id(PlayerIds.MapRangeIndicator)] PlayerRangeIndicator indicator)
+    {
+        rangeIndicator = indicator;
+        PlayerGameObject = PlayerInstaller.Build(settings.PlayerPrefab, container);
+        rangeIndicator.SetParent(Transform);
+    }
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<PlayerStateChangedSignal>(change => OnStateChanged(change.OldState, change.NewState));
+        signalBus.Subscribe<WindowShownSignal>(OnWindowShown);
+        signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+        signalBus.Subscribe<MenuToggledSignal>(OnMenuToggled);
+        signalBus.Subscribe<FactDatabaseUpdatedSignal>(OnFactsUpdated);
+        signalBus.Subscribe<UpdateMapWeatherSignal>(OnWeather);
+        signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiers);
+        music.IsCursed = facts.GetFact(FactDatabaseKeys.IS_CURSED) != 0;
+        rangeIndicator.SetRange(InteractionDistance);
+        // The first step looks for water.
+        ticks = settings.PlayerModuleFrequency;
+        if (playerStates.State == PlayerState.Map)
+            ToggleCurse(music.IsCursed);
+        signalBus.Fire(new InitializePlayerControllerSignal());
+        Initialized = true;
+    }
+
+    public void Hide() => PlayerGameObject!.ActiveSelf = false;
+
+    public void Resume() => PlayerGameObject!.ActiveSelf = true;
+
+    public void FixedTick()
+    {
+        if (!Initialized || ++ticks < settings.PlayerModuleFrequency)
+            return;
+        ticks = 0;
+        if (playerStates.State == PlayerState.Map)
+            music.SetByWater(Host.Current.Physics.TouchesAny(Transform.Position, settings.WaterCheckRadius * 10, 1u << MapLayers.Ground));
+    }
+
+    /// <summary>Degrees; those who ask one after the other stand around the avatar without touching.</summary>
+    public float GetNextFreeAngle() => lastUsedAngle = (lastUsedAngle + 80) % 360;
+
+    private void OnStateChanged(PlayerState oldState, PlayerState newState)
+    {
+        sounds.Leave(oldState);
+        if (oldState == PlayerState.Senses)
+        {
+            sounds.ToggleSenses(areOpen: false);
+            signalBus.Fire(new StopAmbientTrackSignal([TrackCategory.Senses]));
+        }
+
+        switch (newState)
+        {
+            case PlayerState.Map:
+                if (music.IsCursed)
+                    ToggleCurse(true);
+                signalBus.Fire(new CrossFadeColorGradingSignal(settings.MapColorGrading, GradingDuration));
+                RefreshMusicAfter(oldState);
+                break;
+            case PlayerState.GUIPanel:
+                RefreshMusicAfter(oldState);
+                break;
+            case PlayerState.Enviro or PlayerState.Fight:
+                // A curse is seen there only while the story is about it.
+                if (music.IsCursed)
+                    ToggleCurse(graphs.MainEventTracker is { Origin: MainEventOrigin.Quest });
+                break;
+            case PlayerState.Senses:
+                if (music.IsCursed)
+                    ToggleCurse(false);
+                sounds.ToggleSenses(areOpen: true);
+                signalBus.Fire(new StopAmbientSignal());
+                signalBus.Fire(new PlayAmbientTrackSignal([TrackCategory.Senses], null));
+                signalBus.Fire(new CrossFadeColorGradingSignal(settings.MorvaneSensesColorGrading, GradingDuration));
+                break;
+            case PlayerState.Cutscene:
+                if (music.IsCursed)
+                    ToggleCurse(false);
+                signalBus.Fire(new StopAmbientSignal());
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(newState), newState, null);
+        }
+
+        sounds.Enter(newState, music.IsCursed, isShowingWindow);
+    }
+
+    private void RefreshMusicAfter(PlayerState oldState)
+    {
+        if (PlayerStates.WasMusicBlockedInState(oldState))
+            music.Refresh();
+    }
+
+    private void ToggleCurse(bool isShown) => signalBus.Fire(new ToggleSSFXInstanceSignal(this, CurseEffect, isShown));
+
+    private void OnWindowShown(WindowShownSignal signal)
+    {
+        isShowingWindow = true;
+        if (playerStates.State == PlayerState.Map)
+            sounds.CoverMap(signal.Window.IsFullscreen);
+        else if (playerStates.State == PlayerState.GUIPanel && signal.Window.GetData() is ItemClaimWindowData)
+            sounds.MakeRoomForRewards();
+    }
+
+    private void OnAllWindowsClosed()
+    {
+        if (!isShowingWindow)
+            return;
+        isShowingWindow = false;
+        if (playerStates.State == PlayerState.Map)
+            sounds.UncoverMap();
+        else if (playerStates.State == PlayerState.GUIPanel)
+            sounds.ReturnToPanel();
+    }
+
+    private void OnMenuToggled(MenuToggledSignal menu)
+    {
+        if (playerStates.State != PlayerState.GUIPanel && !isShowingWindow)
+            sounds.ToggleMenu(menu.Opening);
+    }
+
+    private void OnWeather(UpdateMapWeatherSignal weather)
+    {
+        if (music.SetWeather(weather.TimeOfDay, weather.Weather) && playerStates.IsWithinMusicState())
+            music.Refresh();
+    }
+
+    private void OnFactsUpdated(FactDatabaseUpdatedSignal update)
+    {
+        if (!update.Facts.TryGetValue(FactDatabaseKeys.IS_CURSED, out var curse))
+            return;
+        music.IsCursed = curse != 0;
+        if (playerStates.IsWithinMusicState())
+            music.Refresh();
+        if (!music.IsCursed)
+            ToggleCurse(false);
+        OnStateChanged(playerStates.State, playerStates.State);
+    }
+
+    private void OnModifiers()
+    {
+        interactionDistanceMultiplier = 1 + (modifiers?.GetActiveEffects().OfType<IncreaseInteractionDistance>().Sum(effect => effect.GetMultipliedPower()) ?? 0);
+        OnInteractionDistanceChanged?.Invoke(InteractionDistance);
+    }
+}

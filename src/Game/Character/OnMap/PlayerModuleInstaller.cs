@@ -1,0 +1,22 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The player on the map.</summary>
+/// <param name="outfit">Who he is and what he wears; otherwise what the player has put on.</param>
+public sealed class PlayerModuleInstaller(PlayerSettings settings, IPlayerOutfit? outfit = null) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.Bind<PlayerStates>();
+        if (outfit is null)
+            container.Bind<IPlayerOutfit, EquippedOutfit>();
+        else
+            container.BindInstance(outfit);
+        container.Bind<PlayerRangeIndicator>().As<PlayerRangeIndicator>(PlayerIds.MapRangeIndicator).FromCopyOf(settings.RangeIndicatorPrefab);
+        container.Bind<PlayerModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart).AtOnce();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>How the player is seen and heard on the map.</summary>
+/// <param name="PlayerPrefab">The avatar; carries a <see cref="PlayerParts"/>.</param>
+/// <param name="RangeIndicatorPrefab">The ring on the ground; carries a <see cref="PlayerRangeIndicator"/>.</param>
+public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicatorPrefab)
+{
+    /// <summary>Movements by the names of the clips that they replace.</summary>
+    public IReadOnlyDictionary<string, Clip> MaleAnimator { get; init; } = new Dictionary<string, Clip>();
+
+    public IReadOnlyDictionary<string, Clip> FemaleAnimator { get; init; } = new Dictionary<string, Clip>();
+
+    public ColorGradingSettings MapColorGrading { get; init; } = new(new ColorGradingSet());
+
+    public ColorGradingSettings MorvaneSensesColorGrading { get; init; } = new(new ColorGradingSet());
+
+    /// <summary>Address of what hides the moment in which a horse appears.</summary>
+    public string LocomotionTypeChangeVfxPath { get; init; } = "";
+
+    // Water
+
+    public float WaterCheckRadius { get; init; } = 2;
+
+    /// <summary>Fixed steps between two checks.</summary>
+    public int PlayerModuleFrequency { get; init; } = 150;
+
+    // Sound; durations in seconds
+
+    public float MorvaneSensesSnapshotTransitionDuration { get; init; } = 0.25f;
+
+    public float DefaultAmbientMusicVolume { get; init; } = 1;
+
+    public float MutedAmbientMusicVolume { get; init; } = 0.5f;
+
+    public float ExtraMuteAmbientMusicVolume { get; init; } = 0.3f;
+
+    public float AmbienceMuteDuration { get; init; } = 3;
+
+    public float MusicMuteDuration { get; init; } = 3;
+
+    public float MapInteractionsMuteDuration { get; init; } = 1;
+
+    public float ExtraMuteAmbientMusicDuration { get; init; } = 0.5f;
+
+    public float BottomMenuOpenVolume { get; init; } = 0.5f;
+
+    public float BottomMenuVolumeChangeDuration { get; init; } = 0.5f;
+
+    // Walking
+
+    /// <summary>Radians a second.</summary>
+    public float RotationSpeedFactor { get; init; } = 2;
+
+    /// <summary>Nearer than this the avatar has arrived.</summary>
+    public float MinDistanceStop { get; init; } = 1;
+
+    public float GyroAccelerationMultiplier { get; init; } = 10;
+
+    /// <summary>Farther than this it jumps.</summary>
+    public float MinDistanceToTeleportOnTap { get; init; } = 200;
+
+    public float TowardsMovementScalar { get; init; } = -1;
+
+    public float TowardsMovementPowerFactor { get; init; } = 1.25f;
+
+    /// <summary>The smallest step of a frame.</summary>
+    public float MinFinishStep { get; init; } = 0.01f;
+
+    // Riding
+
+    public float HumanHorseSwitchCooldown { get; init; } = 2;
+
+    public float HumanHorseSwitchInitialCooldown { get; init; } = 5;
+
+    public float MinSpeedToActivateHorse { get; init; } = 5.74f;
+
+    public int MinTicksToGoToHumanLocomotion { get; init; } = 180;
+
+    public int MinTicksToGoToHorseLocomotion { get; init; } = 180;
+
+    public float SpawnVfxDestructionDelay { get; init; } = 2;
+
+    public Vector3 SpawnVfxScale { get; init; } = new(30);
+
+    public float LocomotionChangeAnimationDelay { get; init; } = 0.5f;
+
+    public Vector3 NormalPlayerScale { get; init; } = new(15);
+
+    public Vector3 MountedPlayerScale { get; init; } = new(10);
+}

@@ -1,0 +1,13 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>A newcomer chooses his face and name.</summary>
+public sealed record TutorialCharacterPanelData(Action? OnClose = null) : IWindowContent
+{
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => 300;
+}

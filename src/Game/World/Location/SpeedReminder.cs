@@ -1,0 +1,27 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Asks the player not to play while driving. Passengers may go on.</summary>
+public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKeeper? icons = null) : Reminder(signalBus), ISpeedReminder
+{
+    public bool IsShown { get; private set; }
+
+    public void Show()
+    {
+        IsShown = true;
+        Show(new ImageDescriptionOneButtonPopupTemplateWindow.Content()
+            .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/DRIVING_WARNING/HEADER"))
+            .Add(PopupProperty.MainIcon, icons?.SpeedingIcon)
+            .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/DRIVING_WARNING/DESCRIPTION"))
+            .Add(PopupProperty.AcceptButton, Texts.Translate("UI/POPUP/DRIVING_WARNING/PASSENGER"))
+            .Add(PopupProperty.AcceptButton, OnAcceptButtonClicked));
+    }
+
+    private void OnAcceptButtonClicked()
+    {
+        IsShown = false;
+        Close();
+    }
+}

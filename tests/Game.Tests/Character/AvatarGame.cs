@@ -1,0 +1,213 @@
+using System.Numerics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Game.World;
+using MorvaneWorld.World;
+using Container = MorvaneWorld.Engine.Container;
+
+namespace MorvaneWorld.Tests.Game.Character;
+
+/// <summary>The avatar of the map with a body of three bones, led by a player whose feet the test moves.</summary>
+internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvider, IDisposable
+{
+    public static readonly S2LatLng Middle = S2LatLng.FromDegrees(52.2, 21);
+
+    private readonly TestGame game = new();
+    private readonly Container scope = new();
+    private readonly TangentPlane plane = new(Middle);
+
+    public AvatarGame()
+    {
+        foreach (var sword in (Sword[])[Sword!, new Sword { Id = 2, Slug = "sword_b" }])
+            Offer(sword.PrefabPath.Replace(".prefab", "_lq.prefab"), Part("sword"));
+        foreach (var gender in (string[])["male", "female"])
+        {
+            foreach (var slug in (string[])["coat", "mail"])
+                Offer(new Armor(() => default) { Slug = slug }.PrefabPath.Replace(".prefab", $"_{gender}_lq.prefab"), Part(slug, new PlayerArmor { LayerName = "Armor" }));
+            Offer(Head!.PrefabPath.Replace(".prefab", $"_{gender}_lq.prefab"), Part("face", new PlayerHead { LayerName = "Head" }));
+        }
+
+        Offer("cloud", () => new SceneObject("cloud"));
+        scope.BindInstance<ILocationProvider>(this);
+        scope.BindInstance<IMapModule>(new WideMap());
+        scope.BindInstance<IGyroscopeSensor>(new StillOrMoving());
+        scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
+        scope.Bind<SynchronizationStatus>();
+        scope.Bind<LocationModule>().As<ITickable>();
+        scope.Bind<LocationDataAnalyzer>().AndInterfaces();
+        scope.Bind<MovementSpeedAnalyzer>().AndInterfaces();
+        scope.Bind<ISpeedReminder, SpeedReminder>();
+        scope.Install(new PlainAvatar(Table, this, this));
+        scope.Install(new GameStandInsInstaller());
+    }
+
+    public AssetTable Table { get; } = new();
+
+    /// <summary>Loads that the test has not let end yet, by address.</summary>
+    public Dictionary<string, TaskCompletionSource<Template>> Slow { get; } = [];
+
+    public List<IMethodMessageRequest> Asked { get; } = [];
+
+    public Gender Gender { get; set; }
+
+    public Sword? Sword { get; set; } = new() { Id = 1, Slug = "sword_a" };
+
+    public Armor? Armor { get; set; } = new(() => default) { Id = 1, Slug = "coat" };
+
+    public Head? Head { get; set; } = new() { Id = 1, Slug = "face" };
+
+    /// <summary>Where the player is, in metres from the map's first middle.</summary>
+    public Vector2 Feet { get; set; }
+
+    public SignalBus Signals => scope.Signals;
+
+    public Host Host => game.Host;
+
+    public List<LogEntry> Log => game.Log;
+
+    public PlayerModule Module => Get<PlayerModule>();
+
+    public Vector3 Place => Module.Transform.Position;
+
+    public bool IsStopped => false;
+
+    public event Action<LocationData>? LocationUpdated;
+
+    public event Action<float>? HeadingUpdated
+    {
+        add { }
+        remove { }
+    }
+
+    public T Get<T>() => scope.Resolve<T>();
+
+    public AvatarGame Start()
+    {
+        scope.Complete();
+        Get<LocationModule>().InitializeModule();
+        Module.InitializeModule();
+        Signals.Fire(new OnGameStarted());
+        Frames(3);
+        return this;
+    }
+
+    public void Frames(int count, double seconds = 1 / 60.0)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            game.UtcNow += TimeSpan.FromSeconds(seconds);
+            game.Frame(seconds);
+        }
+    }
+
+    /// <summary>Lets everything arrive that other threads still make.</summary>
+    public void Arrive()
+    {
+        var assets = Get<IAddressablesManager>();
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                Frames(1);
+                return !assets.IsBusy;
+            },
+            TimeSpan.FromSeconds(20)));
+    }
+
+    /// <summary>The player is reported there twice, a hand's breadth apart: one report alone moves nobody.</summary>
+    public void Report(float east, float north = 0)
+    {
+        foreach (var aside in (float[])[-0.05f, 0])
+        {
+            Feet = new(east + aside, north);
+            Get<LocationModule>().Tick();
+        }
+    }
+
+    public List<T> Hear<T>()
+    {
+        var heard = new List<T>();
+        Signals.Subscribe<T>(heard.Add);
+        return heard;
+    }
+
+    public SceneObject? Find(string part) => Module.PlayerGameObject!.Find(part + "(Clone)");
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) => Asked.Add(request);
+
+    public void Update() => LocationUpdated?.Invoke(Reading());
+
+    public void GetInitialReading(Action<LocationData> onReading) => onReading(Reading());
+
+    void ILocationProvider.Start()
+    {
+    }
+
+    public void Stop()
+    {
+    }
+
+    public void Dispose()
+    {
+        scope.Dispose();
+        game.Dispose();
+    }
+
+    private LocationData Reading()
+    {
+        var place = plane.ToLatLng(Feet.X, Feet.Y);
+        return new(game.UtcNow.ToUnixTimeSeconds(), place.LatDegrees, place.LngDegrees);
+    }
+
+    private void Offer(string address, Template template) => Table.AddAsync(address, async () =>
+        Slow.TryGetValue(address, out var load) ? await load.Task.ConfigureAwait(false) : template);
+
+    private static Template Part(string name, PlayerBodyPart? part = null) => () =>
+    {
+        var made = new SceneObject(name);
+        return part switch
+        {
+            PlayerArmor => made.With(new PlayerArmor { LayerName = "Armor" }),
+            PlayerHead => made.With(new PlayerHead { LayerName = "Head" }),
+            _ => made,
+        };
+    };
+}
+
+/// <summary>So wide that its middle never has to move.</summary>
+internal sealed class WideMap : IMapModule
+{
+    public event Action<Vector3>? MapOriginChanged
+    {
+        add { }
+        remove { }
+    }
+
+    public bool Initialized => true;
+
+    public IMapsService MapsService { get; } = new StreetMapsService(new TangentPlane(AvatarGame.Middle));
+
+    public void TryMoveFloatingOrigin(Vector3 newOrigin)
+    {
+    }
+}
+
+internal static class Building
+{
+    public static SceneObject With(this SceneObject made, Component component)
+    {
+        made.Add(component);
+        return made;
+    }
+}
