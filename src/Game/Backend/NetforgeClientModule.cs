@@ -24,6 +24,7 @@ public sealed class NetforgeClientModule(
 
     private ResponsePropagator? propagator;
     private volatile GatekeeperResponse? maintenance;
+    private bool knowsOfMaintenance;
     private bool authenticationPending;
     private bool clientPaused = true;
     private int connectionRetries = DefaultConnectionRetries;
@@ -90,6 +91,7 @@ public sealed class NetforgeClientModule(
     {
         ticks = 0;
         authenticationPending = true;
+        knowsOfMaintenance = false;
     }
 
     private void TryOnceMore()
@@ -113,6 +115,10 @@ public sealed class NetforgeClientModule(
     {
         maintenance = null;
         authenticationPending = false;
+        // A question that was given up may still be answered, after the one that took its place.
+        if (knowsOfMaintenance)
+            return;
+        knowsOfMaintenance = true;
         screens.ShowMaintenance(answer.Message, answer.EndTime, FriendIdFormatting.GetFormattedShuffledId(answer.MorvaneId));
     }
 
@@ -133,6 +139,7 @@ public sealed class NetforgeClientModule(
         switch (response.ErrCode)
         {
             case AuthenticationResult.SUCCESS:
+                knowsOfMaintenance = false;
                 worker.WriteLoadCells(playerCells.GetPlayerCellAndNeighborsIds(Location.CELL_LEVEL));
                 break;
             case AuthenticationResult.ERROR_VERSION_NEWER:
