@@ -1,10 +1,11 @@
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content;
 
-/// <summary>The texts beside the program.</summary>
+/// <summary>The texts beside the program, and the icons that stand in them.</summary>
 public static class GameTexts
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "data", "texts");
@@ -17,6 +18,7 @@ public static class GameTexts
             return (Texts)known;
         var texts = Texts.Read(Folder);
         lasting.Add(typeof(Texts), texts);
+        Host.Current.Ui.FindIcon = IconBook.Find;
         Lettering.Fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         return texts;
     }

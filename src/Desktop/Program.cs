@@ -5,6 +5,7 @@ using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Sound;
 using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
 
 Options options;
 try
@@ -29,7 +30,9 @@ if (options is { Gallery: true, Entry: null })
     return 0;
 }
 
-if (options.Link is { } link && LinkDoor.TryHandOver(RunningGame.FolderOf(options).Path, link))
+// A second start only brings the game of the first to the front, and hands it the link.
+if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderOf(options) is var folder
+    && (options.Link is not null || CrashMarker.IsIn(folder)) && LinkDoor.TryHandOver(folder.Path, options.Link ?? ""))
     return 0;
 
 var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;
@@ -43,7 +46,7 @@ try
     using var host = new Host(time);
     using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
-    using var game = entry is null ? new RunningGame(host, options) : null;
+    using var game = entry is null ? new RunningGame(host, options, shown.Raise) : null;
     if (entry is not null)
         host.Boot = entry.Open;
     host.Start();

@@ -16,7 +16,8 @@ internal sealed class RunningGame : IDisposable
     private readonly GameBoot boot;
     private readonly LinkDoor door;
 
-    public RunningGame(Host host, Options options)
+    /// <param name="raise">Brings the window to the front.</param>
+    public RunningGame(Host host, Options options, Action raise)
     {
         var folder = FolderOf(options);
         Directory.CreateDirectory(folder.Path);
@@ -46,7 +47,12 @@ internal sealed class RunningGame : IDisposable
         if (options.Link is { } link)
             links.Add(link);
         // Only now: a second game that found its players in use has not come this far.
-        door = new LinkDoor(folder.Path, links.Add);
+        door = new LinkDoor(folder.Path, received =>
+        {
+            if (received.Length > 0)
+                links.Add(received);
+            host.MainThread.Enqueue(raise);
+        });
     }
 
     private static string DefaultFolder => Path.Combine(

@@ -67,6 +67,9 @@ internal sealed class WindowedHost : IDisposable
         host.Quit();
     }
 
+    /// <summary>The player looks for the game: it comes to the front, even if it was minimised.</summary>
+    public void Raise() => window.Raise();
+
     /// <summary>Draws the present moment once more, as sharp as it gets, and reads it.</summary>
     public SKImage TakePicture()
     {

@@ -77,6 +77,25 @@ public class ServicesTests
     }
 
     [Fact]
+    public async Task A_guest_takes_along_what_he_has_when_he_gets_an_account()
+    {
+        using var server = new TestServer();
+        using (var guest = TestClient.Enter(server, "his-device"))
+            guest.Ask<SetNameResponse>(new SetNameRequest("Bo"));
+
+        var account = await SignIn(server, "bo@example.org", "his-device");
+        using (var signedIn = TestClient.Enter(server, "his-device", account!))
+            Assert.Equal("Bo", signedIn.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+
+        // Whoever plays on the machine after he has signed out is somebody else, and gets an account of his own.
+        using (var sister = TestClient.Enter(server, "his-device"))
+            sister.Ask<SetNameResponse>(new SetNameRequest("Cleo"));
+        account = await SignIn(server, "cleo@example.org", "his-device");
+        using var second = TestClient.Enter(server, "his-device", account!);
+        Assert.Equal("Cleo", second.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+    }
+
+    [Fact]
     public void The_clock_can_be_moved_for_everybody()
     {
         using var server = new TestServer();

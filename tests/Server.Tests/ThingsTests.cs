@@ -66,7 +66,7 @@ public class ThingsTests
     [InlineData("Ada", "Ada")]
     [InlineData("  Ada\n ", "Ada")]
     [InlineData("A name that is much longer than any other", "A name that is much ")]
-    [InlineData(" ", "Stranger")]
+    [InlineData(" ", "")]
     public void A_name_is_kept_within_reason(string asked, string kept)
     {
         using var server = new TestServer();

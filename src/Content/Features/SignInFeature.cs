@@ -45,7 +45,7 @@ public static class SignInFeature
                 Note("").Centered().In(Palette.EmberLit).Out(out var problem),
                 Row(
                     Gap,
-                    Button(Texts.Translate("COMMON/LEAVE")).Grow().Out(out var cancel),
+                    Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var cancel),
                     PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var accept)))
                 .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
         return canvas.With(new EscapeKeeper(cancel)).With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;

@@ -15,7 +15,6 @@ public abstract class InterfacePage : GalleryEntry
 {
     public sealed override void Open()
     {
-        Host.Current.Ui.FindIcon = IconBook.Find;
         Template template = () => Elements.Canvas(Name, 0, Elements.Sketch("Dusk", DrawDusk).Stretch(), Build()).Object;
         GameTexts.Load();
         var services = new Container();

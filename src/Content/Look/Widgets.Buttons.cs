@@ -91,6 +91,15 @@ public static partial class Widgets
         };
     }
 
+    /// <summary>For controls that are a picture of their own, without a plate.</summary>
+    public static void ShrinkWhenPressed(Control control) =>
+        control.Look = (state, _) => ScaleTo(control, state switch
+        {
+            ControlState.Pressed => 0.94f,
+            ControlState.Highlighted => 1.04f,
+            _ => 1f,
+        });
+
     private static void ScaleTo(Control control, float size)
     {
         if (control.Transform.LocalScale.X == size)

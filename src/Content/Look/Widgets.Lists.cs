@@ -61,7 +61,7 @@ public static partial class Widgets
         bar.TakesFocus = false;
         bar.Rect.AnchorMin = Anchor.BottomRight;
         bar.Rect.AnchorMax = Anchor.TopRight;
-        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new Vector2(10, -16), new Vector2(12, 0));
+        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new Vector2(10, -16), new Vector2(30, 0));
         bar.Look = (state, _) => handle.FadeTo(handle.Style.Filled(state is ControlState.Normal ? Palette.Edge : Palette.EdgeLit));
         return bar;
     }

@@ -25,12 +25,12 @@ public static class MapPanelTemplate
             "Everything",
             Traveller(out var traveller).Fit().Pin(Anchor.TopLeft, Side, Top),
             Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
-            Compass().Pin(Anchor.TopRight, -Side, Top - 152),
+            Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
             Weather().Pin(Anchor.TopLeft, Side, Top - 152),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 160).Out(out var lost)).Stretch();
         // Beside the menu they say their names, so they do not make room for it.
-        var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side, Top - 172).Out(out var column);
+        var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
         return canvas.With(traveller).With(purse).With(new MapPanel
         {
@@ -39,6 +39,7 @@ public static class MapPanelTemplate
             ConnectionLost = lost.Object,
             Settings = settings,
             SubPanels = [column.Object.Require<PlayerModifiersGUI>()],
+            Compass = compass,
         }).Object;
     }
 
@@ -79,10 +80,12 @@ public static class MapPanelTemplate
             .With(new WeatherIcon { MainIconImage = sky, AddonIconImage = weather, BackgroundButton = button });
     }
 
-    private static Sketch Compass()
+    private static Button Compass()
     {
         var needle = Sketch("Needle", DrawNeedle).Stretch().With(new CompassNeedle());
-        return Sketch("Compass", DrawDial).Size(CompassSize, CompassSize).Holds(needle);
+        var button = Element<Button>("Compass", Sketch("Dial", DrawDial).Stretch(), needle).With(new Image()).Size(CompassSize, CompassSize);
+        ShrinkWhenPressed(button);
+        return button.Heard();
     }
 
     /// <summary>An ember set in metal.</summary>

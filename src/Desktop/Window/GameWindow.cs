@@ -63,6 +63,13 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    public void Raise()
+    {
+        if (isMinimized)
+            SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
     /// <summary>In the player's browser or mail program.</summary>
     public static void OpenPage(Uri page)
     {

@@ -52,7 +52,7 @@ internal static class FriendRules
             ? new()
             {
                 PlayerId = id,
-                PlayerName = player.Character.Name,
+                PlayerName = player.Character.Name is { Length: > 0 } name ? name : "Stranger",
                 Gender = player.Character.Gender,
                 HeadId = player.Character.Head,
                 PlayerLvl = player.Progress.Level,

@@ -30,7 +30,8 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 
     /// <summary>
     /// Hands out an account id for an e-mail address. Nothing here can prove whose address it is; so an address stays
-    /// with the device that came with it first, and others are refused.
+    /// with the device that came with it first, and others are refused. A new account takes over whoever has played on
+    /// the device as a guest, with all that he has; the next guest there begins anew.
     /// </summary>
     public string? SignIn(string mail, string deviceId)
     {
@@ -48,7 +49,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         {
             if (known is null)
             {
-                known = Create();
+                known = store.TakeKey(KeyKind.Device, Hash(deviceId)) ?? Create();
                 store.AddKey(KeyKind.Mail, pairHash, known.Value);
                 store.AddKey(KeyKind.MailOwner, ownerHash, known.Value);
             }

@@ -15,7 +15,6 @@ internal static class Newcomer
     {
         var player = turn.Player;
         var start = turn.Data.Tables.NewPlayer;
-        player.Character.Name = "Stranger";
         player.Character.Head = start.HeadId;
         foreach (var stat in start.Stats)
             player.Character.Stats[stat.StatId] = stat.Value;

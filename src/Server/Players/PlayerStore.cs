@@ -96,6 +96,10 @@ internal sealed class PlayerStore : IDisposable
     public void AddKey(KeyKind kind, byte[] hash, long player) =>
         Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
 
+    /// <summary>Finds a player for the last time: the key leads to nobody from now on.</summary>
+    public long? TakeKey(KeyKind kind, byte[] hash) =>
+        (long?)Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
+
     /// <summary>A random key of this server's own, made when it is first asked for.</summary>
     public byte[] Secret(string name)
     {

@@ -132,10 +132,21 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         if (!IsFocused)
             return;
         var input = Host.Current.Input;
+        var written = input.TypedText;
         foreach (var (key, _) in input.TypedKeys)
+        {
+            // In a slow frame the last letters come together with the key that sends them.
+            if (key == Key.Return && !IsMultiline && written.Length > 0)
+            {
+                Write(written);
+                written = "";
+            }
+
             Press(key, input);
-        if (input.TypedText.Length > 0 && IsFocused)
-            Write(input.TypedText);
+        }
+
+        if (written.Length > 0 && IsFocused)
+            Write(written);
         if (CaretMark is { } line)
             line.Object.Require<Graphic>().Alpha = Host.Current.Clock.ScreenTime % 1.1 < 0.6 ? 1f : 0.15f;
     }
@@ -208,8 +219,9 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
                 Write("\n");
                 break;
             case Key.Return:
-                Submitted.Invoke(Text);
+                // First, so that whoever hears it may ask for the next line.
                 Host.Current.Ui.Focus.Select(null);
+                Submitted.Invoke(Text);
                 break;
             case Key.Escape:
                 Replace(beforeEdit, tell: true);

@@ -37,6 +37,7 @@ public sealed class AccountBox : Component
         Accept.OnClick(() => Answer(Mail.Text));
         Cancel.OnClick(() => Answer(null));
         Mail.Submitted += Answer;
+        Mail.Changed += _ => Problem.Text = "";
         Close();
     }
 

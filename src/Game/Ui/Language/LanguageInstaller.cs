@@ -14,9 +14,10 @@ public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
     {
         var store = container.Resolve<IPersistentDataController>();
         var chosen = store.HasKey(SettingsProperty.LANGUAGE) ? store.GetInt(SettingsProperty.LANGUAGE) : -1;
-        texts.Choose(chosen >= 0 && chosen < texts.Languages.Count
-            ? texts.Languages[chosen]
-            : texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName) ?? texts.Languages[0]);
+        if (chosen >= 0 && chosen < texts.Languages.Count)
+            texts.Choose(texts.Languages[chosen]);
+        else if (!texts.IsChosen)
+            texts.Use(texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName) ?? texts.Languages[0]);
         fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         container.Bind<LanguageModule>().As<IModule>(IModule.InitializeOnStart);
     }

@@ -22,7 +22,13 @@ public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, 
 
     public string CurrentLanguageCode => texts.Current.Code;
 
-    public void InitializeModule() => Initialized = true;
+    public void InitializeModule()
+    {
+        // A change of account empties the settings; who plays can still read only what he could read before.
+        if (texts.IsChosen && settings.Language().Get() < 0)
+            settings.Language().Set(texts.Languages.ToList().IndexOf(texts.Current));
+        Initialized = true;
+    }
 
     public void Hide()
     {

@@ -58,7 +58,17 @@ public sealed class Texts
 
     public bool Knows(string term) => texts.ContainsKey(term);
 
+    /// <summary>The player has asked for the language. It then stays his, whatever account he plays with.</summary>
+    public bool IsChosen { get; private set; }
+
     public void Choose(Language language)
+    {
+        Use(language);
+        IsChosen = true;
+    }
+
+    /// <summary>A guess, until somebody chooses.</summary>
+    public void Use(Language language)
     {
         Current = language;
         texts = byLanguage[language.Code];

@@ -3,6 +3,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Ui;
 
@@ -18,6 +19,8 @@ public sealed class MapPanel : GuiPanel
     public required SceneObject ConnectionLost { get; init; }
 
     public required Button Settings { get; init; }
+
+    public required Button Compass { get; init; }
 
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Map;
 
@@ -38,6 +41,7 @@ public sealed class MapPanel : GuiPanel
     {
         ConnectionLost.ActiveSelf = false;
         Settings.OnClick(() => SignalBus.SafeFire(new ShowWindow(new SettingsData(), hideCurrentWindow: true)));
+        Compass.OnClick(() => SignalBus.SafeFire(new CameraModeChanged(CameraModule.Mode.Next)));
         SignalBus.Subscribe<MenuToggledSignal>(OnMenuToggled);
         SignalBus.Subscribe<WindowOpeningSignal>(OnWindowOpening);
         SignalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
