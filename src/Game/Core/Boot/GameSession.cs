@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Core;
 
@@ -9,6 +10,9 @@ public sealed class GameSession
     public int Sessions { get; set; }
 
     public bool LoadingSoundPlayed { get; set; }
+
+    /// <summary>Where the player stood last. Another account does not take him elsewhere.</summary>
+    public S2LatLng? LastPlace { get; set; }
 
     public static GameSession Of(Host host)
     {

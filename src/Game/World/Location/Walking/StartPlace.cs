@@ -20,7 +20,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     {
         // What was said at the program's start holds for its first game only, or nobody could ever leave that place.
         var told = session.Sessions == 0 ? settings.Start : null;
-        if (search == null && (told ?? ReadLast() ?? map.Middle) is { IsValid: true } known)
+        if (search == null && (told ?? ReadLast() ?? session.LastPlace ?? map.Middle) is { IsValid: true } known)
             return known;
         var now = Host.Current.Clock.UtcNow;
         search ??= Task.Run(() => EveningPlace.Find(map, now));
@@ -30,6 +30,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     /// <param name="now">The game is about to end: write it at once.</param>
     public void Remember(S2LatLng place, bool now = false)
     {
+        session.LastPlace = place;
         data.SaveKey(Key, FormattableString.Invariant($"{place.LatDegrees:R},{place.LngDegrees:R}"));
         data.SaveData(force: now);
     }
