@@ -56,10 +56,24 @@ public sealed class SoundClip
             {
                 make = null;
                 (Left, Right) = (new float[count], new float[count]);
-                making = lastMaking = lastMaking.ContinueWith(_ => Fill(wanted()), TaskScheduler.Default);
+                making = lastMaking = lastMaking.ContinueWith(_ => Make(wanted), TaskScheduler.Default);
             }
 
             return making;
+        }
+    }
+
+    private void Make(Func<Synthesis.Wave> recipe)
+    {
+        try
+        {
+            Fill(recipe());
+        }
+        catch (Exception exception)
+        {
+            // Hardly anybody waits for the result: it would stay silent without a word.
+            Log.Exception(exception, $"making the sound \"{Name}\"");
+            throw;
         }
     }
 

@@ -227,10 +227,13 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             {
                 return;
             }
-            catch (Exception exception) when (exception
-                is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException or UriFormatException)
+            catch (Exception exception)
             {
-                Log.Warning($"The connection to the game server failed: {exception.Message}");
+                // Whatever it was, there must be a next attempt: nobody else would ever make one.
+                if (exception is SocketException or HttpRequestException or OperationCanceledException or JsonException or ProtocolException)
+                    Log.Warning($"The connection to the game server failed: {exception.Message}");
+                else
+                    Log.Exception(exception, "the connection to the game server");
             }
 
             // A connection that was in use is worth an attempt at once; a server that refuses is not to be flooded.

@@ -36,11 +36,13 @@ public class GatekeeperTests
         Assert.Equal(asked, gatekeeper.Asked.Count);
     }
 
-    [Fact]
-    public void A_gatekeeper_out_of_order_is_asked_again()
+    [Theory]
+    [InlineData("no JSON at all")]
+    [InlineData("""{"Type":1,"Address":null}""")]
+    public void A_gatekeeper_out_of_order_is_asked_again(string answer)
     {
         using var server = new ScriptedServer();
-        using var gatekeeper = new Gatekeeper("no JSON at all");
+        using var gatekeeper = new Gatekeeper(answer);
         using var game = new ConnectedGame(Settings(gatekeeper.Url));
         game.Module.InitializeModule();
         game.Until(() => gatekeeper.Asked.Count > 2);
