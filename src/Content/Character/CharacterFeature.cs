@@ -18,6 +18,9 @@ public static class CharacterFeature
             MorvaneSensesColorGrading = new(new ColorGradingSet { Contrast = 1.12f, Desaturation = 0.35f, VignetteIntensity = 0.5f }),
             LocomotionTypeChangeVfxPath = HorseCloud,
             SpawnVfxScale = new(5),
+            // Whoever presses a key to ride does not want to wait for his horse.
+            MinTicksToGoToHorseLocomotion = 40,
+            MinTicksToGoToHumanLocomotion = 60,
             NormalPlayerScale = new(PlayerTemplates.SizeOnFoot),
             MountedPlayerScale = new(PlayerTemplates.SizeOnHorse),
         },

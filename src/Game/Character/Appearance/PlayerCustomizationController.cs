@@ -75,7 +75,7 @@ public sealed class PlayerCustomizationController
     {
         signalBus.Subscribe<PanelOpenedSignal>(panel =>
         {
-            if (panel.PanelIdentifier == GUIPanelIdentifier.Character)
+            if (panel is { PanelIdentifier: GUIPanelIdentifier.Character, Success: true })
                 ShowFineAvatar();
         });
         signalBus.Subscribe<GuiPanelHiddenSignal>(panel =>
