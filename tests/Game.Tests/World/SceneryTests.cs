@@ -1,0 +1,48 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.World;
+
+public sealed class SceneryTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Dust_flies_when_something_lands_not_when_it_is_lifted()
+    {
+        var stone = new SceneObject("Stone");
+        var dust = stone.Add(new ParticleSystem(new ParticlePlan { Burst = 3, Rate = 0, Duration = 0.1f, Loops = false, Life = (0.1f, 0.1f) }) { PlaysAtOnce = false });
+        stone.Add(new TriggerFxOnHeight(triggerHeight: 1));
+        Assert.Equal([false, false, true, false], new[] { 0.5f, 1.2f, 0.8f, 1.2f }.Select(height =>
+        {
+            stone.Transform.Position = Vector3.UnitY * height;
+            game.Frame();
+            var isFlying = dust.IsPlaying;
+            game.Frames(30);
+            return isFlying;
+        }));
+    }
+
+    [Fact]
+    public void A_cut_follows_its_plane()
+    {
+        var body = new SceneObject("Body").Add(new MeshRenderer());
+        var plane = new SceneObject("Plane");
+        plane.Transform.Position = new(5, 2, 0);
+        plane.Add(new ClippingPlaneController(body));
+        game.Frame();
+        Assert.True(body.Material.IsKeywordEnabled("PLANE_CLIPPING"));
+        Assert.Equal(new Vector4(0, 1, 0, -2), body.Material.GetVector("_Plane"));
+
+        var revision = body.Material.Revision;
+        game.Frame();
+        Assert.Equal(revision, body.Material.Revision);
+        plane.Transform.EulerAngles = new(0, 0, 90);
+        game.Frame();
+        Assert.Equal(0, Vector4.Distance(new Vector4(-1, 0, 0, 5), body.Material.GetVector("_Plane")), 4);
+    }
+}
