@@ -31,6 +31,7 @@ internal sealed class PlayerStore : IDisposable
     private const int Busy = 5;
 
     private readonly SqliteConnection connection;
+    private readonly StoreLog log;
     private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, forgetAnswer;
 
     public PlayerStore(string file)
@@ -46,7 +47,7 @@ internal sealed class PlayerStore : IDisposable
         {
             connection.Open();
             // Players are also held in memory, so nobody else may write: a second server on this file is refused.
-            Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+            Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
             Migrate();
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
@@ -59,6 +60,7 @@ internal sealed class PlayerStore : IDisposable
             connection.Dispose();
             throw;
         }
+        log = new StoreLog(file + "-wal", () => Run("PRAGMA wal_checkpoint(PASSIVE)"));
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
         rollback = Command("ROLLBACK");
@@ -81,6 +83,7 @@ internal sealed class PlayerStore : IDisposable
             rollback.ExecuteNonQuery();
             throw;
         }
+        log.Committed();
     }
 
     public void Create(long player, long now) => Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
@@ -137,6 +140,7 @@ internal sealed class PlayerStore : IDisposable
 
     public void Dispose()
     {
+        log.Dispose();
         foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, forgetAnswer])
             command.Dispose();
         connection.Dispose();
