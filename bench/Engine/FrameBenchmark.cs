@@ -2,18 +2,22 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Bench.Engine;
 
 /// <summary>
-/// A frame of 2,000 objects, 500 of them moving, with animators, tweens and routines among them. With a full interface it
-/// may take 4 ms of the main thread and leave less than 1 KB of garbage.
+/// A whole frame, from the pointer's move to the finished lists: 2,000 things in sight, 500 of them moving, animators, tweens
+/// and routines among them, and a full screen of 600 elements before them, of which ten change. It may take 4 ms of the
+/// main thread and leave less than 1 KB of garbage.
 /// </summary>
 [MemoryDiagnoser]
 public class FrameBenchmark
 {
     private readonly ManualTime time = new();
     private Host host = null!;
+    private FullScreen screen = null!;
+    private int frames;
 
     private sealed class Walker : Component
     {
@@ -24,9 +28,13 @@ public class FrameBenchmark
     public void Build()
     {
         host = new Host(time);
+        screen = new FullScreen();
+        new SceneObject("camera").Add<Camera>();
+        var material = new Material("Lit", Color.White);
         for (var i = 0; i < 2000; i++)
         {
             var thing = new SceneObject("thing");
+            thing.Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = material });
             if (i % 4 == 0)
                 thing.Add<Walker>();
             if (i % 40 == 0)
@@ -53,12 +61,20 @@ public class FrameBenchmark
     }
 
     [GlobalCleanup]
-    public void End() => host.Dispose();
+    public void End()
+    {
+        host.Dispose();
+        screen.Dispose();
+    }
 
     [Benchmark]
     public void Frame()
     {
         time.Advance(1 / 60.0);
+        host.Input.MovePointer(new Vector2(frames++ % 1000, 1000f));
+        screen.ChangeTenTexts();
         host.Frame();
+        host.Picture.Collect(host.Clock);
+        screen.Paint(host);
     }
 }

@@ -27,7 +27,7 @@ internal sealed record Options
           --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
           --seed N           the same chances every time
           --deliver KB       fetch the game's packs first, as a phone would, at so many kilobytes a second
-          --dev              console and debug panels
+          --dev              console, debug panels and a log of what goes on
           --help             this text
         """;
 
