@@ -32,8 +32,14 @@ public sealed class ExtractMap : IMapSource
     /// <summary>A street in the quarter with most houses.</summary>
     public S2LatLng? Middle => features.BusiestCell is { } cell ? new StreetPlaces(this).In(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
 
-    /// <summary>A missing or locked file is an error; a damaged one is not.</summary>
-    public static ExtractMap Open(string path, IMapSource beyond) => new(OsmFile.Read(path), beyond);
+    /// <summary>A missing or locked file is an error, and one that is no map at all; a damaged one is not.</summary>
+    public static ExtractMap Open(string path, IMapSource beyond)
+    {
+        var file = OsmFile.Read(path);
+        if (file is { Damage: { } damage, Ways: [], Multipolygons: [], Trees: [] })
+            throw new IOException($"{path} is no map: {damage}");
+        return new(file, beyond);
+    }
 
     /// <summary>The name tells the kind: .osm, .osm.gz or .osm.pbf.</summary>
     public static ExtractMap Open(Stream contents, string name, IMapSource beyond) => new(OsmFile.Read(contents, name), beyond);
