@@ -67,15 +67,18 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         LinuxSeconds += count / 50;
     }
 
-    /// <summary>Lets the game run, slowly enough for the network, until something has happened.</summary>
+    /// <summary>
+    /// Lets the game run until something has happened. What takes long takes long because the machine is busy: then the
+    /// ticks slow down to their real pace, so that the game does not lose patience with a server that is on its way.
+    /// </summary>
     public void Until(Func<bool> happened, int ticksAtATime = 1)
     {
         var start = Stopwatch.GetTimestamp();
-        while (!happened())
+        for (var ticks = 0; !happened(); ticks += ticksAtATime)
         {
             if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(20))
                 throw new TimeoutException(string.Join('\n', game.Log));
-            Thread.Sleep(1);
+            Thread.Sleep(ticksAtATime == 1 && ticks > 100 ? 20 : 1);
             Ticks(ticksAtATime);
         }
     }
