@@ -14,12 +14,19 @@ try
     var options = CommandLine.Read(args);
     using var server = GameServer.Start(options);
     Console.WriteLine($"Morvane World is open at {server.GameEndPoint}, its gatekeeper at {server.GatekeeperUrl}, its clock at {server.TimeEndPoint}.");
-    Console.WriteLine($"Players are kept in {options.PlayersFolder}. Ctrl+C closes the world.");
+    Console.WriteLine($"Players are kept in {options.PlayersFolder}. Ctrl+C closes the world, \"help\" says what else you can do.");
+    new Thread(Listen) { IsBackground = true }.Start();
     using var end = new ManualResetEventSlim();
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     end.Wait();
     return 0;
+
+    void Listen()
+    {
+        while (Console.ReadLine() is { } line)
+            Console.WriteLine(KeepersDesk.Do(server, line));
+    }
 
     void Stop(PosixSignalContext context)
     {

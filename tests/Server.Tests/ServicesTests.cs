@@ -36,6 +36,22 @@ public class ServicesTests
     }
 
     [Fact]
+    public void Whoever_keeps_the_world_may_close_it_and_turn_its_clock_on()
+    {
+        using var server = new TestServer();
+        Assert.Contains("Closed", KeepersDesk.Do(server.Running, "close 30"));
+        Assert.NotNull(server.Running.Maintenance);
+        KeepersDesk.Do(server.Running, " open ");
+        Assert.Null(server.Running.Maintenance);
+        KeepersDesk.Do(server.Running, "skip 5");
+        Assert.Equal(TimeSpan.FromHours(5), server.Running.ClockOffset);
+        KeepersDesk.Do(server.Running, "weather 3");
+        Assert.Equal(GetWeatherResponse.WeatherCode.Rain, server.Running.Weather);
+        foreach (var nonsense in (string[])["", "close", "skip -1", "skip 99999999", "weather 8", "weather 0"])
+            Assert.Equal(KeepersDesk.Help, KeepersDesk.Do(server.Running, nonsense));
+    }
+
+    [Fact]
     public async Task The_catalogue_lies_where_the_game_is_told()
     {
         using var server = new TestServer();

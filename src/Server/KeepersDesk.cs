@@ -1,0 +1,44 @@
+using System.Globalization;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.Server;
+
+/// <summary>What whoever keeps the world may type while it is open.</summary>
+internal static class KeepersDesk
+{
+    public const string Help = """
+        close MINUTES   sends everybody away for repairs
+        open            lets them in again
+        skip HOURS      turns the world's clock on
+        weather 1 … 7   thunderstorm, drizzle, rain, snow, fog, clear, clouds
+        """;
+
+    private const int InTheMachinery = 2;
+
+    /// <summary>Does it, and says what was done.</summary>
+    public static string Do(GameServer server, string line)
+    {
+        switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            case ["close", var word] when Read(word) is { } minutes:
+                var end = DateTime.Now.AddMinutes(minutes).ToString("t", CultureInfo.CurrentCulture);
+                server.Maintenance = new Maintenance(InTheMachinery, end);
+                return $"Closed until {end}, or until you open it.";
+            case ["open"]:
+                server.Maintenance = null;
+                return "Open.";
+            case ["skip", var word] when Read(word) is { } hours:
+                server.ClockOffset += TimeSpan.FromHours(hours);
+                return $"It is {DateTimeOffset.Now + server.ClockOffset:g} in the world.";
+            case ["weather", var word] when Enum.TryParse(word, out WeatherCode code) && code != WeatherCode.None && Enum.IsDefined(code):
+                server.Weather = code;
+                return $"{code}.";
+            default:
+                return Help;
+        }
+    }
+
+    /// <summary>A number of things that may be waited for: up to a year of hours.</summary>
+    private static int? Read(string word) =>
+        int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number is > 0 and <= 8766 ? number : null;
+}
