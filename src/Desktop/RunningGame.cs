@@ -86,7 +86,8 @@ internal sealed class RunningGame : IDisposable
             new Uri(web, "gatekeeper"), new Uri(web, "accounts"), new Uri(web, "store"), new Uri(web, "news/"), new Uri(web, "pages/"),
             $"{place.Host}:{place.Port + 2}")
         {
-            Game = place,
+            // A gatekeeper is told who asks, which is a secret: one on another machine is passed by.
+            Game = web.IsLoopback ? null : place,
         };
     }
 }

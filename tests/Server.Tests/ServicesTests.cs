@@ -31,6 +31,7 @@ public class ServicesTests
         using var client = TestClient.Enter(server);
         server.Running.Maintenance = new Maintenance(3, "noon");
         Assert.Throws<EndOfStreamException>(client.ReadFrame);
+        Assert.ThrowsAny<IOException>(() => TestClient.Enter(server));
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
         Assert.Equal((2, 3, "noon"), (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32(), answer.GetProperty("EndTime").GetString()));
     }

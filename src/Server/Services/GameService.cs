@@ -17,12 +17,15 @@ internal sealed class GameService : IDisposable
 
     private readonly Realm realm;
     private readonly Func<IPAddress, string> staticDataUrl;
+    private readonly Func<bool> isClosed;
     private readonly Action<string> log;
     private readonly Listener listener;
 
     /// <param name="staticDataUrl">The catalogue's address for a player who reached us under this one.</param>
-    public GameService(IPEndPoint at, Realm realm, Func<IPAddress, string> staticDataUrl, Action<string> log)
+    /// <param name="isClosed">Nobody is let in while it is so; the gatekeeper says why.</param>
+    public GameService(IPEndPoint at, Realm realm, Func<IPAddress, string> staticDataUrl, Func<bool> isClosed, Action<string> log)
     {
+        this.isClosed = isClosed;
         this.realm = realm;
         this.staticDataUrl = staticDataUrl;
         this.log = log;
@@ -58,6 +61,9 @@ internal sealed class GameService : IDisposable
                         answers.Write(await Answer(socket, known, frame));
                         continue;
                     }
+
+                    if (isClosed())
+                        return;
 
                     (player, var result) = await Enter(frame);
                     answers.Write(Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
