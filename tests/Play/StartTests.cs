@@ -1,5 +1,6 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
@@ -31,9 +32,26 @@ public sealed class StartTests
         game.Play();
         var blocker = game.Get<PendingIndicatorPanel>().Blocker;
         game.Until(() => !blocker.Object.ActiveInHierarchy);
-        game.WithoutServer(() => game.Until(() => blocker.Alpha == 1f));
+        game.WithoutServer(() =>
+        {
+            game.Until(() => blocker.Alpha == 1f);
+            Assert.True(IsInFront(blocker));
+            // Whoever learns why must be able to read it.
+            var closed = game.Get<MaintenanceBlocker>();
+            game.Signals.Fire(new ShowMaintenanceBlockerSignal(1, "", ""));
+            game.Frames(2);
+            Assert.True(IsInFront(closed));
+            closed.Canvas.Enabled = false;
+        });
         game.Until(() => !blocker.Object.ActiveInHierarchy);
         Assert.True(game.Boot.IsPlaying);
+
+        bool IsInFront(Component part)
+        {
+            var hits = new List<RectTransform>();
+            game.Host.Ui.HitTest(game.Host.Screen.Size / 2, hits);
+            return hits[0].Object.GetComponentInParents<UiCanvas>() == part.Object.GetComponentInParents<UiCanvas>();
+        }
     }
 
     [Fact]

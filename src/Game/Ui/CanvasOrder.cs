@@ -21,9 +21,6 @@ public static class CanvasOrder
     /// <summary>Questions that come before the game can begin.</summary>
     public const int PreGamePopups = 8_500;
 
-    /// <summary>Nobody answers, or the world is closed.</summary>
-    public const int Blockers = 8_600;
-
     public const int BatterySaver = 9_000;
 
     public const int Console = 10_000;
@@ -31,6 +28,9 @@ public static class CanvasOrder
     /// <summary>Stops the player's hands, wherever they are.</summary>
     public const int Waiting = 32_767;
 
+    /// <summary>Nobody answers, or the world is closed. The way out must work while everything else waits.</summary>
+    public const int Blockers = Waiting + 1;
+
     /// <summary>Stands for windows of other programs: the game beneath waits for them.</summary>
-    public const int OtherPrograms = Waiting + 1;
+    public const int OtherPrograms = Waiting + 2;
 }
