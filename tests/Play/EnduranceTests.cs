@@ -1,0 +1,97 @@
+using System.Numerics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>What the player may do to the whole game without anything breaking.</summary>
+public sealed class EnduranceTests : IDisposable
+{
+    private readonly WholeGame game = new();
+
+    public EnduranceTests()
+    {
+        game.Play();
+        game.Frames(120);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Ten_seconds_of_slow_motion_hold_up_neither_windows_nor_the_connection()
+    {
+        game.Host.Clock.TimeScale = 0.001f;
+        OpenSettings();
+        var frames = 0;
+        game.Until(() => ++frames == 600);
+        PressEscape();
+        Assert.Equal(0, game.Get<GuiModule>().OpenedPopUpCount());
+        Assert.False(game.Get<ClientWorker>().IsPaused);
+    }
+
+    [Fact]
+    public void After_a_minute_away_the_clock_is_set_once_and_play_goes_on()
+    {
+        var syncs = 0;
+        var losses = 0;
+        game.Signals.Subscribe<BlockInput>(signal => _ = signal.Value is ISyncedTimeSource ? syncs++ : losses++);
+        var shown = game.Host.Clock.ScreenTime;
+        game.Host.Leave();
+        for (var second = 0; second < 60; second++)
+        {
+            game.SkipTime(TimeSpan.FromSeconds(0.9));
+            game.Frames(6);
+        }
+
+        Assert.Equal(shown, game.Host.Clock.ScreenTime);
+        game.Host.Return();
+        var time = game.Get<ISyncedTimeSource>();
+        var isSet = false;
+        time.TimeUpdatedEvent += (_, _) => isSet = syncs > 0;
+        game.Until(() => isSet);
+        game.Frames(60);
+        Assert.Equal((1, 0), (syncs, losses));
+    }
+
+    [Fact]
+    public void The_wheel_moves_the_map_only_where_nothing_lies_over_it()
+    {
+        var camera = game.Get<CameraModule>();
+        var before = camera.CurrentCamera.Transform.Position;
+        OpenSettings();
+        TurnWheel();
+        Assert.Equal(0, Vector3.Distance(before, camera.CurrentCamera.Transform.Position), 0.5f);
+        PressEscape();
+        TurnWheel();
+        Assert.True(Vector3.Distance(before, camera.CurrentCamera.Transform.Position) > 2);
+    }
+
+    private void TurnWheel()
+    {
+        game.Host.Input.MovePointer(game.Host.Screen.Size * new Vector2(0.5f, 0.45f));
+        for (var notch = 0; notch < 5; notch++)
+        {
+            game.Host.Input.TurnWheel(-1);
+            game.Frames(10);
+        }
+    }
+
+    private void OpenSettings()
+    {
+        game.Click(game.Host.Scenes.Find<MapPanel>()!.Settings);
+        game.Until(() => game.Host.Scenes.Find<SettingsWindow>() is { } window && window.IsShown());
+        game.Frames(30);
+    }
+
+    private void PressEscape()
+    {
+        game.Host.Input.PressKey(Key.Escape);
+        game.Host.Input.ReleaseKey(Key.Escape);
+        game.Frames(60);
+    }
+}
