@@ -45,6 +45,8 @@ try
     // A saved picture shows the same moment on every machine, however long it draws.
     var time = options.Shot is not null && entry is not null ? new ManualTime() : null;
     using var host = new Host(time);
+    if (options.Seed is { } seed)
+        host.Chance = new Chance(seed);
     using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
     using var game = entry is null ? new RunningGame(host, options, shown.Raise) : null;

@@ -28,6 +28,7 @@ internal sealed class RunningGame : IDisposable
             {
                 PlayersFolder = folder.File("players"),
                 Seed = options.Seed ?? 0,
+                Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
                 Map = streets,
                 Developer = options.Dev,
                 PackSpeed = (options.Deliver ?? 0) * 1024,
