@@ -185,7 +185,7 @@ public sealed class CatalogueLoadTests : IDisposable
         {
             Tries++;
             return Tries <= Failures
-                ? throw new HttpRequestException("The line is dead.")
+                ? throw (Exception)(Tries == 1 ? new HttpRequestException("The line is dead.") : new TimeoutException("The line is slow."))
                 : Task.FromResult(new StreamResponse(new MemoryStream(Document), Document.Length));
         }
     }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -57,8 +56,7 @@ public sealed class CdnPreloader(
                 stream, fault => Log.Error($"The static data go on without {fault.Table} {fault.Id}: it {fault.Problem}."));
             mainThread.Enqueue(() => signalBus.SafeFire(new StaticDataLoaded(database)));
         }
-        catch (Exception exception) when (exception
-            is HttpRequestException or IOException or JsonException or InvalidDataException or OperationCanceledException)
+        catch (Exception exception)
         {
             mainThread.Enqueue(() => OnFailed(url, attempt, exception));
         }
