@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.Sockets;
+using System.Text.Json;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;

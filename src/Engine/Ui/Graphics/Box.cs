@@ -97,24 +97,23 @@ public sealed class Box : Graphic
     /// <summary>Whether copying a picture of it is quicker than drawing it.</summary>
     private bool IsRich => strokes.Count > 1 || Style.Shadow.A > 0f || Style.Top != Style.Bottom;
 
-    private SKImage? FindImage()
+    private SKImage? FindImage() => image is null && shapedScale > 0f ? image = FindOrMakeImage() : image;
+
+    private SKImage? FindOrMakeImage()
     {
-        if (image is not null || shapedScale <= 0f)
-            return image;
         var beyond = Overflow;
         var corner = PixelsBeyond();
         var width = (int)(corner.X + MathF.Ceiling((shapedSize.X + beyond.Right) * shapedScale) + 1);
         var height = (int)(corner.Y + MathF.Ceiling((shapedSize.Y + beyond.Bottom) * shapedScale) + 1);
         var images = Host.Current.Ui.Plates;
-        image = images.Find(Style, width, height, shapedScale);
-        if (image is null && images.IsWorthKeeping(Style, width, height, shapedScale))
-            image = images.Make(Style, width, height, shapedScale, canvas =>
-            {
-                canvas.Translate(corner.X, corner.Y);
-                canvas.Scale(shapedScale);
-                DrawStrokes(canvas, 1f);
-            });
-        return image;
+        if (images.Find(Style, width, height, shapedScale) is { } known)
+            return known;
+        return !images.IsWorthKeeping(Style, width, height, shapedScale) ? null : images.Make(Style, width, height, shapedScale, canvas =>
+        {
+            canvas.Translate(corner.X, corner.Y);
+            canvas.Scale(shapedScale);
+            DrawStrokes(canvas, 1f);
+        });
     }
 
     /// <summary>Whole pixels above and to the left that the shadow needs.</summary>

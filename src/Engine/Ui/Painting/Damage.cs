@@ -8,7 +8,7 @@ internal sealed class Damage
     private const int Most = 8;
     private readonly List<SKRect> places = new(Most + 1);
 
-    public IReadOnlyList<SKRect> Places => places;
+    public List<SKRect> Places => places;
 
     public void Clear() => places.Clear();
 
