@@ -64,7 +64,11 @@ public sealed class StartTests
         Assert.True(popup.IsShowing);
 
         var opened = new List<Uri>();
-        game.Host.OpenPage = opened.Add;
+        game.Host.OpenPage = page =>
+        {
+            opened.Add(page);
+            return true;
+        };
         game.Click(popup.Accept);
         game.Play();
         Assert.True(game.Get<SettingsModule>().Analytics().IsEnabled);

@@ -70,12 +70,8 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_RaiseWindow(window);
     }
 
-    /// <summary>In the player's browser or mail program.</summary>
-    public static void OpenPage(Uri page)
-    {
-        if (!SDL_OpenURL(page.AbsoluteUri))
-            Log.Warning($"{page} does not open: {SDL_GetError()}");
-    }
+    /// <summary>In the player's browser or mail program, if he has one.</summary>
+    public static bool OpenPage(Uri page) => SDL_OpenURL(page.AbsoluteUri);
 
     public static nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);
 

@@ -73,8 +73,8 @@ public sealed class Host : IDisposable
     /// <summary>Things that outlive a restart of the game: window, devices, the game's own server and the like.</summary>
     public Dictionary<Type, object> Lasting { get; } = [];
 
-    /// <summary>Opens a page outside the game; the program around it knows how.</summary>
-    public Action<Uri> OpenPage { get; set; } = page => Log.Info($"Nothing here can open {page}.");
+    /// <summary>Opens a page outside the game, if anything there can; the program around it knows how.</summary>
+    public Func<Uri, bool> OpenPage { get; set; } = static _ => false;
 
     /// <summary>Frames a second that the game asks for; the window never draws more than 60.</summary>
     public int TargetFrameRate

@@ -79,7 +79,11 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
             var facts = new MockFactDatabaseModule(signals);
             // Who still learns the game is left alone, and his starts do not count.
             facts.ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, start == 1 ? 0 : 1);
-            game.Host.OpenPage = _ => invited.Add(start);
+            game.Host.OpenPage = _ =>
+            {
+                invited.Add(start);
+                return true;
+            };
             var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts());
             new RateGameModule(new RateGameSettings(5), facts, preferences, system, signals).InitializeModule();
             signals.Fire(new SafetyReminderEndedSignal());

@@ -103,12 +103,13 @@ public sealed class PreGamePopup : Component, IPreGamePopup
 public sealed class LinkedText : Component, IPointerClick
 {
     private IReadOnlyList<string> addresses = [];
+    private string text = "";
 
     private Label Label => Object.Require<Label>();
 
-    public void SetText(string text, IReadOnlyList<string> newAddresses)
+    public void SetText(string newText, IReadOnlyList<string> newAddresses)
     {
-        addresses = newAddresses;
+        (text, addresses) = (newText, newAddresses);
         for (var i = 0; i < addresses.Count; i++)
             text = text.Replace($"[{i}{{", $"<link={i}><u>").Replace($"}}{i}]", "</u></link>");
         Label.Text = text;
@@ -118,6 +119,6 @@ public sealed class LinkedText : Component, IPointerClick
     public void OnPointerClick(PointerEvent pointer)
     {
         if (int.TryParse(Label.LinkAt(pointer.Position), out var link) && link >= 0 && link < addresses.Count)
-            WebPages.Open(addresses[link]);
+            Label.Text = WebPages.Open(addresses[link]) ? text : $"{text}<br><size=90%>{Texts.Translate("NOTIFICATIONS/PAGE_COPIED")}</size>";
     }
 }

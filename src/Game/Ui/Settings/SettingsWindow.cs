@@ -74,7 +74,11 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.OnClick(() => SignalBus.Fire(new UserLogoutOutSignal()));
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
-        Support.OnClick(() => WebPages.Open(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
+        Support.OnClick(() =>
+        {
+            if (!WebPages.Open(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())))
+                Tell("NOTIFICATIONS/PAGE_COPIED");
+        });
         Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
@@ -120,10 +124,12 @@ public sealed class SettingsWindow : Window<SettingsData>
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = PlayerCode.Text;
-        SignalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/MORVANE_ID_COPIED"))
-        {
-            ForceShowOnPopup = true,
-            Property = NotificationProperties.DiscardIfDuplicateMessage,
-        }));
+        Tell("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
+
+    private void Tell(string term) => SignalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate(term))
+    {
+        ForceShowOnPopup = true,
+        Property = NotificationProperties.DiscardIfDuplicateMessage,
+    }));
 }
