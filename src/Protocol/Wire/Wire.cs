@@ -34,7 +34,7 @@ namespace MorvaneWorld.Protocol;
 /// </list>
 /// Messages are listed in a table of <see cref="MethodEntry"/> per feature, and those in <see cref="MethodCatalogue"/>.
 /// </summary>
-public sealed class Wire
+public sealed partial class Wire
 {
     private enum Way { Read, Write, Print }
 
@@ -397,55 +397,4 @@ public sealed class Wire
 
     private static T FromInt<T>(int value) where T : struct, Enum =>
         Unsafe.SizeOf<T>() == 1 ? Unsafe.BitCast<byte, T>((byte)value) : Unsafe.BitCast<int, T>(value);
-
-    /// <summary>Puts records into words: "Name(Field: value, List: [1, 2])".</summary>
-    private sealed class Printer
-    {
-        private readonly StringBuilder text = new();
-        private bool inList;
-        private bool first = true;
-
-        public void Value<T>(string name, T value)
-        {
-            Begin(name);
-            text.Append(System.Globalization.CultureInfo.InvariantCulture, $"{value}");
-        }
-
-        public void Record(Wire wire, WireRecord record, string name = "")
-        {
-            if (name != "")
-                Begin(name);
-            var (wasInList, type) = (inList, record.GetType().Name);
-            var generic = type.IndexOf('`');
-            text.Append(generic < 0 ? type : type[..generic]).Append('(');
-            (inList, first) = (false, true);
-            record.Describe(wire);
-            text.Append(')');
-            (inList, first) = (wasInList, false);
-        }
-
-        public void Open(string name)
-        {
-            Begin(name);
-            text.Append('[');
-            (inList, first) = (true, true);
-        }
-
-        public void Close()
-        {
-            text.Append(']');
-            (inList, first) = (false, false);
-        }
-
-        public override string ToString() => text.ToString();
-
-        private void Begin(string name)
-        {
-            if (!first)
-                text.Append(", ");
-            if (!inList)
-                text.Append(name).Append(": ");
-            first = false;
-        }
-    }
 }
