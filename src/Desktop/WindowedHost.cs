@@ -23,9 +23,9 @@ internal sealed class WindowedHost : IDisposable
     {
         (this.host, this.window) = (host, window);
         surface = new();
-        string card = window.Gl.GetStringS(StringName.Renderer) ?? "";
+        var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
-        bool isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
+        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl, isSoftware && !forPictures ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
         // Until the game applies the quality that its player chose.
         host.Picture.RenderScale = isSoftware ? 0.6f : 1;
@@ -39,10 +39,10 @@ internal sealed class WindowedHost : IDisposable
 
     public void Run(Action<double>? turnClock = null)
     {
-        bool isDone = false;
+        var isDone = false;
         while (!isDone && !host.QuitRequested)
         {
-            long begin = Stopwatch.GetTimestamp();
+            var begin = Stopwatch.GetTimestamp();
             window.Read(host.Input, host.Screen.Size);
             if (window.IsClosing)
                 break;
@@ -53,17 +53,20 @@ internal sealed class WindowedHost : IDisposable
                 else
                     host.Return();
             }
+
             turnClock?.Invoke(1.0 / 60);
-            int drawn = frames;
+            var drawn = frames;
             host.Frame();
             if (frames != drawn)
             {
                 isDone = AfterDrawing?.Invoke(frames) ?? false;
                 window.Swap();
             }
+
             if (turnClock is null)
                 Rest(begin);
         }
+
         host.Quit();
     }
 
@@ -98,6 +101,7 @@ internal sealed class WindowedHost : IDisposable
             painter.Paint(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
             surface.End();
         }
+
         if (frames++ == 0)
             Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s of them with the window.");
     }
@@ -105,8 +109,8 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Waits until the next frame is due; away from the game 20 passes a second keep the connection alive.</summary>
     private void Rest(long begin)
     {
-        double length = host.Clock.IsAway ? 0.05 : 1.0 / host.TargetFrameRate;
-        double left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
+        var length = host.Clock.IsAway ? 0.05 : 1.0 / host.TargetFrameRate;
+        var left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
         if (left > 0.0015)
             Thread.Sleep((int)(left * 1000));
     }

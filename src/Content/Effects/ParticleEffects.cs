@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;

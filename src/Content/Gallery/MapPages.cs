@@ -8,7 +8,6 @@ using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Ui;

@@ -2,7 +2,6 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Ui;

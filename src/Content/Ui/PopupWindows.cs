@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;

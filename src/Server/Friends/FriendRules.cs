@@ -42,6 +42,7 @@ internal static class FriendRules
             friend.ReceivedPackClaimed = !friendship.ReceivedWaits;
             friends.Add(friend);
         }
+
         return new() { CurrentPlayerId = turn.Player.Id, Friends = friends, PlayerStateChanges = Wallet(turn) };
     }
 
@@ -88,6 +89,7 @@ internal static class FriendRules
                 return false;
             other.Friends.Friends[turn.Player.Id] = new() { Status = FriendStatus.FriendRequestReceived, Since = turn.Now };
         }
+
         mine[id] = new() { Status = FriendStatus.FriendRequestSent, Since = turn.Now };
         return true;
     }
@@ -102,6 +104,7 @@ internal static class FriendRules
             theirs.Side.Status = FriendStatus.FriendRequestAccepted;
             theirs.Owner.Friends.Accepted.Add(turn.Player.Id);
         }
+
         return true;
     }
 

@@ -53,6 +53,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
                 store.AddKey(KeyKind.Mail, pairHash, known.Value);
                 store.AddKey(KeyKind.MailOwner, ownerHash, known.Value);
             }
+
             store.AddKey(KeyKind.Account, Hash(accountId), known.Value);
         });
         return accountId;

@@ -189,8 +189,12 @@ internal sealed partial class DataCheck
         Refer(data.DailyQuestRewards, row => row.DailyQuestId, data.DailyQuests.Select(row => row.Id), "daily contract");
         Items(data.DailyQuestRewards, row => (row.RewardTypeId, row.RewardId));
         foreach (var daily in data.DailyQuests)
-            if (data.DailyQuestRewards.Where(row => row.DailyQuestId == daily.Id).Select(row => row.MorvaneRankId).Distinct().Count()
-                != data.MorvaneRank.Count) Fault(daily, "needs a reward for each rank of players");
+        {
+            var ranks = data.DailyQuestRewards.Where(row => row.DailyQuestId == daily.Id).Select(row => row.MorvaneRankId).Distinct();
+            if (ranks.Count() != data.MorvaneRank.Count)
+                Fault(daily, "needs a reward for each rank of players");
+        }
+
         Items(data.AchievementRewards, row => (row.RewardTypeId, row.RewardId));
         Items(data.WeeklyQuestRewards, row => (row.ItemTypeId, row.ItemId));
         Items(data.EventRewards, row => (row.RewardTypeId, row.RewardId));

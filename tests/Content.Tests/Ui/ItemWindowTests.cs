@@ -1,7 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;

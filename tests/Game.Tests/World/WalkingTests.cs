@@ -1,4 +1,3 @@
-using System.Text.Json;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;

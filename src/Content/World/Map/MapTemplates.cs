@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Content.Map;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;

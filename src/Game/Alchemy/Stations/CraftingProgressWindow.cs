@@ -1,4 +1,3 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;

@@ -37,8 +37,12 @@ public sealed class GetInitialPlayerDataResponse() : MethodMessageResponseBase(M
     {
         var count = wire.Count(responses.Count, ByteBuffer.INT_SIZE);
         if (wire.IsReading)
+        {
             Read(wire, count);
-        else foreach (var (method, section) in responses)
+            return;
+        }
+
+        foreach (var (method, section) in responses)
         {
             wire.Int((int)method, "Method");
             ((MethodMessageResponseBase)section).Describe(wire);

@@ -1,5 +1,8 @@
+<<<<<<< HEAD
 using System.Numerics;
 using MorvaneWorld.Character;
+=======
+>>>>>>> 761b53b (Write what was left in the same way)
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Ui;
