@@ -102,6 +102,7 @@ public sealed class MapPages : GalleryEntry
         yield return new ModuleLoader(modules, scope.Resolve<AssetStore>(), bus).Load((_, _) => { });
         scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
         bus.SafeFire(new OnGameStarted());
+        bus.SafeFire(new MapToggled(IsOn: true));
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
             camera?.SetZoomInstantly(zoom);
         streets = scope.Resolve<MapModule>().Streets;

@@ -1,12 +1,9 @@
-using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Shop;
@@ -54,9 +51,7 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<IShopItemsSource, CatalogueShop>(container);
         Bind<ISystemNotificationsCenter, QuietNotifications>(container);
         Bind<SeasonContractsModule, SeasonContractsModule>(container);
-        Bind<IMapModule, EmptyMap>(container);
         Bind<PlayerStates, PlayerStates>(container);
-        Bind<OnlyTheMap, OnlyTheMap>(container);
         Bind<PoiModule, PoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
         // Without their features nobody reports the player's state and his place.

@@ -1,8 +1,5 @@
-<<<<<<< HEAD
 using System.Numerics;
 using MorvaneWorld.Character;
-=======
->>>>>>> 761b53b (Write what was left in the same way)
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -53,6 +50,7 @@ internal sealed class MapGame : IDisposable
             Scope.ResolveAll<IModule>(IModule.InitializeOnStart), Scope.Resolve<AssetStore>(), Scope.Signals).Load((_, _) => { }));
         Until(() => Scope.Resolve<CameraModule>().Initialized);
         Scope.Signals.Fire(new OnGameStarted());
+        Scope.Signals.Fire(new MapToggled(IsOn: true));
     }
 
     public Container Scope { get; }
