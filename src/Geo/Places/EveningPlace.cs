@@ -13,10 +13,18 @@ public static class EveningPlace
         var candidates = Latitudes.SelectMany(lat => Enumerable.Range(0, 4)
             .Select(step => S2LatLng.FromDegrees(lat + step * 0.03, EveningLongitude(lat, now))));
         var best = candidates.AsParallel().AsOrdered().Select(place => map.Load(S2CellId.FromLatLng(place))).AsSequential().MaxBy(Charm)!;
-        var places = new StreetPlaces(map).In(best.Cell);
-        return places.FirstOrDefault(p => p.Biomes.Contains(Biome.Urban) && p.Biomes.Contains(Biome.Water))?.Position
-            ?? places.FirstOrDefault()?.Position
-            ?? best.Cell.Centre;
+        var plane = new TangentPlane(best.Cell.Centre);
+        var surroundings = Surroundings.Of(best.On(plane));
+        return new StreetPlaces(map).In(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
+
+        // A first look should meet a street, houses and water, not the roofs of a narrow lane.
+        float Welcome(StreetPlace place)
+        {
+            var (east, north) = plane.FromLatLng(place.Position);
+            return surroundings.RoomAt(new((float)east, (float)north), most: 20)
+                + (place.Biomes.Contains(Biome.Urban) ? 15 : 0)
+                + (place.Biomes.Contains(Biome.Water) ? 10 : 0);
+        }
     }
 
     private static double EveningLongitude(double latitude, DateTimeOffset now)

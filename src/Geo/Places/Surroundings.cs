@@ -52,6 +52,16 @@ internal sealed class Surroundings
         || areas.Exists(a => a.Kind == AreaKind.Water && a.Shape.IsWithin(spot, 0))
         || rivers.Exists(r => Flat.DistanceToLine(spot, r.Line) < r.Width / 2);
 
+    /// <summary>Distance to the nearest house, as far as it matters.</summary>
+    public float RoomAt(Vector2 spot, float most)
+    {
+        var room = most;
+        foreach (var house in houses)
+            if (house.IsWithin(spot, room))
+                room = Math.Min(room, Flat.DistanceToLine(spot, house.Ground.Outline, closed: true));
+        return room;
+    }
+
     public bool IsOnStreet(Vector2 spot) => Streets.Exists(street => Flat.DistanceToLine(spot, street) < 5);
 
     public void AddBiomes(Vector2 spot, ISet<Biome> biomes)
