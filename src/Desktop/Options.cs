@@ -82,6 +82,7 @@ internal sealed record Options
                 _ => throw new FormatException($"\"{word}\" is not understood; --help says what is."),
             };
         }
+
         return options;
     }
 

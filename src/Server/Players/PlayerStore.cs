@@ -60,6 +60,7 @@ internal sealed class PlayerStore : IDisposable
             connection.Dispose();
             throw;
         }
+
         log = new StoreLog(file + "-wal", () => Run("PRAGMA wal_checkpoint(PASSIVE)"));
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
@@ -83,6 +84,7 @@ internal sealed class PlayerStore : IDisposable
             rollback.ExecuteNonQuery();
             throw;
         }
+
         log.Committed();
     }
 

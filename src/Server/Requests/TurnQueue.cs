@@ -47,6 +47,7 @@ internal sealed class TurnQueue : IDisposable
             if (!isBusy)
                 isOver.Set();
         }
+
         isOver.Wait();
     }
 
@@ -91,8 +92,10 @@ internal sealed class TurnQueue : IDisposable
                     Rest();
                     return;
                 }
+
                 turn = waiting.Dequeue();
             }
+
             turn();
         }
     }
