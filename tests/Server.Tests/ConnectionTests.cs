@@ -57,14 +57,19 @@ public class ConnectionTests
         client.Dispose();
     }
 
-    [Fact]
-    public void What_was_answered_survives_a_restart_and_so_does_the_answer()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_answered_survives_the_server_and_so_does_the_answer(bool killed)
     {
         using var server = new TestServer(options => options with { Developer = true });
         int total;
         using (var client = TestClient.Enter(server))
             total = client.Ask<AddGoldResponse>(new AddGoldRequest(100), 5).Param;
-        server.Restart();
+        if (killed)
+            server.RestartAsIfKilled();
+        else
+            server.Restart();
         using var again = TestClient.Enter(server);
         Assert.Equal(total, again.Ask<AddGoldResponse>(new AddGoldRequest(100), 5).Param);
         Assert.Equal(total, again.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency);

@@ -36,7 +36,7 @@ internal sealed class TestServer : IDisposable
         Running = GameServer.Start(Options);
     }
 
-    public ServerOptions Options { get; }
+    public ServerOptions Options { get; private set; }
 
     public HandClock Clock { get; } = new();
 
@@ -53,6 +53,17 @@ internal sealed class TestServer : IDisposable
     public void Restart()
     {
         Running.Dispose();
+        Running = GameServer.Start(Options);
+    }
+
+    /// <summary>Starts another server on the players' files as they are now, with nothing tidied up.</summary>
+    public void RestartAsIfKilled()
+    {
+        var left = Directory.CreateDirectory(Path.Combine(folder.Path, "left")).FullName;
+        foreach (var file in Directory.GetFiles(folder.Path))
+            File.Copy(file, Path.Combine(left, Path.GetFileName(file)));
+        Running.Dispose();
+        Options = Options with { PlayersFolder = left };
         Running = GameServer.Start(Options);
     }
 
