@@ -1,5 +1,5 @@
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Content.Map;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 

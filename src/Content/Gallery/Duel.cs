@@ -1,7 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Effects;
-using MorvaneWorld.Content.Map;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;

@@ -1,5 +1,7 @@
+using System.Numerics;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -98,4 +100,16 @@ public static class Plates
     {
         Top = plate.Top.Darker(0.82f), Bottom = plate.Bottom.Darker(0.86f), Sheen = Color.Clear, ShadowBlur = plate.ShadowBlur * 0.5f, ShadowOffset = plate.ShadowOffset * 0.4f,
     };
+
+    /// <summary>A round piece of panel with its shadow, in the middle of an element of this size.</summary>
+    public static void DrawDisc(SKCanvas canvas, Vector2 size, float radius)
+    {
+        var (x, y) = (size.X / 2, size.Y / 2);
+        using var shadow = new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
+        canvas.DrawCircle(x, y + 2, radius, shadow);
+        using var ground = SKShader.CreateLinearGradient(
+            new SKPoint(0, 0), new SKPoint(0, size.Y), [Panel.Top.ToSkia(), Panel.Bottom.ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = ground };
+        canvas.DrawCircle(x, y, radius, paint);
+    }
 }

@@ -107,12 +107,7 @@ public static class MapPanelTemplate
     private static void DrawDisc(SKCanvas canvas, Vector2 size)
     {
         var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
-        using var shadow = new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
-        canvas.DrawCircle(x, y + 2, radius, shadow);
-        using var ground = SKShader.CreateLinearGradient(
-            new SKPoint(0, 0), new SKPoint(0, size.Y), [Plates.Panel.Top.ToSkia(), Plates.Panel.Bottom.ToSkia()], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = ground };
-        canvas.DrawCircle(x, y, radius, paint);
+        Plates.DrawDisc(canvas, size, radius);
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.EdgeLit.ToSkia() };
         canvas.DrawCircle(x, y, radius, line);
     }

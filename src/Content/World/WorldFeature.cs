@@ -1,5 +1,5 @@
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Map;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;

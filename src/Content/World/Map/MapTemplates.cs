@@ -1,4 +1,4 @@
-using MorvaneWorld.Content.Map;
+using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;

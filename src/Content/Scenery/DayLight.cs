@@ -3,7 +3,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
 
-namespace MorvaneWorld.Content.Map;
+namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
 /// Light, sky and haze of the map for every height of the sun: a low golden evening, blue nights with the moon, and plain
