@@ -55,7 +55,7 @@ public sealed class AccountDeletionPage : InterfacePage
     {
         Icon = IconBook.Get("delete"),
         Acknowledgement = Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"),
-        DismissText = Texts.Translate("COMMON/LEAVE"),
+        DismissText = Texts.Translate("COMMON/CANCEL"),
     });
 }
 

@@ -38,7 +38,7 @@ public sealed class AccountDeletionProcessor(
     {
         Icon = icons.AccountDeletion,
         Acknowledgement = Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"),
-        DismissText = Texts.Translate("COMMON/LEAVE"),
+        DismissText = Texts.Translate("COMMON/CANCEL"),
     });
 
     private void Delete()
