@@ -70,6 +70,7 @@ public static class GameScopes
         new AlchemyInstaller(SlotTemplates.Kinds),
         new RateGameInstaller(new RateGameSettings(StartUpCountTriggerValue: 5)),
         AccountDeletionFeature.Installer,
+        new NotificationsInstaller(),
         new DeepLinkingInstaller(),
         new PostLoadingConditionsInstaller(),
         .. setup.Developer ? [ConsoleFeature.Installer] : Array.Empty<Installer>(),

@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -20,6 +21,16 @@ public class SurroundingsTests
         // This machine's date is one that the test has set.
         Assert.InRange(game.Get<ISyncedTimeSource>().Now, DateTimeOffset.UtcNow.AddMinutes(-2), DateTimeOffset.UtcNow.AddMinutes(2));
         Assert.Equal(ConnectionState.Connected, game.Get<ConnectionHandler>().State);
+
+        var menu = game.Host.Scenes.Find<BottomMenu>()!;
+        game.Get<NotificationModule>().RegisterUnread("Main.Alchemy", "something new");
+        game.Get<NotificationModule>().RegisterClaim("Main.Bestiary", "something to collect");
+        Assert.Equal("2", menu.Badge!.Object.Require<NotificationCounter>().Text.Text);
+
+        var newDays = 0;
+        game.Signals.Subscribe<NewDaySignal>(() => newDays++);
+        game.SkipTime(TimeSpan.FromDays(1));
+        game.Until(() => newDays > 0);
 
         var note = game.Get<AssetStore>().Load<string>($"{AssetsPaths.ROOT}/notes/vfx_assets_all.txt");
         game.Until(() => note.IsDone);

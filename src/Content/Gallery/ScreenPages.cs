@@ -31,16 +31,23 @@ public sealed class MapPanelPage : InterfacePage
 public sealed class MenuPage : InterfacePage
 {
     private SignalBus signals = null!;
+    private SceneObject menu = null!;
 
     public override string Name => "menu";
 
     public override string About => "The way to every panel";
 
-    protected override Part Build() => BottomMenuTemplate.Build();
+    protected override Part Build() => menu = BottomMenuTemplate.Build();
 
     protected override void Install(Container services) => signals = services.Signals;
 
-    protected override void Opened() => signals.Fire(new OpenMenuSignal());
+    protected override void Opened()
+    {
+        signals.Fire(new OpenMenuSignal());
+        var count = 0;
+        foreach (var counter in menu.GetComponentsInChildren<NotificationCounter>(includeInactive: true))
+            counter.Show(count++ * count * 7);
+    }
 }
 
 public sealed class UnfinishedPanelPage : InterfacePage

@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;
 
@@ -39,6 +40,15 @@ public static partial class Widgets
         label.Place = TextPlace.Midline;
         var plate = Plates.Filling(color ?? Palette.Blood).Rimmed(Palette.Night, 4) with { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 10 };
         return Elements.Row(0, label).Named("Badge").Pad(new Edges(14, 2)).Place(Align.Center).With(new Box { Style = plate, TakesPointer = false }).Height(52).AtLeast(52, 52);
+    }
+
+    /// <summary>How much is new or to be collected at a place of the interface; hidden when nothing is. Goes into a holder of its own.</summary>
+    public static CanvasGroup Marks(params IReadOnlyList<string> place)
+    {
+        var badge = Badge("");
+        var holder = Elements.Element<CanvasGroup>("Marks", badge.Pin(Anchor.Center)).Size(52, 52);
+        holder.BlocksPointer = false;
+        return holder.With(new NotificationCounter { IDs = place, Background = badge, Text = badge.Object.GetComponentInChildren<Label>(includeInactive: true)! });
     }
 
     /// <summary>A picture and a word beside it.</summary>

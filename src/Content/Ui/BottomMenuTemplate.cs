@@ -15,20 +15,21 @@ public static class BottomMenuTemplate
     private const float TogglerSize = 176f;
     private const float FromBelow = 56f;
 
-    private static readonly (GUIPanelIdentifier Panel, string Icon)[] Panels =
+    /// <summary>With the place whose marks are counted on the button.</summary>
+    private static readonly (GUIPanelIdentifier Panel, string Icon, string[] Marks)[] Panels =
     [
-        (GUIPanelIdentifier.Character, "character"),
-        (GUIPanelIdentifier.Alchemy, "alchemy"),
-        (GUIPanelIdentifier.Bestiary, "bestiary"),
-        (GUIPanelIdentifier.Journal, "journal"),
-        (GUIPanelIdentifier.Tasks, "tasks"),
-        (GUIPanelIdentifier.Shop, "shop"),
-        (GUIPanelIdentifier.Social, "social"),
+        (GUIPanelIdentifier.Character, "character", [Keys.MAIN, Keys.CHARACTER]),
+        (GUIPanelIdentifier.Alchemy, "alchemy", [Keys.MAIN, Keys.ALCHEMY]),
+        (GUIPanelIdentifier.Bestiary, "bestiary", [Keys.MAIN, Keys.BESTIARY]),
+        (GUIPanelIdentifier.Journal, "journal", [Keys.MAIN, Keys.JOURNAL]),
+        (GUIPanelIdentifier.Tasks, "tasks", [Keys.CONTRACT]),
+        (GUIPanelIdentifier.Shop, "shop", []),
+        (GUIPanelIdentifier.Social, "social", [Keys.MAIN, Keys.SOCIAL]),
     ];
 
     public static SceneObject Build()
     {
-        var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Icon)).ToArray();
+        var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Icon, entry.Marks)).ToArray();
         Motion.AppearInTurn(buttons);
         var background = Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
         background.TakesFocus = false;
@@ -42,7 +43,8 @@ public static class BottomMenuTemplate
         WearPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
         toggler.Heard();
 
-        var everything = Element<CanvasGroup>("Everything", overlay, toggler).Stretch();
+        var badge = Marks(Keys.MAIN).Pin(Anchor.Bottom, TogglerSize / 2 - 18, FromBelow + TogglerSize - 44);
+        var everything = Element<CanvasGroup>("Everything", overlay, toggler, badge).Stretch();
         var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, everything);
         return canvas.With(new BottomMenu
         {
@@ -52,6 +54,7 @@ public static class BottomMenuTemplate
             TogglerIcon = icon,
             ClosedIcon = IconBook.Get("menu"),
             OpenIcon = IconBook.Get("close"),
+            Badge = badge,
             Overlay = overlay,
             Background = background,
             Hints = hints,
@@ -63,7 +66,7 @@ public static class BottomMenuTemplate
     private static Column Rows(UpDownButton[] buttons) =>
         Column(28, Row(20).Holds(buttons.Take(4)).Place(Align.Center), Row(20).Holds(buttons.Skip(4)).Place(Align.Center));
 
-    private static UpDownButton PanelButton(GUIPanelIdentifier panel, string icon)
+    private static UpDownButton PanelButton(GUIPanelIdentifier panel, string icon, string[] marks)
     {
         const float width = 224, height = 248;
         var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
@@ -71,6 +74,9 @@ public static class BottomMenuTemplate
         button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch }).With(new Box { Style = Plates.Card }).Size(width, height);
         WearPlate(button, Plates.Card, Plates.EmptySlot, state => name.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.6f) : Palette.Bone);
         button.Heard();
-        return button.With(new MenuButton { PanelIdentifier = panel, Button = button });
+        var badge = marks.Length > 0 ? Marks(marks).Pin(Anchor.TopRight, -14, 8) : null;
+        if (badge is not null)
+            button.Holds(badge.Free());
+        return button.With(new MenuButton { PanelIdentifier = panel, Button = button, Badge = badge });
     }
 }

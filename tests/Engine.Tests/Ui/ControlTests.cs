@@ -169,6 +169,12 @@ public sealed class ControlTests : IDisposable
         Assert.True(page.Host.Input.TextHasFocus);
         page.Game.Frame();
         Assert.False(page.Host.Input.TextHasFocus);
+
+        // Who answers a line may ask for the next.
+        field.Submitted += _ => field.Activate();
+        page.Click(field);
+        page.Type("", Key.Return);
+        Assert.True(field.IsFocused);
     }
 
     [Fact]

@@ -76,6 +76,28 @@ public sealed class AssetLinksTests : IDisposable
         Assert.False(manager.IsBusy);
     }
 
+    [Theory]
+    [InlineData("thorn")]
+    [InlineData("THORN")]
+    [InlineData("../thorn", false)]
+    [InlineData("thorn/../thorn", false)]
+    [InlineData("/etc/passwd", false)]
+    [InlineData("C:\\secret", false)]
+    [InlineData("thorn.asset[0]", false)]
+    [InlineData("thorn\0", false)]
+    [InlineData("", false)]
+    public void A_name_from_outside_leads_to_a_known_thing_or_nowhere(string slug, bool isKnown = true)
+    {
+        using var quiet = Log.Listen(_ => { });
+        table.Add(AssetsPaths.GetBehaviourAssetPath("thorn"), thing);
+        Thing? delivered = null;
+
+        Link(AssetsPaths.GetBehaviourAssetPath(slug)).LoadAsset(asset => delivered = asset);
+
+        Assert.Equal(isKnown, delivered is not null);
+        Assert.False(manager.IsBusy);
+    }
+
     [Fact]
     public void A_shared_link_calls_everybody_once_and_lets_go_with_the_last()
     {

@@ -12,7 +12,7 @@ public interface ICache<T>
 }
 
 /// <summary>Pictures: each is decoded once, however many show it.</summary>
-public sealed class ImageCache(CachingManager files) : ICache<Texture2D>
+public sealed class ImageCache(CachingManager files) : ICache<Texture2D>, IDisposable
 {
     private readonly Dictionary<string, (Texture2D Texture, HashSet<object> Owners)> loadedImages = [];
 
@@ -47,5 +47,13 @@ public sealed class ImageCache(CachingManager files) : ICache<Texture2D>
             return;
         loadedImages.Remove(item.Name);
         item.Destroy();
+    }
+
+    /// <summary>The game begins anew, and with it everybody who showed a picture.</summary>
+    public void Dispose()
+    {
+        foreach (var (texture, _) in loadedImages.Values)
+            texture.Destroy();
+        loadedImages.Clear();
     }
 }

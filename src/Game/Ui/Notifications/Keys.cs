@@ -1,15 +1,44 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Where badges hang in the interface.</summary>
+/// <summary>Names of places that show marks, and the ways to them.</summary>
 public static class Keys
 {
-    /// <summary>The paths that several features share.</summary>
+    public const string MAIN = "Main";
+    public const string QUEST = "Quest";
+    public const string GLOSSARY = "Glossary";
+    public const string TRINKET = "Trinket";
+    public const string CONTRACT = "Contract";
+    public const string DAILY = "Daily";
+    public const string SEASON = "Season";
+    public const string PANEL = "Panel";
+    public const string BREWER = "Brewer";
+    public const string ALCHEMY = "Alchemy";
+    public const string SKILLS = "Skills";
+    public const string BESTIARY = "Bestiary";
+    public const string JOURNAL = "Journal";
+    public const string CHARACTER = "Character";
+    public const string ITEMS = "Items";
+    public const string INGREDIENTS = "Ingredients";
+    public const string SOCIAL = "Social";
+    public const string FRIENDS = "Friends";
+    public const string FRIENDS_MAP = "FriendsMap";
+    public const string FRIEND_INVITES = "FriendInvites";
+    public const string NEWS_HUB = "NewsHub";
+    public const string PATH = "Path";
+
     public static class Preset
     {
-        public static readonly IReadOnlyList<string> AlchemyIngredientNotifiContainerIds = ["Main", "Alchemy", "Ingredients"];
-        public static readonly IReadOnlyList<string> AlchemyItemNotifiContainerIds = ["Main", "Alchemy", "Items"];
-        public static readonly IReadOnlyList<string> AlchemyBrewerNotifiContainerIds = ["Main", "Alchemy", "Brewer"];
-        public static readonly IReadOnlyList<string> CharacterNotifiContainerIds = ["Main", "Character"];
-        public static readonly IReadOnlyList<string> MorvanePathNotifiContainerIds = ["Main", "Character", "Path"];
+        public static readonly IReadOnlyList<string> AlchemyIngredientNotifiContainerIds = [MAIN, ALCHEMY, INGREDIENTS];
+        public static readonly IReadOnlyList<string> AlchemyItemNotifiContainerIds = [MAIN, ALCHEMY, ITEMS];
+        public static readonly IReadOnlyList<string> AlchemyBrewerNotifiContainerIds = [MAIN, ALCHEMY, BREWER];
+        public static readonly IReadOnlyList<string> CharacterNotifiContainerIds = [MAIN, CHARACTER];
+        public static readonly IReadOnlyList<string> MorvanePathNotifiContainerIds = [MAIN, CHARACTER, PATH];
+        public static readonly IReadOnlyList<string> JournalQuestNotifiContainerIds = [MAIN, JOURNAL, QUEST, PANEL];
+        public static readonly IReadOnlyList<string> JournalGlossaryNotifiContainerIds = [MAIN, JOURNAL, GLOSSARY];
+        public static readonly IReadOnlyList<string> ContractDailyNotifiContainerIds = [CONTRACT, DAILY];
+        public static readonly IReadOnlyList<string> ContractSeasonNotifiContainerIds = [CONTRACT, SEASON];
+        public static readonly IReadOnlyList<string> FriendNotifContainerIds = [MAIN, SOCIAL, FRIENDS_MAP, FRIENDS];
+        public static readonly IReadOnlyList<string> FriendInviteNotifContainerIds = [MAIN, SOCIAL, FRIENDS_MAP, FRIENDS, FRIEND_INVITES];
+        public static readonly IReadOnlyList<string> NewsHubNotifContainerIds = [MAIN, NEWS_HUB];
     }
 }

@@ -1,0 +1,40 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>A tree of marks as a text file: "/Game/Game/Main/Alchemy/Items/owl_tea", a line for each.</summary>
+public static class BadgeFile
+{
+    private const string Root = "Game";
+
+    /// <summary>Before the way to a mark stand the name of the tree, which may be empty and means nothing, and that of its root.</summary>
+    private const int FirstTag = 3;
+
+    public static Branch<TItem> Read<TItem>(string path, Func<string, TItem> make)
+        where TItem : Notification
+    {
+        var root = new Branch<TItem>(Root);
+        foreach (var line in (SafeFile.ReadText(path) ?? "").Split('\n', StringSplitOptions.TrimEntries))
+        {
+            var fields = line.Split('/');
+            if (fields.Length > FirstTag)
+                root.GetOrCreateBranch(fields[FirstTag..^1]).AddChild(make(fields[^1]));
+        }
+
+        return root;
+    }
+
+    /// <summary>Without marks there is no file.</summary>
+    public static void Write<TItem>(string path, Branch<TItem> root)
+        where TItem : Notification => Guard.Run(
+            () =>
+            {
+                string[] lines = [.. root.Serialize($"/{Root}")];
+                if (lines.Length > 0)
+                    SafeFile.Write(path, string.Join('\n', lines) + "\n");
+                else
+                    SafeFile.Delete(path);
+            },
+            $"writing \"{path}\"");
+}

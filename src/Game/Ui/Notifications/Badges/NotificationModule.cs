@@ -1,0 +1,129 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>
+/// Remembers what is new to the player and what he can collect. Features mark things and unmark them; whoever shows a place
+/// of the interface counts the marks in it.
+/// </summary>
+public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataController dataController, SignalBus signalBus)
+    : IModule, IApplicationSuspended
+{
+    private readonly string unreadFile = dataFolder.File("unread.txt");
+    private readonly string claimFile = dataFolder.File("claims.txt");
+    private Branch<UnreadNotification> unread = null!;
+    private Branch<ClaimNotification> claims = null!;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.InGameNotificationModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/NOTIFICATION_MODULE";
+
+    public void InitializeModule()
+    {
+        if (dataController.GetInt(SettingsProperty.IS_NOT_FIRST_LAUNCH) == 0)
+        {
+            // Marks of somebody who played here before.
+            SafeFile.Delete(unreadFile);
+            SafeFile.Delete(claimFile);
+            dataController.SaveKey(SettingsProperty.IS_NOT_FIRST_LAUNCH, true);
+        }
+
+        unread = BadgeFile.Read(unreadFile, key => new UnreadNotification(key) { IsVisible = true });
+        claims = BadgeFile.Read(claimFile, key => new ClaimNotification(key) { IsVisible = true, IsPersistent = true });
+        Subscribe();
+        Initialized = true;
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void OnApplicationSuspended()
+    {
+        if (!Initialized)
+            return;
+        BadgeFile.Write(unreadFile, unread);
+        BadgeFile.Write(claimFile, claims);
+    }
+
+    [Command("headsup", "Show notification")]
+    public void ShowNotification(string slug) => signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(slug)
+    {
+        ClickedAction = () =>
+        {
+            signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>([Keys.MAIN, Keys.ALCHEMY], slug));
+            signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Alchemy));
+        },
+    }));
+
+    [Command("unread", "Register unread notification. Separate container ids with '.'")]
+    public void RegisterUnread(string ids, string key) => signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(ids.Split('.'), key));
+
+    [Command("read", "Register read notification. Separate container ids with '.'")]
+    public void RegisterRead(string ids, string key) => signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(ids.Split('.'), key));
+
+    [Command("claim", "Register claim notification. Separate container ids with '.'")]
+    public void RegisterClaim(string ids, string key) => signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(ids.Split('.'), key));
+
+    [Command("clearClaim", "Clear claim notification. Separate container ids with '.'")]
+    public void ClearClaim(string ids, string key) => signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(ids.Split('.'), key));
+
+    private static void Mark<TItem>(Branch<TItem> root, IReadOnlyList<string> path, string key, Func<string, TItem> make, Action<TItem> change)
+        where TItem : Notification
+    {
+        var branch = root.GetOrCreateBranch(path);
+        var item = branch.Get(key);
+        if (item is null)
+            branch.AddChild(item = make(key));
+        change(item);
+        root.NotifyContainers();
+    }
+
+    private static void Attach<TItem>(Branch<TItem> root, IContainer<TItem> container)
+        where TItem : Notification
+    {
+        var branch = root.GetOrCreateBranch(container.IDs);
+        branch.Container = container;
+        container.OnUpdate(branch);
+    }
+
+    private static void Detach<TItem>(Branch<TItem> root, IContainer<TItem> container)
+        where TItem : Notification
+    {
+        // Another may have taken its place by now.
+        var branch = root.GetOrCreateBranch(container.IDs);
+        if (ReferenceEquals(branch.Container, container))
+            branch.Container = null;
+    }
+
+    private void Subscribe()
+    {
+        signalBus.Subscribe<RegisterUnreadNotificationEvent<string>>(mark => MarkUnread(mark.ContainerIDs, mark.ID, true));
+        signalBus.Subscribe<UnregisterUnreadNotificationEvent<string>>(mark => MarkUnread(mark.ContainerIDs, mark.ID, false));
+        signalBus.Subscribe<RegisterClaimNotificationEvent<string>>(mark => MarkClaim(
+            mark.ContainerIDs, mark.ID, item => (item.IsVisible, item.IsPersistent) = (true, mark.IsPersistent)));
+        signalBus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => MarkClaim(mark.ContainerIDs, mark.ID, item => item.IsVisible = false));
+        signalBus.Subscribe<RegisterUnreadNotificationContainer>(signal => Attach(unread, signal.Container));
+        signalBus.Subscribe<RegisterNotificationContainer>(signal => Attach(claims, signal.Container));
+        signalBus.Subscribe<UnregisterUnreadNotificationContainer>(signal => Detach(unread, signal.Container));
+        signalBus.Subscribe<UnregisterClaimNotificationContainer>(signal => Detach(claims, signal.Container));
+        signalBus.Subscribe<GetUnclaimedNotification>(request =>
+            signalBus.SafeFire(new SendUnclaimedNotificationBranch(claims.GetOrCreateBranch(request.Value))));
+    }
+
+    private void MarkUnread(IReadOnlyList<string> path, string key, bool isVisible) =>
+        Mark(unread, path, key, static key => new UnreadNotification(key), item => item.IsVisible = isVisible);
+
+    private void MarkClaim(IReadOnlyList<string> path, string key, Action<ClaimNotification> change) =>
+        Mark(claims, path, key, static key => new ClaimNotification(key), change);
+}

@@ -1,0 +1,130 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Ui;
+
+public sealed class BadgeTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly IPersistentDataController data;
+    private SignalBus bus = null!;
+    private NotificationModule module = null!;
+
+    public BadgeTests()
+    {
+        data = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        Start();
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void A_place_counts_what_is_new_in_all_places_within()
+    {
+        View<UnreadNotification> main = new("Main"), items = new("Main", "Alchemy", "Items"), friends = new("Main", "Social");
+        foreach (var view in new[] { main, items, friends })
+            bus.Fire(new RegisterUnreadNotificationContainer(view));
+
+        module.RegisterUnread("Main.Alchemy.Items", "owl_tea");
+        module.RegisterUnread("Main.Alchemy.Brewer", "1");
+        Assert.Equal((2, 1, 0), (main.Count, items.Count, friends.Count));
+
+        module.RegisterRead("Main.Alchemy.Items", "OWL_TEA");
+        Assert.Equal((1, 0, 0), (main.Count, items.Count, friends.Count));
+        Assert.True(Assert.Single(items.Branch!.GetAllChildren()).ShouldClear("owl_tea"));
+    }
+
+    [Fact]
+    public void Marks_outlive_the_game_when_they_should()
+    {
+        module.RegisterUnread("Main.Alchemy", "new");
+        module.RegisterUnread("Main.Alchemy", "seen");
+        module.RegisterRead("Main.Alchemy", "seen");
+        module.RegisterClaim("Contract", "for now");
+        bus.Fire(new RegisterClaimNotificationEvent<string>(["Contract", "Daily"], "kept", IsPersistent: true));
+
+        for (var start = 0; start < 3; start++)
+        {
+            module.OnApplicationSuspended();
+            Start();
+            Assert.Equal(["new"], Unread().Branch!.GetAllChildren().Select(item => item.Value));
+            Assert.Equal(["kept"], Claims().GetAllChildren().Select(item => item.Value));
+            Assert.NotNull(Claims().TryGetBranch("Daily"));
+        }
+
+        module.RegisterRead("Main.Alchemy", "new");
+        module.OnApplicationSuspended();
+        Assert.False(File.Exists(folder.File("unread.txt")));
+        Assert.True(File.Exists(folder.File("claims.txt")));
+    }
+
+    [Fact]
+    public void Files_of_an_older_start_are_read_and_those_of_another_player_are_not()
+    {
+        File.WriteAllText(folder.File("unread.txt"), "//Game/Main/Alchemy/Items/owl_tea\nnonsense\n//x\n");
+        Start();
+        Assert.Equal(1, Unread().Count);
+
+        data.ClearKey(SettingsProperty.IS_NOT_FIRST_LAUNCH);
+        Start();
+        Assert.Equal(0, Unread().Count);
+    }
+
+    [Fact]
+    public void Who_leaves_does_not_blind_who_came_after_him()
+    {
+        View<UnreadNotification> first = new("Main"), second = new("Main");
+        bus.Fire(new RegisterUnreadNotificationContainer(first));
+        bus.Fire(new RegisterUnreadNotificationContainer(second));
+        bus.Fire(new UnregisterUnreadNotificationContainer(first));
+
+        module.RegisterUnread("Main", "x");
+        Assert.Equal((1, 3), (first.Updates, second.Updates));
+    }
+
+    private void Start()
+    {
+        bus = new SignalBus();
+        module = new NotificationModule(new DataFolder(folder.Path), data, bus);
+        module.InitializeModule();
+    }
+
+    private View<UnreadNotification> Unread()
+    {
+        var view = new View<UnreadNotification>("Main");
+        bus.Fire(new RegisterUnreadNotificationContainer(view));
+        return view;
+    }
+
+    private Branch<ClaimNotification> Claims()
+    {
+        Branch<ClaimNotification>? answer = null;
+        using var listening = bus.Subscribe<SendUnclaimedNotificationBranch>(signal => answer = signal.Value);
+        bus.Fire(new GetUnclaimedNotification(["Contract"]));
+        return answer!;
+    }
+
+    private sealed class View<TItem>(params string[] path) : IContainer<TItem>
+        where TItem : Notification
+    {
+        public IReadOnlyList<string> IDs => path;
+
+        public Branch<TItem>? Branch { get; private set; }
+
+        public int Updates { get; private set; }
+
+        public int Count => Branch?.GetChildrenCount() ?? 0;
+
+        public void OnUpdate(Branch<TItem> branch)
+        {
+            Branch = branch;
+            Updates++;
+        }
+    }
+}
