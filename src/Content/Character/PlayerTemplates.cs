@@ -59,9 +59,9 @@ internal static class PlayerTemplates
                 ScabbardMalePosition = OnTheBack,
                 ScabbardFemalePosition = OnTheBack with { Z = -0.195f },
                 SwordInHandMalePosition = new(0.005f, -0.06f, 0.045f),
-                SwordInHandMaleRotation = new(100, 0, 0),
+                SwordInHandMaleRotation = new(166, 0, -12),
                 SwordInHandFemalePosition = new(0.005f, -0.06f, 0.045f),
-                SwordInHandFemaleRotation = new(100, 0, 0),
+                SwordInHandFemaleRotation = new(166, 0, -12),
             }),
             RenderCamera = RenderCamera(figure),
             HorseController = seen.Add(new HorseController
@@ -153,9 +153,9 @@ internal static class PlayerTemplates
             AttachToTransform = figure.Transform,
             RenderModes =
             [
-                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1125, 1500), new(0, 1, 4.4f), FacingHim, 30,
-                    new(PlayerRenderCamera.SHOT_WIDE_1, new(0, 1, 4.4f), FacingHim, 30, soft),
-                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 0.85f, 4.8f), FacingHim, 30, soft),
+                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1125, 1500), new(0, 0.93f, 4.4f), FacingHim, 28,
+                    new(PlayerRenderCamera.SHOT_WIDE_1, new(0, 0.93f, 4.4f), FacingHim, 28, soft),
+                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 0.9f, 4.8f), FacingHim, 30, soft),
                     new(PlayerRenderCamera.SHOT_MEDIUM_MALE, new(0, 1.55f, 1.9f), FacingHim, 30, soft),
                     new(PlayerRenderCamera.SHOT_MEDIUM_FEMALE, new(0, 1.5f, 1.9f), FacingHim, 30, soft)),
             ],

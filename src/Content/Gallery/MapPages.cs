@@ -119,7 +119,7 @@ public sealed class MapPages : GalleryEntry
     }
 
     /// <summary>Opens nothing outside the gallery.</summary>
-    private sealed class NoSystem : ISystemBridge
+    internal sealed class NoSystem : ISystemBridge
     {
         public void OpenAppRatingPage()
         {

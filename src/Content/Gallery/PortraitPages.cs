@@ -1,0 +1,53 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>The player as screens film him, sword in hand.</summary>
+public sealed class PortraitPages : GalleryEntry
+{
+    public override string Name => "portrait";
+
+    public override string About => "The player as screens film him";
+
+    public override void Open()
+    {
+        var scope = new Container(name: "gallery");
+        scope.BindInstance(GameSession.Of(Host.Current));
+        scope.Bind<IPersistentDataController, FakeDataController>();
+        scope.Bind<SynchronizationStatus>();
+        scope.Bind<ISystemBridge, MapPages.NoSystem>();
+        scope.Bind<PreGamePopup>().FromCopyOf(ConsentFeature.Popup).As<IPreGamePopup>();
+        scope.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
+        foreach (var installer in (Installer[])
+                 [
+                     new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
+                     new ProjectStandInsInstaller(),
+                     new LocationModuleInstaller(new LocationSettings { Start = S2LatLng.FromDegrees(47.5, 9.7) }, WorldMap.Open()),
+                     new Wanderer("head_grey_temple", "armor_absent_knights_plate", "sword_long_goodbye"),
+                     new GameStandInsInstaller(),
+                 ])
+            scope.Install(installer);
+        scope.Complete();
+
+        var picture = Element<RawImage>("Film").Size(1125, 1500).Pin(Anchor.Center);
+        Canvas("Portrait", 1, Box(BoxStyle.Empty.Filled(Palette.Coal)).Stretch(), picture);
+        scope.Signals.Subscribe<RenderCameraTextureSetSignal>(film => picture.Texture = film.RenTex);
+        scope.Resolve<PlayerModule>().InitializeModule();
+        scope.Signals.Fire(new OnGameStarted());
+        scope.Signals.Fire(new PanelOpenedSignal(GUIPanelIdentifier.Character, Success: true));
+        scope.Signals.Fire(new SetRenderCameraSignal(PlayerRenderCamera.CHARACTER_MODE_NAME, ShouldEnable: true));
+    }
+}
