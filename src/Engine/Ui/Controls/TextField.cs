@@ -308,7 +308,8 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         label.Text = Text;
         if (Hint is { } hint)
             hint.Object.ActiveSelf = Text.Length == 0;
-        var (x, top, height) = label.CaretAt(caret);
+        // An empty text has no line to stand in; the hint has.
+        var (x, top, height) = Text.Length == 0 && Hint is not null ? Hint.CaretAt(0) : label.CaretAt(caret);
         if (!IsMultiline && label.Rect.ParentRect is { } window)
             KeepInView(label, window, x);
         if (CaretMark is { } line)
