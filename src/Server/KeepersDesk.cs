@@ -21,9 +21,10 @@ internal static class KeepersDesk
         switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             case ["close", var word] when Read(word) is { } minutes:
-                var end = DateTime.Now.AddMinutes(minutes).ToString("t", CultureInfo.CurrentCulture);
-                server.Maintenance = new Maintenance(InTheMachinery, end);
-                return $"Closed until {end}, or until you open it.";
+                var end = DateTimeOffset.Now.AddMinutes(minutes);
+                // Each game shows it as the hour of its own place.
+                server.Maintenance = new Maintenance(InTheMachinery, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
+                return $"Closed until {end:t}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;
                 return "Open.";

@@ -41,7 +41,7 @@ public class ServicesTests
     {
         using var server = new TestServer();
         Assert.Contains("Closed", KeepersDesk.Do(server.Running, "close 30"));
-        Assert.NotNull(server.Running.Maintenance);
+        Assert.EndsWith("Z", server.Running.Maintenance!.EndTime);
         KeepersDesk.Do(server.Running, " open ");
         Assert.Null(server.Running.Maintenance);
         KeepersDesk.Do(server.Running, "skip 5");
