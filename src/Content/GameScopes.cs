@@ -59,7 +59,7 @@ public static class GameScopes
         new LocationModuleInstaller(new LocationSettings { Start = setup.Place }, setup.Streets),
         WorldFeature.Map,
         WorldFeature.Cameras,
-        WorldFeature.Weather,
+        WorldFeature.Weather(!setup.AcceptsPolicy),
         CatalogueFeature.Installer,
         new PlayerDataInstaller(),
         new FactDatabaseModuleInstaller(),

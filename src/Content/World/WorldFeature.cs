@@ -41,7 +41,7 @@ public static class WorldFeature
         Encounter = CameraTemplates.Encounter,
     });
 
-    public static Installer Weather => new WeatherInstaller(WeatherSettings);
+    public static Installer Weather(bool remindsOfSafety) => new WeatherInstaller(WeatherSettings, remindsOfSafety);
 
     public static WeatherSettings WeatherSettings { get; } = new()
     {

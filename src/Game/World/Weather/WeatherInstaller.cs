@@ -4,7 +4,8 @@ using MorvaneWorld.Engine;
 namespace MorvaneWorld.World;
 
 /// <summary>Weather, sun and moon.</summary>
-public sealed class WeatherInstaller(WeatherSettings settings) : Installer
+/// <param name="remindsOfSafety">False when nobody sits there to read it.</param>
+public sealed class WeatherInstaller(WeatherSettings settings, bool remindsOfSafety = true) : Installer
 {
     public override void Install(Container container)
     {
@@ -13,6 +14,7 @@ public sealed class WeatherInstaller(WeatherSettings settings) : Installer
         container.Bind<RealWeatherProvider>().As<ITickable>();
         container.Bind<IWeatherProvider, WeatherProvider>();
         container.Bind<WeatherCommands>();
-        container.Bind<SafetyReminder>().AtOnce();
+        if (remindsOfSafety)
+            container.Bind<SafetyReminder>().AtOnce();
     }
 }
