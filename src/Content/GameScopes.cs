@@ -59,7 +59,7 @@ public static class GameScopes
         new LocationModuleInstaller(new LocationSettings { Start = setup.Place }, setup.Streets),
         WorldFeature.Map,
         WorldFeature.Cameras,
-        WorldFeature.Weather(!setup.AcceptsPolicy),
+        WorldFeature.Weather(setup.RemindsOfSafety),
         CatalogueFeature.Installer,
         new PlayerDataInstaller(),
         new FactDatabaseModuleInstaller(),

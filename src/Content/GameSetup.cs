@@ -28,6 +28,9 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
     /// <summary>The question of a first start is answered already.</summary>
     public bool AcceptsPolicy { get; init; }
 
+    /// <summary>Tells the player to look up from the game now and then; nobody needs it for a picture.</summary>
+    public bool RemindsOfSafety { get; init; } = true;
+
     /// <summary>The streets of the world; its server must know the same.</summary>
     public IMapSource Streets { get; init; } = WorldMap.Open();
 

@@ -40,6 +40,7 @@ internal sealed class RunningGame : IDisposable
         {
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
+            RemindsOfSafety = !options.Yes,
             Streets = streets,
             Place = options.Place,
         });

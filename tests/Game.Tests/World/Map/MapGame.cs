@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
@@ -66,9 +67,10 @@ internal sealed class MapGame : IDisposable
     /// <summary>Streets are made in the background: real time has to pass for them.</summary>
     public void Until(Func<bool> isDone)
     {
-        for (var i = 0; !isDone(); i++)
+        var start = Stopwatch.GetTimestamp();
+        while (!isDone())
         {
-            Assert.True(i < 20_000, "It never comes to that.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < TimeSpan.FromSeconds(60), "It never comes to that.");
             game.Frame();
             Thread.Yield();
         }
