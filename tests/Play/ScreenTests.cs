@@ -52,7 +52,13 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
             game.Click(button.Button);
             game.Frames(20);
             Assert.Equal((button.PanelIdentifier, false), (Panel, Menu.IsMenuOpen));
-            PressEscape();
+            // What comes by itself in that very moment, such as news from the server, takes the key first.
+            for (var presses = 0; presses < 3 && Panel != GUIPanelIdentifier.Map; presses++)
+            {
+                game.Until(() => game.Get<GuiModule>().CanProcessBack);
+                PressEscape();
+            }
+
             Assert.Equal(GUIPanelIdentifier.Map, Panel);
         }
 
