@@ -52,7 +52,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
             game.Click(button.Button);
             game.Frames(20);
             Assert.Equal((button.PanelIdentifier, false), (Panel, Menu.IsMenuOpen));
-            // What comes by itself in that very moment, such as news from the server, takes the key first.
+            // Once in a while the first press closes nothing. Why is not known yet; a single press should do.
             for (var presses = 0; presses < 3 && Panel != GUIPanelIdentifier.Map; presses++)
             {
                 game.Until(() => game.Get<GuiModule>().CanProcessBack);
