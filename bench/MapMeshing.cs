@@ -1,14 +1,9 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>
-/// How long a town of at least 1,000 houses and 1,000 roads takes in the background, and how long the thread that draws
-/// is held up by the largest piece that it is handed.
-/// </summary>
+/// <summary>How long a town of at least 1,000 houses and 1,000 roads takes in the background.</summary>
 internal static class MapMeshing
 {
     public static void Run(string? extract)
@@ -38,13 +33,9 @@ internal static class MapMeshing
             var pieces = tiles.SelectMany(mesher.Mesh).ToList();
             Say($"  Meshing them into {pieces.Count} pieces with {pieces.Sum(p => p.Mesh.Vertices.Length)} corners", start);
 
-            var slowest = pieces.Max(piece =>
-            {
-                var begin = Stopwatch.GetTimestamp();
-                _ = new Mesh("piece", MemoryMarshal.Cast<MapVertex, Vertex>(piece.Mesh.Vertices).ToArray(), piece.Mesh.Indices);
-                return Stopwatch.GetElapsedTime(begin);
-            });
-            Console.WriteLine($"  Handing over the slowest piece: {slowest.TotalMilliseconds:0.00} ms");
+            start = Stopwatch.GetTimestamp();
+            var things = tiles.Select(tile => new Furnisher(tile)).Sum(furnished => furnished.Fixtures.Count + furnished.Trees.Count);
+            Say($"  Furnishing them with {things} things", start);
         }
     }
 

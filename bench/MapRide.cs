@@ -1,53 +1,65 @@
 using System.Diagnostics;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>Rides over the map for a minute and says how long each frame keeps the main thread, drawing itself left out.</summary>
+/// <summary>Rides through the streets for a minute and says how long each frame keeps the main thread, drawing itself left out.</summary>
 internal static class MapRide
 {
     private const int FramesASecond = 60;
     private const int Seconds = 60;
 
-    public static void Run()
+    public static void Run(string? extract)
     {
         var time = new ManualTime();
         using var host = new Host(time);
-        var map = GalleryEntry.Find("map")!;
-        host.Boot = map.Open;
+        var page = new MapPages { Source = WorldMap.Open(extract) };
+        host.Boot = page.Open;
         host.Start();
-        while (!map.IsReady)
-        {
-            Thread.Sleep(1);
-            Step();
-        }
+        while (!page.IsReady)
+            Frame();
 
-        host.Input.PressKey(Key.W);
-        host.Input.PressKey(Key.Space);
-        var frames = new double[FramesASecond * Seconds];
+        // As long as a player needs to look around.
+        for (var i = 0; i < 2 * FramesASecond; i++)
+            Frame();
+
+        var (walker, streets) = (page.Scope.Resolve<Walker>(), page.Scope.Resolve<MapModule>().Streets!);
+        var (frames, building, ridden, legs) = (new double[FramesASecond * Seconds], TimeSpan.Zero, 0.0, 0);
         var garbage = GC.GetAllocatedBytesForCurrentThread();
+        host.Input.PressKey(Key.Space);
         for (var i = 0; i < frames.Length; i++)
         {
-            // At the pace of a real game, so that the background has its time too.
-            var start = Stopwatch.GetTimestamp();
-            Step();
-            frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            var rest = 1000.0 / FramesASecond - frames[i];
-            if (rest > 0)
-                Thread.Sleep(TimeSpan.FromMilliseconds(rest));
+            var from = walker.Place;
+            if (walker is { HasBearings: true, ForwardPush: 0 })
+                walker.WalkTo(new TangentPlane(from).ToLatLng(legs++ % 2 == 0 ? -400 : 400, 600));
+            var collected = GC.GetTotalPauseDuration();
+            frames[i] = Frame();
+
+            // The collector stops all threads, whoever has called it: that counts for the frame, not for the streets.
+            if (GC.GetTotalPauseDuration() == collected && streets.LastWork > building)
+                building = streets.LastWork;
+            ridden += from.DistanceTo(walker.Place);
         }
 
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
         Array.Sort(frames);
-        Console.WriteLine($"A ride of {Seconds} s: half of the frames under {frames[frames.Length / 2]:0.0} ms, 99 % under {frames[frames.Length * 99 / 100]:0.0} ms, the longest {frames[^1]:0.0} ms.");
-        Console.WriteLine($"{garbage / frames.Length / 1024} KB of garbage a frame; {Process.GetCurrentProcess().WorkingSet64 >> 20} MB of memory.");
+        Console.WriteLine($"A ride of {ridden:0} m in {Seconds} s: half of the frames under {frames[frames.Length / 2]:0.0} ms, 99 % under {frames[frames.Length * 99 / 100]:0.0} ms, the longest {frames[^1]:0.0} ms.");
+        Console.WriteLine($"Setting up new streets took at most {building.TotalMilliseconds:0.0} ms of a frame.");
+        Console.WriteLine($"{garbage / frames.Length} bytes of garbage a frame; at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB of memory.");
 
-        void Step()
+        // Says how many milliseconds it took, and keeps the pace of a real game, so that the background has its time too.
+        double Frame()
         {
+            var start = Stopwatch.GetTimestamp();
             time.Advance(1.0 / FramesASecond);
             host.Frame();
             host.Picture.Collect(host.Clock);
+            var taken = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0, 1000.0 / FramesASecond - taken)));
+            return taken;
         }
     }
 }

@@ -1,13 +1,14 @@
 using BenchmarkDotNet.Running;
 using MorvaneWorld.Bench;
 
-// "server-load [seconds]" measures waiting times under load, "map [--map FILE]" the making of a town, "ride" the frames of a way through it: no single run of a
-// method shows these.
+// No single run of a method shows these: "server-load [seconds]" measures waiting times under load, "map [--map FILE]" the
+// making of a town, "ride [--map FILE]" the frames of a way through it.
+var extract = args is [.., "--map", var file] ? file : null;
 if (args is ["server-load", ..])
     await ServerLoad.Run(TimeSpan.FromSeconds(args.Length > 1 ? int.Parse(args[1]) : 60));
 else if (args is ["map", ..])
-    MapMeshing.Run(args is [_, "--map", var file] ? file : null);
-else if (args is ["ride"])
-    MapRide.Run();
+    MapMeshing.Run(extract);
+else if (args is ["ride", ..])
+    MapRide.Run(extract);
 else
     BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

@@ -2,15 +2,17 @@ using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
@@ -44,7 +46,7 @@ public static class GameScopes
             AudioFeature.Audio,
             AudioFeature.Ambient,
             ConsentFeature.Installer(setup.Servers.Pages, setup.AcceptsPolicy),
-            .. PlatformFeature.Installers(setup.Servers, setup.AcceptsPolicy),
+            .. PlatformFeature.Installers(setup.Servers, setup.AcceptsPolicy, setup.IsMetered),
             SignInFeature.Installer(setup.Servers.Accounts),
             new ProjectStandInsInstaller(),
         ];
@@ -56,13 +58,14 @@ public static class GameScopes
         new GameInstaller(),
         BackendFeature.Installer(setup.Servers),
         new SynchronizationInstaller(),
-        new LocationModuleInstaller(new LocationSettings { Start = setup.Place }, setup.Streets),
+        WorldFeature.Location(setup.Streets, setup.Place, setup.Track),
         WorldFeature.Map,
         WorldFeature.Cameras,
         WorldFeature.Weather(setup.RemindsOfSafety),
         CatalogueFeature.Installer,
         new PlayerDataInstaller(),
         new FactDatabaseModuleInstaller(),
+        new ScreenSpaceFXInstaller(),
         BatterySaverFeature.Installer,
         AudioFeature.Haptics,
         CharacterFeature.OnMap(),
@@ -85,6 +88,7 @@ public static class GameScopes
         SceneryAssets.AddTo(table);
         CatalogueAssets.AddTo(table);
         CharacterFeature.AddTo(table);
+        ScreenEffects.AddTo(table);
         WindowBook.AddTo(table);
         PanelBook.AddTo(table);
         Soundtrack.AddTo(table);

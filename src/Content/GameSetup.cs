@@ -31,9 +31,15 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
     /// <summary>Tells the player to look up from the game now and then; nobody needs it for a picture.</summary>
     public bool RemindsOfSafety { get; init; } = true;
 
+    /// <summary>The network costs by the byte: large downloads ask first.</summary>
+    public bool IsMetered { get; init; }
+
     /// <summary>The streets of the world; its server must know the same.</summary>
     public IMapSource Streets { get; init; } = WorldMap.Open();
 
     /// <summary>Where the first game begins. Otherwise the world finds a place by itself.</summary>
     public S2LatLng? Place { get; init; }
+
+    /// <summary>The file of a recorded walk, to be walked again.</summary>
+    public string? Track { get; init; }
 }

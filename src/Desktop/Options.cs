@@ -25,8 +25,10 @@ internal sealed record Options
           --mute             no sound
           --place LAT,LNG    begin there instead of where it is evening
           --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
+          --track FILE       walk a recorded way (RecordTrack and SaveTrack in the console make one)
           --seed N           the same chances every time
           --deliver KB       fetch the game's packs first, as a phone would, at so many kilobytes a second
+          --metered          the network costs by the byte: ask before fetching them
           --dev              console, debug panels and a log of what goes on
           --help             this text
         """;
@@ -46,10 +48,14 @@ internal sealed record Options
     public int? Seed { get; init; }
     public string? Map { get; init; }
     public S2LatLng? Place { get; init; }
+
+    public string? Track { get; init; }
     public bool Dev { get; init; }
 
     /// <summary>Kilobytes a second.</summary>
     public int? Deliver { get; init; }
+
+    public bool Metered { get; init; }
 
     /// <summary>Throws with a line for the player when something is not understood.</summary>
     public static Options Parse(IReadOnlyList<string> arguments)
@@ -74,8 +80,10 @@ internal sealed record Options
                 "--mute" => options with { Mute = true },
                 "--map" => options with { Map = Next() },
                 "--place" => options with { Place = ParseCoordinates(Next()) },
+                "--track" => options with { Track = Next() },
                 "--seed" => options with { Seed = Number() },
                 "--deliver" => options with { Deliver = Math.Clamp(Number(), 1, 1_000_000) },
+                "--metered" => options with { Metered = true },
                 "--dev" => options with { Dev = true },
                 _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid => options with { Link = word },
                 _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },

@@ -4,6 +4,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Server;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Desktop;
 
@@ -21,6 +22,8 @@ internal sealed class RunningGame : IDisposable
     {
         var folder = FolderOf(options);
         Directory.CreateDirectory(folder.Path);
+        if (options.Track is { } track && TrackPlayer.Open(track) is null)
+            throw new IOException($"{track} is no recorded way.");
         var streets = WorldMap.Open(options.Map, options.Seed ?? 0);
         if (options.Join is null)
         {
@@ -41,8 +44,10 @@ internal sealed class RunningGame : IDisposable
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
             RemindsOfSafety = !options.Yes,
+            IsMetered = options.Metered,
             Streets = streets,
             Place = options.Place,
+            Track = options.Track,
         });
 
         var links = ReceivedLinks.Of(host);

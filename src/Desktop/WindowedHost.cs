@@ -31,6 +31,7 @@ internal sealed class WindowedHost : IDisposable
         host.Picture.RenderScale = isSoftware ? 0.6f : 1;
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
+        host.Picture.ReadBack = ReadScreen;
         host.On(FramePhase.Draw, Draw);
     }
 
@@ -80,6 +81,14 @@ internal sealed class WindowedHost : IDisposable
         Draw();
         var (width, height) = window.PixelSize;
         return Screenshot.Take(window.Gl, width, height);
+    }
+
+    /// <summary>The game's screen, without the bars beside it.</summary>
+    private SKImage? ReadScreen()
+    {
+        var (width, height) = window.PixelSize;
+        using var whole = Screenshot.Take(window.Gl, width, height);
+        return whole.Subset(renderer.View);
     }
 
     private void Draw()

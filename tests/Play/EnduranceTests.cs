@@ -46,8 +46,6 @@ public sealed class EnduranceTests : IDisposable
         {
             game.SkipTime(TimeSpan.FromSeconds(0.9));
             game.Frames(6);
-            // The server answers in its own time, which must not run out while the game's flies.
-            Thread.Sleep(10);
         }
 
         Assert.Equal(shown, game.Host.Clock.ScreenTime);

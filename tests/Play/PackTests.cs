@@ -1,4 +1,5 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
@@ -36,6 +37,29 @@ public class PackTests
         game.StartAgain();
         game.Play();
         Assert.Equal(45, PacksOf(game));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Over_mobile_data_packs_wait_for_consent_or_for_Wi_Fi(bool consents)
+    {
+        using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
+        Question(game);
+        var (popup, network) = (game.Get<PreGamePopup>(), game.Get<NetworkWatch>());
+        network.IsMetered = true;
+        game.Click(popup.Accept);
+
+        game.Until(() => popup.IsShowing && popup.Header.Text == Texts.Translate("UI/POPUP/MOBILE_DATA/TITLE"));
+        game.Frames(200);
+        Assert.Equal((0, "Waiting for Wi-Fi"), (PacksOf(game), game.Get<Loader>().DownloadSize.Text));
+
+        if (consents)
+            game.Click(popup.Accept);
+        else
+            network.IsMetered = false;
+        game.Until(() => PacksOf(game) > 0);
+        Assert.False(popup.IsShowing);
     }
 
     private static void Question(WholeGame game) => game.Until(() => game.Boot.ProjectScope?.Resolve<PreGamePopup>() is { IsShowing: true });

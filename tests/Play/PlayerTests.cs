@@ -73,9 +73,11 @@ public sealed class PlayerTests
         Settle(game);
         Assert.Equal(before, WithoutClock(Describe(game)));
 
+        // Its price goes by the minutes left: well inside the last, it does not matter whose clock is a little ahead.
+        game.Frames(15 * 60);
         commands.Run($"FinishBrew({Kettle})");
         commands.Run($"FinishBrew({Kettle})");
-        game.Until(() => Station(game).ReadyToClaim);
+        game.Until(() => Station(game) is { ReadyToClaim: true, IsWaitingForResponse: false });
         commands.Run($"ClaimBrew({Kettle})");
         commands.Run($"ClaimBrew({Kettle})");
         game.Until(() => !Station(game).IsCrafting);

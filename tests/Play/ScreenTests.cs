@@ -8,6 +8,8 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using SkiaSharp;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -52,13 +54,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
             game.Click(button.Button);
             game.Frames(20);
             Assert.Equal((button.PanelIdentifier, false), (Panel, Menu.IsMenuOpen));
-            // Once in a while the first press closes nothing. Why is not known yet; a single press should do.
-            for (var presses = 0; presses < 3 && Panel != GUIPanelIdentifier.Map; presses++)
-            {
-                game.Until(() => game.Get<GuiModule>().CanProcessBack);
-                PressEscape();
-            }
-
+            PressEscape();
             Assert.Equal(GUIPanelIdentifier.Map, Panel);
         }
 
@@ -138,6 +134,26 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         game.Signals.Fire(new ShowMap());
         game.Frames(30);
         Assert.Equal(GUIPanelIdentifier.Journal, Panel);
+    }
+
+    [Fact]
+    public void While_something_is_presented_a_button_saves_its_picture()
+    {
+        game.Host.Picture.ReadBack = () => SKImage.Create(new SKImageInfo(4, 8));
+        var shutter = game.Get<ScreenCaptureCanvas>();
+        game.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Presentation, false, false));
+        game.Frames(2);
+        var helper = game.Get<CameraModule>().ActiveScreenshotHelper!;
+
+        game.Click(shutter.TakeScreenshotButton);
+        Assert.False(helper.IsInactive);
+        game.Until(() => helper.IsInactive);
+
+        using var saved = SKBitmap.Decode(Assert.Single(Directory.GetFiles(Path.Combine(game.Folder, "DuskbaneScreenshots"))));
+        Assert.Equal((4, 8), (saved.Width, saved.Height));
+        game.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Presentation));
+        game.Frames(2);
+        Assert.Equal((true, false), (helper.IsDestroyed, shutter.Object.ActiveSelf));
     }
 
     [Fact]

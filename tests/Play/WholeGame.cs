@@ -1,8 +1,10 @@
 using System.Diagnostics;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -15,12 +17,21 @@ namespace MorvaneWorld.Tests.Play;
 /// </summary>
 public sealed class WholeGame : IDisposable
 {
+    /// <summary>Frames; the game asks every sixty.</summary>
+    private const int AnswerIsOverdue = 120;
+
+    private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1 / 60.0);
+
     private readonly TestFolder folder = new();
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
     private GameServer server;
     private TimeSpan skipped;
     private TestGame game = null!;
+    private Container? listeningTo;
+    private long lastFrame;
+    private int framesWithoutAnswer;
+    private bool isServerAway;
 
     /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
     public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false)
@@ -71,7 +82,9 @@ public sealed class WholeGame : IDisposable
     {
         var (port, web, time) = (server.GameEndPoint.Port, new Uri(server.GatekeeperUrl).Port, server.TimeEndPoint.Port);
         server.Dispose();
+        isServerAway = true;
         meanwhile();
+        isServerAway = false;
         server = OpenServer(port, web, time);
     }
 
@@ -83,8 +96,8 @@ public sealed class WholeGame : IDisposable
         {
             if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(90))
                 throw new TimeoutException($"It did not happen.\n{string.Join('\n', game.Log)}");
-            Thread.Sleep(1);
-            game.Frame();
+            Thread.Sleep(Boot.IsPlaying ? 1 : 4);
+            Frames(1);
         }
     }
 
@@ -113,7 +126,25 @@ public sealed class WholeGame : IDisposable
         Play();
     }
 
-    public void Frames(int count) => game.Frames(count);
+    /// <summary>
+    /// The test turns the game's clock far faster than a real one goes. So that the server is not left behind, its clock is
+    /// turned along, and when its answers are overdue the game takes as long for a frame as a real one would.
+    /// </summary>
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (Boot.IsPlaying && listeningTo != Boot.GameScope)
+                (listeningTo = Boot.GameScope)!.Signals.Subscribe<MethodMessage<PingResponse>>(() => framesWithoutAnswer = 0);
+            if (Boot.IsPlaying && !isServerAway && ++framesWithoutAnswer > AnswerIsOverdue)
+                Thread.Sleep(FrameTime);
+            var ahead = FrameTime - Stopwatch.GetElapsedTime(lastFrame);
+            lastFrame = Stopwatch.GetTimestamp();
+            if (ahead > TimeSpan.Zero)
+                server.ClockOffset = skipped += ahead;
+            game.Frame();
+        }
+    }
 
     /// <summary>A click on an element, with all that may lie in the way.</summary>
     /// <param name="at">How far from its left to its right end.</param>
@@ -122,11 +153,11 @@ public sealed class WholeGame : IDisposable
         var area = ((RectTransform)element.Transform).ScreenRect;
         var place = new System.Numerics.Vector2(area.X + area.Width * at, area.Y + area.Height / 2);
         Host.Input.MovePointer(place);
-        game.Frame();
+        Frames(1);
         Host.Input.PressPointer(place);
-        game.Frames(2);
+        Frames(2);
         Host.Input.ReleasePointer(place);
-        game.Frames(2);
+        Frames(2);
     }
 
     public void Dispose()

@@ -18,6 +18,13 @@ public static class CharacterFeature
             MorvaneSensesColorGrading = new(new ColorGradingSet { Contrast = 1.12f, Desaturation = 0.35f, VignetteIntensity = 0.5f }),
             LocomotionTypeChangeVfxPath = HorseCloud,
             SpawnVfxScale = new(5),
+            // Keys do not waver as a phone's place does: the avatar may follow closely, and stand soon after they are let go.
+            TowardsMovementScalar = 0,
+            MinDistanceStop = 0.6f,
+            MinFinishStep = 0.02f,
+            RotationSpeedFactor = 5,
+            AnimationSpeedFactor = 1.8f,
+            MinSpeedToActivateHorse = 4.2f,
             // Whoever presses a key to ride does not want to wait for his horse.
             MinTicksToGoToHorseLocomotion = 40,
             MinTicksToGoToHumanLocomotion = 60,

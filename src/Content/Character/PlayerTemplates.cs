@@ -2,6 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
@@ -13,10 +14,10 @@ namespace MorvaneWorld.Content.Character;
 internal static class PlayerTemplates
 {
     /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>
-    public const float SizeOnFoot = 6;
+    public const float SizeOnFoot = 7.5f;
 
     /// <summary>Beside a horse he may be smaller.</summary>
-    public const float SizeOnHorse = 5;
+    public const float SizeOnHorse = 6;
 
     private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
 
@@ -39,7 +40,7 @@ internal static class PlayerTemplates
         horse.Transform.LocalScale = new(SizeOnHorse);
         horse.ActiveSelf = false;
 
-        new SceneObject("Stand", seen).Add(new MeshRenderer { Mesh = Ring((0, 0.2f), (3.4f, 0.06f), (4.1f, 0.12f), (4.3f, 0.6f), (4.6f, 0.6f), (4.8f, 0)), SharedMaterial = Light, CastsShadow = false });
+        new SceneObject("Stand", seen).Add(new MeshRenderer { Mesh = MapMeshes.Ring((0, 0), (2.6f, 0.05f), (3.9f, 0.35f), (4.05f, 1), (4.6f, 1), (4.8f, 0)), SharedMaterial = MapMaterials.Way, CastsShadow = false });
         var senses = SensesIndicator();
         senses.Transform.SetParent(player.Transform, keepWorldPose: false);
         senses.ActiveSelf = false;
@@ -87,7 +88,7 @@ internal static class PlayerTemplates
         var ring = new SceneObject("Range");
         ring.Add(new MeshRenderer
         {
-            Mesh = Ring((radius - 9, 0), (radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0)),
+            Mesh = MapMeshes.Ring((radius - 9, 0), (radius - 1.1f, 0.16f), (radius - 0.9f, 0.85f), (radius - 0.2f, 0.85f), (radius, 0)),
             SharedMaterial = Light,
             CastsShadow = false,
             ReceivesShadow = false,
@@ -110,7 +111,7 @@ internal static class PlayerTemplates
         builder.Triangle(new Vector3(0, 1, 14), new(0, 1, -3), new(-8, 1, -8));
         var light = new Material("Unlit", Color.FromHex("FFE2B0")) { Name = "In senses", DoubleSided = true };
         sign.Add(new MeshRenderer { Mesh = builder.Build("Arrow"), SharedMaterial = light, CastsShadow = false });
-        new SceneObject("Halo", sign).Add(new MeshRenderer { Mesh = Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = Light, CastsShadow = false });
+        new SceneObject("Halo", sign).Add(new MeshRenderer { Mesh = MapMeshes.Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = Light, CastsShadow = false });
         return sign;
     }
 
@@ -163,33 +164,4 @@ internal static class PlayerTemplates
     }
 
     private static readonly Vector3 FacingHim = new(0, 180, 0);
-
-    /// <summary>Flat bands around the origin, from radius to radius, each with its alpha.</summary>
-    private static Mesh Ring(params (float Radius, float Alpha)[] steps)
-    {
-        const int sides = 128;
-        const float height = 0.25f;
-        var builder = new MeshBuilder();
-        for (var side = 0; side <= sides; side++)
-        {
-            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
-            foreach (var (radius, alpha) in steps)
-            {
-                builder.Color = Color.White.WithAlpha(alpha);
-                builder.Add(new(sin * radius, height, cos * radius), Vector3.UnitY);
-            }
-        }
-
-        for (var side = 0; side < sides; side++)
-        {
-            for (var step = 0; step + 1 < steps.Length; step++)
-            {
-                var first = side * steps.Length + step;
-                builder.Triangle(first, first + 1, first + 1 + steps.Length);
-                builder.Triangle(first, first + 1 + steps.Length, first + steps.Length);
-            }
-        }
-
-        return builder.Build("Ring");
-    }
 }

@@ -16,7 +16,7 @@ internal static class Visibility
     /// <summary>For a look of his own: it is drawn after his shape, and covers it wherever he is in sight.</summary>
     public static Material Outlined(this Material material)
     {
-        material.SetFloat("_Outline", 0.75f);
+        material.SetFloat("_Outline", 0.14f);
         material.SetColor("_OutlineColor", Color.FromHex("FFCF96"));
         material.RenderQueue = AfterHouses + 5;
         return material;

@@ -8,11 +8,11 @@ namespace MorvaneWorld.Content.Features;
 public static class PlatformFeature
 {
     /// <param name="isAccepted">Nobody is there to answer questions, as when pictures are taken.</param>
-    public static IEnumerable<Installer> Installers(ServerAddresses servers, bool isAccepted = false) =>
+    public static IEnumerable<Installer> Installers(ServerAddresses servers, bool isAccepted = false, bool isMetered = false) =>
     [
         new SystemInstaller(servers.Pages),
         // The world's own services are the places that must answer: nobody needs more of a network than leads to them.
-        new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)]),
+        new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)], isMetered),
         new DOXAInstaller(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), isAccepted), servers.Packs),
         new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
         new SyncedTimeInstaller(new SyncedTimeSettings { TimeServers = [servers.Time], NetworkIcon = IconBook.Get("warning") }),

@@ -1,15 +1,18 @@
 using System.Collections;
+using System.Numerics;
 using MorvaneWorld.Content.Features;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.StandIns;
+using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
@@ -28,6 +31,8 @@ public sealed class MapPages : GalleryEntry
     private readonly WeatherCode weather;
     private readonly float zoom;
     private bool inSenses;
+    private bool isCursed;
+    private Func<MapTile, Vector2?>? spot;
     private StreetMap? streets;
 
     public MapPages()
@@ -35,12 +40,18 @@ public sealed class MapPages : GalleryEntry
     {
     }
 
-    private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.35f) =>
+    private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.4f) =>
         (Name, About, this.sunHeight, this.weather, this.zoom) = (name, about, sunHeight, weather, zoom);
 
     public override string Name { get; }
 
     public override string About { get; }
+
+    /// <summary>Other streets than the generated ones.</summary>
+    public IMapSource? Source { get; init; }
+
+    /// <summary>All that runs on the page, once it is open.</summary>
+    public Container Scope { get; private set; } = null!;
 
     public override bool IsReady => streets is { IsComplete: true };
 
@@ -58,16 +69,19 @@ public sealed class MapPages : GalleryEntry
         new MapPages("map-thunder", "A thunderstorm", Dusk, WeatherCode.Thunderstorm),
         new MapPages("map-snow", "Snow", Evening, WeatherCode.Snow),
         new MapPages("map-senses", "What the player's senses see", Evening) { inSenses = true },
+        new MapPages("map-market", "A church on its square", Evening) { spot = tile => CornerOf(tile, AreaKind.Square) },
+        new MapPages("map-country", "Where the town ends", Evening) { spot = tile => CornerOf(tile, AreaKind.Field) },
+        new MapPages("map-bridge", "Over the river", Evening) { spot = tile => tile.Roads.FirstOrDefault(road => road.IsBridge)?.Line[0] },
+        new MapPages("map-cursed", "As somebody sees it who is cursed", Dusk) { isCursed = true },
         new MapPages("map-fog", "Fog", Evening, WeatherCode.Atmosphere),
     ];
 
     public override void Open()
     {
-        var map = WorldMap.Open();
-        var place = new StreetPlaces(map).In(S2CellId.FromLatLng(S2LatLng.FromDegrees(47.5035, 9.7135)))
-            .First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
+        var map = Source ?? WorldMap.Open();
+        var place = map.Middle ?? FindPlace(map);
         var time = new StillTime(TimeOf(place, sunHeight));
-        var scope = new Container(name: "gallery");
+        var scope = Scope = new Container(name: "gallery");
         scope.BindInstance(GameSession.Of(Host.Current));
         scope.Bind<IPersistentDataController, FakeDataController>();
         scope.Bind<SynchronizationStatus>();
@@ -84,11 +98,12 @@ public sealed class MapPages : GalleryEntry
                      SettingsFeature.Installer,
                      new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
                      new ProjectStandInsInstaller(),
-                     new LocationModuleInstaller(new LocationSettings { Start = place }, map),
+                     WorldFeature.Location(map, place),
                      WorldFeature.Map,
                      WorldFeature.Cameras,
                      new Wanderer("head_grey_temple", "armor_travellers_wool", "sword_plain_answer"),
-                     new GameStandInsInstaller(),
+                     new ScreenSpaceFXInstaller(),
+            new GameStandInsInstaller(),
                  ])
             scope.Install(installer);
         scope.Complete();
@@ -106,9 +121,23 @@ public sealed class MapPages : GalleryEntry
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
             camera?.SetZoomInstantly(zoom);
         streets = scope.Resolve<MapModule>().Streets;
+        if (isCursed)
+            bus.SafeFire(new FactDatabaseUpdatedSignal(new Dictionary<int, int> { [FactDatabaseKeys.IS_CURSED] = 1 }));
         if (inSenses)
             bus.SafeFire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
     }
+
+    private S2LatLng FindPlace(IMapSource map)
+    {
+        var home = S2LatLng.FromDegrees(47.5035, 9.7135);
+        if (spot is null)
+            return new StreetPlaces(map).In(S2CellId.FromLatLng(home)).First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
+        var tile = S2CellId.Around(home, MapTile.Level, 8000).Select(map.Load).First(tile => tile.Houses.Count > 30 && spot(tile) is not null);
+        return tile.ToLatLng(spot(tile)!.Value);
+    }
+
+    private static Vector2? CornerOf(MapTile tile, AreaKind kind) =>
+        tile.Areas.FirstOrDefault(area => area.Kind == kind)?.Parts[0].Outline.MinBy(corner => corner.X + corner.Y);
 
     /// <summary>The moment of a summer's day at which the sinking sun stands so high.</summary>
     private static DateTimeOffset TimeOf(S2LatLng place, float altitude)

@@ -40,6 +40,14 @@ public sealed class PacksPage : GalleryEntry
 
         public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => this;
 
+        public bool IsWaitingForWiFi => false;
+
+        public Action? OnWiFiStatusChanged { get; set; }
+
+        public void PromptForCellularData()
+        {
+        }
+
         public bool CheckDownloadStatus() => download.DownloadedSize == Size;
 
         public Task<long> GetDownloadSize(CancellationToken cancellation) => Task.FromResult(Size - download.DownloadedSize);

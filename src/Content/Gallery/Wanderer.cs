@@ -1,6 +1,7 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Character;
+using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -25,6 +26,7 @@ internal sealed class Wanderer(string head, string armor, string sword, Gender g
     {
         var table = new AssetTable();
         CharacterFeature.AddTo(table);
+        ScreenEffects.AddTo(table);
         container.Install(new AddressablesInstaller(table));
         container.BindInstance<IClientWorker>(this);
         container.Bind<IFactDatabaseModule, MockFactDatabaseModule>();

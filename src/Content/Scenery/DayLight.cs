@@ -23,8 +23,8 @@ public static class DayLight
         Make(-2, "D08A70", 0.40f, "55618A", "40343A", "B0705A", "2E3A5C", "86605C", 0.75f),
         Make(3, "FFB070", 1.05f, "62749E", "4E3E38", "E09A62", "44557C", "B88460", 0.25f),
         Make(12, "FFD6A0", 1.55f, "7088AC", "5A4C3C", "E0B888", "567AA4", "C8A684", 0),
-        Make(35, "FFF0D8", 1.75f, "84A0BC", "645C48", "C6D0CC", "5C8CBC", "BCC4BC", 0),
-        Make(90, "FFF8EC", 1.8f, "8CA8C0", "68604C", "C4D4D8", "5C90C4", "BCCACC", 0),
+        Make(35, "FFEED2", 1.36f, "84A0BC", "645C48", "C6D0CC", "5C8CBC", "BCC4BC", 0),
+        Make(90, "FFF4E0", 1.26f, "8CA8C0", "68604C", "C4D4D8", "5C90C4", "BCCACC", 0),
     ];
 
     /// <param name="altitude">Height of the sun above the horizon, in degrees.</param>

@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
@@ -9,11 +10,18 @@ namespace MorvaneWorld.Content.World;
 /// <summary>The map: ground, streets, light and the cameras that look at it.</summary>
 public static class WorldFeature
 {
+    /// <param name="start">Where the first game begins, if that was said.</param>
+    /// <param name="track">A recorded walk to repeat.</param>
+    public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null) =>
+        new LocationModuleInstaller(new LocationSettings(UpdateDistance: 2) { Start = start, TrackFile = track }, streets);
+
     public static Installer Map => new MapModuleInstaller(
         new MapSettings(MapTemplates.Ground, MapTemplates.Light),
         new StreetMapSettings
         {
             Prefab = MapTemplates.Streets,
+            // The haze hides what lies farther.
+            MaxDistance = 1000,
             ParkMaterial = MapMaterials.Park,
             WoodMaterial = MapMaterials.Wood,
             MeadowMaterial = MapMaterials.Meadow,
@@ -26,9 +34,8 @@ public static class WorldFeature
             RoofMaterial = MapMaterials.Roof,
             BuildingMaterial = MapMaterials.Wall,
             SensesMaterial = MapMaterials.SensesHouse,
-            TreeMaterial = MapMaterials.Tree,
-            Trees = MapMeshes.Trees(isNear: true),
-            DistantTrees = MapMeshes.Trees(isNear: false),
+            Trees = MapScatters.Trees(),
+            Fixtures = MapScatters.Fixtures(),
         });
 
     public static Installer Cameras => new CameraModuleInstaller(new CameraModuleSettings
@@ -39,6 +46,7 @@ public static class WorldFeature
         CombatPreparationVirtualCamera = CameraTemplates.BeforeFight,
         FadingCanvas = CameraTemplates.Fade,
         Encounter = CameraTemplates.Encounter,
+        StartingZoom = 0.4f,
     });
 
     public static Installer Weather(bool remindsOfSafety) => new WeatherInstaller(WeatherSettings, remindsOfSafety);

@@ -10,6 +10,7 @@ internal sealed unsafe class GlMesh : IDisposable
     private readonly GlTrash trash;
     private readonly uint vertices;
     private readonly uint weights;
+    private readonly uint extras;
     private readonly uint indices;
     private readonly uint array;
     private uint instancedArray;
@@ -24,6 +25,7 @@ internal sealed unsafe class GlMesh : IDisposable
         vertices = gl.GenBuffer();
         indices = gl.GenBuffer();
         weights = mesh.IsSkinned ? gl.GenBuffer() : 0;
+        extras = mesh.Extras.Length > 0 ? gl.GenBuffer() : 0;
         array = MakeArray();
     }
 
@@ -38,6 +40,8 @@ internal sealed unsafe class GlMesh : IDisposable
         Fill(BufferTargetARB.ElementArrayBuffer, indices, mesh.Indices);
         if (weights != 0)
             Fill(BufferTargetARB.ArrayBuffer, weights, mesh.Weights);
+        if (extras != 0)
+            Fill(BufferTargetARB.ArrayBuffer, extras, mesh.Extras);
     }
 
     public void Bind() => gl.BindVertexArray(array);
@@ -85,6 +89,13 @@ internal sealed unsafe class GlMesh : IDisposable
         gl.VertexAttribPointer(2, 2, VertexAttribPointerType.Float, false, stride, (void*)24);
         gl.EnableVertexAttribArray(3);
         gl.VertexAttribPointer(3, 4, VertexAttribPointerType.UnsignedByte, true, stride, (void*)32);
+        if (extras != 0)
+        {
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, extras);
+            gl.EnableVertexAttribArray(10);
+            gl.VertexAttribPointer(10, 4, VertexAttribPointerType.Float, false, 16, (void*)0);
+        }
+
         if (weights == 0)
             return made;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, weights);
@@ -116,6 +127,7 @@ internal sealed unsafe class GlMesh : IDisposable
         trash.Add(GlTrash.Kind.VertexArray, particleArray);
         trash.Add(GlTrash.Kind.Buffer, vertices);
         trash.Add(GlTrash.Kind.Buffer, weights);
+        trash.Add(GlTrash.Kind.Buffer, extras);
         trash.Add(GlTrash.Kind.Buffer, indices);
     }
 }

@@ -191,16 +191,15 @@ internal sealed class GlRenderer : IRenderer
             if (isNew || own is not null || own != currentOwn || command.Material != currentSource)
                 program!.Apply(currentOwn = own, currentSource = command.Material, list.Globals, textures);
             program!.SetObject(command.World, command.ReceivesShadow);
-            DrawMesh(command, index);
+            DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index);
         }
 
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
     }
 
-    private unsafe void DrawMesh(in DrawCommand command, int index)
+    private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index)
     {
-        var mesh = command.Mesh;
         if (mesh.Backing is not GlMesh made)
             mesh.Backing = made = new(gl, trash, mesh);
         if (made.Version != mesh.Version)

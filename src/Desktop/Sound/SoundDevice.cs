@@ -96,7 +96,11 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         if (e->Type is SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED
             && GCHandle.FromIntPtr(userdata).Target is SoundDevice device)
-            device.host.MainThread.Enqueue(device.mixer.TellDeviceChanged);
+        {
+            var isConnected = e->Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED;
+            device.host.MainThread.Enqueue(() => device.mixer.TellDeviceChanged(isConnected));
+        }
+
         return true;
     }
 }

@@ -21,6 +21,9 @@ public struct DrawCommand
 
     /// <summary>Values of this one thing that go before its material's.</summary>
     public ShaderValues? Overrides;
+
+    /// <summary>A plainer shape that is good enough for its shadow.</summary>
+    public Mesh? ShadowMesh;
 }
 
 public enum DrawKind : byte

@@ -69,7 +69,8 @@ public sealed class DrawList
         matrices.AddRange(bones);
     }
 
-    public void DrawInstanced(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> places, Bounds bounds, int layer = 0, bool castsShadow = false, bool receivesShadow = true)
+    public void DrawInstanced(Mesh mesh, Material material, in Matrix4x4 world, ReadOnlySpan<Matrix4x4> places, Bounds bounds, int layer = 0,
+        bool castsShadow = false, bool receivesShadow = true, Mesh? shadowMesh = null)
     {
         if (places.IsEmpty)
             return;
@@ -82,7 +83,7 @@ public sealed class DrawList
             Layer = (byte)layer,
             CastsShadow = castsShadow,
             ReceivesShadow = receivesShadow,
-            Kind = DrawKind.Instanced,
+            ShadowMesh = shadowMesh, Kind = DrawKind.Instanced,
             First = matrices.Count,
             Count = places.Length,
         });

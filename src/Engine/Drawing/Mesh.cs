@@ -14,6 +14,9 @@ public sealed class Mesh : DrawingResource
     /// <summary>The bones, parents first, in the order the weights count them. Other skeletons are matched by their names.</summary>
     public MeshBone[] Bones { get; private set; } = [];
 
+    /// <summary>Four more numbers a vertex, which its shader reads as "inExtra"; or none.</summary>
+    public Vector4[] Extras { get; init; } = [];
+
     public Bounds Bounds { get; set; } = Bounds.Empty;
 
     public bool IsSkinned => Weights.Length > 0;

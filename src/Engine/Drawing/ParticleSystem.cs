@@ -86,6 +86,13 @@ public sealed class ParticleSystem : Renderer
             system.Advance(Math.Min(left, 0.05f));
     });
 
+    /// <summary>The whole world has moved: what flies moves with it.</summary>
+    public void Shift(Vector3 offset)
+    {
+        foreach (ref var particle in particles.AsSpan(0, count))
+            particle.Position += offset;
+    }
+
     public void ScaleAll(float factor) => All(true, system => system.Scale = factor);
 
     protected internal override void OnEnabled()

@@ -34,6 +34,9 @@ public sealed class Picture
     /// <summary>Paints the interface over the cameras' pictures.</summary>
     public IUiPainter? Interface { get; set; }
 
+    /// <summary>Reads what has just been drawn, the interface too; for the end of a frame. Nothing without a window.</summary>
+    public Func<SkiaSharp.SKImage?> ReadBack { get; set; } = static () => null;
+
     public IEnumerable<Camera> Cameras
     {
         get

@@ -48,10 +48,10 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Headphones came or went, or another device was chosen. Raised on the game's thread.</summary>
-    public event Action? DeviceChanged;
+    /// <summary>Headphones or speakers came (true) or went. Raised on the game's thread.</summary>
+    public event Action<bool>? DeviceChanged;
 
-    public void TellDeviceChanged() => DeviceChanged?.Invoke();
+    public void TellDeviceChanged(bool isConnected) => DeviceChanged?.Invoke(isConnected);
 
     /// <summary>Replaces groups, numbers and snapshots. What sounds without a group goes on.</summary>
     public void Configure(MixerPlan plan)

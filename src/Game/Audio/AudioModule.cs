@@ -1,6 +1,7 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 
@@ -23,6 +24,7 @@ public sealed class AudioModule : Component, IModule
     private SignalBus signalBus = null!;
     private GroupMutes mutes = null!;
     private MixerGroup? defaultGroup;
+    private MyCustomNative? native;
 
     public Mixer AudioMixer { get; } = Host.Current.Sound;
 
@@ -39,8 +41,10 @@ public sealed class AudioModule : Component, IModule
         AudioSourceDistributor audioSourceDistributor,
         IGameSettingsProvider gameSettingsProvider,
         GuiSfxManager sfxManager,
-        SignalBus bus)
+        SignalBus bus,
+        MyCustomNative? machine = null)
     {
+        native = machine;
         (settings, distributor, gameSettings, guiSfxManager, signalBus) =
             (audioModuleSettings, audioSourceDistributor, gameSettingsProvider, sfxManager, bus);
         AudioMixer.Configure(settings.AudioMixer);
@@ -80,7 +84,7 @@ public sealed class AudioModule : Component, IModule
         if (settings is { Debug: true, AudioModuleDebugPrefab: { } debug })
             debug.Copy();
         ApplySettings();
-        AudioMixer.DeviceChanged += ApplySettings;
+        native?.OnBluetoothHeadsetStateChanged += _ => ApplySettings();
         guiSfxManager.MakeReady();
         foreach (var audio in settings.Expected?.Invoke() ?? [])
             audio.MakeReady();
@@ -94,8 +98,6 @@ public sealed class AudioModule : Component, IModule
     public void Resume()
     {
     }
-
-    protected override void OnDestroyed() => AudioMixer.DeviceChanged -= ApplySettings;
 
     /// <summary>A linear volume, measured against how loud the group was made.</summary>
     private static float ToDecibels(float volume, float authored)

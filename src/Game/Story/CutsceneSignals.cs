@@ -4,3 +4,6 @@ namespace MorvaneWorld.Story;
 public sealed record CutsceneStarted;
 
 public sealed record CutsceneEnded;
+
+/// <summary>Its pictures are gone too.</summary>
+public sealed record CutsceneCleanedUp;

@@ -3,6 +3,9 @@ namespace MorvaneWorld.Ui;
 /// <summary>What covers what: the order of the canvases that belong to no panel or window.</summary>
 public static class CanvasOrder
 {
+    /// <summary>Tints and shadows over the picture of the world.</summary>
+    public const int ScreenEffects = 50;
+
     /// <summary>What stands on the map, below everything that can be opened.</summary>
     public const int MapPanel = 100;
     public const int BottomMenu = 200;

@@ -100,7 +100,7 @@ internal static class OsmTags
         "gabled" or "half-hipped" or "gambrel" or "saltbox" => RoofKind.Gabled,
         "hipped" or "mansard" => RoofKind.Hipped,
         "pyramidal" or "cone" or "dome" or "onion" when corners <= 12 => RoofKind.Spire,
-        _ => area > 420 || corners > 10 ? RoofKind.Flat : Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
+        _ => area > 2000 || corners > 16 ? RoofKind.Flat : area > 420 || Dice.Mix(id) % 3 == 0 ? RoofKind.Hipped : RoofKind.Gabled,
     };
 
     /// <summary>Below the ground, or not there.</summary>

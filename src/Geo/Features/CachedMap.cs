@@ -41,7 +41,8 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
     private void Trim()
     {
         // A quarter at once: sorting on every new tile would cost more than it saves.
-        foreach (var (cell, _) in entries.OrderBy(e => e.Value.LastUse).Take(capacity / 4 + 1).ToList())
+        // Only the dictionary's own copy is safe while others change it.
+        foreach (var (cell, _) in entries.ToArray().OrderBy(e => e.Value.LastUse).Take(capacity / 4 + 1))
             entries.TryRemove(cell, out _);
     }
 }

@@ -37,7 +37,19 @@ public enum AreaKind
 }
 
 /// <summary>A building: what it covers, and its height in metres up to the eaves.</summary>
-public sealed record House(ulong Id, Polygon Ground, float Height, RoofKind Roof = RoofKind.Flat) : MapFeature(Id);
+public sealed record House(ulong Id, Polygon Ground, float Height, RoofKind Roof = RoofKind.Flat) : MapFeature(Id)
+{
+    /// <summary>Not lived in, but built to last: a church.</summary>
+    public bool IsStone { get; init; }
+
+    /// <summary>Nothing of its roof is higher.</summary>
+    public float Top => Height + Roof switch
+    {
+        RoofKind.Flat => 0.7f,
+        RoofKind.Spire => Vector2.Distance(Ground.Outline[0], Flat.Middle(Ground.Outline)) * 3.4f,
+        _ => 7,
+    };
+}
 
 public enum RoofKind
 {

@@ -4,13 +4,14 @@ namespace MorvaneWorld.Geo;
 
 /// <summary>
 /// Builds houses: walls and roofs apart, as they are painted differently. On walls uv counts windows and storeys, whole
-/// numbers from corner to corner; on roofs it is metres.
+/// numbers from corner to corner; on gables it runs from -1 to -2 across and from 0 to 1 upwards; on roofs it is metres, 0 at the
+/// ridge.
 /// </summary>
 public static class HouseMesher
 {
     private const float WindowSpacing = 3.2f;
     private const float StoreyHeight = 3.1f;
-    private const float Eaves = 0.35f;
+    private const float Eaves = 0.55f;
     private const float ParapetHeight = 0.7f;
     private const float ParapetDepth = 0.35f;
 
@@ -22,16 +23,20 @@ public static class HouseMesher
         if (Flat.SignedArea(ring) < 0)
             ring = [.. ring.Reverse()];
 
+        var middle = Flat.Centroid(ring);
+        walls.Lot = roofs.Lot = new(middle.X, middle.Y, MathF.Sqrt(Flat.SignedArea(ring) / MathF.PI), house.Top);
+        var dice = new Dice(house.Id);
+
         var isQuad = ring.Length == 4 && house.Ground.Holes.Length == 0;
         switch (house.Roof)
         {
             case RoofKind.Gabled when isQuad:
                 AddWalls(walls, ring, house.Height);
-                AddRidge(walls, roofs, ring, house.Height, 0);
+                AddRidge(walls, roofs, ring, house, 0, ref dice);
                 return;
             case RoofKind.Hipped when isQuad:
                 AddWalls(walls, ring, house.Height);
-                AddRidge(walls, roofs, ring, house.Height, 0.8f);
+                AddRidge(walls, roofs, ring, house, 0.8f, ref dice);
                 return;
             case RoofKind.Spire:
                 AddWalls(walls, ring, house.Height);
@@ -40,6 +45,7 @@ public static class HouseMesher
             case RoofKind.Gabled or RoofKind.Hipped when house.Ground.Holes.Length == 0 && Slope(ring) is { } top:
                 AddWalls(walls, ring, house.Height);
                 AddSlopes(roofs, ring, top.Ring, house.Height, top.Depth * 0.8f);
+                RoofDetails.AddChimney(walls, top.Ring[dice.Below(ring.Length)], Vector2.Normalize(ring[1] - ring[0]), house.Height + top.Depth * 0.8f);
                 return;
             default:
                 AddFlat(walls, roofs, house with { Ground = new(ring, house.Ground.Holes) });
@@ -62,14 +68,16 @@ public static class HouseMesher
     }
 
     /// <summary>A roof over four corners with its ridge along the longer sides; a hip draws the ridge's ends in.</summary>
-    private static void AddRidge(MapMeshBuilder walls, MapMeshBuilder roofs, Vector2[] ring, float height, float hip)
+    private static void AddRidge(MapMeshBuilder walls, MapMeshBuilder roofs, Vector2[] ring, House house, float hip, ref Dice dice)
     {
+        var height = house.Height;
+
         // Turned so that the first side is a long one.
         var isTurned = Vector2.Distance(ring[0], ring[1]) + Vector2.Distance(ring[2], ring[3])
             < Vector2.Distance(ring[1], ring[2]) + Vector2.Distance(ring[3], ring[0]);
         var (a, b, c, d) = isTurned ? (ring[1], ring[2], ring[3], ring[0]) : (ring[0], ring[1], ring[2], ring[3]);
         var breadth = (Vector2.Distance(b, c) + Vector2.Distance(d, a)) / 2;
-        var rise = MathF.Min(breadth * 0.42f, 5.5f);
+        var rise = MathF.Min(breadth * dice.Between(0.42f, 0.56f), 6.5f);
         var (start, end) = ((a + d) / 2, (b + c) / 2);
         var inset = MathF.Min(hip * breadth / 2, Vector2.Distance(start, end) * 0.4f);
         var along = Vector2.Normalize(end - start);
@@ -78,8 +86,8 @@ public static class HouseMesher
         if (hip == 0)
         {
             // The gables are wall; the roof hangs over a little on all sides, along its own slope.
-            walls.Triangle(At(d, low), At(start, top), At(a, low), new(0, 0), new(0, 0), new(0, 0));
-            walls.Triangle(At(b, low), At(end, top), At(c, low), new(0, 0), new(0, 0), new(0, 0));
+            walls.Triangle(At(d, low), At(start, top), At(a, low), new(-1, 0), new(-1.5f, 1), new(-2, 0));
+            walls.Triangle(At(b, low), At(end, top), At(c, low), new(-1, 0), new(-1.5f, 1), new(-2, 0));
             (start, end) = (start - along * Eaves, end + along * Eaves);
         }
         else
@@ -90,13 +98,16 @@ public static class HouseMesher
         (low, top) = (height - drop, top + 0.05f);
         var slope = MathF.Sqrt(rise * rise + breadth * breadth / 4);
         var length = Vector2.Distance(corners.A, corners.B);
-        roofs.Quad(At(corners.A, low), At(start, top), At(end, top), At(corners.B, low), Vector2.Zero, new(length, slope));
-        roofs.Quad(At(corners.C, low), At(end, top), At(start, top), At(corners.D, low), Vector2.Zero, new(length, slope));
+        roofs.Quad(At(corners.A, low), At(start, top), At(end, top), At(corners.B, low), new(0, -slope), new(length, 0));
+        roofs.Quad(At(corners.C, low), At(end, top), At(start, top), At(corners.D, low), new(0, -slope), new(length, 0));
         if (hip > 0)
         {
-            roofs.Triangle(At(corners.B, low), At(end, top), At(corners.C, low), new(0, 0), new(breadth / 2, slope), new(breadth, 0));
-            roofs.Triangle(At(corners.D, low), At(start, top), At(corners.A, low), new(0, 0), new(breadth / 2, slope), new(breadth, 0));
+            roofs.Triangle(At(corners.B, low), At(end, top), At(corners.C, low), new(0, -slope), new(breadth / 2, 0), new(breadth, -slope));
+            roofs.Triangle(At(corners.D, low), At(start, top), At(corners.A, low), new(0, -slope), new(breadth / 2, 0), new(breadth, -slope));
         }
+
+        if (!house.IsStone && breadth > 4.5f)
+            RoofDetails.Add(walls, roofs, new(start, end, top, rise, breadth / 2), ref dice);
 
         static Vector2 Out(Vector2 corner, Vector2 across, Vector2 along) =>
             corner + (Vector2.Normalize(corner - across) + along) * Eaves;
@@ -111,7 +122,7 @@ public static class HouseMesher
         {
             var (a, b) = (ring[i], ring[(i + 1) % ring.Length]);
             (a, b) = (a + (a - middle) * 0.1f, b + (b - middle) * 0.1f);
-            roofs.Triangle(At(b, height), At(a, height), tip, new(0, 0), new(size, 0), new(size / 2, size * 3));
+            roofs.Triangle(At(b, height), At(a, height), tip, new(0, -size * 3), new(size, -size * 3), new(size / 2, 0));
         }
     }
 
@@ -130,7 +141,7 @@ public static class HouseMesher
         {
             var next = (i + 1) % ring.Length;
             roofs.Quad(At(ring[i], height), At(top[i], height + rise), At(top[next], height + rise), At(ring[next], height),
-                Vector2.Zero, new(Vector2.Distance(ring[i], ring[next]), rise * 1.6f));
+                new(0, -rise * 1.6f), new(Vector2.Distance(ring[i], ring[next]), 0));
         }
 
         AreaMesher.Add(roofs, new(top), height + rise);

@@ -7,15 +7,24 @@ public sealed class MapMeshBuilder
 {
     private readonly List<MapVertex> vertices = [];
     private readonly List<int> indices = [];
+    private readonly List<Vector4> lots = [];
 
     /// <summary>Colour of all that follows, red in the lowest byte.</summary>
     public uint Color { get; set; } = 0xFFFFFFFF;
+
+    /// <summary>
+    /// The house that all that follows belongs to: its middle east and north, its radius and its height. With it a shader can
+    /// move the house as a whole. Set for all of a mesh or for none of it.
+    /// </summary>
+    public Vector4? Lot { get; set; }
 
     public int VertexCount => vertices.Count;
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv)
     {
         vertices.Add(new(position, normal, uv, Color));
+        if (Lot is { } lot)
+            lots.Add(lot);
         return vertices.Count - 1;
     }
 
@@ -48,10 +57,31 @@ public sealed class MapMeshBuilder
         Triangle(first, first + 1, first + 2);
     }
 
+    /// <summary>A block with a lid and no floor. Its corners stand counter-clockwise; its top may be narrower than its foot.</summary>
+    public void Block(Vector2 middle, Vector2 along, Vector2 halfSize, float low, float high, float taper = 1)
+    {
+        var (x, y) = (along * halfSize.X, Flat.Left(along) * halfSize.Y);
+        ReadOnlySpan<Vector2> corners = [-x - y, x - y, x + y, -x + y];
+        for (var i = 0; i < 4; i++)
+        {
+            var (a, b) = (corners[i], corners[(i + 1) % 4]);
+            Quad(Foot(a), Top(a), Top(b), Foot(b), default, default);
+        }
+
+        if (taper > 0)
+            Quad(Top(corners[3]), Top(corners[2]), Top(corners[1]), Top(corners[0]), default, default);
+
+        Vector3 Foot(Vector2 corner) => new(middle.X + corner.X, low, middle.Y + corner.Y);
+
+        Vector3 Top(Vector2 corner) => new(middle.X + corner.X * taper, high, middle.Y + corner.Y * taper);
+    }
+
     /// <summary>Takes what was collected, and starts anew.</summary>
     public MapMesh Take()
     {
-        var mesh = new MapMesh([.. vertices], [.. indices]);
+        var mesh = new MapMesh([.. vertices], [.. indices]) { Lots = [.. lots] };
+        lots.Clear();
+        Lot = null;
         vertices.Clear();
         indices.Clear();
         return mesh;

@@ -18,5 +18,8 @@ public struct MapVertex(Vector3 position, Vector3 normal, Vector2 uv, uint color
 /// <summary>Triangles, three indices each, clockwise as seen from their front.</summary>
 public sealed record MapMesh(MapVertex[] Vertices, int[] Indices)
 {
+    /// <summary>For houses, one entry a vertex: see <see cref="MapMeshBuilder.Lot"/>.</summary>
+    public Vector4[] Lots { get; init; } = [];
+
     public bool IsEmpty => Indices.Length == 0;
 }

@@ -8,10 +8,6 @@ public sealed class TileMesher
 {
     private const int HousesAPiece = 120;
 
-    // Warm plaster and brick; cool slate with a few tiled roofs between.
-    private static readonly uint[] WallPaints = [0xE9D8BC, 0xE2CBA4, 0xD9B892, 0xCFC3AE, 0xE6D0B0, 0xC99A78, 0xDCC9AB, 0xD4AE86];
-    private static readonly uint[] RoofPaints = [0x5C6B78, 0x66747F, 0x52616D, 0x737E86, 0x5F6A70, 0x7A5C50, 0x6B7780, 0x58656F];
-
     private readonly MapMeshBuilder builder = new();
     private readonly MapMeshBuilder roofBuilder = new();
 
@@ -43,13 +39,15 @@ public sealed class TileMesher
                 yield return new(Surface.Area, mesh, Ground: areas.Key);
         }
 
+        BridgeMesher.Add(builder, tile, WidthOf);
+        if (Take(builder) is { } parapets)
+            yield return new(Surface.Wall, parapets);
+
         foreach (var houses in Neighbourhoods(tile.Houses))
         {
             foreach (var house in houses)
             {
-                var shade = Dice.Mix(house.Id);
-                builder.Color = Paint(WallPaints, shade);
-                roofBuilder.Color = Paint(RoofPaints, shade >> 8);
+                (builder.Color, roofBuilder.Color) = (HousePaint.WallOf(house), HousePaint.RoofOf(house));
                 HouseMesher.Add(builder, roofBuilder, house);
             }
 
@@ -66,14 +64,4 @@ public sealed class TileMesher
     /// <summary>Quarters of the tile, so that what is out of sight need not be drawn; crowded ones in several parts.</summary>
     private static IEnumerable<House[]> Neighbourhoods(IReadOnlyList<House> houses) =>
         houses.GroupBy(h => (h.Ground.Outline[0].X > 0, h.Ground.Outline[0].Y > 0)).SelectMany(g => g.Chunk(HousesAPiece));
-
-    /// <summary>From red-green-blue as written to the order in memory, a touch lighter or darker.</summary>
-    private static uint Paint(uint[] palette, ulong chance)
-    {
-        var color = palette[chance % (ulong)palette.Length];
-        var light = 0.93f + 0.12f * (chance >> 16 & 0xFF) / 255;
-        return Part(16) | Part(8) << 8 | Part(0) << 16 | 0xFF000000;
-
-        uint Part(int shift) => (uint)MathF.Min(255, (color >> shift & 0xFF) * light);
-    }
 }

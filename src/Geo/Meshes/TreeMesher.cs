@@ -12,9 +12,9 @@ public static class TreeMesher
 
     private static readonly (uint Low, uint High)[] Leaves =
     [
-        (0xFF2F5A3C, 0xFF559A7E),
-        (0xFF34482A, 0xFF56764A),
-        (0xFF305C42, 0xFF549088),
+        (0xFF305C38, 0xFF52A484),
+        (0xFF384C28, 0xFF587E4C),
+        (0xFF305E3C, 0xFF529C84),
     ];
 
     /// <param name="isNear">False makes a much plainer one for the distance.</param>
@@ -40,7 +40,8 @@ public static class TreeMesher
             case TreeKind.Broadleaf when isNear:
                 AddCrown(mesh, new(0.02f, 0.67f, 0), new(0.3f, 0.33f, 0.3f), isNear, leaves);
                 AddCrown(mesh, new(-0.17f, 0.5f, 0.1f), new(0.2f, 0.19f, 0.2f), isNear, leaves);
-                AddCrown(mesh, new(0.15f, 0.46f, -0.13f), new(0.19f, 0.17f, 0.19f), isNear, leaves);
+                AddCrown(mesh, new(0.15f, 0.46f, -0.13f), new(0.22f, 0.19f, 0.22f), isNear, leaves);
+                AddCrown(mesh, new(0.14f, 0.52f, 0.19f), new(0.2f, 0.18f, 0.2f), isNear, leaves);
                 break;
             default:
                 AddCrown(mesh, new(0, 0.61f, 0), new(0.33f, 0.39f, 0.33f), isNear, leaves);
@@ -72,9 +73,9 @@ public static class TreeMesher
     }
 
     /// <summary>A lumpy ball, dark below and light above.</summary>
-    private static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, bool isNear, (uint Low, uint High) colors)
+    internal static void AddCrown(MapMeshBuilder mesh, Vector3 middle, Vector3 size, bool isNear, (uint Low, uint High) colors)
     {
-        var (rings, sides) = isNear ? (6, 9) : (3, 5);
+        var (rings, sides) = !isNear ? (3, 5) : size.Y < 0.2f ? (4, 7) : (6, 8);
         var first = mesh.VertexCount;
         for (var ring = 0; ring <= rings; ring++)
         {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace MorvaneWorld.Geo;
 
 /// <summary>Finds a good place to begin: a street in a lively quarter where the sun is about to set.</summary>
@@ -14,16 +16,19 @@ public static class EveningPlace
             .Select(step => S2LatLng.FromDegrees(lat + step * 0.03, EveningLongitude(lat, now))));
         var best = candidates.AsParallel().AsOrdered().Select(place => map.Load(S2CellId.FromLatLng(place))).AsSequential().MaxBy(Charm)!;
         var plane = new TangentPlane(best.Cell.Centre);
-        var surroundings = Surroundings.Of(best.On(plane));
+        var tile = best.On(plane);
+        var surroundings = Surroundings.Of(tile);
+        var sights = tile.Roads.Where(road => road.IsBridge).Select(bridge => Flat.Middle(bridge.Line))
+            .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => Flat.Middle(square.Parts[0].Outline))).ToList();
         return new StreetPlaces(map).In(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
 
-        // A first look should meet a street, houses and water, not the roofs of a narrow lane.
+        // A first look should meet houses and a bridge or a market, not the roofs of a narrow lane.
         float Welcome(StreetPlace place)
         {
             var (east, north) = plane.FromLatLng(place.Position);
-            return surroundings.RoomAt(new((float)east, (float)north), most: 20)
-                + (place.Biomes.Contains(Biome.Urban) ? 15 : 0)
-                + (place.Biomes.Contains(Biome.Water) ? 10 : 0);
+            var at = new Vector2((float)east, (float)north);
+            return surroundings.RoomAt(at, most: 12) + (place.Biomes.Contains(Biome.Urban) ? 30 : 0)
+                + MathF.Max(0, 25 - sights.Select(sight => Vector2.Distance(sight, at)).DefaultIfEmpty(float.MaxValue).Min() / 4);
         }
     }
 

@@ -75,6 +75,20 @@ internal static class Flat
         return MathF.Sqrt(nearest);
     }
 
+    /// <summary>Between the edge of a ring and a stretch; 0 where they cross.</summary>
+    public static float Distance(ReadOnlySpan<Vector2> ring, Vector2 from, Vector2 to)
+    {
+        var nearest = MathF.Min(DistanceToLine(from, ring, closed: true), DistanceToLine(to, ring, closed: true));
+        for (var i = 0; i < ring.Length; i++)
+        {
+            if (Crossing(ring[i], ring[(i + 1) % ring.Length], from, to) is not null)
+                return 0;
+            nearest = MathF.Min(nearest, Vector2.Distance(ring[i], NearestOnSegment(ring[i], from, to)));
+        }
+
+        return nearest;
+    }
+
     public static float Length(ReadOnlySpan<Vector2> line)
     {
         var length = 0f;

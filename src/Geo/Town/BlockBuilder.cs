@@ -149,7 +149,7 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
             var steeple = Box(middle - new Vector2(length, 0), tower, tower);
             if (nave.Concat(steeple).Any(p => !Flat.Contains(ground, p) || Flat.DistanceToLine(p, ground, closed: true) < 5))
                 continue;
-            Houses.Add(new(nextId++, new(nave), 13 * size, RoofKind.Gabled));
+            Houses.Add(new(nextId++, new(nave), 13 * size, RoofKind.Gabled) { IsStone = true });
             Houses.Add(new(nextId++, new(steeple), 27 * size, RoofKind.Spire));
             return;
         }

@@ -28,14 +28,40 @@ public sealed class GeneratedTown(long seed = 0) : IMapSource
             else
                 builder.Build(block);
 
+        // In a sharp bend of the river the streets of two quarters may run into each other's land.
+        Road[] nearby = streets.IsOnRiver ? [.. streets.Roads, .. cutter.Streets, .. StreetsAround(cell, tile.Plane)] : [];
         return tile with
         {
             Roads = [.. streets.Roads, .. cutter.Streets],
             WaterLines = streets.Rivers,
             Areas = builder.Areas,
-            Houses = builder.Houses,
-            Trees = [.. streets.Trees, .. builder.Trees],
+            Houses = [.. builder.Houses.Where(house => IsOffAll(nearby, house.Ground.Outline))],
+            Trees = [.. streets.Trees.Concat(builder.Trees).Where(tree => IsOffAll(nearby, [tree.At]))],
         };
+    }
+
+    private static bool IsOffAll(Road[] roads, ReadOnlySpan<Vector2> ring)
+    {
+        // Nothing that is asked about is larger.
+        const float near = 70;
+        foreach (var road in roads)
+        {
+            for (var i = 1; i < road.Line.Length; i++)
+            {
+                var (from, to) = (road.Line[i - 1], road.Line[i]);
+                if (Vector2.DistanceSquared(ring[0], Flat.NearestOnSegment(ring[0], from, to)) < near * near && Flat.Distance(ring, from, to) < road.Width / 2)
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
+    private IEnumerable<Road> StreetsAround(S2CellId cell, TangentPlane plane)
+    {
+        var neighbours = new List<S2CellId>();
+        cell.GetAllNeighbors(MapTile.Level, neighbours);
+        return neighbours.SelectMany(neighbour => new QuarterStreets(plan, neighbour, plane).Roads);
     }
 
     private static List<BlockPoint>? HeartOf(List<BlockPoint> ring, List<List<BlockPoint>> blocks)

@@ -34,6 +34,9 @@ internal sealed class QuarterStreets
         Build();
     }
 
+    /// <summary>Along a side, or past a corner only.</summary>
+    public bool IsOnRiver => Enumerable.Range(0, 4).Any(corner => plan.CrossingAt(cell, corner).HasRiver);
+
     public List<BlockPoint> Ring { get; } = [];
 
     public List<Road> Roads { get; } = [];

@@ -48,14 +48,14 @@ internal sealed record QuarterStyle(string Name)
 
     private static readonly QuarterStyle OldTown = new("old town")
     {
-        BlockArea = 4000, Crookedness = 0.08f, Skew = 0.22f, Pavement = 1.5f, Building = Building.Rows, Built = 0.97f,
-        LotWidth = (9, 15), LotDepth = (11, 15), Height = (5.5f, 9), Roofs = [RoofKind.Gabled], Heart = AreaKind.Square,
+        BlockArea = 5200, Crookedness = 0.08f, Skew = 0.22f, Pavement = 3.2f, Building = Building.Rows, Built = 0.88f,
+        LotWidth = (9, 15), LotDepth = (9, 12), Height = (4.8f, 8.6f), Roofs = [RoofKind.Gabled], Heart = AreaKind.Square,
     };
 
     private static readonly QuarterStyle Terraces = new("terraces")
     {
-        BlockArea = 11_000, Crookedness = 0.015f, Skew = 0.05f, Pavement = 4, Building = Building.Rows, Built = 0.96f,
-        LotWidth = (20, 32), LotDepth = (13, 16), Height = (9, 13), Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Flat],
+        BlockArea = 11_000, Crookedness = 0.015f, Skew = 0.05f, Pavement = 4, Building = Building.Rows, Built = 0.9f,
+        LotWidth = (14, 24), LotDepth = (11, 14), Height = (7, 11.5f), Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Gabled],
         Heart = AreaKind.Park,
     };
 
@@ -69,7 +69,7 @@ internal sealed record QuarterStyle(string Name)
     private static readonly QuarterStyle Estate = new("estate")
     {
         BlockArea = 19_000, Crookedness = 0.03f, Skew = 0.12f, Building = Building.Detached, Built = 0.85f, Pavement = 4,
-        LotWidth = (44, 62), LotDepth = (28, 34), Height = (12, 20), Roofs = [RoofKind.Flat], Heart = AreaKind.Park,
+        LotWidth = (44, 62), LotDepth = (28, 34), Height = (9, 14), Roofs = [RoofKind.Hipped, RoofKind.Hipped, RoofKind.Flat], Heart = AreaKind.Park,
         Grounds = [AreaKind.Meadow],
     };
 

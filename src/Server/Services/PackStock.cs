@@ -21,14 +21,16 @@ internal sealed class PackStock
         offers = new(() => JsonSerializer.SerializeToUtf8Bytes(kilobytes.Keys.Select(name =>
         {
             var pack = Make(name);
-            return new { Name = name, Size = pack.Length, Hash = Convert.ToHexStringLower(SHA256.HashData(pack)) };
+            return new { Name = name, Size = pack.Length, Hash = Convert.ToHexStringLower(SHA256.HashData(pack)), Addresses = new[] { NoteOf(name) } };
         })));
     }
 
-    /// <summary>Name, size in bytes and SHA-256 of each.</summary>
+    /// <summary>Name, size in bytes, SHA-256 and the addresses within, of each.</summary>
     public byte[] Offers => offers.Value;
 
     public byte[]? Find(string name) => kilobytes.ContainsKey(name) ? Make(name) : null;
+
+    private static string NoteOf(string name) => $"assets/_bundledassets/notes/{name}.txt";
 
     private byte[] Make(string name)
     {
@@ -37,7 +39,7 @@ internal sealed class PackStock
         using var pack = new MemoryStream();
         using (var archive = new ZipArchive(pack, ZipArchiveMode.Create, leaveOpen: true))
         {
-            Add($"assets/_bundledassets/notes/{name}.txt", Encoding.UTF8.GetBytes($"{name}: monsters not included."));
+            Add(NoteOf(name), Encoding.UTF8.GetBytes($"{name}: monsters not included."));
             Add("stuffing", stuffing);
 
             void Add(string entryName, byte[] bytes)

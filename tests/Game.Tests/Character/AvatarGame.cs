@@ -47,6 +47,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         scope.Bind<SynchronizationStatus>();
         scope.Bind<LocationModule>().As<ITickable>();
         scope.Bind<LocationDataAnalyzer>().AndInterfaces();
+        scope.BindInstance<ISyncedTimeSource>(new SettableTime());
         scope.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         scope.Bind<ISpeedReminder, SpeedReminder>();
         scope.Install(new PlainAvatar(Table, this, this));

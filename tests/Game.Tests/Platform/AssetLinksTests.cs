@@ -139,6 +139,79 @@ public sealed class AssetLinksTests : IDisposable
         Assert.Equal("a/b_f.prefab", AssetsPaths.TransformTimelinePathForGender("a/b.prefab", Gender.Female));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_controller_sleeps_until_its_template_has_come_unless_it_is_gone_by_then(bool isDestroyed)
+    {
+        table.AddAsync<Template>("things/slow.prefab", async () =>
+        {
+            await slow.Task.ConfigureAwait(false);
+            return () => new SceneObject("Thing");
+        });
+        using var scope = new Container();
+        var sleeper = new Sleepers(scope, new UnifiedLinkFactory(manager)).Create("slow");
+        host.Frame();
+        Assert.Equal((false, 0), (sleeper.Enabled, sleeper.Wakings));
+
+        if (isDestroyed)
+            sleeper.Object.Destroy();
+        host.Frame();
+        Arrive();
+
+        Assert.Equal(isDestroyed ? 0 : 1, sleeper.Wakings);
+        Assert.Equal(!isDestroyed, sleeper.Link is not null);
+    }
+
+    [Fact]
+    public void What_is_preloaded_or_wanted_again_outlasts_its_links()
+    {
+        var made = 0;
+        table.Add("things/graph.asset", () => $"Made {++made} times");
+        using var scope = new Container();
+        scope.BindInstance(new AssetStore(table));
+        var link = new CacheableAddressablesLinkFactory(new(manager)).Create<string>(this, "things/graph.asset");
+
+        LoadAndRelease();
+        LoadAndRelease();
+        Assert.Equal(1, made);
+
+        table.DropUnused();
+        new Template(() => new SceneObject("Graphs").Add(new GraphsPreloader("things/graph.asset")).Object).Copy(container: scope);
+        host.Frame();
+        table.DropUnused();
+        LoadAndRelease();
+        Assert.Equal(2, made);
+
+        void LoadAndRelease()
+        {
+            link.LoadAsset(_ => { });
+            link.ReleaseAsset();
+        }
+    }
+
+    private sealed class Sleepers(Container scope, UnifiedLinkFactory links) : AsyncFactory<string, Sleeper>(scope, links)
+    {
+        protected override string GetPrefabPath(string name) => $"things/{name}.prefab";
+    }
+
+    private sealed class Sleeper : Component, IAsyncController
+    {
+        public int Wakings { get; private set; }
+
+        public UnifiedAddressableLink<Template>? Link { get; private set; }
+
+        public void OnInitialized(UnifiedAddressableLink<Template> templateLink) => Link = templateLink;
+
+        public void SetCreatedPrefab(SceneObject created)
+        {
+        }
+
+        public void ReleaseLink() => Link?.ReleaseAsset();
+
+        protected override void OnEnabled() => Wakings++;
+    }
+
     private UnifiedAddressableLink<Thing> Link(string address) => new UnifiedLinkFactory(manager).Create<Thing>(new object(), address);
 
     private void Arrive()

@@ -4,26 +4,28 @@ namespace MorvaneWorld.Tests.Game.Platform;
 
 public class CircuitBreakerTests
 {
-    private DateTimeOffset now = DateTimeOffset.UnixEpoch;
+    private readonly DeviceClock clock = new();
+    private readonly CircuitBreaker breaker;
+
+    public CircuitBreakerTests() => breaker = new(2, TimeSpan.FromSeconds(30), 2, clock);
 
     [Fact]
     public async Task Two_failures_open_it_for_half_a_minute_whatever_went_well_between()
     {
-        var breaker = new CircuitBreaker(2, TimeSpan.FromSeconds(30), 2, () => now);
         var tried = 0;
 
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Fail));
         Assert.Equal(1, await breaker.ExecuteAsync(Succeed));
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Fail));
-        now += TimeSpan.FromSeconds(30);
+        clock.Now += TimeSpan.FromSeconds(30);
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Succeed));
         Assert.Equal(3, tried);
 
-        now += TimeSpan.FromSeconds(1);
+        clock.Now += TimeSpan.FromSeconds(1);
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Fail));
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Succeed));
 
-        now += TimeSpan.FromSeconds(31);
+        clock.Now += TimeSpan.FromSeconds(31);
         Assert.Equal(1, await breaker.ExecuteAsync(Succeed));
         await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync(Fail));
         Assert.Equal(1, await breaker.ExecuteAsync(Succeed));
@@ -44,7 +46,6 @@ public class CircuitBreakerTests
     [Fact]
     public async Task The_third_call_waits_for_one_of_the_first_two()
     {
-        var breaker = new CircuitBreaker(2, TimeSpan.FromSeconds(30), 2, () => now);
         var (first, second) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>());
         var running = breaker.ExecuteAsync(() => first.Task);
         _ = breaker.ExecuteAsync(() => second.Task);
@@ -61,5 +62,22 @@ public class CircuitBreakerTests
         Assert.Equal(3, await third);
         Assert.Equal(1, await running);
         second.SetResult(2);
+    }
+
+    [Fact]
+    public async Task A_call_during_the_trial_is_a_trial_too()
+    {
+        for (var i = 0; i < 2; i++)
+            await Assert.ThrowsAsync<IOException>(() => breaker.ExecuteAsync<int>(() => throw new IOException()));
+        clock.Now += TimeSpan.FromSeconds(31);
+        var slow = new TaskCompletionSource<int>();
+        var trial = breaker.ExecuteAsync(() => slow.Task);
+
+        Assert.Equal(2, await breaker.ExecuteAsync(() => Task.FromResult(2)));
+
+        // The second has closed the circuit, so the first is but one failure.
+        slow.SetException(new IOException());
+        await Assert.ThrowsAsync<IOException>(() => trial);
+        Assert.Equal(3, await breaker.ExecuteAsync(() => Task.FromResult(3)));
     }
 }

@@ -93,7 +93,11 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         using var watch = new NetworkWatch();
         using var open = new TcpListener(IPAddress.Loopback, 0);
         open.Start();
-        var (there, gone) = (Place(open), FreePlace());
+
+        // It has a port but does not listen: so nobody else can begin to listen there either.
+        using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var (there, gone) = (Place(open.LocalEndpoint), Place(closed.LocalEndPoint!));
         using var tester = new ConnectionTester([gone, there], watch, game.Host.MainThread);
         var answers = new List<bool>();
 
@@ -115,14 +119,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
             TimeSpan.FromSeconds(20));
     }
 
-    private static ConnectionTestTarget Place(TcpListener listener) => new("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
-
-    private static ConnectionTestTarget FreePlace()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return Place(listener);
-    }
+    private static ConnectionTestTarget Place(EndPoint place) => new("127.0.0.1", ((IPEndPoint)place).Port);
 
     private void Begin() => game.Host.Ticks.Add(new ConnectionHandler(this, data, bus));
 }

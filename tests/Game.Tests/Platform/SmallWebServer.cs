@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -18,6 +19,9 @@ internal sealed class SmallWebServer : IDisposable
     }
 
     public Uri Address { get; }
+
+    /// <summary>The path of every request so far.</summary>
+    public ConcurrentQueue<string> Asked { get; } = new();
 
     public SmallWebServer Answer(string path, string header, byte[]? body = null)
     {
@@ -41,6 +45,7 @@ internal sealed class SmallWebServer : IDisposable
                 {
                 }
 
+                Asked.Enqueue(path);
                 await stream.WriteAsync(answers[path]).ConfigureAwait(false);
             }
         }

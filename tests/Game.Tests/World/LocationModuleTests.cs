@@ -18,11 +18,12 @@ public sealed class LocationModuleTests : IDisposable
     private readonly SynchronizationStatus status = new();
     private readonly LocationDataAnalyzer analyzer;
     private readonly LocationModule module;
+    private DateTimeOffset now = DateTimeOffset.FromUnixTimeSeconds(1000);
 
     public LocationModuleTests()
     {
         analyzer = new LocationDataAnalyzer(map, new StillOrMoving());
-        module = new LocationModule(readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus);
+        module = new LocationModule(readings, map, analyzer, status, WorldFakes.EverythingAllowed(bus), bus, new HandTurnedTime(() => now));
         module.InitializeModule();
     }
 
@@ -52,6 +53,18 @@ public sealed class LocationModuleTests : IDisposable
         readings.Latest = new(1, lat, lng);
         module.Tick();
         Assert.Equal(Middle, module.PlayerLocation);
+    }
+
+    [Theory]
+    [InlineData(1000, false)]
+    [InlineData(990, true)]
+    public void A_late_reading_changes_nothing_unless_the_clock_was_set_back(int clock, bool isTaken)
+    {
+        readings.First!(new(1000, 52.2, 21));
+        now = DateTimeOffset.FromUnixTimeSeconds(clock);
+        readings.Latest = new(990, 52.3, 21);
+        module.Tick();
+        Assert.Equal(isTaken, module.PlayerLocation != Middle);
     }
 
     [Fact]

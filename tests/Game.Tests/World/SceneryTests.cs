@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World;
@@ -44,5 +46,19 @@ public sealed class SceneryTests : IDisposable
         plane.Transform.EulerAngles = new(0, 0, 90);
         game.Frame();
         Assert.Equal(0, Vector4.Distance(new Vector4(-1, 0, 0, 5), body.Material.GetVector("_Plane")), 4);
+    }
+
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(80, 90)]
+    public void A_layout_keeps_clear_of_the_gesture_bar_however_often_it_is_told(int bar, float padding)
+    {
+        game.Host.Screen.GestureBar = bar;
+        var column = Elements.Column(0);
+        column.Padding = 10;
+        var safe = column.Object.Add(new SafeGroupLayout { ChangeBottomPadding = true });
+        game.Frame();
+        safe.RefreshPadding();
+        Assert.Equal(new Edges(10, 10, 10, padding), column.Padding);
     }
 }

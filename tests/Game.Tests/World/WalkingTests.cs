@@ -51,7 +51,7 @@ public sealed class WalkingTests : IDisposable
         };
         Hold(scope, 10.5f, Key.W);
         Hold(scope, 3);
-        Assert.InRange(places.Count, 10, 13);
+        Assert.InRange(places.Count, 11, 14);
         Assert.Equal(14.7, Middle.DistanceTo(places[^1].Place), 0.4);
     }
 
@@ -115,13 +115,66 @@ public sealed class WalkingTests : IDisposable
         Assert.Equal("""{"Records":[{"TimeStamp":2,"Latitude":2,"Longitude":-2},{"TimeStamp":3,"Latitude":3,"Longitude":-3}]}""", text);
     }
 
+    [Fact]
+    public void The_avatar_sets_out_within_half_a_second_of_a_key()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle });
+        Hold(scope, 3);
+
+        game.Host.Input.PressKey(Key.W);
+        game.Frames(30);
+
+        Assert.True(scope.Resolve<LocationDataAnalyzer>().MostRecentTargetPosition.Z > 0.3f);
+    }
+
+    [Fact]
+    public void Keys_stop_at_a_house_and_a_click_leads_around_it()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle }, new DrawnMap(Middle) { Houses = [DrawnMap.Block(-10, 5, 10, 15)] });
+        var (module, walker) = (scope.Resolve<LocationModule>(), scope.Resolve<Walker>());
+
+        Hold(scope, 10, Key.W);
+        AssertPlace(module, 0, 4.9f);
+
+        walker.WalkTo(new TangentPlane(Middle).ToLatLng(0, 20));
+        Until(() => walker.HasBearings);
+        Hold(scope, 10);
+        Assert.InRange(MathF.Abs(module.PlayerWorldSpaceLocation.X), 9, 14);
+        Hold(scope, 20);
+        AssertPlace(module, 0, 20);
+    }
+
+    [Theory]
+    [InlineData(0, 30)]
+    [InlineData(20, 30)]
+    [InlineData(29, 29)]
+    [InlineData(-400, -400)]
+    public void A_place_that_was_named_begins_on_the_street_beside_it(float north, float begins)
+    {
+        var town = new DrawnMap(Middle) { Houses = [DrawnMap.Block(-10, -10, 10, 10)], Roads = [new(2, RoadUsage.Road, [new(-50, 30), new(50, 30)])] };
+
+        using var scope = Begin(new LocationSettings { Start = new TangentPlane(Middle).ToLatLng(0, north) }, town);
+
+        AssertPlace(scope.Resolve<LocationModule>(), 0, begins);
+    }
+
+    [Fact]
+    public void A_recorded_walk_begins_where_it_was_recorded()
+    {
+        File.WriteAllText(folder.File("walk.json"), """{"Records":[{"TimeStamp":1,"Latitude":91,"Longitude":0},{"TimeStamp":2,"Latitude":-33.9,"Longitude":18.4}]}""");
+
+        using var scope = Begin(new LocationSettings { Start = Middle, TrackFile = folder.File("walk.json") });
+
+        Assert.InRange(scope.Resolve<LocationModule>().PlayerLocation.DistanceTo(S2LatLng.FromDegrees(-33.9, 18.4)), 0, 0.1);
+    }
+
     public void Dispose()
     {
         game.Dispose();
         folder.Dispose();
     }
 
-    private Container Begin(LocationSettings settings)
+    private Container Begin(LocationSettings settings, IMapSource? streets = null)
     {
         var scope = new Container();
         scope.BindInstance<IMapModule>(map);
@@ -132,12 +185,21 @@ public sealed class WalkingTests : IDisposable
         scope.Bind<SynchronizationStatus>();
         scope.Bind<PlayerStates>();
         scope.Bind<IGameConfigData, GameConfigData>();
-        scope.Install(new LocationModuleInstaller(settings, new GeneratedTown()));
+        scope.Install(new LocationModuleInstaller(settings, streets ?? new DrawnMap(Middle)));
+        scope.BindInstance(new DataFolder(folder.Path));
         scope.Complete();
         scope.Resolve<LocationModule>().InitializeModule();
+        Until(() => scope.Resolve<LocationModule>().Initialized && scope.Resolve<Walker>().HasBearings);
         scope.Signals.Fire(new OnGameStarted());
         return scope;
     }
+
+    /// <summary>For what happens on other threads; no time passes in the game.</summary>
+    private void Until(Func<bool> happened) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        game.Frame(0);
+        return happened();
+    }, TimeSpan.FromSeconds(30)));
 
     private void Hold(Container scope, float seconds, params Key[] keys)
     {

@@ -62,6 +62,14 @@ public class MapMeshTests
             var vertex = wallMesh.Vertices[wallMesh.Indices[i]];
             var middle = (vertex.Position + wallMesh.Vertices[wallMesh.Indices[i + 1]].Position + wallMesh.Vertices[wallMesh.Indices[i + 2]].Position) / 3;
             var (at, out1) = (new Vector2(middle.X, middle.Z), new Vector2(vertex.Normal.X, vertex.Normal.Z) * 0.1f);
+
+            // Chimneys and dormers stand on the roof, whichever way they look.
+            if (vertex.Position.Y > house.Height + 0.1f)
+            {
+                Assert.True(IsIn(at));
+                continue;
+            }
+
             Assert.False(IsIn(at + out1));
             Assert.True(IsIn(at - out1));
         }

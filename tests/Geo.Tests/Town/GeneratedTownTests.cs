@@ -17,6 +17,8 @@ public class GeneratedTownTests
 
     [Theory]
     [MemberData(nameof(Places))]
+    [InlineData(19.99, -29.24, 0)]
+    [InlineData(46.57, 63.55, 0)]
     public void Houses_stand_beside_the_streets_never_on_them_or_in_water(double lat, double lng, long seed)
     {
         var map = new MapChecks(new GeneratedTown(seed), S2LatLng.FromDegrees(lat, lng), 650);

@@ -2,6 +2,7 @@ layout(location = 0) in vec3 inPosition;
 layout(location = 1) in vec3 inNormal;
 layout(location = 2) in vec2 inUv;
 layout(location = 3) in vec4 inColor;
+layout(location = 10) in vec4 inExtra;
 
 uniform mat4 World;
 

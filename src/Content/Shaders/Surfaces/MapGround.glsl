@@ -4,6 +4,24 @@
 uniform float _Snow;
 uniform float _Wet;
 
+// Cobbles in rows that wander; near 1 on a stone, less between them, and even from afar.
+float cobbles(vec2 p, float wander) {
+    vec2 at = p * vec2(0.8, 1.1) + wander;
+    float sharp = 1.0 - smoothstep(0.2, 0.55, max(fwidth(at.x), fwidth(at.y)));
+    at.x += floor(at.y) * 0.5;
+    vec2 from = abs(fract(at) - 0.5);
+    float stone = smoothstep(0.56, 0.4, length(from * from) * 1.1 + max(from.x, from.y) * 0.55);
+    return mix(0.97, mix(0.8, 0.93 + 0.17 * chanceOf(vec3(floor(at) * 3.0, 1.0)).g, stone), sharp);
+}
+
+// How much of both masks lies within some metres: streets, green, water, houses.
+vec4 around(vec2 at, float metres) {
+    vec2 a = vec2(0.92, 0.38) * metres / (2.0 * _mapBounds), b = vec2(-a.y, a.x);
+    vec3 ground = texture(_GlobalMask, at + a).rgb + texture(_GlobalMask, at - a).rgb + texture(_GlobalMask, at + b).rgb + texture(_GlobalMask, at - b).rgb;
+    float houses = texture(_GlobalMask2, at + a).r + texture(_GlobalMask2, at - a).r + texture(_GlobalMask2, at + b).r + texture(_GlobalMask2, at - b).r;
+    return vec4(ground, houses) * 0.25;
+}
+
 void surface(inout Surface s) {
     vec2 p = worldPosition.xz;
     vec2 at = onMask(p);
@@ -13,7 +31,7 @@ void surface(inout Surface s) {
     float middle = noise(p * 1.2);
     float fine = noise(p * 6.5);
     // Borders waver a little, as a brush would draw them.
-    vec2 waver = (vec2(middle, noise(p * 1.2 + 11.0)) - 0.5) * 0.4 / (2.0 * _mapBounds);
+    vec2 waver = (vec2(middle, noise(p * 1.2 + 11.0)) - 0.5) * 0.25 / (2.0 * _mapBounds);
     vec4 mask = texture(_GlobalMask, at + waver) * near;
     float house = texture(_GlobalMask2, at).r * near;
 
@@ -25,38 +43,45 @@ void surface(inout Surface s) {
     if (s.alpha < 0.1)
         discard;
     float kind = mask.a;
+    vec4 nearby = around(at, 1.2 + 1.3 * middle) * near;
 
-    // Gardens and yards: trodden earth and dry grass.
-    vec3 yard = mix(vec3(0.50, 0.46, 0.29), vec3(0.42, 0.44, 0.24), smoothstep(0.35, 0.65, patches));
-    yard = mix(yard, vec3(0.60, 0.52, 0.36), smoothstep(0.58, 0.75, noise(p * 0.15 + 5.0)) * 0.7);
-
-    vec3 park = mix(vec3(0.40, 0.48, 0.23), vec3(0.50, 0.54, 0.27), smoothstep(0.3, 0.7, patches));
-    vec3 meadow = mix(vec3(0.55, 0.55, 0.28), vec3(0.47, 0.52, 0.26), smoothstep(0.35, 0.65, broad));
+    // Gardens and yards: grass with dry patches.
+    vec3 yard = mix(vec3(0.49, 0.55, 0.29), vec3(0.39, 0.49, 0.26), smoothstep(0.35, 0.65, patches));
+    yard = mix(yard, vec3(0.62, 0.59, 0.35), smoothstep(0.55, 0.75, noise(p * 0.15 + 5.0)) * 0.6);
+    vec3 park = mix(vec3(0.37, 0.52, 0.26), vec3(0.49, 0.60, 0.29), smoothstep(0.3, 0.7, patches));
+    vec3 meadow = mix(vec3(0.57, 0.61, 0.30), vec3(0.44, 0.56, 0.27), smoothstep(0.35, 0.65, broad * 0.6 + patches * 0.4));
     float furrow = smoothstep(0.25, 0.75, abs(fract((p.x * 0.6 + p.y * 0.8) * 0.3125) * 2.0 - 1.0));
-    vec3 field = mix(vec3(0.66, 0.55, 0.29), vec3(0.56, 0.45, 0.24), furrow * 0.6);
-    vec3 wood = mix(vec3(0.27, 0.31, 0.16), vec3(0.34, 0.33, 0.18), patches);
+    vec3 field = mix(vec3(0.76, 0.65, 0.33), vec3(0.62, 0.51, 0.26), furrow * 0.7);
+    vec3 wood = mix(vec3(0.27, 0.36, 0.19), vec3(0.37, 0.39, 0.20), patches);
     vec3 grown = kind < 0.375 ? park : kind < 0.625 ? meadow : kind < 0.875 ? field : wood;
 
-    vec3 street = mix(vec3(0.79, 0.70, 0.54), vec3(0.71, 0.61, 0.45), smoothstep(0.3, 0.7, patches) * 0.7);
-    vec3 square = mix(vec3(0.78, 0.70, 0.57), vec3(0.70, 0.61, 0.49), step(0.5, fract(noise(floor(p * 0.8) * 0.375) * 7.0)));
-    vec3 paved = kind > 0.75 ? street : kind > 0.25 ? square : mix(street, vec3(0.80, 0.67, 0.46), 0.6);
-
+    vec3 street = mix(vec3(0.86, 0.79, 0.64), vec3(0.78, 0.70, 0.56), smoothstep(0.3, 0.7, patches) * 0.7);
+    vec3 paved = kind > 0.75 ? street : kind > 0.25 ? street * vec3(0.94, 0.95, 1.0) : street * vec3(1.0, 0.97, 0.9);
+    float stones = cobbles(p, patches * 1.5);
     vec3 color = mix(yard, grown, green);
-    // A line of ink along the streets, and worn earth beside them.
-    float beside = smoothstep(0.02, 0.35, mask.r) * (1.0 - road);
-    color = mix(color, vec3(0.62, 0.53, 0.38), beside * 0.55);
-    color = mix(color, paved, road);
-    float ink = smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
-    color *= 1.0 - 0.34 * ink;
-    // Damp banks.
-    color = mix(color, vec3(0.36, 0.33, 0.22), smoothstep(0.02, 0.5, mask.b) * (1.0 - road) * 0.75);
 
-    color *= 0.86 + 0.18 * fine + 0.10 * middle;
+    // Flowers in drifts, white and gold.
+    vec2 bed = p * 0.9;
+    vec4 seed = chanceOf(vec3(floor(bed) * 5.0, 9.0));
+    float flower = smoothstep(0.24, 0.12, length(fract(bed) - 0.25 - 0.5 * seed.rg)) * smoothstep(0.62, 0.76, patches * 0.5 + broad * 0.55);
+    color = mix(color, seed.b > 0.5 ? vec3(0.95, 0.92, 0.82) : vec3(0.95, 0.76, 0.28), flower * step(kind * green, 0.6));
+
+    // Worn earth beside the streets, paving between them and the houses, and a line of ink along the kerb.
+    color = mix(color, vec3(0.64, 0.58, 0.41), smoothstep(0.05, 0.5, nearby.r) * 0.5);
+    color = mix(color, vec3(0.68, 0.63, 0.54) * stones, smoothstep(0.1, 0.3, min(nearby.r, nearby.a + house)));
+    color = mix(color, paved * stones, road);
+    color *= 1.0 - 0.3 * smoothstep(0.12, 0.42, mask.r) * smoothstep(0.86, 0.5, mask.r);
+
+    // A bank of pale stones, damp at the water's edge.
+    color = mix(color, vec3(0.72, 0.67, 0.56) * stones * stones, smoothstep(0.1, 0.3, nearby.b) * (1.0 - road));
+    color *= 1.0 - 0.45 * smoothstep(0.02, 0.5, mask.b) * (1.0 - road);
+
+    color *= 0.89 + 0.12 * fine + 0.10 * middle;
     color *= 0.93 + 0.14 * broad;
     // The foot of a house keeps the light off.
-    color *= 1.0 - 0.3 * smoothstep(0.0, 0.8, house);
+    color *= 1.0 - 0.16 * smoothstep(0.0, 0.8, house) - 0.2 * nearby.a;
 
-    float snow = _Snow * smoothstep(0.25, 0.5, 0.55 + (patches - 0.5) * 0.5 + (fine - 0.5) * 0.25 - road * 0.16);
+    float snow = _Snow * smoothstep(0.25, 0.5, 0.55 + (patches - 0.5) * 0.5 + (fine - 0.5) * 0.25 - road * 0.22);
     color = mix(color, vec3(0.80, 0.84, 0.91), snow);
     color *= 1.0 - 0.3 * _Wet;
     s.color = color;

@@ -1,7 +1,7 @@
 // Rivers and lakes: two trains of ripples that carry the colours of the sky, and sparks where the sun strikes.
 #include MapGround
-uniform vec4 _Deep = vec4(0.16, 0.29, 0.34, 1);
-uniform vec4 _Shallow = vec4(0.36, 0.47, 0.42, 1);
+uniform vec4 _Deep = vec4(0.16, 0.37, 0.46, 1);
+uniform vec4 _Shallow = vec4(0.38, 0.60, 0.55, 1);
 uniform float _WindStrength = 1;
 
 void surface(inout Surface s) {
@@ -14,9 +14,12 @@ void surface(inout Surface s) {
     vec3 normal = normalize(vec3(slope.x, 1.0, slope.y));
     vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
 
-    float depth = smoothstep(0.55, 1.0, texture(_GlobalMask, onMask(p)).b);
+    // It is shallow where land lies within a few metres.
+    vec2 at = onMask(p), a = vec2(0.92, 0.38) * (2.0 + 7.0 * small.b) / (2.0 * _mapBounds), b = vec2(-a.y, a.x);
+    float open = 0.25 * (texture(_GlobalMask, at + a).b + texture(_GlobalMask, at - a).b + texture(_GlobalMask, at + b).b + texture(_GlobalMask, at - b).b);
+    float depth = smoothstep(0.55, 1.0, texture(_GlobalMask, at).b);
     vec3 day = toScreen(SunColor.rgb * 0.45 + SkyColor.rgb * 0.9);
-    vec3 color = mix(_Shallow.rgb, _Deep.rgb, clamp(depth * 0.8 + wide.b * 0.45, 0.0, 1.0)) * day;
+    vec3 color = mix(_Shallow.rgb, _Deep.rgb, clamp(open * 1.6 - 0.85 + wide.b * 0.4, 0.0, 1.0)) * day;
     float mirror = 0.14 + 0.8 * pow(1.0 - max(dot(normal, toEye), 0.0), 3.0);
     color = mix(color, skyToward(reflect(-toEye, normal)), mirror);
     // Lines of light as a painter sets them.
@@ -24,7 +27,7 @@ void surface(inout Surface s) {
     float line = smoothstep(0.045, 0.0, abs(strokes.r - 0.5)) * smoothstep(0.42, 0.62, wide.r) + smoothstep(0.66, 0.8, strokes.g) * 0.5;
     color += HorizonColor.rgb * 0.16 * line * (1.0 - 0.7 * far);
     vec3 half_ = normalize(toEye - SunDirection.xyz);
-    color += toScreen(SunColor.rgb) * pow(max(dot(normal, half_), 0.0), 160.0) * 0.9;
+    color += toScreen(SunColor.rgb) * pow(max(dot(normal, half_), 0.0), 70.0) * (0.1 + line) * 0.8;
     // Foam along the banks breathes.
     float foam = smoothstep(0.5, 0.85, 1.0 - depth + (small.a - 0.5) * 0.7 + sin(t * 0.8 + p.x * 0.2) * 0.06);
     s.color = mix(color, day * 0.9, foam * 0.35);

@@ -28,7 +28,7 @@ internal static class CameraTemplates
     public static SceneObject OnMap()
     {
         var rig = new SceneObject("Map rig");
-        rig.Add(Orbit((14, 36), (62, 56), (140, 100), (330, 200)));
+        rig.Add(Orbit((19, 50), (86, 92), (200, 165), (390, 260)));
         rig.Add(new CameraController());
         rig.Add(new AboveRoofs());
         return rig;
@@ -101,7 +101,7 @@ internal static class CameraTemplates
 
     private static FreeLookCamera Orbit(params (float Height, float Radius)[] rings)
     {
-        var camera = new FreeLookCamera { FieldOfView = 50, Aim = new Composer { Offset = new(0, 6, 0) } };
+        var camera = new FreeLookCamera { FieldOfView = 50, Aim = new Composer { Offset = new(0, 11, 0) } };
         camera.SetOrbits(rings);
         return camera;
     }

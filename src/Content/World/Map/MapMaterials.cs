@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Look;
 using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.World;
@@ -24,10 +25,11 @@ internal static class MapMaterials
 
     public static readonly Material Wall = new("Wall");
     public static readonly Material Roof = new("Roof") { DoubleSided = true };
-    public static readonly Material Tree = new("Tree");
     public static readonly Material Land = new("MapGround") { Name = "Land", Blending = Blending.Cutout, RenderQueue = 2100 };
     public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
+
+    public static readonly Material Way = new("Unlit", Palette.Ember) { Name = "Way", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2560 };
 
     /// <summary>The land as the senses see it.</summary>
     public static readonly Material SensesHouse = new("SensesHouse") { DoubleSided = true };

@@ -18,12 +18,8 @@ internal static class MapMeshes
             [0, 1, 2, 0, 2, 3]);
     }
 
-    public static IReadOnlyDictionary<TreeKind, Mesh> Trees(bool isNear) => Enum.GetValues<TreeKind>().ToDictionary(kind => kind, kind =>
-    {
-        var made = TreeMesher.Make(kind, isNear);
-        // Both kinds of vertex have the same layout.
-        return new Mesh($"{kind}", MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
-    });
+    /// <summary>Both kinds of vertex have the same layout.</summary>
+    public static Mesh From(string name, MapMesh made) => new(name, MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
 
     /// <summary>
     /// Strands on a square a little wider than the grid on which the patches stand. Uv is the foot of each, in patch widths.
@@ -53,5 +49,34 @@ internal static class MapMeshes
         }
 
         return new Mesh($"Grass of {strands}", [.. vertices], [.. indices]);
+    }
+
+    /// <summary>Flat bands around the origin, from radius to radius, each with its alpha.</summary>
+    public static Mesh Ring(params (float Radius, float Alpha)[] steps)
+    {
+        var sides = Math.Clamp((int)(steps[^1].Radius * 10), 14, 128);
+        const float height = 0.25f;
+        var builder = new MeshBuilder();
+        for (var side = 0; side <= sides; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
+            foreach (var (radius, alpha) in steps)
+            {
+                builder.Color = Color.White.WithAlpha(alpha);
+                builder.Add(new(sin * radius, height, cos * radius), Vector3.UnitY);
+            }
+        }
+
+        for (var side = 0; side < sides; side++)
+        {
+            for (var step = 0; step + 1 < steps.Length; step++)
+            {
+                var first = side * steps.Length + step;
+                builder.Triangle(first, first + 1, first + 1 + steps.Length);
+                builder.Triangle(first, first + 1 + steps.Length, first + steps.Length);
+            }
+        }
+
+        return builder.Build("Ring");
     }
 }

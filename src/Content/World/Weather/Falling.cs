@@ -11,18 +11,18 @@ internal static class Falling
     private static readonly Material Drops = new("Particle") { Blending = Blending.Alpha, DoubleSided = true };
     private static readonly Material Flakes = new("Particle") { Blending = Blending.Alpha };
 
-    public static readonly Template LightRain = () => Build("Light rain", Rain(520, "C4D2DC", 0.36f, 0.05f));
-    public static readonly Template HeavyRain = () => Build("Heavy rain", Rain(1700, "BECCD8", 0.5f, 0.07f));
+    public static readonly Template LightRain = () => Build("Light rain", Rain(650, "D4E0EA", 0.55f, 0.085f));
+    public static readonly Template HeavyRain = () => Build("Heavy rain", Rain(2000, "C8D6E2", 0.6f, 0.11f));
     public static readonly Template Snow = () => Build("Snow", new ParticlePlan
     {
-        Material = Flakes, Rate = 260, MostParticles = 1800, Shape = EmitterShape.Box, Area = new(90, 40, 90), Life = (5, 7), Speed = (0, 0.4f),
+        Material = Flakes, Rate = 420, MostParticles = 2800, Shape = EmitterShape.Box, Area = new(60, 60, 60), Life = (5, 7), Speed = (0, 0.4f),
         Size = (0.16f, 0.42f), Gravity = new(0.5f, -5, 0), Drag = 0.7f, Turbulence = 3,
         Color = Fade("F4F8FF", 0, 0.95f, 0.95f, 0),
     });
 
     public static readonly Template Thunderstorm = () =>
     {
-        var storm = Build("Thunderstorm", Rain(1900, "B4C2D4", 0.5f, 0.07f));
+        var storm = Build("Thunderstorm", Rain(2200, "B4C2D4", 0.6f, 0.11f));
         storm.Add(new Lightning());
         return storm;
     };

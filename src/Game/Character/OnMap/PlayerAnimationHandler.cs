@@ -21,7 +21,8 @@ public sealed class PlayerAnimationHandler(
     PlayerSettings settings,
     UnifiedLinkFactory links,
     SignalBus signalBus,
-    MovementSpeedAnalyzer speedAnalyzer) : IInitializable, ITickable
+    MovementSpeedAnalyzer speedAnalyzer,
+    IStepSource? steps = null) : IInitializable, ITickable
 {
     private static readonly int Speed = Animator.Hash("Speed");
     private static readonly int PreventSwitching = Animator.Hash("PreventSwitching");
@@ -79,8 +80,10 @@ public sealed class PlayerAnimationHandler(
 
     private void CountTowardsSwitch(float speed)
     {
+        // Who has asked for his horse gets it at any pace.
+        var isAsked = steps is { WantsHorse: true } && speed > 0;
         var isFast = speed >= settings.MinSpeedToActivateHorse;
-        var wantsSwitch = RidingHorse ? !isFast : isFast && speedAnalyzer.SpeedOverLimit;
+        var wantsSwitch = RidingHorse ? !isFast && !isAsked : isFast && speedAnalyzer.SpeedOverLimit || isAsked;
         ticksInNewLocomotion = wantsSwitch ? ticksInNewLocomotion + 1 : 0;
         if (ticksInNewLocomotion >= (RidingHorse ? settings.MinTicksToGoToHumanLocomotion : settings.MinTicksToGoToHorseLocomotion))
             ChangeLocomotionType(!RidingHorse);

@@ -194,7 +194,7 @@ public sealed class PlayerController : ITickable
         if (!TurnAlongCamera() && direction.LengthSquared() > 1e-6f)
             transform.Rotation = Turn(transform.Forward, direction, Host.Current.Clock.FrameTime * settings.RotationSpeedFactor);
         var ahead = Vector3.Distance(transform.Position, analyzer.MostRecentTargetPosition);
-        animationHandler.UpdateAnimationSpeed(ahead / analyzer.MinRecentDestinationDataBufferSize);
+        animationHandler.UpdateAnimationSpeed(ahead * settings.AnimationSpeedFactor / analyzer.MinRecentDestinationDataBufferSize);
     }
 
     private void Stand()

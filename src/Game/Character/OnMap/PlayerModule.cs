@@ -18,7 +18,6 @@ namespace MorvaneWorld.Character;
 /// </summary>
 public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionDistanceProvider
 {
-    private const string CurseEffect = "assets/_bundledassets/vfx/screen_effects/screen_effect_curse.prefab";
     private const float GradingDuration = 0.5f;
 
     private readonly PlayerSettings settings;
@@ -159,7 +158,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
             music.Refresh();
     }
 
-    private void ToggleCurse(bool isShown) => signalBus.Fire(new ToggleSSFXInstanceSignal(this, CurseEffect, isShown));
+    private void ToggleCurse(bool isShown) => signalBus.Fire(new ToggleSSFXInstanceSignal(this, SSFXPaths.CURSED_EFFECT_ADDRESS, isShown));
 
     private void OnWindowShown(WindowShownSignal signal)
     {

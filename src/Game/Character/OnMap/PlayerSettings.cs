@@ -71,6 +71,9 @@ public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicat
     /// <summary>The smallest step of a frame.</summary>
     public float MinFinishStep { get; init; } = 0.01f;
 
+    /// <summary>Its gait goes by how far it is behind. One that keeps up better needs more of a gait for each metre.</summary>
+    public float AnimationSpeedFactor { get; init; } = 1;
+
     // Riding
 
     public float HumanHorseSwitchCooldown { get; init; } = 2;

@@ -16,5 +16,6 @@ public sealed class AddressablesInstaller(AssetTable table) : Installer
         container.Bind<SpriteLinkFactory>();
         container.Bind<AtlasedSpriteLinkFactory>();
         container.Bind<MultiLinkFactory>();
+        container.Bind<CacheableAddressablesLinkFactory>();
     }
 }

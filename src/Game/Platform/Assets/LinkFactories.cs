@@ -25,3 +25,10 @@ public sealed class MultiLinkFactory
     public AddressablesMultiLink<T> Create<T>(AddressablesLink<T> link)
         where T : class => new(link);
 }
+
+/// <summary>Makes links to what will be wanted again.</summary>
+public sealed class CacheableAddressablesLinkFactory(UnifiedLinkFactory links)
+{
+    public CacheableAddressablesLink<T> Create<T>(object owner, string address)
+        where T : class => new(links.Create<T>(owner, address));
+}

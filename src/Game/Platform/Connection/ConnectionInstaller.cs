@@ -4,11 +4,13 @@ namespace MorvaneWorld.Platform;
 
 /// <summary>For the project's scope.</summary>
 /// <param name="knownHosts">Places that answer whenever the network is in order.</param>
-public sealed class ConnectionInstaller(IReadOnlyList<ConnectionTestTarget> knownHosts) : Installer
+/// <param name="isMetered">The player says that he pays for every byte, whatever his network looks like.</param>
+public sealed class ConnectionInstaller(IReadOnlyList<ConnectionTestTarget> knownHosts, bool isMetered = false) : Installer
 {
     public override void Install(Container container)
     {
-        container.Bind<NetworkWatch>();
+        container.Bind<NetworkWatch>().From(_ => new NetworkWatch { IsMetered = isMetered });
+        container.Bind<ConnectionTracker>().With(ConnectionTracker.EchoOf(knownHosts[0].Host)).AndInterfaces();
         container.Bind<IConnectionTester, ConnectionTester>().With(knownHosts);
         container.Bind<ConnectionHandler>().AndInterfaces().AtOnce();
     }

@@ -10,6 +10,7 @@ namespace MorvaneWorld.Platform;
 public sealed class NetworkWatch : IDisposable
 {
     private volatile bool isThere = true;
+    private volatile bool isOnlyMobile;
 
     public NetworkWatch()
     {
@@ -18,6 +19,12 @@ public sealed class NetworkWatch : IDisposable
     }
 
     public bool IsThere => isThere;
+
+    /// <summary>Set by a player whose network costs by the byte without looking so.</summary>
+    public bool IsMetered { get; set; }
+
+    /// <summary>Large downloads should ask first.</summary>
+    public bool IsMobileData => IsMetered || isOnlyMobile;
 
     public void Dispose() => NetworkChange.NetworkAddressChanged -= OnChanged;
 
@@ -28,8 +35,12 @@ public sealed class NetworkWatch : IDisposable
         try
         {
             // Some systems do not know the state of their loopback; only a clear "down" counts.
-            isThere = NetworkInterface.GetAllNetworkInterfaces()
-                .Any(network => network.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown);
+            var kinds = NetworkInterface.GetAllNetworkInterfaces()
+                .Where(network => network.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown)
+                .Select(network => network.NetworkInterfaceType).ToList();
+            isThere = kinds.Count > 0;
+            kinds.RemoveAll(kind => kind is NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel);
+            isOnlyMobile = kinds.Count > 0 && kinds.TrueForAll(kind => kind is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
         }
         catch (NetworkInformationException exception)
         {

@@ -1,4 +1,6 @@
 using System.Runtime.ExceptionServices;
+using Polly;
+using Polly.CircuitBreaker;
 
 namespace MorvaneWorld.Platform;
 
@@ -6,14 +8,37 @@ namespace MorvaneWorld.Platform;
 /// Spares a service that does not answer. After some failures every call fails at once for a while; then one that gets
 /// through closes the circuit again. Only so many calls run at the same time, the others wait.
 /// </summary>
-/// <param name="time">The device's clock.</param>
-public sealed class CircuitBreaker(int failuresLimit, TimeSpan openFor, int maxConcurrentRequests, Func<DateTimeOffset> time)
+public sealed class CircuitBreaker
 {
-    private readonly SemaphoreSlim places = new(maxConcurrentRequests);
-    private readonly Lock gate = new();
+    private readonly CircuitBreakerStateProvider state = new();
+    private readonly CircuitBreakerManualControl control = new();
+    private readonly ResiliencePipeline pipeline;
+    private readonly SemaphoreSlim places;
     private int failures;
-    private DateTimeOffset? openSince;
-    private Exception? lastException;
+
+    /// <param name="time">The device's clock.</param>
+    public CircuitBreaker(int failuresLimit, TimeSpan openFor, int maxConcurrentRequests, TimeProvider time)
+    {
+        places = new(maxConcurrentRequests);
+        pipeline = new ResiliencePipelineBuilder { TimeProvider = time }.AddCircuitBreaker(new()
+        {
+            // Polly weighs failures against successes; here no success makes up for one. So it hears only of the failure
+            // that fills the count, and the smallest share is enough.
+            ShouldHandle = call => new(call.Outcome.Exception is not null && Interlocked.Increment(ref failures) >= failuresLimit),
+            FailureRatio = double.Epsilon,
+            MinimumThroughput = 2,
+            SamplingDuration = TimeSpan.FromDays(1),
+            // The last moment of the pause still belongs to it.
+            BreakDuration = openFor + TimeSpan.FromTicks(1),
+            StateProvider = state,
+            ManualControl = control,
+            OnClosed = _ =>
+            {
+                Volatile.Write(ref failures, 0);
+                return default;
+            },
+        }).Build();
+    }
 
     /// <summary>While the circuit is open the last failure is thrown again, and the call not even tried.</summary>
     public async Task<T> ExecuteAsync<T>(Func<Task<T>> call)
@@ -21,54 +46,23 @@ public sealed class CircuitBreaker(int failuresLimit, TimeSpan openFor, int maxC
         await places.WaitAsync().ConfigureAwait(false);
         try
         {
-            var isTrial = Enter();
-            try
-            {
-                var result = await call().ConfigureAwait(false);
-                if (isTrial)
-                    Close();
-                return result;
-            }
-            catch (Exception exception)
-            {
-                Count(exception, isTrial);
-                throw;
-            }
+            return await pipeline.ExecuteAsync(_ => new ValueTask<T>(call())).ConfigureAwait(false);
+        }
+        catch (BrokenCircuitException) when (state.CircuitState != CircuitState.Open)
+        {
+            // A trial is on its way. Who comes meanwhile need not fail for that: his call is as good a trial.
+            var result = await call().ConfigureAwait(false);
+            await control.CloseAsync().ConfigureAwait(false);
+            return result;
+        }
+        catch (BrokenCircuitException refusal) when (refusal.InnerException is { } lastFailure)
+        {
+            ExceptionDispatchInfo.Throw(lastFailure);
+            throw;
         }
         finally
         {
             places.Release();
-        }
-    }
-
-    /// <summary>Whether this call is to find out if the service is back.</summary>
-    private bool Enter()
-    {
-        lock (gate)
-        {
-            if (openSince is not { } since)
-                return false;
-            if (time() <= since + openFor)
-                ExceptionDispatchInfo.Throw(lastException!);
-            return true;
-        }
-    }
-
-    private void Close()
-    {
-        lock (gate)
-            (openSince, failures) = (null, 0);
-    }
-
-    private void Count(Exception exception, bool isTrial)
-    {
-        lock (gate)
-        {
-            lastException = exception;
-            failures = Math.Min(failures + 1, failuresLimit);
-            // A straggler from before it opened does not keep it open for longer.
-            if (failures == failuresLimit && (openSince is null || isTrial))
-                openSince = time();
         }
     }
 }

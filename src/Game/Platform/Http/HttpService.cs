@@ -16,7 +16,7 @@ public interface IHttpService
 /// <param name="ContentLength">As the server said it, or 0.</param>
 public readonly record struct StreamResponse(Stream Stream, long ContentLength);
 
-public sealed class HttpService(Func<DateTimeOffset>? time = null) : IHttpService, IDisposable
+public sealed class HttpService(TimeProvider? time = null) : IHttpService, IDisposable
 {
     private const int MaxConcurrentRequests = 2;
     private const int FailuresLimit = 2;
@@ -27,7 +27,7 @@ public sealed class HttpService(Func<DateTimeOffset>? time = null) : IHttpServic
     private static readonly TimeSpan ConnectionLifetime = TimeSpan.FromMinutes(2);
 
     private readonly ConcurrentDictionary<string, HttpClient> groups = new();
-    private readonly CircuitBreaker breaker = new(FailuresLimit, OpenFor, MaxConcurrentRequests, time ?? (() => DateTimeOffset.UtcNow));
+    private readonly CircuitBreaker breaker = new(FailuresLimit, OpenFor, MaxConcurrentRequests, time ?? TimeProvider.System);
 
     public Task<StreamResponse> GetResponseStream(string url, string groupName = "") => breaker.ExecuteAsync(async () =>
     {

@@ -7,6 +7,9 @@ public interface IDownload
 {
     event Action? OnUpdate;
 
+    /// <summary>It waits for a network that does not cost by the byte.</summary>
+    bool IsPaused { get; }
+
     long DownloadSize { get; }
 
     long DownloadedSize { get; }
@@ -27,6 +30,8 @@ public sealed class DOXADownload(long downloadSize) : IDownload
 
     public event Action? OnUpdate;
 
+    public bool IsPaused { get; private set; }
+
     public long DownloadSize { get; } = downloadSize;
 
     public long DownloadedSize { get; private set; }
@@ -34,6 +39,12 @@ public sealed class DOXADownload(long downloadSize) : IDownload
     public long DownloadSpeed { get; private set; }
 
     public float Progress => DownloadSize == 0 ? 1f : (float)((double)DownloadedSize / DownloadSize);
+
+    public void TogglePause(bool isPaused)
+    {
+        IsPaused = isPaused;
+        OnUpdate?.Invoke();
+    }
 
     public void UpdateProgress(long downloaded)
     {

@@ -17,6 +17,8 @@ public sealed class DOXAInstaller(DOXASettings settings, Uri? delivery) : Instal
         {
             container.Bind<PackDelivery>().With(delivery);
             container.Bind<PackContents>();
+            container.Bind<PackAddressables>();
+            container.Bind<MobileDataConsent>().With(settings);
             container.Bind<IDOXAAssetsRequestFactory, DeliveredAssetsRequestFactory>();
         }
 

@@ -80,6 +80,11 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
                 settings.UpdateRequiredIcon);
         }
 
+        request.OnWiFiStatusChanged += () =>
+        {
+            if (request.IsWaitingForWiFi)
+                request.PromptForCellularData();
+        };
         IsWaitingForPlayer = true;
         try
         {

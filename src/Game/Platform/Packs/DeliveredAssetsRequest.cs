@@ -4,21 +4,28 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 
-public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery, PackContents contents) : IDOXAAssetsRequestFactory
+public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery, PackContents contents, MobileDataConsent consent)
+    : IDOXAAssetsRequestFactory
 {
-    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new DeliveredAssetsRequest(delivery, contents, packs);
+    public IDOXAAssetsRequest Create(IReadOnlyList<string> packs) => new DeliveredAssetsRequest(delivery, contents, consent, packs);
 }
 
 /// <summary>Gets packs from the delivery service, one after the other.</summary>
-public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents contents, IReadOnlyList<string> packs) : IDOXAAssetsRequest
+public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents contents, MobileDataConsent consent, IReadOnlyList<string> packs) : IDOXAAssetsRequest
 {
     private const float SecondsBetweenUpdates = 1f;
 
     private IReadOnlyList<PackOffer> missing = [];
     private DOXADownload? download;
+    private TaskCompletionSource? wiFi;
     private long received;
+    private bool hasPrompted;
 
     public IDownload? Download => download;
+
+    public bool IsWaitingForWiFi => wiFi is not null;
+
+    public Action? OnWiFiStatusChanged { get; set; }
 
     public bool CheckDownloadStatus() => packs.All(delivery.IsOnDevice);
 
@@ -38,7 +45,12 @@ public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents c
         try
         {
             foreach (var pack in missing)
+            {
+                if (consent.IsMissing)
+                    await WaitForWiFi().WaitAsync(cancellation);
                 await delivery.Fetch(pack, length => Interlocked.Add(ref received, length), cancellation);
+            }
+
             download?.UpdateProgress(download.DownloadSize);
         }
         finally
@@ -47,7 +59,28 @@ public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents c
         }
     }
 
+    public void PromptForCellularData()
+    {
+        if (!hasPrompted && download is not null)
+            consent.Ask(download.DownloadSize - Interlocked.Read(ref received));
+        hasPrompted = true;
+    }
+
     public Task OpenPacks() => contents.Open(packs);
+
+    private Task WaitForWiFi()
+    {
+        var waiting = new TaskCompletionSource();
+        SetWaiting(waiting);
+        return waiting.Task;
+    }
+
+    private void SetWaiting(TaskCompletionSource? waiting)
+    {
+        wiFi = waiting;
+        download?.TogglePause(IsWaitingForWiFi);
+        OnWiFiStatusChanged?.Invoke();
+    }
 
     private IEnumerator Watch()
     {
@@ -55,6 +88,11 @@ public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents c
         {
             yield return Wait.RealSeconds(SecondsBetweenUpdates);
             download?.UpdateProgress(Interlocked.Read(ref received));
+            if (wiFi is not { } waiting || consent.IsMissing)
+                continue;
+            consent.Withdraw();
+            SetWaiting(null);
+            waiting.SetResult();
         }
     }
 }

@@ -8,24 +8,62 @@ namespace MorvaneWorld.Platform;
 
 /// <summary>
 /// Lets what lies in packs be found like every other asset: a file in a pack is named by its address. Packs hold data only,
-/// and what the program has of its own is never replaced.
+/// and what the program has of its own is never replaced. A pack that the start did not need is fetched when one of its
+/// assets is first asked for.
 /// </summary>
-public sealed class PackContents(PackDelivery delivery, AssetStore assets)
+public sealed class PackContents(PackDelivery delivery, AssetStore assets) : IDisposable
 {
     private const string Root = AssetsPaths.ROOT + "/";
+    private const int RetryCount = 2;
     private const long LargestAsset = 64 * 1024 * 1024;
 
-    /// <summary>A pack that cannot be opened is thrown away, so that the next start fetches it again.</summary>
+    private readonly SemaphoreSlim oneAtATime = new(1);
+    private readonly CancellationTokenSource ending = new();
+
+    /// <summary>A pack that cannot be opened is thrown away, to be fetched again.</summary>
     public async Task Open(IReadOnlyList<string> packs)
     {
-        foreach (var (pack, addresses) in await Task.Run(() => packs.Select(pack => (pack, ListAddresses(pack))).ToArray()))
+        var (present, offers) = await Task.Run(() => (packs.Select(pack => (pack, ListAddresses(pack))).ToArray(), delivery.GetLastOffers()));
+        foreach (var (pack, addresses) in present)
+            Add(addresses, address => Task.Run(() => Read(pack, address)));
+        foreach (var offer in offers)
+            Add(offer.Addresses, address => Task.Run(() => FetchAndRead(offer, address)));
+    }
+
+    public void Dispose() => ending.Cancel();
+
+    private void Add(IEnumerable<string?> addresses, Func<string, Task<object>> load)
+    {
+        foreach (var address in addresses)
         {
-            foreach (var address in addresses)
+            if (address?.StartsWith(Root, StringComparison.Ordinal) == true && !assets.Table.Contains(address))
+                assets.Table.AddAsync(address, () => load(address));
+        }
+    }
+
+    private async Task<object> FetchAndRead(PackOffer pack, string address)
+    {
+        await oneAtATime.WaitAsync(ending.Token);
+        try
+        {
+            for (var retry = 1; !delivery.IsOnDevice(pack.Name); retry++)
             {
-                if (!assets.Table.Contains(address))
-                    assets.Table.AddSlow(address, () => Read(pack, address));
+                try
+                {
+                    await delivery.Fetch(pack, static _ => { }, ending.Token);
+                }
+                catch (DeliveryException exception) when (exception.Error == DOXAError.NetworkError && retry <= RetryCount)
+                {
+                    Log.Info($"Web request {pack.Name} failed with error '{exception.Message}', retrying ({retry}/{RetryCount})...");
+                }
             }
         }
+        finally
+        {
+            oneAtATime.Release();
+        }
+
+        return Read(pack.Name, address);
     }
 
     private string[] ListAddresses(string pack)
@@ -33,7 +71,7 @@ public sealed class PackContents(PackDelivery delivery, AssetStore assets)
         try
         {
             using var archive = ZipFile.OpenRead(delivery.FileOf(pack));
-            return [.. archive.Entries.Select(entry => entry.FullName).Where(name => name.StartsWith(Root, StringComparison.Ordinal))];
+            return [.. archive.Entries.Select(entry => entry.FullName)];
         }
         catch (Exception exception) when (exception is InvalidDataException or IOException)
         {

@@ -1,15 +1,10 @@
 using System.Net;
-using System.Net.Http.Json;
 using System.Security.Cryptography;
 using System.Text.Json;
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Platform;
-
-/// <summary>A pack as the delivery service offers it.</summary>
-/// <param name="Size">In bytes.</param>
-/// <param name="Hash">SHA-256, in hexadecimal digits.</param>
-public sealed record PackOffer(string Name, long Size, string Hash);
 
 /// <summary>
 /// Fetches packs into the player's folder. A pack appears there only when it has come whole and is what was offered: packs hold
@@ -19,15 +14,37 @@ public sealed record PackOffer(string Name, long Size, string Hash);
 public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposable
 {
     private const string Unfinished = ".part";
+    private const int LongestList = 16 * 1024 * 1024;
     private const int DiskFull = 28;
     private const int DiskFullOnWindows = 112;
 
-    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(20) };
+    private readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = LongestList };
 
     public bool IsOnDevice(string pack) => File.Exists(FileOf(pack));
 
-    public Task<IReadOnlyList<PackOffer>> GetOffers(CancellationToken cancellation) => Deliver<IReadOnlyList<PackOffer>>(async () =>
-        await http.GetFromJsonAsync<PackOffer[]>(service, cancellation) ?? [], cancellation);
+    private string OffersFile => dataFolder.File("packs/offers.json");
+
+    public Task<IReadOnlyList<PackOffer>> GetOffers(CancellationToken cancellation) => Deliver(async () =>
+    {
+        var document = await http.GetByteArrayAsync(service, cancellation);
+        var offers = ReadOffers(document);
+        Directory.CreateDirectory(dataFolder.File("packs"));
+        SafeFile.Write(OffersFile, document);
+        return offers;
+    }, cancellation);
+
+    /// <summary>What was offered when the service was asked last, in this run or an earlier one.</summary>
+    public IReadOnlyList<PackOffer> GetLastOffers()
+    {
+        try
+        {
+            return ReadOffers(File.ReadAllBytes(OffersFile));
+        }
+        catch (Exception exception) when (exception is IOException or JsonException)
+        {
+            return [];
+        }
+    }
 
     /// <param name="received">Told of the bytes as they come, on other threads.</param>
     public Task Fetch(PackOffer pack, Action<int> received, CancellationToken cancellation) => Deliver(async () =>
@@ -38,7 +55,7 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
         {
             await using (var file = File.Create(unfinished))
             {
-                if (await Download(pack, file, received, cancellation) != pack.Hash.ToLowerInvariant())
+                if (await Download(pack, file, received, cancellation) != pack.Hash?.ToLowerInvariant())
                     throw new DeliveryException(DOXAError.LoadingError, $"The pack \"{pack.Name}\" is not what was offered.");
             }
 
@@ -53,6 +70,12 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
     }, cancellation);
 
     public void Dispose() => http.Dispose();
+
+    private static IReadOnlyList<PackOffer> ReadOffers(byte[] document) =>
+    [
+        .. (JsonSerializer.Deserialize<PackOffer?[]>(document, JsonSerializerOptions.Web) ?? []).OfType<PackOffer>()
+            .Where(offer => offer is { Name: not null, Addresses: not null, Size: >= 0 }).DistinctBy(offer => offer.Name),
+    ];
 
     /// <summary>Answers with the hash of what came.</summary>
     private async Task<string> Download(PackOffer pack, Stream file, Action<int> received, CancellationToken cancellation)

@@ -6,6 +6,9 @@ namespace MorvaneWorld.Platform;
 /// <param name="pages">Where the pages are served that take the place of a phone's own.</param>
 public sealed class SystemInstaller(Uri pages) : Installer
 {
-    public override void Install(Container container) =>
+    public override void Install(Container container)
+    {
         container.Bind<ISystemBridge, DesktopSystemBridge>().With(pages).AtOnce();
+        container.Bind<MyCustomNative>();
+    }
 }

@@ -19,6 +19,8 @@ public sealed class DownloadProgress : Component
     /// <summary>"12.5 of 48.0 MB, 3 MB/s".</summary>
     public static string Describe(IDownload download)
     {
+        if (download.IsPaused)
+            return Texts.Translate("UI/POPUP/DOWNLOAD/WAITING_FOR_WIFI");
         var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"), 0, Megabytes(download.DownloadedSize));
         text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(download.DownloadSize));
         return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 1));

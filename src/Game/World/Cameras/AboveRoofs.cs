@@ -8,7 +8,8 @@ namespace MorvaneWorld.World;
 public sealed class AboveRoofs : CameraExtension
 {
     private const float Margin = 1.5f;
-    private const float RiseTime = 0.12f;
+    private const float Foresight = 7;
+    private const float RiseTime = 0.2f;
     private const float SinkTime = 0.9f;
 
     private MapModule map = null!;
@@ -19,9 +20,16 @@ public sealed class AboveRoofs : CameraExtension
 
     protected override void AfterBody(ref CameraState state, float frameTime)
     {
-        var roof = map.Streets?.RoofAt(state.Position, Margin) ?? 0;
-        var needed = MathF.Max(0, MathF.Max(roof, 0) + Margin - state.Position.Y);
-        lift = Smooth.Follow(lift, needed, ref speed, needed > lift ? RiseTime : SinkTime, frameTime);
+        // With nobody to follow it still lies where it was made.
+        if (GetComponent<FreeLookCamera>() is { Follow: null })
+            return;
+
+        // It begins to rise a good way before a house; when it is swung round too fast for that, it is pushed.
+        var wanted = LiftOver(state.Position, Foresight);
+        lift = Smooth.Follow(lift, wanted, ref speed, wanted > lift ? RiseTime : SinkTime, frameTime);
+        lift = MathF.Max(lift, LiftOver(state.Position, Margin));
         state.Position += Vector3.UnitY * lift;
     }
+
+    private float LiftOver(Vector3 eye, float around) => MathF.Max(0, (map.Streets?.RoofAt(eye, around) ?? 0) + Margin - eye.Y);
 }

@@ -5,10 +5,9 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Keeps shadows sharp around the player, and lets houses open up that stand before him.</summary>
+/// <summary>Keeps shadows sharp around the player, and lets houses duck that stand before him.</summary>
 public sealed class AvatarView : Component
 {
-    private const float ChestHeight = 5;
     private const float NearestShadows = 70;
     private const float FarthestShadows = 620;
 
@@ -28,7 +27,7 @@ public sealed class AvatarView : Component
         // A little beyond him lies more of what is seen than before him.
         var ahead = Transform.Forward with { Y = 0 };
         camera.Focus = at + ahead * away * 0.5f;
-        Host.Current.Picture.Lighting.ShadowDistance = Math.Clamp(away * 3, NearestShadows, FarthestShadows);
-        Host.Current.Picture.Globals.SetVector("_Avatar", new Vector4(at + Vector3.UnitY * ChestHeight, 6 + away * 0.03f));
+        Host.Current.Picture.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, NearestShadows, FarthestShadows);
+        Host.Current.Picture.Globals.SetVector("_Avatar", new Vector4(at, 1));
     }
 }

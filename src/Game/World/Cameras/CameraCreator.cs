@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Story;
 
 namespace MorvaneWorld.World;
 
@@ -16,9 +17,21 @@ public interface ICameraCreator
     void Destroy(Camera camera);
 }
 
-/// <summary>A desktop draws all cameras at the resolution of the player's quality: nothing to be done for each.</summary>
+/// <summary>
+/// A desktop draws all cameras at the resolution of the player's quality, so none needs scaling. They only have to rest
+/// while a cutscene has the screen.
+/// </summary>
 public sealed class CameraCreator : ICameraCreator
 {
+    private readonly HashSet<Camera> cameras = [];
+    private readonly List<Camera> resting = [];
+
+    public CameraCreator(SignalBus signalBus)
+    {
+        signalBus.Subscribe<CutsceneStarted>(Rest);
+        signalBus.Subscribe<CutsceneCleanedUp>(Wake);
+    }
+
     public Camera Create(Template template)
     {
         var camera = template.Copy().GetComponentInChildren<Camera>(includeInactive: true)!;
@@ -26,17 +39,26 @@ public sealed class CameraCreator : ICameraCreator
         return camera;
     }
 
-    public void Install(Camera camera)
-    {
-    }
+    public void Install(Camera camera) => cameras.Add(camera);
 
-    public void Uninstall(Camera camera)
-    {
-    }
+    public void Uninstall(Camera camera) => cameras.Remove(camera);
 
     public void Destroy(Camera camera)
     {
         Uninstall(camera);
         camera.Object.Destroy();
+    }
+
+    private void Rest()
+    {
+        resting.AddRange(cameras.Where(camera => camera is { IsDestroyed: false, Enabled: true }));
+        resting.ForEach(camera => camera.Enabled = false);
+    }
+
+    private void Wake()
+    {
+        foreach (var camera in resting.Where(camera => !camera.IsDestroyed))
+            camera.Enabled = true;
+        resting.Clear();
     }
 }

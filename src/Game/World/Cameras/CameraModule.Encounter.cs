@@ -3,6 +3,7 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 
@@ -10,6 +11,9 @@ namespace MorvaneWorld.World;
 public sealed partial class CameraModule
 {
     private EnviroCamera? enviroCamera;
+
+    /// <summary>Only while something is presented.</summary>
+    public ScreenshotHelper? ActiveScreenshotHelper { get; private set; }
 
     public EnviroCamera? GetEnviroCamera() => enviroCamera;
 
@@ -41,7 +45,7 @@ public sealed partial class CameraModule
     public void SetEnviroCameraOffset(EnviroMechanicType mechanic)
     {
         if (enviroCamera is not null)
-            RigParent(enviroCamera).Position = settings.Encounter.CameraOffsets.FirstOrDefault(offset => offset.MechanicType == mechanic)?.Offset ?? Vector3.Zero;
+            RigParent(enviroCamera).Position = settings.Encounter.OffsetOf(mechanic);
     }
 
     public void DestroyEnviroCamera()
@@ -103,6 +107,15 @@ public sealed partial class CameraModule
                 (effect.StartFov, effect.ThirdStepDuration),
             ],
             null);
+    }
+
+    private void OfferPictures(EnviroMechanicType mechanic, bool isOffered)
+    {
+        if (mechanic != EnviroMechanicType.Presentation)
+            return;
+        ActiveScreenshotHelper?.Destroy();
+        ActiveScreenshotHelper = isOffered ? container.AddComponent<ScreenshotHelper>(CurrentCamera.Object) : null;
+        signalBus.SafeFire(new ScreenshotHelperActive(ActiveScreenshotHelper));
     }
 
     private static Transform RigParent(EnviroCamera camera) => camera.Transform.Root;

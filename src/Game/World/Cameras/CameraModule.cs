@@ -24,6 +24,7 @@ public sealed partial class CameraModule(
     [Id("NorthRotationInput")] ICameraRotationInput northRotationInput,
     List<ICameraZoomInput> zoomInputs,
     [Id(CameraTags.World)] Camera worldCamera,
+    Container container,
     IMapModule? mapModule = null)
     : IHiddenWithMap, ICameraSource, ITickable
 {
@@ -153,6 +154,8 @@ public sealed partial class CameraModule(
         signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnCombatPreparation);
         signalBus.Subscribe<CameraShake>(shake => enviroCamera?.Shake(shake));
         signalBus.Subscribe<PlayParryEffect>(ParryEffect);
+        signalBus.Subscribe<EnviroMechanicStarted>(mechanic => OfferPictures(mechanic.Type, isOffered: true));
+        signalBus.Subscribe<EnviroMechanicEnded>(mechanic => OfferPictures(mechanic.Type, isOffered: false));
         signalBus.Subscribe<ARSceneLoaded>(scene => GivePictureTo(scene.SceneCamera));
         signalBus.Subscribe<ARSceneUnloaded>(TakePictureBack);
     }

@@ -32,4 +32,7 @@ public interface IStepSource
 {
     /// <summary>Forward, in units of the earth's pull.</summary>
     float ForwardPush { get; }
+
+    /// <summary>He is fast because he has asked to ride, not because he sits in a car.</summary>
+    bool WantsHorse { get; }
 }

@@ -19,6 +19,7 @@ public sealed class LocationModule(
     SynchronizationStatus synchronizationStatus,
     LocationPermissionHandler permissions,
     SignalBus signalBus,
+    ISyncedTimeSource time,
     IDistanceTraveledAnalyticsEventLogic? distanceTraveled = null)
     : IHiddenWithMap, IPlayerCells, ITickable
 {
@@ -27,6 +28,7 @@ public sealed class LocationModule(
 
     private S2CellId playerS2Cell;
     private Routine? fromBackground;
+    private long newestReading;
     private bool updatePositionAfterComingFromBackground;
 
     public bool Initialized { get; private set; }
@@ -107,8 +109,9 @@ public sealed class LocationModule(
     private void OnLocationUpdated(LocationData data)
     {
         var place = data.Place;
-        if (place == PlayerLocation && LocationInitialized || !place.IsValid)
+        if (place == PlayerLocation && LocationInitialized || !place.IsValid || IsLate(data))
             return;
+        newestReading = data.TimeStamp;
         PlayerLocation = place;
         LocationInitialized = true;
         playerS2Cell = S2CellId.FromLatLng(place);
@@ -116,6 +119,9 @@ public sealed class LocationModule(
             locationDataAnalyzer.AddEntry(data);
         distanceTraveled?.OnLocationUpdated(place);
     }
+
+    /// <summary>Older than one that has come already. Not so when the clock itself has been set back since.</summary>
+    private bool IsLate(LocationData data) => data.TimeStamp < newestReading && time.LinuxSeconds >= newestReading;
 
     private void OnPlayerStateChanged(PlayerStateChangedSignal change)
     {

@@ -2,6 +2,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 
@@ -13,14 +14,19 @@ public sealed class LocationModuleInstaller(LocationSettings settings, IMapSourc
     {
         container.BindInstance(settings);
         container.BindInstance(streets);
+        if (!container.IsBound<MyCustomNative>())
+            container.Bind<MyCustomNative>();
         container.Bind<StartPlace>();
         container.Bind<Walker>().As<IStepSource>();
         container.Bind<WalkerControls>().AndInterfaces();
+        container.Bind<WalkerReadings>().AndInterfaces();
         container.Bind<LocationModule>().As<IModule>(IModule.InitializeOnStart).As<IPlayerCells>().As<ITickable>();
         container.Bind<LocationDataAnalyzer>().AndInterfaces();
         container.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         container.Bind<ISpeedReminder, SpeedReminder>();
         container.Bind<GyroscopeSensor>().AndInterfaces();
         container.Bind<SimulatedLocationProvider>().AndInterfaces();
+        container.Bind<GpsDataTracking>();
+        container.Bind<LocationCommands>();
     }
 }

@@ -12,6 +12,7 @@ public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKee
     {
         IsShown = true;
         Show(new ImageDescriptionOneButtonPopupTemplateWindow.Content()
+            .SetOnCloseAction(() => IsShown = false)
             .Add(PopupProperty.Header, Texts.Translate("UI/POPUP/DRIVING_WARNING/HEADER"))
             .Add(PopupProperty.MainIcon, icons?.SpeedingIcon)
             .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/DRIVING_WARNING/DESCRIPTION"))

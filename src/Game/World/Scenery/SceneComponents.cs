@@ -40,3 +40,15 @@ public sealed class SetRenderQueue(int renderQueue) : Component
 {
     protected override void OnStarted() => Object.Require<Renderer>().Material.RenderQueue = renderQueue;
 }
+
+/// <summary>Lets the camera beside it draw everything with one shader.</summary>
+public sealed class ReplacementShaderSwitch(string replacementShader) : Component
+{
+    protected override void OnStarted() => Object.Require<Camera>().ReplacementMaterial = new(replacementShader);
+}
+
+/// <summary>Says what shaders read as the light around them while no camera feeds them.</summary>
+public sealed class TexSetter(Texture defaultIllumination) : Component
+{
+    protected override void OnStarted() => Host.Current.Picture.Globals.SetTexture("_CameraFeed", defaultIllumination);
+}

@@ -62,14 +62,13 @@ public sealed class MapSky(PaintSky paint) : Component
         var sun = FindSun();
         var altitude = weather?.CurrentWeatherConditions?.SunAltitude ?? sun.X;
         var night = paint(clear, altitude, sun.Y);
-        Host.Current.Picture.Globals.SetFloat("_Night", night);
 
         var share = Smooth.Share(3, Host.Current.Clock.FrameTime);
         var set = control.CurrentSet;
         sunlight += ((set?.Sunlight ?? 1) - sunlight) * share;
         overcast += ((set?.Overcast ?? 0) - overcast) * share;
         light.Transform.Rotation = Rotation.Look(clear.SunDirection);
-        light.Intensity = clear.SunIntensity * sunlight + Flash * 2;
+        light.Intensity = clear.SunIntensity * sunlight * float.Lerp(1, Moonlight, night) + Flash * 2;
         light.ShadowStrength = clear.ShadowStrength * float.Lerp(1, 0.45f, overcast);
 
         var lighting = Host.Current.Picture.Lighting;
@@ -78,8 +77,15 @@ public sealed class MapSky(PaintSky paint) : Component
         lighting.HorizonColor = Grey(clear.HorizonColor, 1 - 0.12f * overcast + Flash);
         lighting.ZenithColor = Color.Lerp(Grey(clear.ZenithColor, 1), lighting.HorizonColor, overcast * 0.6f);
         lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
-        CarryLantern(lighting, MathF.Max(night, (1 - sunlight) * 0.6f));
+
+        // In bad weather people light their lamps early.
+        var darkness = MathF.Max(night, (1 - sunlight) * 0.6f);
+        Host.Current.Picture.Globals.SetFloat("_Night", MathF.Max(night, Smooth.Part(0.25f, 0.5f, darkness)));
+        CarryLantern(lighting, darkness);
     }
+
+    /// <summary>Of that of a full moon. Even without any the player has to see the streets.</summary>
+    private float Moonlight => float.Lerp(0.5f, 1, (float)Astro.MoonPhase(time.Now) / 100);
 
     /// <summary>Height and compass direction.</summary>
     private Vector2 FindSun() =>
@@ -99,55 +105,5 @@ public sealed class MapSky(PaintSky paint) : Component
     {
         var grey = color.R * 0.3f + color.G * 0.55f + color.B * 0.15f;
         return Color.Lerp(color, new Color(grey * 0.96f, grey, grey * 1.05f), overcast * MostOvercastGrey) * light;
-    }
-}
-
-/// <summary>Strikes now and then while it is there, and lights up the land.</summary>
-public sealed class Lightning : Component
-{
-    private MapSky? sky;
-    private float toNext = 1.5f;
-    private float age = float.PositiveInfinity;
-
-    protected override void OnStarted() => sky = Host.Current.Scenes.Find<MapSky>();
-
-    protected override void OnUpdate()
-    {
-        var frameTime = Host.Current.Clock.FrameTime;
-        age += frameTime;
-        toNext -= frameTime;
-        if (toNext <= 0)
-            (age, toNext) = (0, 4 + Host.Current.Chance.Next() * 9);
-        // One strike flares up twice and then fades.
-        if (sky is not null)
-            sky.Flash = MathF.Exp(-age * 9) + (age > 0.16f ? 0.7f * MathF.Exp(-(age - 0.16f) * 6) : 0);
-    }
-
-    protected override void OnDisabled()
-    {
-        if (sky is not null)
-            sky.Flash = 0;
-    }
-}
-
-/// <summary>Keeps falling rain and snow before the eye, wherever the player's camera stands.</summary>
-public sealed class FallsBeforeEye : Component
-{
-    private Transform? eye;
-
-    /// <summary>The part of the way from the player to his camera.</summary>
-    public float Share { get; init; } = 0.55f;
-
-    /// <summary>How far above that point drops begin.</summary>
-    public float Height { get; init; } = 25;
-
-    protected override void OnStarted() => eye = Host.Current.Scenes.FindByTag(CameraTags.World)?.Transform;
-
-    protected override void OnLateUpdate()
-    {
-        if (eye is null || Transform.Parent is not { } player)
-            return;
-        Transform.Position = Vector3.Lerp(player.Position, eye.Position, Share) + Vector3.UnitY * Height;
-        Transform.Rotation = Quaternion.Identity;
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;
 
@@ -85,5 +86,28 @@ public sealed class EncounterCameraTests : IDisposable
     {
         module.CreateCamera3D();
         return module.GetEnviroCamera()!.Object.Require<VirtualCamera>();
+    }
+
+    [Fact]
+    public void Cameras_rest_while_a_cutscene_has_the_screen()
+    {
+        game.Scope.Signals.Fire(new CutsceneStarted());
+        Assert.DoesNotContain(module.CurrentCamera, Host.Current.Picture.Cameras);
+        game.Scope.Signals.Fire(new CutsceneCleanedUp());
+        Assert.Contains(module.CurrentCamera, Host.Current.Picture.Cameras);
+    }
+
+    [Fact]
+    public void A_scene_that_is_tried_by_itself_has_the_only_camera_and_can_aim_it()
+    {
+        var cameras = game.Scope.Create<TestSceneCameraModule>();
+        var actor = new SceneObject("Actor").Transform;
+        actor.Position = new(9, 0, 0);
+        cameras.LookAt(actor);
+        cameras.GetEnviroCamera()!.ResumeTracking();
+        game.Frames(600);
+
+        Assert.Equal([cameras.CurrentCamera], Host.Current.Picture.Cameras.Where(camera => camera.Target is null));
+        Assert.True(cameras.GetCurrentCameraTransform().Forward.X > 0.9f);
     }
 }

@@ -95,8 +95,8 @@ internal sealed class MapGame : IDisposable
         UnloadTime = 1,
         ParkMaterial = new("park"), WoodMaterial = new("wood"), MeadowMaterial = new("meadow"), FieldMaterial = new("field"),
         SquareMaterial = new("square"), SandMaterial = new("sand"), WaterMaterial = new("water"), BigRoadMaterial = new("big road"),
-        SmallRoadMaterial = new("small road"), RoofMaterial = new("roof"), BuildingMaterial = new("wall"), SensesMaterial = new("ghost"), TreeMaterial = new("tree"),
-        Trees = new Dictionary<TreeKind, Mesh>(), DistantTrees = new Dictionary<TreeKind, Mesh>(),
+        SmallRoadMaterial = new("small road"), RoofMaterial = new("roof"), BuildingMaterial = new("wall"), SensesMaterial = new("ghost"),
+        Trees = Enum.GetValues<TreeKind>().ToDictionary(kind => kind, _ => new ScatterLook(Shapes.Quad, new("tree"), 1000)),
     };
 
     private static SceneObject Ground()

@@ -1,23 +1,20 @@
 using System.Collections;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 
-/// <summary>
-/// Reads the walker's place as a phone would read its own: about once a second, more often on a fast way, and once more
-/// when he stops. Finer steps would tell nothing and make every speed wrong.
-/// </summary>
-public sealed class SimulatedLocationProvider(
-    Walker walker, LocationSettings settings, ISyncedTimeSource time, StartPlace start) : ILocationProvider
+/// <summary>Tells the game of the place that the machine sensed last, and of the way the walker faces.</summary>
+public sealed class SimulatedLocationProvider : ILocationProvider
 {
-    private const double SecondsBetweenReadings = 1;
-    private const double SmallestStep = 0.4;
+    private readonly Walker walker;
+    private LocationData? reading;
 
-    private LocationData reading;
-    private double lastReadingTime;
-    private bool hasReading;
+    public SimulatedLocationProvider(Walker walker, MyCustomNative native, ISyncedTimeSource time)
+    {
+        this.walker = walker;
+        native.LocationUpdateEvent += place => reading = new(time.LinuxSeconds, place.LatDegrees, place.LngDegrees);
+    }
 
     public event Action<LocationData>? LocationUpdated;
 
@@ -33,37 +30,16 @@ public sealed class SimulatedLocationProvider(
 
     public void Update()
     {
-        if (IsStopped || !walker.IsPlaced)
+        if (IsStopped || reading is not { } newest)
             return;
         HeadingUpdated?.Invoke(walker.Heading);
-        if (IsDue())
-            Read();
-        LocationUpdated?.Invoke(reading);
+        LocationUpdated?.Invoke(newest);
     }
 
     private IEnumerator WaitForFirstReading(Action<LocationData> onReading)
     {
-        while (!walker.IsPlaced)
+        while (reading is not { Place.IsValid: true })
             yield return null;
-        Read();
-        onReading(reading);
-    }
-
-    private bool IsDue()
-    {
-        if (!hasReading)
-            return true;
-        var moved = reading.Place.DistanceTo(walker.Place);
-        var hasStopped = walker.ForwardPush == 0;
-        return moved >= settings.UpdateDistance
-            || moved >= SmallestStep && (hasStopped || Host.Current.Clock.RealTime - lastReadingTime >= SecondsBetweenReadings);
-    }
-
-    private void Read()
-    {
-        var place = walker.Place;
-        reading = new(time.LinuxSeconds, place.LatDegrees, place.LngDegrees);
-        (hasReading, lastReadingTime) = (true, Host.Current.Clock.RealTime);
-        start.Remember(place);
+        onReading(reading.Value);
     }
 }

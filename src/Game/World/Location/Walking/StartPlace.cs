@@ -13,18 +13,17 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
 {
     private const string Key = "LastPlace";
 
+    /// <summary>Metres. Farther from any street, the player has meant the open land.</summary>
+    private const float NearStreet = 150;
+
     private Task<S2LatLng>? search;
+    private S2LatLng? known;
 
     /// <summary>None while it is still being looked for; ask again in the next frame.</summary>
     public S2LatLng? TryGet()
     {
-        // What was said at the program's start holds for its first game only, or nobody could ever leave that place.
-        var told = session.Sessions == 0 ? settings.Start : null;
-        if (search == null && (told ?? ReadLast() ?? session.LastPlace ?? map.Middle) is { IsValid: true } known)
-            return known;
-        var now = Host.Current.Clock.UtcNow;
-        search ??= Task.Run(() => EveningPlace.Find(map, now));
-        return search.IsCompletedSuccessfully ? search.Result : search.IsFaulted ? S2LatLng.FromDegrees(0, 0) : null;
+        search ??= Search();
+        return search.IsCompletedSuccessfully ? search.Result : search.IsFaulted ? known ?? S2LatLng.FromDegrees(0, 0) : null;
     }
 
     /// <param name="now">The game is about to end: write it at once.</param>
@@ -33,6 +32,26 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         session.LastPlace = place;
         data.SaveKey(Key, FormattableString.Invariant($"{place.LatDegrees:R},{place.LngDegrees:R}"));
         data.SaveData(force: now);
+    }
+
+    private Task<S2LatLng> Search()
+    {
+        // What was said at the program's start holds for its first game only, or nobody could ever leave that place.
+        var told = session.Sessions == 0 ? settings.Start : null;
+        var now = Host.Current.Clock.UtcNow;
+        known = (told ?? ReadLast() ?? session.LastPlace) is { IsValid: true } place ? place : null;
+        return Task.Run(() => known is { } wanted ? Settle(wanted, isTold: told is not null) : map.Middle ?? EveningPlace.Find(map, now));
+    }
+
+    /// <summary>A place that was typed is seldom exactly on a street; one that was walked to may lie in a house of another map.</summary>
+    private S2LatLng Settle(S2LatLng place, bool isTold)
+    {
+        var plane = new TangentPlane(place);
+        var terrain = Terrain.Around(map, plane, place, NearStreet);
+        var footing = terrain.At(default);
+        return (footing == Footing.Blocked || isTold && footing == Footing.Open) && terrain.NearestStreet(default, NearStreet) is { } street
+            ? plane.ToLatLng(street.X, street.Y)
+            : place;
     }
 
     private S2LatLng? ReadLast() =>

@@ -10,6 +10,8 @@ public sealed class TrackPlayer(GpsLocationHistory track)
     private double elapsed;
     private int next;
 
+    public S2LatLng Start => track.Records[0].Place;
+
     /// <summary>None, with a line in the log, when the file cannot be read or holds no way.</summary>
     public static TrackPlayer? Open(string path)
     {

@@ -1,21 +1,23 @@
 using System.Numerics;
 using MorvaneWorld.Geo;
+using PlanePoint = (double East, double North);
 
 namespace MorvaneWorld.World;
 
 /// <summary>
 /// The player's body on earth, as far as a desktop has one: it stands somewhere and is led by keys, by a click or by a
-/// recorded walk.
+/// recorded walk. Like any body it goes around houses and keeps out of the water.
 /// </summary>
-public sealed class Walker : IStepSource
+public sealed class Walker(IMapSource map) : IStepSource
 {
     // What a phone feels of its carrier's steps.
     private const float StepPush = 0.1f;
-    private const double Arrived = 0.05;
 
+    private readonly Queue<PlanePoint> way = new();
     private TangentPlane? plane;
-    private (double East, double North) at;
-    private (double East, double North)? destination;
+    private WalkerGround? ground;
+    private Task<PlanePoint[]>? search;
+    private PlanePoint at;
 
     /// <summary>False until it is known where the walk begins.</summary>
     public bool IsPlaced => plane != null;
@@ -27,55 +29,95 @@ public sealed class Walker : IStepSource
 
     public float ForwardPush { get; private set; }
 
-    /// <summary>Puts the walker there, whatever lies between.</summary>
+    public bool WantsHorse { get; set; }
+
+    /// <summary>He knows the land around him, and no way through it is being looked for.</summary>
+    public bool HasBearings => ground is { IsKnown: true } && search is null;
+
+    /// <summary>The corners that lie before him, the end of his way last.</summary>
+    public IEnumerable<S2LatLng> Way => way.Select(corner => plane!.ToLatLng(corner.East, corner.North));
+
+    /// <summary>He has found a way, passed one of its corners, or given it up.</summary>
+    public event Action? WayChanged;
+
+    /// <summary>Puts the walker there, whatever lies between; on the next street when he sees that nobody can stand there.</summary>
     public void PlaceAt(S2LatLng place)
     {
         // All of a game is walked on one plane, the same that its map is drawn on: so keys and map agree everywhere.
         plane ??= new TangentPlane(place);
-        at = plane.FromLatLng(place);
-        destination = null;
+        ground ??= new WalkerGround(map, plane);
+        at = ground.Foothold(plane.FromLatLng(place));
+        GiveUpWay();
     }
 
-    public void WalkTo(S2LatLng place) => destination = plane!.FromLatLng(place);
+    public void WalkTo(S2LatLng place)
+    {
+        GiveUpWay();
+        search = ground!.FindWay(at, plane!.FromLatLng(place));
+    }
 
-    /// <summary>One frame. A steering direction, east and north, comes before any destination.</summary>
+    /// <summary>One frame. A steering direction, east and north, comes before any way.</summary>
     public void Step(Vector2 steering, float metres)
     {
-        ForwardPush = 0;
-        if (plane == null || metres <= 0)
+        if (ground is null)
             return;
+        ground.Follow(at);
         if (steering != Vector2.Zero)
         {
-            destination = null;
-            Move(Vector2.Normalize(steering), metres);
+            GiveUpWay();
+            MoveTo(ground.Step(at, Vector2.Normalize(steering) * metres));
+            return;
         }
-        else if (destination is { } end)
+
+        if (search is { IsCompleted: true } found)
         {
-            var way = new Vector2((float)(end.East - at.East), (float)(end.North - at.North));
-            if (way.Length() <= Math.Max(metres, Arrived))
-                (at, destination, ForwardPush) = (end, null, StepPush);
-            else
-                Move(Vector2.Normalize(way), metres);
+            search = null;
+            foreach (var corner in found.Result)
+                way.Enqueue(corner);
+            WayChanged?.Invoke();
         }
+
+        MoveTo(Along(metres));
     }
 
-    /// <summary>Follows somebody else's steps.</summary>
+    /// <summary>Follows somebody else's steps, wherever they lead.</summary>
     public void Follow(S2LatLng place)
     {
         if (plane == null)
             PlaceAt(place);
-        var next = plane!.FromLatLng(place);
-        if (next != at)
-            Turn(new((float)(next.East - at.East), (float)(next.North - at.North)));
-        (at, ForwardPush) = (next, StepPush);
+        MoveTo(plane!.FromLatLng(place));
+        ground!.Follow(at);
     }
 
-    private void Move(Vector2 direction, float metres)
+    private PlanePoint Along(double metres)
     {
-        at = (at.East + direction.X * metres, at.North + direction.Y * metres);
-        ForwardPush = StepPush;
-        Turn(direction);
+        var reached = at;
+        while (way.TryPeek(out var corner))
+        {
+            var length = double.Hypot(corner.East - reached.East, corner.North - reached.North);
+            if (length > metres)
+                return (double.Lerp(reached.East, corner.East, metres / length), double.Lerp(reached.North, corner.North, metres / length));
+            (reached, metres) = (way.Dequeue(), metres - length);
+            WayChanged?.Invoke();
+        }
+
+        return reached;
     }
 
-    private void Turn(Vector2 direction) => Heading = (MathF.Atan2(direction.X, direction.Y) * 180 / MathF.PI + 360) % 360;
+    private void GiveUpWay()
+    {
+        search = null;
+        if (way.Count == 0)
+            return;
+        way.Clear();
+        WayChanged?.Invoke();
+    }
+
+    private void MoveTo(PlanePoint next)
+    {
+        ForwardPush = next == at ? 0 : StepPush;
+        if (next != at)
+            Heading = (float)(double.RadiansToDegrees(Math.Atan2(next.East - at.East, next.North - at.North)) + 360) % 360;
+        at = next;
+    }
 }

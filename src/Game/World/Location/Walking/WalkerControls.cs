@@ -13,6 +13,7 @@ namespace MorvaneWorld.World;
 public sealed class WalkerControls(
     Walker walker,
     StartPlace start,
+    GameSession session,
     LocationSettings settings,
     IMapModule map,
     LocationDataAnalyzer analyzer,
@@ -22,12 +23,17 @@ public sealed class WalkerControls(
 {
     /// <summary>Farther away the plane on which the map is drawn would no longer be true: the game begins anew there.</summary>
     private const double FarthestJump = 100_000;
+    private const float FarthestClick = 800;
 
     private TrackPlayer? track;
+    private bool hasGameStarted;
 
     public void Initialize()
     {
-        if (settings.TrackFile is { } file)
+        signalBus.Subscribe<OnGameStarted>(() => hasGameStarted = true);
+
+        // When only the game begins anew, the player is not sent back to where the walk began.
+        if (settings.TrackFile is { } file && session.Sessions == 0)
             track = TrackPlayer.Open(file);
     }
 
@@ -35,8 +41,15 @@ public sealed class WalkerControls(
     {
         if (!walker.IsPlaced)
         {
-            if (start.TryGet() is { } place)
+            if ((track?.Start ?? start.TryGet()) is { } place)
                 walker.PlaceAt(place);
+            return;
+        }
+
+        // Neither a key nor a recorded walk leads anybody away while the loading screen shows.
+        if (!hasGameStarted)
+        {
+            walker.Step(Vector2.Zero, 0);
             return;
         }
 
@@ -48,6 +61,7 @@ public sealed class WalkerControls(
         if (input.SecondaryClick is { } click && pointer?.IsPointerOverUI() != true)
             GoTo(click, atOnce: input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl));
 
+        walker.WantsHorse = !input.TextHasFocus && input.IsHeld(Key.Space);
         if (track == null)
             walker.Step(steering, Speed(input) * clock.UnscaledFrameTime);
         else if (track.Advance(clock.UnscaledFrameTime) is { } step)
@@ -70,14 +84,16 @@ public sealed class WalkerControls(
 
         walker.PlaceAt(place);
         if (map.Initialized)
-            analyzer.SetTargetPositionWithoutSmoothing(place);
+            analyzer.SetTargetPositionWithoutSmoothing(walker.Place);
     }
 
     private void GoTo(Vector2 click, bool atOnce)
     {
         if (!map.Initialized || cameras?.CurrentCamera.ScreenToRay(click).AtHeight(0) is not { } ground)
             return;
-        var place = map.MapsService!.FromVector3ToLatLng(ground);
+        // Near the horizon a click means some place beyond the haze.
+        var here = map.MapsService!.FromLatLngToVector3(walker.Place);
+        var place = map.MapsService.FromVector3ToLatLng(Vector3.Lerp(here, ground, MathF.Min(1, FarthestClick / Vector3.Distance(here, ground))));
         if (atOnce)
             JumpTo(place);
         else

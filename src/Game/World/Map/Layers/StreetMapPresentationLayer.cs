@@ -39,7 +39,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.PieceCreated += OnPieceCreated;
         streets.WaterCreated += OnWaterCreated;
         if (HasTrees)
-            streets.TreesCreated += OnTreesCreated;
+            streets.ScattersCreated += (scatters, tile) => new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform));
         TryUnloadUnseen();
     }
 
@@ -82,17 +82,6 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         built.Transform.LocalPosition = Vector3.UnitY * (isHouse ? HouseLift : isLake ? LakeDrop : piece.Surface == Surface.Area ? ParkDrop : 0);
         built.Add(new MeshRenderer { Mesh = piece.Mesh, SharedMaterial = LookOf(piece, settings), CastsShadow = isHouse });
         SubtractLoading();
-    }
-
-    private void OnTreesCreated(TreeKind kind, Matrix4x4[] places, SceneObject tile)
-    {
-        var trees = new SceneObject($"{kind} trees", tile).Add(new TreeRenderer(settings.Trees[kind], settings.DistantTrees[kind], CameraTransform)
-        {
-            Mesh = settings.Trees[kind],
-            SharedMaterial = settings.TreeMaterial,
-            CastsShadow = true,
-        });
-        trees.SetPlaces(places);
     }
 
     /// <summary>Tells by touch what is water. Nothing is stopped by it.</summary>

@@ -13,7 +13,7 @@ public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
         .. houses.Select(house => new Block(
             house.Ground.Outline.Aggregate(Vector2.Min),
             house.Ground.Outline.Aggregate(Vector2.Max),
-            house.Height + RoofOf(house) + foundation,
+            house.Top + foundation,
             house.Ground.Outline)),
     ];
 
@@ -32,13 +32,6 @@ public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
 
         return top;
     }
-
-    private static float RoofOf(House house) => house.Roof switch
-    {
-        RoofKind.Flat => 0.7f,
-        RoofKind.Spire => 10,
-        _ => 5,
-    };
 
     private static bool IsWithin(Vector2 point, Vector2[] outline, float margin)
     {

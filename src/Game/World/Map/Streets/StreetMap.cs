@@ -54,7 +54,8 @@ public sealed class StreetMap : Component
     /// <summary>It stands, with nothing but its shape and place: whoever listens gives it its look.</summary>
     public event Action<StreetPiece, SceneObject>? PieceCreated;
 
-    public event Action<TreeKind, Matrix4x4[], SceneObject>? TreesCreated;
+    /// <summary>The trees and fixtures of a tile, and the tile.</summary>
+    public event Action<IReadOnlyList<Scatter>, SceneObject>? ScattersCreated;
 
     /// <summary>Where the water of a tile lies, and the tile.</summary>
     public event Action<IReadOnlyList<Bounds>, SceneObject>? WaterCreated;
@@ -68,6 +69,9 @@ public sealed class StreetMap : Component
     public StreetMapsService Service => service ?? throw new InvalidOperationException("The map has no middle yet.");
 
     public bool IsComplete => building.Count == 0 && stands.Values.All(stand => stand.Loading is null);
+
+    /// <summary>How long it has kept the main thread in this frame.</summary>
+    public TimeSpan LastWork { get; private set; }
 
     private void Construct(StreetTiles streetTiles) => tiles = streetTiles;
 
@@ -149,6 +153,7 @@ public sealed class StreetMap : Component
             CollectTiles();
         while (building.Count > 0 && Stopwatch.GetElapsedTime(start) < LongestWork)
             building.Dequeue()();
+        LastWork = Stopwatch.GetElapsedTime(start);
         if (wasComplete || service is null || !IsComplete)
             return;
         wasComplete = true;
@@ -214,8 +219,8 @@ public sealed class StreetMap : Component
 
         if (tile.Water.Count > 0)
             building.Enqueue(() => Build(stand, () => WaterCreated?.Invoke(tile.Water, stand.Root!)));
-        foreach (var (kind, places) in tile.Trees)
-            building.Enqueue(() => Build(stand, () => TreesCreated?.Invoke(kind, places, stand.Root!)));
+        if (tile.Scatters.Count > 0)
+            building.Enqueue(() => Build(stand, () => ScattersCreated?.Invoke(tile.Scatters, stand.Root!)));
     }
 
     /// <summary>The player may have left a tile behind before all of it stood.</summary>

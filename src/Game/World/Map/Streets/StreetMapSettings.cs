@@ -22,6 +22,9 @@ public sealed record StreetMapSettings
 
     public float UnspecifiedTypeWidth { get; init; } = 7;
 
+    /// <summary>Up to here houses are as high as they really are.</summary>
+    public float BuildingHeight { get; init; } = 12;
+
     /// <summary>Time between two looks for what the player has left behind.</summary>
     public float UnloadTime { get; init; } = 10;
 
@@ -56,13 +59,16 @@ public sealed record StreetMapSettings
     /// <summary>Houses as the senses see them.</summary>
     public required Material SensesMaterial { get; init; }
 
-    /// <summary>One tree a kind, a metre high, and how it looks.</summary>
-    public required IReadOnlyDictionary<TreeKind, Mesh> Trees { get; init; }
+    /// <summary>One tree a kind, a metre high.</summary>
+    public required IReadOnlyDictionary<TreeKind, ScatterLook> Trees { get; init; }
 
-    /// <summary>The same for the distance.</summary>
-    public required IReadOnlyDictionary<TreeKind, Mesh> DistantTrees { get; init; }
+    /// <summary>Kinds that are not listed are left out.</summary>
+    public IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures { get; init; } = new Dictionary<FixtureKind, ScatterLook>();
 
-    public required Material TreeMaterial { get; init; }
+    /// <summary>The height at which a house is drawn. Beyond the usual one it grows ever less, or towers would hide the map.</summary>
+    public float HeightOf(House house) => house.Height <= BuildingHeight || house.Roof == RoofKind.Spire
+        ? MathF.Min(house.Height, BuildingHeight * 3)
+        : BuildingHeight + 4 * MathF.Log(1 + (house.Height - BuildingHeight) / 4);
 
     /// <summary>0 for what is not drawn at all: rails, ferries.</summary>
     public float WidthOf(Road road) => road.Usage switch

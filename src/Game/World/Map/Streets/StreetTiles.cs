@@ -70,6 +70,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         try
         {
             var tile = source.Load(cell).On(plane);
+            tile = tile with { Houses = [.. tile.Houses.Select(house => house with { Height = settings.HeightOf(house) })] };
             var pieces = new List<StreetPiece>();
             foreach (var piece in new TileMesher { WidthOf = settings.WidthOf }.Mesh(tile))
             {
@@ -77,12 +78,27 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
                 pieces.Add(new StreetPiece(piece.Surface, MeshOf(piece, cell), piece.Usage, piece.Ground));
             }
 
-            var trees = tile.Trees.GroupBy(tree => tree.Kind).Select(kind => (kind.Key, kind.Select(PlaceOf).ToArray())).ToList();
-            return new StreetTile(cell, tile.Anchor, pieces, trees, [.. WaterOf(tile)], new HousePlan(tile.Houses, Foundation));
+            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile))], [.. WaterOf(tile)], new HousePlan(tile.Houses, Foundation));
         }
         finally
         {
             room.Release();
+        }
+    }
+
+    private IEnumerable<(ScatterLook, Matrix4x4)> ThingsOn(MapTile tile)
+    {
+        var furnished = new Furnisher(tile);
+        foreach (var tree in tile.Trees.Concat(furnished.Trees))
+        {
+            // Turned by its place: the same wood looks the same every time.
+            yield return (settings.Trees[tree.Kind], PlaceOf(tree.At, (tree.At.X * 12.9898f + tree.At.Y * 78.233f) % MathF.Tau, tree.Height));
+        }
+
+        foreach (var fixture in furnished.Fixtures)
+        {
+            if (settings.Fixtures.TryGetValue(fixture.Kind, out var look))
+                yield return (look, PlaceOf(fixture.At, fixture.Turn, fixture.Size));
         }
     }
 
@@ -117,18 +133,14 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         {
             foreach (ref var vertex in vertices.AsSpan())
             {
-                if (vertex.Position.Y <= 0)
+                if (vertex.Position.Y == 0)
                     vertex.Position.Y -= Foundation;
             }
         }
 
-        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices);
+        return new Mesh($"{piece.Surface} of {cell}", vertices, piece.Mesh.Indices) { Extras = piece.Mesh.Lots };
     }
 
-    private static Matrix4x4 PlaceOf(Tree tree)
-    {
-        // Turned by its place: the same wood looks the same every time.
-        var turn = (tree.At.X * 12.9898f + tree.At.Y * 78.233f) % MathF.Tau;
-        return Matrix4x4.CreateScale(tree.Height) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(tree.At.X, 0, tree.At.Y);
-    }
+    private static Matrix4x4 PlaceOf(Vector2 at, float turn, float size) =>
+        Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(at.X, 0, at.Y);
 }

@@ -1,0 +1,42 @@
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Geo;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>How the things look that stand all over the map.</summary>
+internal static class MapScatters
+{
+    private const float TreeReach = 1150;
+    private const float FixtureReach = 480;
+
+    private static readonly Material Tree = new("Tree");
+    private static readonly Material OnLand = Fixture("KEEPS_OFF_STREETS");
+
+    private static readonly ScatterLook LanternLight = new(
+        MapMeshes.Plane(23),
+        new("LanternLight") { Blending = Blending.Additive, DoubleSided = true, RenderQueue = 2550 },
+        FixtureReach);
+
+    public static IReadOnlyDictionary<TreeKind, ScatterLook> Trees() => Enum.GetValues<TreeKind>().ToDictionary(kind => kind, kind =>
+        new ScatterLook(MapMeshes.From($"{kind}", TreeMesher.Make(kind)), Tree, TreeReach) { Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, isNear: false)) });
+
+    public static IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures() => new Dictionary<FixtureKind, ScatterLook>
+    {
+        [FixtureKind.Lantern] = Look(FixtureKind.Lantern, OnLand) with { AtNight = LanternLight },
+        [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with { Reach = 380, CastsShadow = false },
+        [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
+        [FixtureKind.Haystack] = Look(FixtureKind.Haystack, OnLand),
+        [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture("ON_SQUARES")),
+        [FixtureKind.Boat] = Look(FixtureKind.Boat, Fixture("FLOATS")),
+    };
+
+    private static ScatterLook Look(FixtureKind kind, Material material) => new(MapMeshes.From($"{kind}", FixtureMesher.Make(kind)), material, FixtureReach);
+
+    private static Material Fixture(string habit)
+    {
+        var material = new Material("Fixture") { DoubleSided = true };
+        material.EnableKeyword(habit);
+        return material;
+    }
+}

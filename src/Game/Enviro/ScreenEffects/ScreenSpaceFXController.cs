@@ -1,0 +1,63 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>Keeps one of each effect over the picture, for as long as anybody wants it.</summary>
+public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus signalBus) : IModule, ITickable
+{
+    private readonly Dictionary<string, ScreenSpaceFXReference> references = [];
+    private readonly HashSet<object> suppressors = new(ReferenceEqualityComparer.Instance);
+
+    public bool Initialized { get; private set; }
+
+    public bool Paused { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.ScreenSpaceFXController;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "UI/MODULES/SCREEN_SPACE_FX_CONTROLLER";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<ToggleSSFXInstanceSignal>(OnToggle);
+        signalBus.Subscribe<SetSSFXTriggerSignal>(signal => references.GetValueOrDefault(signal.Address)?.SetTrigger(signal.TriggerHash));
+        signalBus.Subscribe<SuppressSSFXSignal>(signal => _ = signal.IsSuppressed ? suppressors.Add(signal.Owner) : suppressors.Remove(signal.Owner));
+        Initialized = true;
+    }
+
+    public void Hide() => Paused = true;
+
+    public void Resume() => Paused = false;
+
+    public void Tick()
+    {
+        foreach (var (address, reference) in references)
+        {
+            if (reference.IsOver)
+                Despawn(address);
+            else
+                reference.Tick(isShown: !Paused && suppressors.Count == 0);
+        }
+    }
+
+    private void OnToggle(ToggleSSFXInstanceSignal signal)
+    {
+        if (string.IsNullOrEmpty(signal.Address))
+            return;
+        var address = signal.Address.ToLowerInvariant();
+        var reference = references.GetValueOrDefault(address);
+        if (signal.IsEnabled)
+            (references[address] = reference ?? new(links.Create<Template>(this, address))).Users.Add(signal.User);
+        else if (reference is not null && reference.Users.Remove(signal.User) && reference.Users.Count == 0)
+            Despawn(address);
+    }
+
+    private void Despawn(string address)
+    {
+        if (references.Remove(address, out var reference))
+            reference.Despawn();
+    }
+}

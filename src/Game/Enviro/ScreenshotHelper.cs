@@ -1,0 +1,103 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>Takes pictures for the player while something is presented to him, and keeps them in his folder.</summary>
+public sealed class ScreenshotHelper : Component, IScreenshotHelper
+{
+    private const string Album = "DuskbaneScreenshots";
+
+    /// <summary>The flash has to be gone first.</summary>
+    private const float Delay = 0.2f;
+
+    private SignalBus signalBus = null!;
+    private GalleryPermissionHandler permission = null!;
+    private PopupTemplateReferenceKeeper icons = null!;
+    private DataFolder folder = null!;
+
+    public bool IsInactive { get; private set; } = true;
+
+    private void Construct(SignalBus bus, GalleryPermissionHandler gallery, PopupTemplateReferenceKeeper keeper, DataFolder dataFolder)
+    {
+        (signalBus, permission, icons, folder) = (bus, gallery, keeper, dataFolder);
+        bus.Subscribe<UserRequestScreenshot>(OnUserRequestScreenshot);
+        bus.Subscribe<AskUserForPermission>(OnAskUserForPermission);
+    }
+
+    private void OnUserRequestScreenshot()
+    {
+        switch (permission.GetPermissionState())
+        {
+            case PermissionState.Granted:
+                OnPermission(isGranted: true);
+                break;
+            case PermissionState.ShouldAskUser:
+                permission.RequestPermissionViaSystem(OnPermission);
+                break;
+            case PermissionState.Denied:
+                permission.RequestPermissionManually(OnPermission);
+                break;
+        }
+    }
+
+    private void OnAskUserForPermission(AskUserForPermission question)
+    {
+        if (question.Permission != Permission.Gallery)
+            return;
+        var popup = new PermissionPopupTemplate.Content();
+        signalBus.SafeFire(new ShowWindow(
+            popup.Add(PopupProperty.Header, Texts.Translate("UI/POPUP/GALERRY_PERMISSION/HEADER"))
+                .Add(PopupProperty.MainIcon, icons.GalleryIcon)
+                .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/GALERRY_PERMISSION/MESSAGE"))
+                .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/SETTINGS"))
+                .Add(PopupProperty.AcceptButton, () => Answer(agrees: true))
+                .Add(PopupProperty.CancelButton, Texts.Translate("COMMON/CANCEL"))
+                .Add(PopupProperty.CancelButton, () => Answer(agrees: false)),
+            hideCurrentWindow: true));
+
+        void Answer(bool agrees)
+        {
+            signalBus.SafeFire(new CloseWindow(popup));
+            signalBus.SafeFire(new UserInputGrantPermission(Permission.Gallery, agrees));
+        }
+    }
+
+    private void OnPermission(bool isGranted)
+    {
+        if (!isGranted || !IsInactive || IsDestroyed)
+            return;
+        IsInactive = false;
+        RoutineRunner.PlayRoutine(Capture());
+    }
+
+    private IEnumerator Capture()
+    {
+        signalBus.SafeFire(new UserTakeScreenshot());
+        yield return Wait.Seconds(Delay);
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        if (Host.Current.Picture.ReadBack() is { } picture)
+        {
+            var name = FormattableString.Invariant($"screenshot-{Host.Current.Clock.UtcNow.ToLocalTime():yyyy-MM-dd_hh-mm-ss-tt}.png");
+            var saving = Task.Run(() => Save(picture, name));
+            yield return Wait.For(saving);
+            if (saving.Exception is { } failure)
+                Log.Exception(failure.GetBaseException(), "saving a picture");
+        }
+
+        IsInactive = true;
+    }
+
+    private void Save(SKImage picture, string name)
+    {
+        using (picture)
+        using (var encoded = picture.Encode(SKEncodedImageFormat.Png, 100))
+            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder.File(Album)).FullName, name), encoded.ToArray());
+    }
+}

@@ -1,0 +1,61 @@
+using System.Net.NetworkInformation;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Knows whether a fixed host answered its last echo.</summary>
+public interface IConnectionTracker
+{
+    event Action<bool>? ConnectionStatusChange;
+
+    bool IsConnected { get; }
+
+    /// <summary>Sends an echo, unless one is on its way.</summary>
+    void Ping();
+}
+
+/// <param name="echo">Whether the host answers; see <see cref="EchoOf"/>.</param>
+public sealed class ConnectionTracker(Func<Task<bool>> echo) : IConnectionTracker, ITickable
+{
+    private const float PING_TIMEOUT = 3;
+
+    private Task<bool>? probe;
+    private float timeLeft;
+
+    public event Action<bool>? ConnectionStatusChange;
+
+    public bool IsConnected { get; private set; } = true;
+
+    /// <summary>The system's own echo, sent from another thread.</summary>
+    public static Func<Task<bool>> EchoOf(string host) => () => Task.Run(async () =>
+    {
+        try
+        {
+            using var ping = new Ping();
+            return (await ping.SendPingAsync(host, TimeSpan.FromSeconds(PING_TIMEOUT))).Status == IPStatus.Success;
+        }
+        catch (Exception exception) when (exception is PingException or PlatformNotSupportedException)
+        {
+            Log.Info($"No echo can be sent to {host}: {exception.GetBaseException().Message}");
+            return false;
+        }
+    });
+
+    public void Ping()
+    {
+        if (probe is null)
+            (probe, timeLeft) = (echo(), PING_TIMEOUT);
+    }
+
+    public void Tick()
+    {
+        if (probe is null || !probe.IsCompleted && (timeLeft -= Host.Current.Clock.UnscaledFrameTime) > 0)
+            return;
+        var isAnswered = probe is { IsCompletedSuccessfully: true, Result: true };
+        probe = null;
+        if (isAnswered == IsConnected)
+            return;
+        IsConnected = isAnswered;
+        ConnectionStatusChange?.Invoke(isAnswered);
+    }
+}

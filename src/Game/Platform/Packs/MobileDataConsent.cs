@@ -1,0 +1,38 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>Packs are large: over a network that costs by the byte they come only when the player has said so.</summary>
+public sealed class MobileDataConsent(NetworkWatch network, IPreGamePopup popup, DOXASettings settings)
+{
+    private PreGamePopupContent? question;
+    private bool isGiven = settings.IsAccepted;
+
+    public bool IsMissing => network.IsMobileData && !isGiven;
+
+    /// <param name="size">Bytes that are still to come.</param>
+    public void Ask(long size) => popup.Show(question = new(
+        Texts.Translate("UI/POPUP/MOBILE_DATA/TITLE"),
+        LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/MOBILE_DATA/MESSAGE"), 0, SizeFormatter.FormatSize(size, 1)),
+        Texts.Translate("UI/POPUP/MOBILE_DATA/ACCEPT"),
+        Give)
+    {
+        Icon = settings.WarningIcon,
+        DismissText = Texts.Translate("UI/POPUP/MOBILE_DATA/WAIT"),
+    });
+
+    /// <summary>The question needs no answer any more.</summary>
+    public void Withdraw()
+    {
+        if (question is not null)
+            popup.Close(question);
+        question = null;
+    }
+
+    private void Give()
+    {
+        isGiven = true;
+        Withdraw();
+    }
+}

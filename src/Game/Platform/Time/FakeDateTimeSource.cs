@@ -1,0 +1,63 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Platform;
+
+/// <summary>The device's own time, which a developer may push about: for scenes that run without a server.</summary>
+public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource, IModule, ITickable
+{
+    private const float MinutesAnHour = 60;
+
+    private readonly TimeUpdatedEventArgs arguments = new();
+    private float offset;
+
+    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent;
+
+    /// <summary>By so many minutes.</summary>
+    public event Action<float>? OffsetChanged;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => 100;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/SYNCED_TIME";
+
+    public DateTimeOffset Now { get; private set; } = Host.Current.Clock.UtcNow;
+
+    public void InitializeModule() => Initialized = true;
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    public void AddDayToCurrentUtcDate() => AddMinutesToLocalCurrentDate(24 * MinutesAnHour);
+
+    public void AddHourToLocalCurrentDate() => AddMinutesToLocalCurrentDate(MinutesAnHour);
+
+    public void RemoveHourFromLocalCurrentDate() => AddMinutesToLocalCurrentDate(-MinutesAnHour);
+
+    public void AddMinutesToLocalCurrentDate(float minutes)
+    {
+        offset += minutes;
+        OffsetChanged?.Invoke(minutes);
+    }
+
+    public int GetOffsetInSeconds() => (int)(offset * 60);
+
+    public void Tick()
+    {
+        if (!Initialized)
+            return;
+        var before = Now;
+        arguments.Time = Now = Host.Current.Clock.UtcNow.AddMinutes(offset);
+        TimeUpdatedEvent?.Invoke(this, arguments);
+        if (Now.Date != before.Date)
+            signalBus.SafeFire(new NewDaySignal());
+    }
+}

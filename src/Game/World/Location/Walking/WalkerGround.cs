@@ -1,0 +1,66 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+using PlanePoint = (double East, double North);
+
+namespace MorvaneWorld.World;
+
+/// <summary>
+/// What the walker knows of the land around him, fetched in the background as he goes. Where he does not know it yet, nothing
+/// stands in his way.
+/// </summary>
+internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
+{
+    private const float Radius = 350;
+    private const double RenewAfter = 150;
+
+    /// <summary>A way is looked for so far to the sides of the straight line: the next bridge may be there.</summary>
+    private const float Detour = 450;
+
+    private Terrain? terrain;
+    private Task<Terrain>? coming;
+    private PlanePoint? askedAt;
+
+    public bool IsKnown => coming is null && terrain is not null;
+
+    /// <summary>Once a frame.</summary>
+    public void Follow(PlanePoint walker)
+    {
+        if (coming is { IsCompleted: true })
+            (terrain, coming) = (coming.IsCompletedSuccessfully ? coming.Result : null, null);
+        if (coming is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
+            return;
+        askedAt = walker;
+        coming = Load(walker, Radius);
+    }
+
+    public PlanePoint Step(PlanePoint from, Vector2 step)
+    {
+        if (terrain is not null && Within(terrain, from) is var start)
+            step = terrain.Step(start, step) - start;
+        return (from.East + step.X, from.North + step.Y);
+    }
+
+    /// <summary>The place itself, or the next street when nobody can stand there.</summary>
+    public PlanePoint Foothold(PlanePoint place) =>
+        terrain?.At(Within(terrain, place)) == Footing.Blocked && terrain.NearestStreet(Within(terrain, place), Radius) is { } street
+            ? OnPlane(terrain, street)
+            : place;
+
+    /// <summary>Its corners; the straight line where the map cannot be read.</summary>
+    public Task<PlanePoint[]> FindWay(PlanePoint from, PlanePoint to)
+    {
+        var half = (float)double.Hypot(to.East - from.East, to.North - from.North) / 2;
+        return Load(((from.East + to.East) / 2, (from.North + to.North) / 2), half + Detour).ContinueWith(
+            loading => loading is { IsCompletedSuccessfully: true, Result: var land }
+                ? [.. WayFinder.Find(land, Within(land, from), Within(land, to)).Select(corner => OnPlane(land, corner))]
+                : new[] { to },
+            TaskScheduler.Default);
+    }
+
+    private static Vector2 Within(Terrain land, PlanePoint point) => new((float)(point.East - land.Middle.East), (float)(point.North - land.Middle.North));
+
+    private static PlanePoint OnPlane(Terrain land, Vector2 point) => (land.Middle.East + point.X, land.Middle.North + point.Y);
+
+    private Task<Terrain> Load(PlanePoint middle, float radius) =>
+        Task.Run(() => Terrain.Around(map, plane, plane.ToLatLng(middle.East, middle.North), radius));
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Shows where a click has sent the player: a trail of dots that he uses up, and a mark at its end.</summary>
+public sealed class WayMarker(Mesh dot, Mesh goal) : Renderer
+{
+    private const float Spacing = 4;
+
+    /// <summary>From the end of the way backwards, so that they stay in place while it gets shorter.</summary>
+    private readonly List<Matrix4x4> dots = [];
+
+    private Walker walker = null!;
+    private IMapModule map = null!;
+    private Bounds bounds = Bounds.Empty;
+    private Vector3 nextCorner;
+    private float beyondCorner;
+
+    public override Bounds Bounds => bounds;
+
+    private Vector3 Here => map.MapsService!.FromLatLngToVector3(walker.Place);
+
+    private void Construct(Walker player, IMapModule mapModule)
+    {
+        (walker, map) = (player, mapModule);
+        walker.WayChanged += Lay;
+        map.MapOriginChanged += _ => Lay();
+    }
+
+    protected override void Draw(DrawList list)
+    {
+        if (dots.Count == 0)
+            return;
+        var left = Math.Min(dots.Count - 1, (int)((beyondCorner + Vector3.Distance(Here, nextCorner)) / Spacing));
+        list.Draw(goal, SharedMaterial, dots[0], castsShadow: false);
+        list.DrawInstanced(dot, SharedMaterial, Matrix4x4.Identity, CollectionsMarshal.AsSpan(dots).Slice(1, left), bounds);
+    }
+
+    private void Lay()
+    {
+        dots.Clear();
+        (bounds, beyondCorner) = (Bounds.Empty, 0);
+        List<Vector3> corners = [.. walker.Way.Reverse().Select(map.MapsService!.FromLatLngToVector3), Here];
+        var (gone, untilNext) = (0f, 0f);
+        for (var i = 1; i < corners.Count; i++)
+        {
+            var length = Vector3.Distance(corners[i - 1], corners[i]);
+            for (; untilNext < length; untilNext += Spacing)
+                dots.Add(Matrix4x4.CreateTranslation(Vector3.Lerp(corners[i - 1], corners[i], untilNext / length)));
+            (nextCorner, beyondCorner, bounds) = (corners[i - 1], gone, bounds.Join(corners[i - 1]).Join(corners[i]));
+            (gone, untilNext) = (gone + length, untilNext - length);
+        }
+
+        bounds = bounds.Grow(Spacing);
+    }
+}

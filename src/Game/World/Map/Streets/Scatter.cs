@@ -1,0 +1,20 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>Copies of one thing that stand near each other, and so are seen or left out together.</summary>
+public sealed class Scatter(ScatterLook look, Matrix4x4[] places)
+{
+    private const float PatchSize = 110;
+
+    public ScatterLook Look { get; } = look;
+
+    public Matrix4x4[] Places { get; } = places;
+
+    public Bounds Bounds { get; } = places.Aggregate(Bounds.Empty, (all, place) => all.Join((look.AtNight ?? look).Mesh.Bounds.Join(look.Mesh.Bounds).Transform(place)));
+
+    public static IEnumerable<Scatter> InPatches(IEnumerable<(ScatterLook Look, Matrix4x4 Place)> things) =>
+        things.GroupBy(thing => (thing.Look, MathF.Floor(thing.Place.M41 / PatchSize), MathF.Floor(thing.Place.M43 / PatchSize)), thing => thing.Place)
+            .Select(patch => new Scatter(patch.Key.Look, [.. patch]));
+}

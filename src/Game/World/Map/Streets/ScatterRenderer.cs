@@ -1,0 +1,41 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.World;
+
+/// <summary>The trees and fixtures of one tile: only the patches before the player's eye, and the far ones plainer.</summary>
+public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform eye) : Renderer
+{
+    private const float NearDistance = 260;
+
+    /// <summary>What stands so far outside the view may still reach into it, or throw its shadow there.</summary>
+    private const float Margin = 110;
+
+    private static readonly int Night = ShaderProperty.Id("_Night");
+
+    private readonly Bounds all = patches.Aggregate(Bounds.Empty, (bounds, patch) => bounds.Join(patch.Bounds));
+
+    public override Bounds Bounds => all.Transform(Transform.World);
+
+    protected override void Draw(DrawList list)
+    {
+        var isDark = list.Globals.TryGet(Night, out var night) && night.X > 0.05f;
+        var (world, fromEye, forward) = (Transform.World, Transform.Position - eye.Position, eye.Forward);
+        var width = Host.Current.Screen.Size.X / Host.Current.Screen.Size.Y * 0.6f;
+        var right = Vector3.Cross(eye.Up, forward);
+        for (var i = 0; i < patches.Count; i++)
+        {
+            var (patch, look) = (patches[i], patches[i].Look);
+            var way = fromEye + patch.Bounds.Center;
+            var (distance, ahead) = (way.Length(), Vector3.Dot(way, forward));
+            if (distance > look.Reach || MathF.Abs(Vector3.Dot(way, right)) > ahead * width + Margin)
+                continue;
+            var bounds = patch.Bounds.Transform(world);
+            list.DrawInstanced(distance < NearDistance ? look.Mesh : look.Distant, look.Material, world, patch.Places, bounds, Object.Layer,
+                look.CastsShadow, shadowMesh: look.Distant);
+            if (isDark && look.AtNight is { } light)
+                list.DrawInstanced(light.Mesh, light.Material, world, patch.Places, bounds, Object.Layer);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// One fixture of each kind, standing on the origin and facing north. All are somewhat larger than life, as on any model.
+/// Alpha 0 marks glass that shines at night, alpha one half cloth that each copy dyes in its own colour.
+/// </summary>
+public static class FixtureMesher
+{
+    private static readonly uint Iron = HousePaint.Paint(0x34323A);
+    private static readonly uint Glass = HousePaint.Paint(0xF0DCA8, alpha: 0);
+    private static readonly uint Oak = HousePaint.Paint(0x74502F);
+    private static readonly uint Planks = HousePaint.Paint(0xB08A58);
+    private static readonly uint Linen = HousePaint.Paint(0xEEE2C6);
+    private static readonly uint Dyed = HousePaint.Paint(0xFFFFFF, alpha: 0x80);
+    private static readonly (uint Low, uint High) Straw = (HousePaint.Paint(0xA8843C), HousePaint.Paint(0xE2C470));
+    private static readonly (uint Low, uint High) Leaves = (HousePaint.Paint(0x36562E), HousePaint.Paint(0x7E9E4E));
+
+    public static MapMesh Make(FixtureKind kind)
+    {
+        var mesh = new MapMeshBuilder();
+        switch (kind)
+        {
+            case FixtureKind.Lantern:
+                Block(HousePaint.Stone | 0xFF000000, 0, 0, 0.4f, 0.4f, 0, 0.6f, 0.7f);
+                Block(Iron, 0, 0, 0.14f, 0.14f, 0.6f, 4.2f);
+                Block(Glass, 0, 0, 0.3f, 0.3f, 4.2f, 5.2f, 1.6f);
+                Block(Iron, 0, 0, 0.56f, 0.56f, 5.2f, 5.8f, 0);
+                break;
+            case FixtureKind.Bush:
+                TreeMesher.AddCrown(mesh, new(-0.5f, 0.8f, 0), new(1.3f, 1.25f, 1.3f), isNear: false, Leaves);
+                TreeMesher.AddCrown(mesh, new(0.9f, 0.55f, 0.3f), new(0.95f), isNear: false, Leaves);
+                break;
+            case FixtureKind.Barrels:
+                TreeMesher.AddCrown(mesh, new(-0.7f, 0.7f, 0), new(0.62f, 0.9f, 0.62f), isNear: false, (Oak, Planks));
+                Block(Planks, 0.6f, 0, 0.6f, 0.55f, 0, 1.1f);
+                Block(Oak, 0.7f, 0, 0.4f, 0.4f, 1.1f, 1.8f);
+                break;
+            case FixtureKind.Stall:
+                Block(Oak, 0, 0, 1.9f, 1.1f, 0, 1.1f);
+                Block(Straw.High, -0.9f, 0.3f, 0.7f, 0.6f, 1.1f, 1.5f, 0.7f);
+                Block(Leaves.High, 0.9f, 0.3f, 0.7f, 0.6f, 1.1f, 1.5f, 0.7f);
+                Block(Oak, -2, 0, 0.1f, 0.1f, 0, 3.6f);
+                Block(Oak, 2, 0, 0.1f, 0.1f, 0, 3.6f);
+                for (var stripe = 0; stripe < 5; stripe++)
+                    Awning(stripe % 2 == 0 ? Dyed : Linen, -2.25f + stripe * 0.9f, -1.35f + stripe * 0.9f);
+                break;
+            case FixtureKind.Haystack:
+                TreeMesher.AddCrown(mesh, new(0, 0.7f, 0), new(1.9f, 2.7f, 1.9f), isNear: true, Straw);
+                Block(Oak, 0, 0, 0.08f, 0.08f, 3, 4.3f);
+                break;
+            case FixtureKind.Boat:
+                Hull();
+                Block(Oak, 0, 0.6f, 0.1f, 0.1f, 0, 7);
+                mesh.Color = Linen;
+                mesh.Triangle(new(0, 1.2f, 0.5f), new(0, 6.8f, 0.5f), new(1.1f, 1.3f, -3.2f), default, default, default);
+                mesh.Color = Dyed;
+                mesh.Triangle(new(0, 0.7f, 3.8f), new(0, 6.2f, 0.7f), new(0.6f, 1.1f, 0.9f), default, default, default);
+                break;
+        }
+
+        return mesh.Take();
+
+        void Block(uint paint, float east, float north, float halfWidth, float halfDepth, float low, float high, float taper = 1)
+        {
+            mesh.Color = paint;
+            mesh.Block(new(east, north), Vector2.UnitX, new(halfWidth, halfDepth), low, high, taper);
+        }
+
+        void Awning(uint paint, float west, float east)
+        {
+            mesh.Color = paint;
+            mesh.Quad(new(west, 2.7f, -1.7f), new(west, 3.7f, 0), new(east, 3.7f, 0), new(east, 2.7f, -1.7f), default, default);
+            mesh.Quad(new(east, 2.7f, 1.7f), new(east, 3.7f, 0), new(west, 3.7f, 0), new(west, 2.7f, 1.7f), default, default);
+        }
+
+        void Hull()
+        {
+            Vector3[] rim = [new(0, 0.7f, 4.2f), new(1.3f, 0.3f, 1.6f), new(1.4f, 0.25f, -1.2f), new(0.8f, 0.45f, -3.5f), new(-0.8f, 0.45f, -3.5f), new(-1.4f, 0.25f, -1.2f), new(-1.3f, 0.3f, 1.6f)];
+            for (var i = 0; i < rim.Length; i++)
+            {
+                var (a, b) = (rim[i], rim[(i + 1) % rim.Length]);
+                mesh.Color = Oak;
+                mesh.Quad((b * 0.7f) with { Y = -1 }, b, a, (a * 0.7f) with { Y = -1 }, default, default);
+                mesh.Color = Planks;
+                mesh.Triangle(new(0, -0.1f, 0), a, b, default, default, default);
+            }
+        }
+    }
+}

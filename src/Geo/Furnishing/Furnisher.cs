@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// Makes a tile look lived in, whether it is real or generated: lanterns along the streets, green and barrels by the walls,
+/// a market on the square, boats on the river. All of it follows from the tile alone, and none of it is in anybody's way.
+/// </summary>
+public sealed class Furnisher
+{
+    private const float LanternSpacing = 34;
+    private const float BoatSpacing = 70;
+
+    private readonly Terrain terrain;
+    private Dice dice;
+
+    public Furnisher(MapTile tile)
+    {
+        (terrain, dice) = (Terrain.Of(tile), new(tile.Cell.Id));
+        foreach (var road in tile.Roads.Where(road => Terrain.IsWalked(road) && road is { Usage: not RoadUsage.Footpath, IsBridge: false }))
+            Light(road, tile.Trees);
+        foreach (var house in tile.Houses.Where(house => house is { IsStone: false, Roof: not RoofKind.Spire, Ground.Outline.Length: > 2 }))
+            Surround(house.Ground.Outline);
+        foreach (var river in tile.WaterLines.Where(river => river.Width > 20))
+            Moor(river, tile.Roads);
+        foreach (var area in tile.Areas)
+        {
+            foreach (var part in area.Parts.Where(part => part.Outline.Length > 2))
+                Fill(area.Kind, part);
+        }
+    }
+
+    public List<Fixture> Fixtures { get; } = [];
+
+    /// <summary>Those of yards and gardens, which no map knows of.</summary>
+    public List<Tree> Trees { get; } = [];
+
+    private static float TurnOf(Vector2 way) => MathF.Atan2(way.X, way.Y);
+
+    private static IEnumerable<(Vector2 At, Vector2 Along)> Every(float spacing, Vector2[] line)
+    {
+        var untilNext = spacing / 3;
+        for (var i = 1; i < line.Length; i++)
+        {
+            var length = Vector2.Distance(line[i - 1], line[i]);
+            for (; untilNext < length; untilNext += spacing)
+                yield return (Vector2.Lerp(line[i - 1], line[i], untilNext / length), (line[i] - line[i - 1]) / length);
+            untilNext -= length;
+        }
+    }
+
+    private bool HasRoom(Vector2 at, float radius) =>
+        terrain.At(at) == Footing.Open
+        && terrain.At(at + Vector2.UnitX * radius) == Footing.Open && terrain.At(at - Vector2.UnitX * radius) == Footing.Open
+        && terrain.At(at + Vector2.UnitY * radius) == Footing.Open && terrain.At(at - Vector2.UnitY * radius) == Footing.Open;
+
+    private void Light(Road road, IReadOnlyList<Tree> trees)
+    {
+        var side = 1f;
+        foreach (var (at, along) in Every(LanternSpacing, road.Line))
+        {
+            var outwards = Flat.Left(along) * (side = -side);
+            var spot = at + outwards * (road.Width / 2 + 0.9f);
+            if (HasRoom(spot, 0.4f) && !trees.Any(tree => Vector2.DistanceSquared(tree.At, spot) < 9))
+                Fixtures.Add(new(FixtureKind.Lantern, spot, TurnOf(-outwards)));
+        }
+    }
+
+    private void Surround(Vector2[] outline)
+    {
+        for (var i = 0; i < outline.Length; i++)
+        {
+            var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
+            if (Vector2.Distance(a, b) < 5)
+                continue;
+            var outwards = -Flat.Left(Vector2.Normalize(b - a));
+            var atWall = Vector2.Lerp(a, b, dice.Between(0.1f, 0.9f));
+            var (chance, turn) = (dice.Unit(), dice.Between(0, MathF.Tau));
+            if (chance < 0.3f && HasRoom(atWall + outwards * 6, 4))
+                Trees.Add(new(atWall + outwards * 6, dice.Between(6.5f, 11), TreeKind.Broadleaf));
+            else if (chance < 0.62f && HasRoom(atWall + outwards * 1.6f, 1.2f))
+                Fixtures.Add(new(FixtureKind.Bush, atWall + outwards * 1.5f, turn, dice.Between(0.8f, 1.4f)));
+            else if (chance > 0.88f && HasRoom(atWall + outwards, 0.45f))
+                Fixtures.Add(new(FixtureKind.Barrels, atWall + outwards * 0.8f, TurnOf(outwards)));
+        }
+    }
+
+    private void Moor(WaterLine river, IReadOnlyList<Road> roads)
+    {
+        foreach (var (at, along) in Every(BoatSpacing, river.Line))
+        {
+            var spot = at + Flat.Left(along) * (river.Width * dice.Between(0.15f, 0.4f) * (dice.Chance(0.5f) ? 1 : -1));
+            if (!roads.Any(road => Flat.DistanceToLine(spot, road.Line) < 12))
+                Fixtures.Add(new(FixtureKind.Boat, spot, TurnOf(along) + dice.Between(-0.3f, 0.3f), dice.Between(0.9f, 1.25f)));
+        }
+    }
+
+    private void Fill(AreaKind ground, Polygon part)
+    {
+        const int most = 60;
+        var (kind, squareMetresEach) = ground switch
+        {
+            AreaKind.Square => (FixtureKind.Stall, 70f),
+            AreaKind.Field => (FixtureKind.Haystack, 1400f),
+            AreaKind.Park or AreaKind.Meadow => (FixtureKind.Bush, 600f),
+            _ => (default, float.PositiveInfinity),
+        };
+        var (low, high) = (part.Outline.Aggregate(Vector2.Min), part.Outline.Aggregate(Vector2.Max));
+        var first = Fixtures.Count;
+        for (var left = Math.Min(most, (int)(MathF.Abs(Flat.SignedArea(part.Outline)) / squareMetresEach)); left > 0; left--)
+        {
+            var spot = new Vector2(dice.Between(low.X, high.X), dice.Between(low.Y, high.Y));
+            if (Flat.Contains(part, spot) && Flat.DistanceToLine(spot, part.Outline, closed: true) > 4 && HasRoom(spot, 4)
+                && !Fixtures.Skip(first).Any(other => Vector2.Distance(other.At, spot) < 8))
+                Fixtures.Add(new(kind, spot, dice.Between(0, MathF.Tau), dice.Between(0.9f, 1.3f)));
+        }
+    }
+}

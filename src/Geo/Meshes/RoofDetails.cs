@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>The top edge of a roof: so high, and so far above and beside its eaves.</summary>
+internal readonly record struct Ridge(Vector2 Start, Vector2 End, float Height, float Rise, float HalfBreadth);
+
+/// <summary>Chimneys and dormers. The map is seen from above: these make a roof somebody's home.</summary>
+internal static class RoofDetails
+{
+    private const float DormerSpacing = 7.5f;
+    private const float DormerHalfWidth = 1.1f;
+    private const float DormerHeight = 1.9f;
+
+    public static void Add(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, ref Dice dice)
+    {
+        var length = Vector2.Distance(ridge.Start, ridge.End);
+        var along = (ridge.End - ridge.Start) / length;
+        var side = Flat.Left(along) * (dice.Chance(0.5f) ? 1 : -1);
+        AddChimney(walls, Vector2.Lerp(ridge.Start, ridge.End, dice.Between(0.15f, 0.85f)) - side * 0.9f, along, ridge.Height);
+
+        var count = ridge.Rise > 4 && dice.Chance(0.6f) ? Math.Min((int)(length / DormerSpacing), 3) : 0;
+        for (var i = 0; i < count; i++)
+            AddDormer(walls, roofs, ridge, Vector2.Lerp(ridge.Start, ridge.End, (i + 0.5f) / count), side);
+    }
+
+    public static void AddChimney(MapMeshBuilder walls, Vector2 at, Vector2 along, float roof)
+    {
+        var paint = walls.Color;
+        walls.Color = HousePaint.Brick;
+        walls.Block(at, along, new(0.75f, 0.5f), roof - 1.8f, roof + 1.3f, taper: 0.85f);
+        walls.Color = paint;
+    }
+
+    /// <summary>One window under a roof of its own, which runs back into the slope.</summary>
+    private static void AddDormer(MapMeshBuilder walls, MapMeshBuilder roofs, Ridge ridge, Vector2 onRidge, Vector2 outwards)
+    {
+        var sideways = Flat.Left(outwards) * DormerHalfWidth;
+        var foot = ridge.Height - ridge.Rise * 0.78f;
+        var (top, back) = (foot + DormerHeight, foot + DormerHeight + 0.5f);
+        var (front, rear) = (WhereRoofIs(foot), WhereRoofIs(back));
+        walls.Quad(At(front - sideways, foot), At(front - sideways, top), At(front + sideways, top), At(front + sideways, foot), new(0.14f, 9.1f), new(0.86f, 9.92f));
+        walls.Triangle(At(front - sideways, foot), At(rear - sideways, back), At(front - sideways, top), default, default, default);
+        walls.Triangle(At(front + sideways, foot), At(front + sideways, top), At(rear + sideways, back), default, default, default);
+        (front, sideways) = (front + outwards * 0.35f, sideways * 1.25f);
+        roofs.Quad(At(front - sideways, top), At(rear - sideways, back), At(rear + sideways, back), At(front + sideways, top), new(0, -4), new(2.7f, -1));
+
+        Vector2 WhereRoofIs(float height) => onRidge + outwards * (ridge.HalfBreadth * (ridge.Height - height) / ridge.Rise);
+
+        static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
+    }
+}

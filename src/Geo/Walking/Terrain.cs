@@ -1,0 +1,165 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>
+/// The land around a place, sorted into squares so that asking what lies at a point costs next to nothing. Points are
+/// metres east and north of <see cref="Middle"/>. It never changes, so any thread may ask.
+/// </summary>
+public sealed class Terrain
+{
+    private const float SquareSize = 24;
+
+    /// <summary>However narrow a path is drawn, one can keep to it.</summary>
+    private const float NarrowestStreet = 3;
+
+    private const float WidestBrook = 3.5f;
+
+    private readonly Dictionary<(int X, int Y), Square> squares = [];
+    private readonly float reach;
+
+    private Terrain((double East, double North) middle, float reach) => (Middle, this.reach) = (middle, reach);
+
+    /// <summary>On the plane that it was laid on.</summary>
+    public (double East, double North) Middle { get; }
+
+    /// <summary>Loads tiles: not for the thread that draws.</summary>
+    public static Terrain Around(IMapSource map, TangentPlane plane, S2LatLng place, float radius)
+    {
+        // The streets of a tile reach a good way over its border.
+        const float overhang = 150;
+        var terrain = new Terrain(plane.FromLatLng(place), radius);
+        foreach (var cell in S2CellId.Around(place, MapTile.Level, radius + overhang))
+            terrain.Add(map.Load(cell).On(plane));
+        return terrain;
+    }
+
+    /// <summary>The land of one tile, in that tile's own points.</summary>
+    public static Terrain Of(MapTile tile)
+    {
+        const float widestTile = 1000;
+        var terrain = new Terrain(tile.Anchor, widestTile);
+        terrain.Add(tile);
+        return terrain;
+    }
+
+    public static bool IsWalked(Road road) => road.Usage is not (RoadUsage.Rail or RoadUsage.Ferry or RoadUsage.ControlledAccessHighway);
+
+    public Footing At(Vector2 point)
+    {
+        if (!squares.TryGetValue(SquareOf(point), out var square))
+            return Footing.Open;
+        foreach (var street in square.Streets)
+        {
+            if (street.Covers(point))
+                return Footing.Street;
+        }
+
+        foreach (var river in square.Rivers)
+        {
+            if (river.Covers(point))
+                return Footing.Blocked;
+        }
+
+        foreach (var obstacle in square.Obstacles)
+        {
+            if (Flat.Contains(obstacle, point))
+                return Footing.Blocked;
+        }
+
+        return Footing.Open;
+    }
+
+    /// <summary>Where a step ends: against a wall or a bank it goes on along it. Who stands in a wall may leave it anyhow.</summary>
+    public Vector2 Step(Vector2 from, Vector2 step)
+    {
+        if (At(from + step) != Footing.Blocked || At(from) == Footing.Blocked)
+            return from + step;
+        const int turns = 8;
+        for (var turn = 1; turn < turns; turn++)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.PI / 2 / turns);
+            var (ahead, aside) = (from + step * (cos * cos), Flat.Left(step) * (sin * cos));
+            if (At(ahead + aside) != Footing.Blocked)
+                return ahead + aside;
+            if (At(ahead - aside) != Footing.Blocked)
+                return ahead - aside;
+        }
+
+        return from;
+    }
+
+    /// <summary>The nearest point in the middle of a street; none when there is no street within the distance.</summary>
+    public Vector2? NearestStreet(Vector2 point, float within)
+    {
+        Vector2? nearest = null;
+        foreach (var key in SquaresBetween(point - new Vector2(within), point + new Vector2(within)))
+        {
+            foreach (var street in squares.GetValueOrDefault(key)?.Streets ?? [])
+            {
+                var onStreet = Flat.NearestOnSegment(point, street.From, street.To);
+                if (Vector2.Distance(point, onStreet) is var distance && distance < within)
+                    (nearest, within) = (onStreet, distance);
+            }
+        }
+
+        return nearest;
+    }
+
+    private static (int X, int Y) SquareOf(Vector2 point) => ((int)MathF.Floor(point.X / SquareSize), (int)MathF.Floor(point.Y / SquareSize));
+
+    private void Add(MapTile tile)
+    {
+        var anchor = new Vector2((float)(tile.Anchor.East - Middle.East), (float)(tile.Anchor.North - Middle.North));
+        foreach (var road in tile.Roads.Where(IsWalked))
+            AddLine(road.Line, MathF.Max(road.Width, NarrowestStreet), square => square.Streets);
+        foreach (var river in tile.WaterLines.Where(river => river.Width > WidestBrook))
+            AddLine(river.Line, river.Width, square => square.Rivers);
+        var lakes = tile.Areas.Where(area => area.Kind == AreaKind.Water).SelectMany(area => area.Parts);
+        foreach (var shape in tile.Houses.Select(house => house.Ground).Concat(lakes).Where(shape => shape.Outline.Length > 2))
+        {
+            var obstacle = new Polygon(Move(shape.Outline), Array.ConvertAll(shape.Holes, Move));
+            foreach (var key in SquaresBetween(obstacle.Outline.Aggregate(Vector2.Min), obstacle.Outline.Aggregate(Vector2.Max)))
+                SquareAt(key).Obstacles.Add(obstacle);
+        }
+
+        Vector2[] Move(Vector2[] points) => Array.ConvertAll(points, point => point + anchor);
+
+        void AddLine(Vector2[] line, float width, Func<Square, List<Band>> listOf)
+        {
+            for (var i = 1; i < line.Length; i++)
+            {
+                var band = new Band(line[i - 1] + anchor, line[i] + anchor, width / 2);
+                var margin = new Vector2(band.HalfWidth);
+                foreach (var key in SquaresBetween(Vector2.Min(band.From, band.To) - margin, Vector2.Max(band.From, band.To) + margin))
+                    listOf(SquareAt(key)).Add(band);
+            }
+        }
+    }
+
+    private Square SquareAt((int X, int Y) key) => squares.TryGetValue(key, out var square) ? square : squares[key] = new();
+
+    private IEnumerable<(int X, int Y)> SquaresBetween(Vector2 low, Vector2 high)
+    {
+        var (first, last) = (SquareOf(Vector2.Max(low, new(-reach))), SquareOf(Vector2.Min(high, new(reach))));
+        for (var x = first.X; x <= last.X; x++)
+        {
+            for (var y = first.Y; y <= last.Y; y++)
+                yield return (x, y);
+        }
+    }
+
+    private readonly record struct Band(Vector2 From, Vector2 To, float HalfWidth)
+    {
+        public bool Covers(Vector2 point) => Vector2.DistanceSquared(point, Flat.NearestOnSegment(point, From, To)) <= HalfWidth * HalfWidth;
+    }
+
+    private sealed class Square
+    {
+        public List<Band> Streets { get; } = [];
+
+        public List<Band> Rivers { get; } = [];
+
+        public List<Polygon> Obstacles { get; } = [];
+    }
+}

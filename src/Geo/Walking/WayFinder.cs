@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Geo;
+
+/// <summary>Finds the way that a stroller would take: around houses, over bridges, and by the street unless that is much longer.</summary>
+public static class WayFinder
+{
+    private const float Stride = 2;
+    private const float CostOffStreet = 1.6f;
+
+    /// <summary>Spots that are looked at before a goal counts as out of reach.</summary>
+    private const int Patience = 120_000;
+
+    private static readonly (int X, int Y)[] Neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
+
+    /// <summary>
+    /// The corners of the way, without its start. It ends as near to the goal as one can get. May take a tenth of a second:
+    /// not for the thread that draws.
+    /// </summary>
+    public static List<Vector2> Find(Terrain terrain, Vector2 from, Vector2 to)
+    {
+        if (terrain.At(from) == Footing.Blocked)
+            return [to];
+        var steps = Search(terrain, from, OutOfWalls(terrain, to, from));
+        return Straighten(terrain, steps);
+    }
+
+    /// <summary>A click on a roof or into the river means the spot before it; and nobody should search the whole town for a door.</summary>
+    private static Vector2 OutOfWalls(Terrain terrain, Vector2 goal, Vector2 start)
+    {
+        var strides = (int)(Vector2.Distance(goal, start) / Stride) + 1;
+        return Enumerable.Range(0, strides).Select(stride => Vector2.Lerp(goal, start, (float)stride / strides))
+            .FirstOrDefault(spot => terrain.At(spot) != Footing.Blocked, start);
+    }
+
+    private static List<Vector2> Search(Terrain terrain, Vector2 from, Vector2 to)
+    {
+        var reached = new Dictionary<(int X, int Y), (float Cost, (int X, int Y) Before, bool IsDone)> { [(0, 0)] = default };
+        var waiting = new PriorityQueue<(int X, int Y), float>([((0, 0), 0)]);
+        var (best, miss) = ((X: 0, Y: 0), Vector2.Distance(from, to));
+        while (miss > Stride && reached.Count < Patience && waiting.TryDequeue(out var spot, out _))
+        {
+            var here = reached[spot];
+            if (here.IsDone)
+                continue;
+            reached[spot] = here with { IsDone = true };
+            if (Vector2.Distance(Place(spot), to) is var left && left < miss)
+                (best, miss) = (spot, left);
+            foreach (var (x, y) in Neighbours)
+            {
+                var next = (spot.X + x, spot.Y + y);
+                var isKnown = reached.TryGetValue(next, out var known);
+                if (known.IsDone || CostOf(terrain, Place(spot), Place(next)) is not { } cost || isKnown && known.Cost <= here.Cost + cost)
+                    continue;
+                reached[next] = (here.Cost + cost, spot, false);
+                waiting.Enqueue(next, here.Cost + cost + Vector2.Distance(Place(next), to));
+            }
+        }
+
+        List<Vector2> steps = miss <= Stride ? [to] : [];
+        for (var spot = best; spot != (0, 0); spot = reached[spot].Before)
+            steps.Add(Place(spot));
+        steps.Add(from);
+        steps.Reverse();
+        return steps;
+
+        Vector2 Place((int X, int Y) spot) => from + new Vector2(spot.X, spot.Y) * Stride;
+    }
+
+    /// <summary>Leaves out every step that a straight line can spare at no greater cost.</summary>
+    private static List<Vector2> Straighten(Terrain terrain, List<Vector2> steps)
+    {
+        const float allowance = 1.02f;
+        var corners = new List<Vector2>();
+        var (corner, spent) = (steps[0], 0f);
+        for (var i = 1; i < steps.Count; i++)
+        {
+            var cost = CostOf(terrain, steps[i - 1], steps[i]) ?? 0;
+            if (steps[i - 1] == corner || CostOf(terrain, corner, steps[i]) <= (spent + cost) * allowance)
+            {
+                spent += cost;
+                continue;
+            }
+
+            (corner, spent) = (steps[i - 1], cost);
+            corners.Add(corner);
+        }
+
+        corners.Add(steps[^1]);
+        return corners;
+    }
+
+    /// <summary>Of a straight line; none when something stands in it.</summary>
+    private static float? CostOf(Terrain terrain, Vector2 from, Vector2 to)
+    {
+        var length = Vector2.Distance(from, to);
+        var parts = Math.Max(2, (int)length);
+        var cost = 0f;
+        for (var part = 1; part <= parts; part++)
+        {
+            var footing = terrain.At(Vector2.Lerp(from, to, (float)part / parts));
+            if (footing == Footing.Blocked)
+                return null;
+            cost += footing == Footing.Street ? 1 : CostOffStreet;
+        }
+
+        return cost * length / parts;
+    }
+}

@@ -1,0 +1,106 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text.Json;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Tests.Engine;
+
+namespace MorvaneWorld.Tests.Game.Platform;
+
+/// <summary>A pack that the start does not need.</summary>
+public sealed class PackOnDemandTests : IDisposable
+{
+    private const string Letter = AssetsPaths.ROOT + "/story/letter.txt";
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly SmallWebServer web = new();
+    private readonly AssetStore assets = new(new AssetTable());
+    private readonly byte[] pack = Pack();
+    private readonly PackDelivery delivery;
+
+    public PackOnDemandTests() => delivery = new(new Uri(web.Address, "packs"), new DataFolder(folder.Path));
+
+    public void Dispose()
+    {
+        delivery.Dispose();
+        web.Dispose();
+        folder.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void It_comes_with_its_first_asset_and_weighs_nothing_after()
+    {
+        Offer(Convert.ToHexString(SHA256.HashData(pack)));
+        var sizes = new PackAddressables(delivery);
+        Assert.Equal(pack.Length, Await(sizes.GetDownloadSizeAsync([Letter.ToUpperInvariant(), "nowhere"])));
+        Assert.False(assets.Table.Contains("/etc/passwd"));
+
+        Assert.Equal("Bring a rope.", Load().Result);
+
+        Assert.Equal(0, Await(sizes.GetDownloadSizeAsync([Letter])));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("00ff")]
+    public void Without_the_right_hash_nothing_of_it_is_kept(string? hash)
+    {
+        Offer(hash);
+
+        Assert.Equal(DOXAError.LoadingError, Assert.IsType<DeliveryException>(Load().Failure).Error);
+
+        Assert.Empty(Directory.GetFiles(folder.File("packs"), "later*"));
+    }
+
+    [Fact]
+    public void A_download_that_breaks_off_is_tried_three_times()
+    {
+        Offer(Convert.ToHexString(SHA256.HashData(pack)));
+        web.Answer("/packs/later", $"200 OK\r\nContent-Length: {pack.Length}", pack[..20]);
+
+        Assert.Equal(DOXAError.NetworkError, Assert.IsType<DeliveryException>(Load().Failure).Error);
+
+        Assert.Equal(3, web.Asked.Count(path => path == "/packs/later"));
+    }
+
+    private static byte[] Pack()
+    {
+        using var bytes = new MemoryStream();
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create))
+        using (var letter = new StreamWriter(archive.CreateEntry(Letter).Open()))
+            letter.Write("Bring a rope.");
+        return bytes.ToArray();
+    }
+
+    private void Offer(string? hash)
+    {
+        PackOffer?[] offers = [null, new("later", pack.Length, hash) { Addresses = [Letter, "/etc/passwd"] }];
+        web.Answer("/packs", "200 OK", JsonSerializer.SerializeToUtf8Bytes(offers)).Answer("/packs/later", "200 OK", pack);
+        Await(delivery.GetOffers(default));
+        var opening = new PackContents(delivery, assets).Open([]);
+        Until(() => opening.IsCompleted);
+    }
+
+    private AssetHandle<string> Load()
+    {
+        var handle = assets.Load<string>(Letter);
+        Until(() => handle.IsDone);
+        return handle;
+    }
+
+    private T Await<T>(Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
+    private void Until(Func<bool> isDone) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        game.Frame();
+        return isDone();
+    }, TimeSpan.FromSeconds(30)));
+}

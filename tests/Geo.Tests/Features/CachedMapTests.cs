@@ -1,0 +1,16 @@
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class CachedMapTests
+{
+    [Fact]
+    public void Many_threads_get_their_tiles_while_old_ones_are_thrown_out()
+    {
+        var middle = S2LatLng.FromDegrees(48.2, 16.37);
+        var cells = S2CellId.Around(middle, MapTile.Level, 6000).ToList();
+        var map = new CachedMap(new DrawnMap(middle), capacity: 8);
+
+        Parallel.For(0, 200_000, i => Assert.Equal(cells[i % cells.Count], map.Load(cells[i % cells.Count]).Cell));
+    }
+}

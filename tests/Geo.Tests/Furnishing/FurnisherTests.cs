@@ -1,0 +1,35 @@
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class FurnisherTests
+{
+    private static readonly IMapSource Town = WorldMap.Open();
+
+    private static IEnumerable<MapTile> Tiles => S2CellId.Around(S2LatLng.FromDegrees(47.5035, 9.7135), MapTile.Level, 2500).Select(Town.Load);
+
+    [Fact]
+    public void Boats_float_and_all_else_stands_on_open_ground()
+    {
+        var kinds = new HashSet<FixtureKind>();
+        foreach (var tile in Tiles)
+        {
+            var (land, furnished) = (Terrain.Of(tile), new Furnisher(tile));
+            Assert.All(furnished.Fixtures, fixture => Assert.Equal(fixture.Kind == FixtureKind.Boat ? Footing.Blocked : Footing.Open, land.At(fixture.At)));
+            Assert.All(furnished.Trees, tree => Assert.Equal(Footing.Open, land.At(tree.At)));
+            kinds.UnionWith(furnished.Fixtures.Select(fixture => fixture.Kind));
+        }
+
+        Assert.Equal(Enum.GetValues<FixtureKind>(), kinds.Order());
+    }
+
+    [Fact]
+    public void Every_corner_of_a_house_knows_its_lot()
+    {
+        var pieces = Tiles.Take(6).SelectMany(new TileMesher().Mesh).ToList();
+
+        Assert.All(pieces, piece => Assert.Contains(piece.Mesh.Lots.Length, (int[])[0, piece.Mesh.Vertices.Length]));
+        Assert.All(pieces.Where(piece => piece.Surface == Surface.Roof), roofs =>
+            Assert.All(roofs.Mesh.Vertices.Zip(roofs.Mesh.Lots), corner => Assert.InRange(corner.First.Position.Y, 0, corner.Second.W + 0.01f)));
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+using MorvaneWorld.Geo;
+
+namespace MorvaneWorld.Tests.Geo;
+
+public class WalkingTests
+{
+    private static readonly S2LatLng Middle = S2LatLng.FromDegrees(48.2, 16.37);
+
+    /// <summary>A river from west to east with a bridge 100 metres downstream, a brook, and a house around a yard.</summary>
+    private static readonly Terrain Land = Terrain.Around(
+        new DrawnMap(Middle)
+        {
+            Rivers = [new(1, [new(-600, 50), new(600, 50)], 30), new(2, [new(-50, -100), new(-50, 0)], 2)],
+            Roads = [new(3, RoadUsage.Road, [new(100, 0), new(100, 100)], IsBridge: true), new(4, RoadUsage.Ferry, [new(0, 0), new(0, 100)])],
+            Houses = [new(5, new(DrawnMap.Block(-20, -60, 20, -20).Ground.Outline, [DrawnMap.Block(-5, -45, 5, -35).Ground.Outline]), 8)],
+        },
+        new TangentPlane(Middle), Middle, 400);
+
+    [Theory]
+    [InlineData(0, 0, Footing.Open)]
+    [InlineData(0, 50, Footing.Blocked)]
+    [InlineData(100, 50, Footing.Street)]
+    [InlineData(-50, -50, Footing.Open)]
+    [InlineData(10, -40, Footing.Blocked)]
+    [InlineData(0, -40, Footing.Open)]
+    public void Bridges_and_brooks_can_be_crossed_houses_and_rivers_not(float east, float north, Footing footing) =>
+        Assert.Equal(footing, Land.At(new(east, north)));
+
+    [Fact]
+    public void A_step_against_a_wall_goes_on_along_it_and_one_inside_it_goes_anywhere()
+    {
+        var end = Enumerable.Range(0, 100).Aggregate(new Vector2(-15, -19), (at, _) => Land.Step(at, new(0.1f, -0.1f)));
+
+        Assert.InRange(end.X, -8, -4);
+        Assert.InRange(end.Y, -20, -19.5f);
+        Assert.Equal(new Vector2(11, -40), Land.Step(new(10, -40), Vector2.UnitX));
+    }
+
+    [Theory]
+    [InlineData(0, 100, 0, 100, 260)]
+    [InlineData(30, 0, 30, 0, 30.1f)]
+    [InlineData(0, 55, 0, 34, 36)]
+    [InlineData(0, -40, 0, -19, 400)]
+    public void A_way_takes_the_bridge_and_ends_as_near_as_one_gets(float east, float north, float endEast, float endNorth, float longest)
+    {
+        List<Vector2> way = [Vector2.Zero, .. WayFinder.Find(Land, Vector2.Zero, new(east, north))];
+
+        Assert.InRange(Vector2.Distance(way[^1], new(east, north)), 0, Vector2.Distance(new(endEast, endNorth), new(east, north)) + 2);
+        Assert.InRange(way.Zip(way.Skip(1), Vector2.Distance).Sum(), 0, longest);
+        Assert.DoesNotContain(Footing.Blocked, way.Zip(way.Skip(1), (a, b) => Land.At((a + b) / 2)));
+    }
+
+    [Fact]
+    public void Through_a_town_every_place_on_a_street_is_reached()
+    {
+        var (map, plane) = (WorldMap.Open(), new TangentPlane(Middle));
+        var town = Terrain.Around(map, plane, Middle, 1000);
+        var places = new StreetPlaces(map).In(S2CellId.FromLatLng(Middle)).Take(8)
+            .Select(place => plane.FromLatLng(place.Position)).Select(at => new Vector2((float)at.East, (float)at.North)).ToList();
+
+        Assert.All(places.Skip(1), goal => Assert.Equal(goal, WayFinder.Find(town, places[0], goal)[^1]));
+    }
+}
