@@ -23,8 +23,7 @@ public static class HouseMesher
         if (Flat.SignedArea(ring) < 0)
             ring = [.. ring.Reverse()];
 
-        var middle = Flat.Centroid(ring);
-        walls.Lot = roofs.Lot = new(middle.X, middle.Y, MathF.Sqrt(Flat.SignedArea(ring) / MathF.PI), house.Top);
+        walls.Lot = roofs.Lot = HouseLot.Of(ring, house.Top).Packed;
         var dice = new Dice(house.Id);
 
         var isQuad = ring.Length == 4 && house.Ground.Holes.Length == 0;

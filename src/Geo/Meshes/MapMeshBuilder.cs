@@ -13,7 +13,7 @@ public sealed class MapMeshBuilder
     public uint Color { get; set; } = 0xFFFFFFFF;
 
     /// <summary>
-    /// The house that all that follows belongs to: its middle east and north, its radius and its height. With it a shader can
+    /// The house that all that follows belongs to: see <see cref="HouseLot.Packed"/>. With it a shader can
     /// move the house as a whole. Set for all of a mesh or for none of it.
     /// </summary>
     public Vector4? Lot { get; set; }

@@ -34,6 +34,23 @@ public class MapMeshTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(45, 64)]
+    [InlineData(-45, 192)]
+    [InlineData(180, 0)]
+    [InlineData(270, 128)]
+    public void The_lot_of_a_long_block_runs_along_it_whichever_way_it_stands(float degrees, int direction)
+    {
+        var placed = Matrix3x2.CreateRotation(float.DegreesToRadians(degrees)) * Matrix3x2.CreateTranslation(30, -20);
+        Vector2[] block = [new(-50, -6), new(50, -6), new(50, 6), new(-50, 6)];
+
+        var lot = HouseLot.Of([.. block.Select(corner => Vector2.Transform(corner, placed))], 9).Packed;
+
+        Assert.InRange(Vector2.Distance(new(30, -20), new(lot.X, lot.Y)), 0, 0.01f);
+        Assert.Equal((14, 44, direction), ((int)lot.Z & 255, (int)lot.Z >> 8 & 255, (int)lot.Z >> 16));
+    }
+
     public static TheoryData<RoofKind, Vector2[], Vector2[][]> Houses => new()
     {
         { RoofKind.Gabled, Rectangle, [] },

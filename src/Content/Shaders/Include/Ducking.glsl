@@ -14,4 +14,15 @@ float ducked(vec2 middle, float radius, float height) {
     return mix(1.0, min(room / height, 1.0), smoothstep(-0.3 * radius, 0.5 * radius, along));
 }
 
-float duckedHouse() { return ducked((World * vec4(inExtra.x, 0, inExtra.y, 1)).xz, inExtra.z, inExtra.w); }
+// A house counts with that part of it which is most in the way. Its four numbers are those of HouseLot.Packed.
+float duckedHouse() {
+    int bytes = int(inExtra.z);
+    float radius = float(bytes & 255) * 0.5;
+    float reach = float((bytes >> 8) & 255);
+    float angle = float(bytes >> 16) * 3.14159265 / 256.0;
+    vec2 middle = (World * vec4(inExtra.x, 0, inExtra.y, 1)).xz;
+    vec2 line = (World * vec4(cos(angle), 0, sin(angle), 0)).xz;
+    vec2 toEye = CameraPosition.xz - _Avatar.xz;
+    vec2 before = _Avatar.xz + toEye * radius / max(length(toEye), 1.0);
+    return ducked(middle + line * clamp(dot(before - middle, line), -reach, reach), radius, inExtra.w);
+}
