@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Content.Features;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
@@ -14,11 +13,7 @@ public sealed class LoadingScreenPage : GalleryEntry
 
     public override void Open()
     {
-        var scope = new Container();
-        scope.BindInstance(GameTexts.Load());
-        scope.BindInstance(Host.Current.MainThread);
-        scope.BindInstance(GameSession.Of(Host.Current));
-        scope.Install(LoadingScreenFeature.Installer);
+        var scope = StartUpScope.Begin();
         scope.Complete();
         scope.Resolve<Loader>().SetSupportID("0815 4711 0042");
         RoutineRunner.PlayRoutine(Load(scope));

@@ -17,11 +17,7 @@ public sealed class PacksPage : GalleryEntry
 
     public override void Open()
     {
-        var scope = new Container();
-        scope.BindInstance(GameTexts.Load());
-        scope.BindInstance(Host.Current.MainThread);
-        scope.BindInstance(GameSession.Of(Host.Current));
-        scope.Install(LoadingScreenFeature.Installer);
+        var scope = StartUpScope.Begin();
         scope.Bind<PreGamePopup>().As<IPreGamePopup>().FromCopyOf(ConsentFeature.Popup);
         scope.BindInstance<IDOXAAssetsRequestFactory>(new Delivery());
         scope.Bind<DOXAModule>().With(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), IsAccepted: false));

@@ -1,6 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
@@ -98,6 +99,6 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
     {
         using (picture)
         using (var encoded = picture.Encode(SKEncodedImageFormat.Png, 100))
-            File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(folder.File(Album)).FullName, name), encoded.ToArray());
+            SafeFile.Write(Path.Combine(folder.File(Album), name), encoded.AsSpan());
     }
 }

@@ -37,18 +37,6 @@ public sealed class Furnisher
 
     private static float TurnOf(Vector2 way) => MathF.Atan2(way.X, way.Y);
 
-    private static IEnumerable<(Vector2 At, Vector2 Along)> Every(float spacing, Vector2[] line)
-    {
-        var untilNext = spacing / 3;
-        for (var i = 1; i < line.Length; i++)
-        {
-            var length = Vector2.Distance(line[i - 1], line[i]);
-            for (; untilNext < length; untilNext += spacing)
-                yield return (Vector2.Lerp(line[i - 1], line[i], untilNext / length), (line[i] - line[i - 1]) / length);
-            untilNext -= length;
-        }
-    }
-
     private bool HasRoom(Vector2 at, float radius) =>
         terrain.At(at) == Footing.Open
         && terrain.At(at + Vector2.UnitX * radius) == Footing.Open && terrain.At(at - Vector2.UnitX * radius) == Footing.Open
@@ -57,7 +45,7 @@ public sealed class Furnisher
     private void Light(Road road, IReadOnlyList<Tree> trees)
     {
         var side = 1f;
-        foreach (var (at, along) in Every(LanternSpacing, road.Line))
+        foreach (var (at, along) in Flat.Every(LanternSpacing, road.Line, LanternSpacing / 3))
         {
             var outwards = Flat.Left(along) * (side = -side);
             var spot = at + outwards * (road.Width / 2 + 0.9f);
@@ -87,7 +75,7 @@ public sealed class Furnisher
 
     private void Moor(WaterLine river, IReadOnlyList<Road> roads)
     {
-        foreach (var (at, along) in Every(BoatSpacing, river.Line))
+        foreach (var (at, along) in Flat.Every(BoatSpacing, river.Line, BoatSpacing / 3))
         {
             var spot = at + Flat.Left(along) * (river.Width * dice.Between(0.15f, 0.4f) * (dice.Chance(0.5f) ? 1 : -1));
             if (!roads.Any(road => Flat.DistanceToLine(spot, road.Line) < 12))

@@ -39,7 +39,7 @@ public readonly record struct HouseLot(Vector2 Middle, Vector2 Reach, float Radi
         }
 
         var along = wall == Vector2.Zero ? Vector2.UnitX : Vector2.Normalize(wall);
-        var across = new Vector2(-along.Y, along.X);
+        var across = Flat.Left(along);
         var (least, most) = (Vector2.PositiveInfinity, Vector2.NegativeInfinity);
         foreach (var corner in outline)
         {

@@ -36,24 +36,15 @@ public sealed class StreetPlaces(IMapSource map)
 
     private static IEnumerable<Candidate> SpotsOn(Vector2[] line, S2CellId cell, TangentPlane plane)
     {
-        var untilNext = Step / 2;
-        for (var i = 1; i < line.Length; i++)
+        foreach (var (at, _) in Flat.Every(Step, line, Step / 2))
         {
-            var length = Vector2.Distance(line[i - 1], line[i]);
-            for (; untilNext < length; untilNext += Step)
-            {
-                // Single precision, as places travel: what the game shows is what was tested here.
-                var exact = plane.ToLatLng(At(i, untilNext / length).X, At(i, untilNext / length).Y);
-                var position = S2LatLng.FromDegrees((float)exact.LatDegrees, (float)exact.LngDegrees);
-                var (east, north) = plane.FromLatLng(position);
-                if (cell.Contains(position))
-                    yield return new(position, new((float)east, (float)north), Dice.Mix(S2CellId.FromLatLng(position).Id));
-            }
-
-            untilNext -= length;
+            // Single precision, as places travel: what the game shows is what was tested here.
+            var exact = plane.ToLatLng(at.X, at.Y);
+            var position = S2LatLng.FromDegrees((float)exact.LatDegrees, (float)exact.LngDegrees);
+            var (east, north) = plane.FromLatLng(position);
+            if (cell.Contains(position))
+                yield return new(position, new((float)east, (float)north), Dice.Mix(S2CellId.FromLatLng(position).Id));
         }
-
-        Vector2 At(int piece, float share) => Vector2.Lerp(line[piece - 1], line[piece], share);
     }
 
     /// <summary>As far from each other as the number allows.</summary>

@@ -97,6 +97,20 @@ internal static class Flat
         return length;
     }
 
+    /// <summary>Points at even distances along a line, each with the way the line goes there.</summary>
+    /// <param name="first">From the start of the line to the first of them.</param>
+    public static IEnumerable<(Vector2 At, Vector2 Along)> Every(float spacing, Vector2[] line, float first)
+    {
+        var untilNext = first;
+        for (var i = 1; i < line.Length; i++)
+        {
+            var length = Vector2.Distance(line[i - 1], line[i]);
+            for (; untilNext < length; untilNext += spacing)
+                yield return (Vector2.Lerp(line[i - 1], line[i], untilNext / length), (line[i] - line[i - 1]) / length);
+            untilNext -= length;
+        }
+    }
+
     /// <summary>How far along from a to b the two stretches cross, or none.</summary>
     public static float? Crossing(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {

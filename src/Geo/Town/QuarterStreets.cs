@@ -198,19 +198,11 @@ internal sealed class QuarterStreets
     private void PlantAlong(Vector2[] bank, List<Vector2> bridges)
     {
         const float spacing = 14;
-        var untilNext = spacing * 2;
-        for (var i = 1; i < bank.Length; i++)
+        foreach (var (count, (at, _)) in Flat.Every(spacing, bank, spacing * 2).Index())
         {
-            var length = Vector2.Distance(bank[i - 1], bank[i]);
-            for (; untilNext < length; untilNext += spacing)
-            {
-                var at = Vector2.Lerp(bank[i - 1], bank[i], untilNext / length);
-                var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 3 || Vector2.Distance(at, bank[^1]) < spacing * 3;
-                if (!isAtEnd && !bridges.Exists(b => Vector2.Distance(at, b) < RiverWidth / 2 + 9) && !IsOnStreet(at))
-                    Trees.Add(new(at, 9 + (i * 7 + (int)untilNext) % 4, TreeKind.Poplar));
-            }
-
-            untilNext -= length;
+            var isAtEnd = Vector2.Distance(at, bank[0]) < spacing * 3 || Vector2.Distance(at, bank[^1]) < spacing * 3;
+            if (!isAtEnd && !bridges.Exists(b => Vector2.Distance(at, b) < RiverWidth / 2 + 9) && !IsOnStreet(at))
+                Trees.Add(new(at, 9 + count * 7 % 4, TreeKind.Poplar));
         }
     }
 

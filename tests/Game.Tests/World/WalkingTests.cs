@@ -56,6 +56,28 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Over_a_map_that_cannot_be_read_the_way_is_straight_and_the_log_says_why()
+    {
+        var (broken, complaints) = (new BrokenMap(), 0);
+        var walker = new Walker(broken);
+        var goal = new TangentPlane(Middle).ToLatLng(40, 0);
+        Log.Written += Count;
+
+        walker.PlaceAt(Middle);
+        walker.WalkTo(goal);
+        var hasArrived = SpinWait.SpinUntil(() =>
+        {
+            walker.Step(default, 10);
+            return walker.Place.DistanceTo(goal) < 0.1 && Volatile.Read(ref complaints) == 2;
+        }, TimeSpan.FromSeconds(30));
+
+        Log.Written -= Count;
+        Assert.True(hasArrived, $"At {walker.Place}, with {complaints} complaints for the land and the way.");
+
+        void Count(LogEntry entry) => Interlocked.Add(ref complaints, entry.Exception == broken.Fault ? 1 : 0);
+    }
+
+    [Fact]
     public void A_jump_takes_the_avatar_along_and_is_no_drive()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });
@@ -248,5 +270,12 @@ public sealed class WalkingTests : IDisposable
         public void Update()
         {
         }
+    }
+
+    private sealed class BrokenMap : IMapSource
+    {
+        public IOException Fault { get; } = new("Unreadable, by intent.");
+
+        public MapTile Load(S2CellId cell) => throw Fault;
     }
 }

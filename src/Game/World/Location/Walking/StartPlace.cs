@@ -17,13 +17,12 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     private const float NearStreet = 150;
 
     private Task<S2LatLng>? search;
-    private S2LatLng? known;
 
     /// <summary>None while it is still being looked for; ask again in the next frame.</summary>
     public S2LatLng? TryGet()
     {
         search ??= Search();
-        return search.IsCompletedSuccessfully ? search.Result : search.IsFaulted ? known ?? S2LatLng.FromDegrees(0, 0) : null;
+        return search.IsCompleted ? search.Result : null;
     }
 
     /// <param name="now">The game is about to end: write it at once.</param>
@@ -39,8 +38,11 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         // What was said at the program's start holds for its first game only, or nobody could ever leave that place.
         var told = session.Sessions == 0 ? settings.Start : null;
         var now = Host.Current.Clock.UtcNow;
-        known = (told ?? ReadLast() ?? session.LastPlace) is { IsValid: true } place ? place : null;
-        return Task.Run(() => known is { } wanted ? Settle(wanted, isTold: told is not null) : map.Middle ?? EveningPlace.Find(map, now));
+        S2LatLng? known = (told ?? ReadLast() ?? session.LastPlace) is { IsValid: true } place ? place : null;
+        return MapReading.Find(
+            "a place to begin",
+            () => known is { } wanted ? Settle(wanted, isTold: told is not null) : map.Middle ?? EveningPlace.Find(map, now),
+            otherwise: known ?? S2LatLng.FromDegrees(0, 0));
     }
 
     /// <summary>A place that was typed is seldom exactly on a street; one that was walked to may lie in a house of another map.</summary>

@@ -17,7 +17,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     private const float Detour = 450;
 
     private Terrain? terrain;
-    private Task<Terrain>? coming;
+    private Task<Terrain?>? coming;
     private PlanePoint? askedAt;
 
     public bool IsKnown => coming is null && terrain is not null;
@@ -26,11 +26,11 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     public void Follow(PlanePoint walker)
     {
         if (coming is { IsCompleted: true })
-            (terrain, coming) = (coming.IsCompletedSuccessfully ? coming.Result : null, null);
+            (terrain, coming) = (coming.Result, null);
         if (coming is not null || askedAt is { } last && double.Hypot(walker.East - last.East, walker.North - last.North) < RenewAfter)
             return;
         askedAt = walker;
-        coming = Load(walker, Radius);
+        coming = MapReading.Find<Terrain?>("the land around the player", () => Load(walker, Radius), otherwise: null);
     }
 
     public PlanePoint Step(PlanePoint from, Vector2 step)
@@ -47,20 +47,18 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
             : place;
 
     /// <summary>Its corners; the straight line where the map cannot be read.</summary>
-    public Task<PlanePoint[]> FindWay(PlanePoint from, PlanePoint to)
-    {
-        var half = (float)double.Hypot(to.East - from.East, to.North - from.North) / 2;
-        return Load(((from.East + to.East) / 2, (from.North + to.North) / 2), half + Detour).ContinueWith(
-            loading => loading is { IsCompletedSuccessfully: true, Result: var land }
-                ? [.. WayFinder.Find(land, Within(land, from), Within(land, to)).Select(corner => OnPlane(land, corner))]
-                : new[] { to },
-            TaskScheduler.Default);
-    }
+    public Task<PlanePoint[]> FindWay(PlanePoint from, PlanePoint to) => MapReading.Find("a way", () => Corners(from, to), otherwise: [to]);
 
     private static Vector2 Within(Terrain land, PlanePoint point) => new((float)(point.East - land.Middle.East), (float)(point.North - land.Middle.North));
 
     private static PlanePoint OnPlane(Terrain land, Vector2 point) => (land.Middle.East + point.X, land.Middle.North + point.Y);
 
-    private Task<Terrain> Load(PlanePoint middle, float radius) =>
-        Task.Run(() => Terrain.Around(map, plane, plane.ToLatLng(middle.East, middle.North), radius));
+    private PlanePoint[] Corners(PlanePoint from, PlanePoint to)
+    {
+        var half = (float)double.Hypot(to.East - from.East, to.North - from.North) / 2;
+        var land = Load(((from.East + to.East) / 2, (from.North + to.North) / 2), half + Detour);
+        return [.. WayFinder.Find(land, Within(land, from), Within(land, to)).Select(corner => OnPlane(land, corner))];
+    }
+
+    private Terrain Load(PlanePoint middle, float radius) => Terrain.Around(map, plane, plane.ToLatLng(middle.East, middle.North), radius);
 }

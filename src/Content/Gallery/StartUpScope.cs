@@ -1,0 +1,20 @@
+using MorvaneWorld.Content.Features;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>As much of the game as it takes to show its loading screen.</summary>
+internal static class StartUpScope
+{
+    /// <summary>Not yet completed: a page adds what it shows.</summary>
+    public static Container Begin()
+    {
+        var scope = new Container();
+        scope.BindInstance(GameTexts.Load());
+        scope.BindInstance(Host.Current.MainThread);
+        scope.BindInstance(GameSession.Of(Host.Current));
+        scope.Install(LoadingScreenFeature.Installer);
+        return scope;
+    }
+}
