@@ -13,7 +13,8 @@ internal sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 2048;
     private const byte Thanks = 1;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly CancellationTokenSource closing = new();
     private readonly Action<string> received;
@@ -23,8 +24,7 @@ internal sealed class LinkDoor : IDisposable
     public LinkDoor(string folder, Action<string> received)
     {
         this.received = received;
-        var name = NameOf(folder);
-        opened = Task.Run(() => Receive(name));
+        opened = Receive(NameOf(folder));
     }
 
     /// <summary>Whether a running game has taken the link.</summary>
@@ -35,7 +35,7 @@ internal sealed class LinkDoor : IDisposable
             return false;
         try
         {
-            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut, Private);
             pipe.Connect(TimeSpan.FromMilliseconds(300));
             using var limit = new CancellationTokenSource(Patience);
             return Speak(pipe, bytes, limit.Token).GetAwaiter().GetResult();
@@ -60,45 +60,72 @@ internal sealed class LinkDoor : IDisposable
         return await pipe.ReadAsync(answer, limit).ConfigureAwait(false) == 1 && answer[0] == Thanks;
     }
 
+    private static NamedPipeServerStream Open(string name) => new(
+        name, PipeDirection.InOut, NamedPipeServerStream.MaxAllowedServerInstances, PipeTransmissionMode.Byte, Private);
+
+    /// <summary>Runs on the caller's thread up to its first wait: the door is open when the constructor returns.</summary>
     private async Task Receive(string name)
     {
-        while (!closing.IsCancellationRequested)
+        NamedPipeServerStream? waiting = null;
+        try
         {
-            try
+            waiting = Open(name);
+            while (true)
             {
-                using var pipe = new NamedPipeServerStream(
-                    name, PipeDirection.InOut, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-                await pipe.WaitForConnectionAsync(closing.Token);
-                using var limit = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
-                limit.CancelAfter(Patience);
-                await Listen(pipe, limit.Token);
+                await waiting.WaitForConnectionAsync(closing.Token).ConfigureAwait(false);
+                // The next pipe is opened before this one can close: with the last pipe of a name go all who queue for it.
+                var caller = waiting;
+                waiting = Open(name);
+                _ = Serve(caller);
             }
-            catch (Exception exception) when (exception is IOException or OperationCanceledException)
-            {
-                // Whoever knocked has gone again.
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, "waiting for links of other starts");
-                return;
-            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The game ends.
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "waiting for links of other starts");
+        }
+        finally
+        {
+            waiting?.Dispose();
+        }
+    }
+
+    private async Task Serve(Stream caller)
+    {
+        using var pipe = caller;
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
+        limit.CancelAfter(Patience);
+        try
+        {
+            await Listen(pipe, limit.Token).ConfigureAwait(false);
+        }
+        catch (Exception exception) when (exception is IOException or OperationCanceledException)
+        {
+            // Whoever knocked has gone again.
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "taking a link of another start");
         }
     }
 
     private async Task Listen(Stream pipe, CancellationToken limit)
     {
         var size = new byte[2];
-        await pipe.ReadExactlyAsync(size, limit);
+        await pipe.ReadExactlyAsync(size, limit).ConfigureAwait(false);
         if (BitConverter.ToUInt16(size) is var length && length > LongestLink)
             return;
         var link = new byte[length];
-        await pipe.ReadExactlyAsync(link, limit);
+        await pipe.ReadExactlyAsync(link, limit).ConfigureAwait(false);
         received(Encoding.UTF8.GetString(link));
-        await pipe.WriteAsync(new[] { Thanks }, limit);
+        await pipe.WriteAsync(new[] { Thanks }, limit).ConfigureAwait(false);
     }
 
     /// <summary>The same for every way to write the folder's path, and short enough for every system.</summary>
-    private static string NameOf(string folder)
+    internal static string NameOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         return "morvane-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)).AsSpan(0, 12));

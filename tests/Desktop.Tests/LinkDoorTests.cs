@@ -1,18 +1,20 @@
 using System.Collections.Concurrent;
+using System.IO.Pipes;
 using MorvaneWorld.Desktop;
 
 namespace MorvaneWorld.Tests.Desktop;
 
 public class LinkDoorTests
 {
+    private readonly string folder = Path.Combine(Path.GetTempPath(), $"morvane-{Guid.NewGuid():N}");
+    private readonly ConcurrentQueue<string> received = new();
+
     [Fact]
     public void Links_reach_the_game_of_the_same_folder_and_no_other()
     {
-        var folder = Path.Combine(Path.GetTempPath(), $"morvane-{Guid.NewGuid():N}");
-        var received = new ConcurrentQueue<string>();
         using (new LinkDoor(folder, received.Enqueue))
         {
-            SpinWait.SpinUntil(() => LinkDoor.TryHandOver(folder + "/", "qvrn://x?panel=10"), TimeSpan.FromSeconds(20));
+            Assert.True(LinkDoor.TryHandOver(folder + "/", "qvrn://x?panel=10"));
             Assert.True(LinkDoor.TryHandOver(folder, "qvrn://x?id=ü"));
             Assert.False(LinkDoor.TryHandOver(folder + "2", "qvrn://x?panel=11"));
             Assert.False(LinkDoor.TryHandOver(folder, new string('x', 5000)));
@@ -20,5 +22,31 @@ public class LinkDoorTests
 
         Assert.Equal(["qvrn://x?panel=10", "qvrn://x?id=ü"], received);
         Assert.False(LinkDoor.TryHandOver(folder, "qvrn://x?panel=12"));
+    }
+
+    [Fact]
+    public void No_link_is_lost_on_the_heels_of_another()
+    {
+        var links = Enumerable.Range(0, 2000).Select(number => $"qvrn://x?id={number}").ToList();
+        using var door = new LinkDoor(folder, received.Enqueue);
+
+        Assert.All(links, link => Assert.True(LinkDoor.TryHandOver(folder, link)));
+
+        Assert.Equal(links, received);
+    }
+
+    [Fact]
+    public void A_caller_who_stalls_holds_up_nobody()
+    {
+        using var door = new LinkDoor(folder, received.Enqueue);
+        using var slow = new NamedPipeClientStream(LinkDoor.NameOf(folder));
+        slow.Connect(TimeSpan.FromSeconds(20));
+        slow.Write(BitConverter.GetBytes((ushort)4));
+
+        Assert.True(LinkDoor.TryHandOver(folder, "quick"));
+        slow.Write("slow"u8);
+        slow.ReadByte();
+
+        Assert.Equal(["quick", "slow"], received);
     }
 }
