@@ -40,7 +40,7 @@ public class LinkDoorTests
     {
         using var door = new LinkDoor(folder, received.Enqueue);
         using var slow = new NamedPipeClientStream(LinkDoor.NameOf(folder));
-        slow.Connect(TimeSpan.FromSeconds(20));
+        slow.Connect(Patience.Limit);
         slow.Write(BitConverter.GetBytes((ushort)4));
 
         Assert.True(LinkDoor.TryHandOver(folder, "quick"));

@@ -19,7 +19,7 @@ public class SurroundingsTests
         game.Until(() => panels.Count > 0);
 
         // This machine's date is one that the test has set.
-        Assert.InRange(game.Get<ISyncedTimeSource>().Now, DateTimeOffset.UtcNow.AddMinutes(-2), DateTimeOffset.UtcNow.AddMinutes(2));
+        Assert.InRange(game.Get<ISyncedTimeSource>().Now, game.ServerTime.AddMinutes(-2), game.ServerTime.AddMinutes(2));
         Assert.Equal(ConnectionState.Connected, game.Get<ConnectionHandler>().State);
 
         var menu = game.Host.Scenes.Find<BottomMenu>()!;

@@ -23,13 +23,12 @@ public sealed class WholeGame : IDisposable
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1 / 60.0);
 
     private readonly TestFolder folder = new();
+    private readonly HandClock serverClock = new();
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
     private GameServer server;
-    private TimeSpan skipped;
     private TestGame game = null!;
     private Container? listeningTo;
-    private long lastFrame;
     private int framesWithoutAnswer;
     private bool isServerAway;
 
@@ -46,6 +45,8 @@ public sealed class WholeGame : IDisposable
     public Host Host => game.Host;
 
     public string Folder => folder.Path;
+
+    public DateTimeOffset ServerTime => serverClock.Now;
 
     public SignalBus Signals => (Boot.GameScope ?? Boot.ProjectScope)!.Signals;
 
@@ -73,7 +74,7 @@ public sealed class WholeGame : IDisposable
     /// <summary>So much later, for the game and its server.</summary>
     public void SkipTime(TimeSpan time)
     {
-        server.ClockOffset = skipped += time;
+        serverClock.Advance(time);
         game.UtcNow += time;
     }
 
@@ -94,8 +95,8 @@ public sealed class WholeGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!happened())
         {
-            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(90))
-                throw new TimeoutException($"It did not happen.\n{string.Join('\n', game.Log)}");
+            if (Stopwatch.GetElapsedTime(start) > Patience.Limit)
+                throw new TimeoutException($"It did not happen. Not started: {Unstarted ?? "nothing"}.\n{string.Join('\n', game.Log)}");
             Thread.Sleep(Boot.IsPlaying ? 1 : 4);
             Frames(1);
         }
@@ -114,6 +115,10 @@ public sealed class WholeGame : IDisposable
         Until(() => hasAgreed && IsListening);
     }
 
+    /// <summary>The module that the start-up waits for.</summary>
+    private string? Unstarted => (Boot.GameScope ?? Boot.ProjectScope)?.ResolveAll<IModule>(IModule.InitializeOnStart)
+        .Where(module => !module.Initialized).MinBy(module => module.Priority)?.GetType().Name;
+
     /// <summary>Nothing covers the picture, and no answer is waited for.</summary>
     private bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
 
@@ -127,8 +132,8 @@ public sealed class WholeGame : IDisposable
     }
 
     /// <summary>
-    /// The test turns the game's clock far faster than a real one goes. So that the server is not left behind, its clock is
-    /// turned along, and when its answers are overdue the game takes as long for a frame as a real one would.
+    /// Only frames move the clocks, the game's and the server's alike, however fast or slow the machine is. When answers are
+    /// overdue the game takes as long for a frame as a real one would.
     /// </summary>
     public void Frames(int count)
     {
@@ -138,10 +143,7 @@ public sealed class WholeGame : IDisposable
                 (listeningTo = Boot.GameScope)!.Signals.Subscribe<MethodMessage<PingResponse>>(() => framesWithoutAnswer = 0);
             if (Boot.IsPlaying && !isServerAway && ++framesWithoutAnswer > AnswerIsOverdue)
                 Thread.Sleep(FrameTime);
-            var ahead = FrameTime - Stopwatch.GetElapsedTime(lastFrame);
-            lastFrame = Stopwatch.GetTimestamp();
-            if (ahead > TimeSpan.Zero)
-                server.ClockOffset = skipped += ahead;
+            serverClock.Advance(FrameTime);
             game.Frame();
         }
     }
@@ -167,15 +169,10 @@ public sealed class WholeGame : IDisposable
         folder.Dispose();
     }
 
-    private GameServer OpenServer(int port, int web, int time)
+    private GameServer OpenServer(int port, int web, int time) => GameServer.Start(new ServerOptions
     {
-        var opened = GameServer.Start(new ServerOptions
-        {
-            PlayersFolder = folder.File("players"), GamePort = port, HttpPort = web, TimePort = time, Developer = isDeveloper,
-        });
-        opened.ClockOffset = skipped;
-        return opened;
-    }
+        PlayersFolder = folder.File("players"), GamePort = port, HttpPort = web, TimePort = time, Developer = isDeveloper, Clock = serverClock,
+    });
 
     private void Start(bool acceptsPolicy)
     {

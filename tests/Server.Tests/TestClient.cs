@@ -14,7 +14,10 @@ internal sealed class TestClient : IDisposable
 
     public TestClient(IPEndPoint server)
     {
-        socket = new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 10_000, NoDelay = true };
+        socket = new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+        {
+            ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds, NoDelay = true,
+        };
         socket.Connect(server);
     }
 

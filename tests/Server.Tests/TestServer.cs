@@ -12,12 +12,6 @@ internal sealed class TestServer : IDisposable
 
     private readonly TestFolder folder = new();
 
-    static TestServer()
-    {
-        // Tests block while they wait for an answer; the servers must not have to wait for their threads.
-        ThreadPool.SetMinThreads(64, 64);
-    }
-
     public TestServer(Func<ServerOptions, ServerOptions>? change = null)
     {
         Options = new ServerOptions

@@ -221,7 +221,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                     return;
                 using var socket = await Connect(server, stop);
                 outbox.Begin(Handshake());
-                await new ServerConnection(outbox, Receive).Run(socket, stop);
+                await new ServerConnection(outbox, frame => Receive(frame, stop)).Run(socket, stop);
             }
             catch (Exception) when (stop.IsCancellationRequested)
             {
@@ -278,9 +278,9 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         AccountId = player.GetAccountId() ?? "",
     });
 
-    private void Receive(Frame frame)
+    private void Receive(Frame frame, CancellationToken stop)
     {
-        if (FrameDecoder.Decode(frame) is { } action)
+        if (FrameDecoder.Decode(frame, stop) is { } action)
             incomingActions.Enqueue(action);
     }
 

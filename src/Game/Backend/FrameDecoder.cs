@@ -10,14 +10,15 @@ namespace MorvaneWorld.Backend;
 /// </summary>
 public static class FrameDecoder
 {
-    public static Action<ResponsePropagator>? Decode(Frame frame)
+    /// <param name="givenUp">Cancelled once the connection that brought the frame is no longer wanted.</param>
+    public static Action<ResponsePropagator>? Decode(Frame frame, CancellationToken givenUp = default)
     {
         try
         {
             return frame.Channel switch
             {
                 Channel.API => DecodeAnswer(frame.Payload),
-                Channel.AUTHENTICATION => DecodeAuthentication(frame.Payload),
+                Channel.AUTHENTICATION => DecodeAuthentication(frame.Payload, givenUp),
                 Channel.STATIC_GAME_DATA => DecodeStaticGameData(frame.Payload),
                 Channel.LOGGING => throw new ProtocolException("The server has nothing to log here"),
                 _ => null,
@@ -39,12 +40,17 @@ public static class FrameDecoder
         return propagator => method.Deliver(response, envelope.Id, propagator);
     }
 
-    private static Action<ResponsePropagator>? DecodeAuthentication(ByteBuffer payload)
+    private static Action<ResponsePropagator>? DecodeAuthentication(ByteBuffer payload, CancellationToken givenUp)
     {
         var answer = Wire.Read(payload, new AuthenticationAnswer());
         return answer.MethodId switch
         {
-            AuthenticationMethod.AUTHENTICATE => propagator => propagator.Fire(new AuthenticationResponse(answer.Result)),
+            AuthenticationMethod.AUTHENTICATE => propagator =>
+            {
+                // A late welcome would let requests out into a socket that is about to close.
+                if (!givenUp.IsCancellationRequested)
+                    propagator.Fire(new AuthenticationResponse(answer.Result));
+            },
             AuthenticationMethod.REMOVE => propagator => propagator.Fire(new RemoveUserResponse(answer.Result)),
             _ => null,
         };

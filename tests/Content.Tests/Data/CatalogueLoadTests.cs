@@ -159,7 +159,7 @@ public sealed class CatalogueLoadTests : IDisposable
     {
         game.Frame(0.05);
         return done();
-    }, TimeSpan.FromSeconds(30)));
+    }, Patience.Limit));
 
     private sealed class PlayedNetwork : IStaticGameDataClient, IHttpService
     {

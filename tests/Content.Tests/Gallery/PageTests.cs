@@ -28,7 +28,7 @@ public sealed class PageTests
                 var page = (GalleryEntry)Activator.CreateInstance(GalleryEntry.Find(name)!.GetType())!;
                 page.Open();
                 // What it shows may still be read from the disk.
-                for (var patience = Stopwatch.StartNew(); !page.IsReady && patience.Elapsed.TotalSeconds < 30; Thread.Yield())
+                for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < Patience.Limit; Thread.Yield())
                     game.Frame();
                 game.Frames(30);
                 if (!page.IsReady)

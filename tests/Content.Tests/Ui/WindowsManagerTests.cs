@@ -122,7 +122,7 @@ public sealed class WindowsManagerTests : IDisposable
         {
             game.Game.Frame();
             return !game.Manager.IsLoadingWindow;
-        }, TimeSpan.FromSeconds(10)));
+        }, Patience.Limit));
         Assert.Equal((1, 1), (game.AllClosed, game.Manager.GetWindowsQueueCount()));
         Assert.False(game.Manager.Background.IsOn);
         game.Signals.Fire(new EnviroUnloaded());

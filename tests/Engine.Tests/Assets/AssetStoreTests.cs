@@ -115,5 +115,5 @@ public sealed class AssetStoreTests : IDisposable
         {
             game.Frame();
             return done();
-        }, 5000));
+        }, Patience.Limit));
 }

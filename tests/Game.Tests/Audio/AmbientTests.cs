@@ -168,6 +168,6 @@ public sealed class AmbientTests : IDisposable
                 game.Pass(0.05);
                 return Playbacks().Length == 1;
             },
-            5000));
+            Patience.Limit));
     }
 }

@@ -76,7 +76,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
         var start = Stopwatch.GetTimestamp();
         for (var ticks = 0; !happened(); ticks += ticksAtATime)
         {
-            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(20))
+            if (Stopwatch.GetElapsedTime(start) > Patience.Limit)
                 throw new TimeoutException(string.Join('\n', game.Log));
             Thread.Sleep(ticksAtATime == 1 && ticks > 100 ? 20 : 1);
             Ticks(ticksAtATime);

@@ -26,6 +26,31 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void The_welcome_of_a_connection_that_was_given_up_opens_nothing()
+    {
+        var welcome = new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = AuthenticationResult.SUCCESS };
+        using var server = new ScriptedServer { IsSilent = true, Noise = Frame.ToClient(Channel.AUTHENTICATION, welcome) };
+        using var game = new ConnectedGame(server.Port);
+        var welcomes = 0;
+        game.Signals.Subscribe<AuthenticationResponse>(() => welcomes++);
+        game.Module.InitializeModule();
+        // No tick passes, so nothing is delivered. A client that knocks again has read all that the first connection brought.
+        Assert.True(SpinWait.SpinUntil(() => server.Seen.Count == 1, Patience.Limit));
+        server.Noise = [];
+        server.HangUp();
+        Assert.True(SpinWait.SpinUntil(() => server.Seen.Count == 2, Patience.Limit));
+
+        game.Signals.Fire(new TryReconnect());
+        game.Ticks(2);
+        Assert.Equal(0, welcomes);
+
+        server.IsSilent = false;
+        game.Signals.Fire(new TryReconnect());
+        game.Until(() => game.Module.Initialized);
+        Assert.NotEqual(0, welcomes);
+    }
+
+    [Fact]
     public void The_next_request_says_which_answers_have_arrived()
     {
         using var server = new ScriptedServer();

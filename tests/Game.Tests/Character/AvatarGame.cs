@@ -123,7 +123,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
                 Frames(1);
                 return !assets.IsBusy;
             },
-            TimeSpan.FromSeconds(20)));
+            Patience.Limit));
     }
 
     /// <summary>The player is reported there twice, a hand's breadth apart: one report alone moves nobody.</summary>

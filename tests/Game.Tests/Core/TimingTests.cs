@@ -70,7 +70,7 @@ public sealed class TimingTests
             },
             0.001f);
 
-        await third.Task.WaitAsync(TimeSpan.FromSeconds(30));
+        await third.Task.WaitAsync(Patience.Limit);
     }
 
     [Fact]

@@ -221,6 +221,6 @@ public sealed class AssetLinksTests : IDisposable
         {
             host.Frame();
             return !manager.IsBusy;
-        }, TimeSpan.FromSeconds(10));
+        }, Patience.Limit);
     }
 }

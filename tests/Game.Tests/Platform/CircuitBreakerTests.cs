@@ -4,7 +4,7 @@ namespace MorvaneWorld.Tests.Game.Platform;
 
 public class CircuitBreakerTests
 {
-    private readonly DeviceClock clock = new();
+    private readonly HandClock clock = new();
     private readonly CircuitBreaker breaker;
 
     public CircuitBreakerTests() => breaker = new(2, TimeSpan.FromSeconds(30), 2, clock);

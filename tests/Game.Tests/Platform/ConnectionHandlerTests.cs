@@ -116,7 +116,7 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
                 game.Frame();
                 return !tester.IsRunning;
             },
-            TimeSpan.FromSeconds(20));
+            Patience.Limit);
     }
 
     private static ConnectionTestTarget Place(EndPoint place) => new("127.0.0.1", ((IPEndPoint)place).Port);

@@ -102,5 +102,5 @@ public sealed class PackOnDemandTests : IDisposable
     {
         game.Frame();
         return isDone();
-    }, TimeSpan.FromSeconds(30)));
+    }, Patience.Limit));
 }

@@ -94,7 +94,7 @@ public sealed class PictureCacheTests : IDisposable
                 game.Frame();
                 return task.IsCompleted;
             },
-            TimeSpan.FromSeconds(10));
+            Patience.Limit);
         return task;
     }
 

@@ -69,7 +69,7 @@ public sealed class WalkingTests : IDisposable
         {
             walker.Step(default, 10);
             return walker.Place.DistanceTo(goal) < 0.1 && Volatile.Read(ref complaints) == 2;
-        }, TimeSpan.FromSeconds(30));
+        }, Patience.Limit);
 
         Log.Written -= Count;
         Assert.True(hasArrived, $"At {walker.Place}, with {complaints} complaints for the land and the way.");
@@ -221,7 +221,7 @@ public sealed class WalkingTests : IDisposable
     {
         game.Frame(0);
         return happened();
-    }, TimeSpan.FromSeconds(30)));
+    }, Patience.Limit));
 
     private void Hold(Container scope, float seconds, params Key[] keys)
     {
