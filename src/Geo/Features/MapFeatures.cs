@@ -6,6 +6,9 @@ namespace MorvaneWorld.Geo;
 public sealed record Polygon(Vector2[] Outline, Vector2[][] Holes)
 {
     public Polygon(Vector2[] outline) : this(outline, []) { }
+
+    /// <summary>The south-west and the north-east corner of the box around it.</summary>
+    public (Vector2 Low, Vector2 High) Box() => (Outline.Aggregate(Vector2.Min), Outline.Aggregate(Vector2.Max));
 }
 
 /// <summary>Something the map shows. The id is the same at every load of the same map.</summary>

@@ -93,7 +93,7 @@ public sealed class Furnisher
             AreaKind.Park or AreaKind.Meadow => (FixtureKind.Bush, 600f),
             _ => (default, float.PositiveInfinity),
         };
-        var (low, high) = (part.Outline.Aggregate(Vector2.Min), part.Outline.Aggregate(Vector2.Max));
+        var (low, high) = part.Box();
         var first = Fixtures.Count;
         for (var left = Math.Min(most, (int)(MathF.Abs(Flat.SignedArea(part.Outline)) / squareMetresEach)); left > 0; left--)
         {

@@ -169,5 +169,5 @@ public static class HouseMesher
         }
     }
 
-    private static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
+    internal static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static MorvaneWorld.Geo.HouseMesher;
 
 namespace MorvaneWorld.Geo;
 
@@ -46,7 +47,5 @@ internal static class RoofDetails
         roofs.Quad(At(front - sideways, top), At(rear - sideways, back), At(rear + sideways, back), At(front + sideways, top), new(0, -4), new(2.7f, -1));
 
         Vector2 WhereRoofIs(float height) => onRidge + outwards * (ridge.HalfBreadth * (ridge.Height - height) / ridge.Rise);
-
-        static Vector3 At(Vector2 place, float height) => new(place.X, height, place.Y);
     }
 }

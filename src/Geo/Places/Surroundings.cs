@@ -43,7 +43,8 @@ internal sealed class Surroundings
         Shape MoveShape(Polygon polygon)
         {
             var ground = new Polygon(Move(polygon.Outline), Array.ConvertAll(polygon.Holes, Move));
-            return new(ground, ground.Outline.Aggregate(Vector2.Min), ground.Outline.Aggregate(Vector2.Max));
+            var (low, high) = ground.Box();
+            return new(ground, low, high);
         }
     }
 

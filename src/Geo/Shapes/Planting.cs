@@ -20,7 +20,7 @@ internal static class Planting
     {
         if (SpacingOn(kind) is not { } spacing)
             return;
-        var (low, high) = (ground.Outline.Aggregate(Vector2.Min), ground.Outline.Aggregate(Vector2.Max));
+        var (low, high) = ground.Box();
         var size = MathF.Abs(Flat.SignedArea(ground.Outline));
         spacing = MathF.Max(spacing, MathF.Sqrt(size / MostOnOneGround));
 

@@ -119,7 +119,8 @@ public sealed class Terrain
         foreach (var shape in tile.Houses.Select(house => house.Ground).Concat(lakes).Where(shape => shape.Outline.Length > 2))
         {
             var obstacle = new Polygon(Move(shape.Outline), Array.ConvertAll(shape.Holes, Move));
-            foreach (var key in SquaresBetween(obstacle.Outline.Aggregate(Vector2.Min), obstacle.Outline.Aggregate(Vector2.Max)))
+            var (low, high) = obstacle.Box();
+            foreach (var key in SquaresBetween(low, high))
                 SquareAt(key).Obstacles.Add(obstacle);
         }
 

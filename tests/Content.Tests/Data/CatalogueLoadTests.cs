@@ -155,11 +155,7 @@ public sealed class CatalogueLoadTests : IDisposable
         WaitFor(() => manager.Initialized);
     }
 
-    private void WaitFor(Func<bool> done) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        game.Frame(0.05);
-        return done();
-    }, Patience.Limit));
+    private void WaitFor(Func<bool> done) => Patience.Until(done, () => game.Frame(0.05));
 
     private sealed class PlayedNetwork : IStaticGameDataClient, IHttpService
     {

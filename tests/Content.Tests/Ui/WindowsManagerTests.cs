@@ -118,11 +118,7 @@ public sealed class WindowsManagerTests : IDisposable
         Assert.Equal("", game.Visible);
         game.Signals.Fire(new EnviroReady());
         game.Slow.SetResult(SlowWindow.Build);
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            game.Game.Frame();
-            return !game.Manager.IsLoadingWindow;
-        }, Patience.Limit));
+        Patience.Until(() => !game.Manager.IsLoadingWindow, () => game.Game.Frame());
         Assert.Equal((1, 1), (game.AllClosed, game.Manager.GetWindowsQueueCount()));
         Assert.False(game.Manager.Background.IsOn);
         game.Signals.Fire(new EnviroUnloaded());

@@ -111,9 +111,5 @@ public sealed class AssetStoreTests : IDisposable
     }
 
     private void FrameUntil(Func<bool> done) =>
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            game.Frame();
-            return done();
-        }, Patience.Limit));
+        Patience.Until(done, () => game.Frame());
 }

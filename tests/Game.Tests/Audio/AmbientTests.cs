@@ -162,12 +162,6 @@ public sealed class AmbientTests : IDisposable
 
         Assert.Empty(Playbacks());
         game.Bus.Fire(new PlayAmbientTrackSignal([Map, Cursed], null));
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                game.Pass(0.05);
-                return Playbacks().Length == 1;
-            },
-            Patience.Limit));
+        Patience.Until(() => Playbacks().Length == 1, () => game.Pass(0.05));
     }
 }

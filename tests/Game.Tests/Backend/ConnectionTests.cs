@@ -35,10 +35,10 @@ public class ConnectionTests
         game.Signals.Subscribe<AuthenticationResponse>(() => welcomes++);
         game.Module.InitializeModule();
         // No tick passes, so nothing is delivered. A client that knocks again has read all that the first connection brought.
-        Assert.True(SpinWait.SpinUntil(() => server.Seen.Count == 1, Patience.Limit));
+        Patience.Until(() => server.Seen.Count == 1);
         server.Noise = [];
         server.HangUp();
-        Assert.True(SpinWait.SpinUntil(() => server.Seen.Count == 2, Patience.Limit));
+        Patience.Until(() => server.Seen.Count == 2);
 
         game.Signals.Fire(new TryReconnect());
         game.Ticks(2);

@@ -117,13 +117,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
     public void Arrive()
     {
         var assets = Get<IAddressablesManager>();
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                Frames(1);
-                return !assets.IsBusy;
-            },
-            Patience.Limit));
+        Patience.Until(() => !assets.IsBusy, () => Frames(1));
     }
 
     /// <summary>The player is reported there twice, a hand's breadth apart: one report alone moves nobody.</summary>

@@ -217,10 +217,6 @@ public sealed class AssetLinksTests : IDisposable
     private void Arrive()
     {
         slow.SetResult(thing);
-        SpinWait.SpinUntil(() =>
-        {
-            host.Frame();
-            return !manager.IsBusy;
-        }, Patience.Limit);
+        Patience.Until(() => !manager.IsBusy, () => host.Frame());
     }
 }

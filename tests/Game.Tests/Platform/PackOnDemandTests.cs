@@ -67,6 +67,19 @@ public sealed class PackOnDemandTests : IDisposable
         Assert.Equal(3, web.Asked.Count(path => path == "/packs/later"));
     }
 
+    [Fact]
+    public void A_damaged_list_of_offers_is_complained_of_and_a_missing_one_is_not()
+    {
+        Assert.Empty(delivery.GetLastOffers());
+        Assert.Empty(game.Log);
+
+        Directory.CreateDirectory(folder.File("packs"));
+        File.WriteAllText(folder.File("packs/offers.json"), "[{");
+
+        Assert.Empty(delivery.GetLastOffers());
+        Assert.Contains("list of packs", Assert.Single(game.Log).Message);
+    }
+
     private static byte[] Pack()
     {
         using var bytes = new MemoryStream();
@@ -98,9 +111,5 @@ public sealed class PackOnDemandTests : IDisposable
         return task.Result;
     }
 
-    private void Until(Func<bool> isDone) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        game.Frame();
-        return isDone();
-    }, Patience.Limit));
+    private void Until(Func<bool> isDone) => Patience.Until(isDone, () => game.Frame());
 }

@@ -88,13 +88,7 @@ public sealed class PictureCacheTests : IDisposable
 
     private Task<bool> Finish(Task<bool> task)
     {
-        SpinWait.SpinUntil(
-            () =>
-            {
-                game.Frame();
-                return task.IsCompleted;
-            },
-            Patience.Limit);
+        Patience.Until(() => task.IsCompleted, () => game.Frame());
         return task;
     }
 

@@ -217,11 +217,7 @@ public sealed class WalkingTests : IDisposable
     }
 
     /// <summary>For what happens on other threads; no time passes in the game.</summary>
-    private void Until(Func<bool> happened) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        game.Frame(0);
-        return happened();
-    }, Patience.Limit));
+    private void Until(Func<bool> happened) => Patience.Until(happened, () => game.Frame(0));
 
     private void Hold(Container scope, float seconds, params Key[] keys)
     {

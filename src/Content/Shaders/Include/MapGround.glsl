@@ -20,3 +20,9 @@ float known(vec2 at) {
     vec2 rim = smoothstep(vec2(0.5), vec2(0.49), abs(at - 0.5));
     return rim.x * rim.y;
 }
+
+// How much of what a mask shows lies some metres around a place on it.
+vec4 around(sampler2D mask, vec2 at, float metres) {
+    vec2 a = vec2(0.92, 0.38) * metres / (2.0 * _mapBounds), b = vec2(-a.y, a.x);
+    return 0.25 * (texture(mask, at + a) + texture(mask, at - a) + texture(mask, at + b) + texture(mask, at - b));
+}

@@ -14,14 +14,6 @@ float cobbles(vec2 p, float wander) {
     return mix(0.97, mix(0.8, 0.93 + 0.17 * chanceOf(vec3(floor(at) * 3.0, 1.0)).g, stone), sharp);
 }
 
-// How much of both masks lies within some metres: streets, green, water, houses.
-vec4 around(vec2 at, float metres) {
-    vec2 a = vec2(0.92, 0.38) * metres / (2.0 * _mapBounds), b = vec2(-a.y, a.x);
-    vec3 ground = texture(_GlobalMask, at + a).rgb + texture(_GlobalMask, at - a).rgb + texture(_GlobalMask, at + b).rgb + texture(_GlobalMask, at - b).rgb;
-    float houses = texture(_GlobalMask2, at + a).r + texture(_GlobalMask2, at - a).r + texture(_GlobalMask2, at + b).r + texture(_GlobalMask2, at - b).r;
-    return vec4(ground, houses) * 0.25;
-}
-
 void surface(inout Surface s) {
     vec2 p = worldPosition.xz;
     vec2 at = onMask(p);
@@ -43,7 +35,9 @@ void surface(inout Surface s) {
     if (s.alpha < 0.1)
         discard;
     float kind = mask.a;
-    vec4 nearby = around(at, 1.2 + 1.3 * middle) * near;
+    // Streets, green, water and houses within a step or two.
+    float reach = 1.2 + 1.3 * middle;
+    vec4 nearby = vec4(around(_GlobalMask, at, reach).rgb, around(_GlobalMask2, at, reach).r) * near;
 
     // Gardens and yards: grass with dry patches.
     vec3 yard = mix(vec3(0.49, 0.55, 0.29), vec3(0.39, 0.49, 0.26), smoothstep(0.35, 0.65, patches));

@@ -15,8 +15,8 @@ void surface(inout Surface s) {
     vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
 
     // It is shallow where land lies within a few metres.
-    vec2 at = onMask(p), a = vec2(0.92, 0.38) * (2.0 + 7.0 * small.b) / (2.0 * _mapBounds), b = vec2(-a.y, a.x);
-    float open = 0.25 * (texture(_GlobalMask, at + a).b + texture(_GlobalMask, at - a).b + texture(_GlobalMask, at + b).b + texture(_GlobalMask, at - b).b);
+    vec2 at = onMask(p);
+    float open = around(_GlobalMask, at, 2.0 + 7.0 * small.b).b;
     float depth = smoothstep(0.55, 1.0, texture(_GlobalMask, at).b);
     vec3 day = toScreen(SunColor.rgb * 0.45 + SkyColor.rgb * 0.9);
     vec3 color = mix(_Shallow.rgb, _Deep.rgb, clamp(open * 1.6 - 0.85 + wide.b * 0.4, 0.0, 1.0)) * day;

@@ -27,16 +27,17 @@ internal static class MapScatters
         [FixtureKind.Bush] = Look(FixtureKind.Bush, Tree) with { Reach = 380, CastsShadow = false },
         [FixtureKind.Barrels] = Look(FixtureKind.Barrels, OnLand) with { Reach = 260, CastsShadow = false },
         [FixtureKind.Haystack] = Look(FixtureKind.Haystack, OnLand),
-        [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture("ON_SQUARES")),
+        [FixtureKind.Stall] = Look(FixtureKind.Stall, Fixture()),
         [FixtureKind.Boat] = Look(FixtureKind.Boat, Fixture("FLOATS")),
     };
 
     private static ScatterLook Look(FixtureKind kind, Material material) => new(MapMeshes.From($"{kind}", FixtureMesher.Make(kind)), material, FixtureReach);
 
-    private static Material Fixture(string habit)
+    private static Material Fixture(string? habit = null)
     {
         var material = new Material("Fixture") { DoubleSided = true };
-        material.EnableKeyword(habit);
+        if (habit is not null)
+            material.EnableKeyword(habit);
         return material;
     }
 }

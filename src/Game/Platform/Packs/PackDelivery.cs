@@ -2,6 +2,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text.Json;
 using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Platform;
@@ -38,10 +39,11 @@ public sealed class PackDelivery(Uri service, DataFolder dataFolder) : IDisposab
     {
         try
         {
-            return ReadOffers(File.ReadAllBytes(OffersFile));
+            return File.Exists(OffersFile) ? ReadOffers(File.ReadAllBytes(OffersFile)) : [];
         }
         catch (Exception exception) when (exception is IOException or JsonException)
         {
+            Log.Warning($"The list of packs cannot be read: {exception.Message}");
             return [];
         }
     }

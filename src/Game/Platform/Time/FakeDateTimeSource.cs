@@ -18,7 +18,7 @@ public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource,
 
     public bool Initialized { get; private set; }
 
-    public int Priority => 100;
+    public int Priority => ModulesInitializationPriorities.ServerlessSyncedTime;
 
     public bool Interruptable => false;
 

@@ -10,11 +10,9 @@ public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
 
     private readonly Block[] blocks =
     [
-        .. houses.Select(house => new Block(
-            house.Ground.Outline.Aggregate(Vector2.Min),
-            house.Ground.Outline.Aggregate(Vector2.Max),
-            house.Top + foundation,
-            house.Ground.Outline)),
+        .. from house in houses
+           let box = house.Ground.Box()
+           select new Block(box.Low, box.High, house.Top + foundation, house.Ground.Outline),
     ];
 
     /// <summary>Height of the highest roof over a point or within a margin of it; 0 under the open sky.</summary>
