@@ -21,17 +21,3 @@ public class BehaviourGraphModule
         GraphEnded?.Invoke("", graphPath);
     }
 }
-
-public sealed record GraphMainEventTracker(string Guid, MainEventOrigin Origin = MainEventOrigin.NotSpecified);
-
-public enum MainEventOrigin
-{
-    NotSpecified = 0,
-    MapFight = 1,
-    NestFight = 2,
-    Quest = 3,
-    Presentation = 4,
-    Practice = 5,
-    Herb = 6,
-    Falcon = 7,
-}

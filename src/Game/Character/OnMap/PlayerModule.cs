@@ -130,7 +130,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
             case PlayerState.Enviro or PlayerState.Fight:
                 // A curse is seen there only while the story is about it.
                 if (music.IsCursed)
-                    ToggleCurse(graphs.MainEventTracker is { Origin: MainEventOrigin.Quest });
+                    ToggleCurse(graphs.MainEventTracker is { MainEventOrigin: MainEventOrigin.Quest });
                 break;
             case PlayerState.Senses:
                 if (music.IsCursed)

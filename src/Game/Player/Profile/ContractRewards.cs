@@ -41,7 +41,7 @@ public sealed class ContractRewards
     {
         if (!answer.Data.Result || !catalogues.WeeklyQuestRewards.TryGetValue(answer.Data.ClaimedRewardId, out var reward))
             return;
-        var deed = graphs.MainEventTracker?.Guid ?? NewDeed();
+        var deed = graphs.MainEventTracker?.Guid.ToString() ?? NewDeed();
         var amount = reward.CurrencyAmount >= 1 ? reward.CurrencyAmount : reward.Amount;
         signalBus.SafeFire(new UniversalEvent(
             "weekly_contract_done",

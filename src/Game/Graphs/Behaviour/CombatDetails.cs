@@ -1,0 +1,43 @@
+namespace MorvaneWorld.Graphs;
+
+/// <summary>The statistics of one fight. The order of the counters is a wire format shared with the server.</summary>
+public sealed class CombatDetails
+{
+    public enum Index
+    {
+        /// <summary>In seconds.</summary>
+        Duration = 0,
+        PerfectAttacks = 1,
+        Parries = 2,
+        Deflects = 3,
+        VorthCasts = 4,
+        PyrraCasts = 5,
+        TesselCasts = 6,
+        StrongAttacks = 7,
+        FastAttacks = 8,
+        CriticalHits = 9,
+        UsedProperOil = 10,
+        PerfectParries = 11,
+        BombsUsed = 12,
+
+        /// <summary>The number of counters, not an index.</summary>
+        RequiredDetailsCount = 13,
+    }
+
+    public int[] Details { get; } = new int[(int)Index.RequiredDetailsCount];
+
+    public int EnemyId { get; set; } = -1;
+
+    /// <summary>An index out of range reads 0 and ignores writes.</summary>
+    public int this[Index index]
+    {
+        get => Exists(index) ? Details[(int)index] : 0;
+        set
+        {
+            if (Exists(index))
+                Details[(int)index] = value;
+        }
+    }
+
+    private static bool Exists(Index index) => index is >= 0 and < Index.RequiredDetailsCount;
+}

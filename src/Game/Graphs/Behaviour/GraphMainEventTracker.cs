@@ -1,0 +1,42 @@
+namespace MorvaneWorld.Graphs;
+
+public enum MainEventOrigin
+{
+    NotSpecified = 0,
+    MapFight = 1,
+    NestFight = 2,
+    Quest = 3,
+    Presentation = 4,
+    Practice = 5,
+    Herb = 6,
+    Falcon = 7,
+}
+
+public enum MainEventEndReason
+{
+    NotSpecified = 0,
+    GraphEnd = 1,
+    Interuppted = 2,
+}
+
+/// <summary>Names the encounter that the player is in, so that its analytics events can be chained.</summary>
+/// <param name="additionalMetaData">The graph's name for a quest, otherwise empty.</param>
+public sealed class GraphMainEventTracker(MainEventOrigin origin, string additionalMetaData = "")
+{
+    public Guid Guid { get; } = Guid.NewGuid();
+
+    public MainEventOrigin MainEventOrigin => origin;
+
+    public MainEventEndReason MainEventEndReason { get; private set; }
+
+    public string AdditionalMetaData => additionalMetaData;
+
+    public bool IsInProgress => MainEventEndReason == MainEventEndReason.NotSpecified;
+
+    /// <summary>The first reason wins.</summary>
+    public void SetEnd(MainEventEndReason reason)
+    {
+        if (IsInProgress)
+            MainEventEndReason = reason;
+    }
+}
