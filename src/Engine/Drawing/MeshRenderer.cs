@@ -9,7 +9,10 @@ public class MeshRenderer : Renderer
 
     protected internal override void Draw(DrawList list)
     {
-        if (Mesh is { IsDestroyed: false } mesh)
-            list.Draw(mesh, SharedMaterial, Transform.World, Object.Layer, CastsShadow, ReceivesShadow);
+        if (Mesh is not { IsDestroyed: false } mesh)
+            return;
+        list.Draw(mesh, SharedMaterial, Transform.World, Object.Layer, CastsShadow, ReceivesShadow);
+        foreach (var pass in Passes)
+            list.Draw(pass.Mesh, pass.Material, Transform.World, Object.Layer, castsShadow: false, receivesShadow: false, SharedMaterial);
     }
 }

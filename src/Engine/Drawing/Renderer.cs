@@ -20,6 +20,9 @@ public abstract class Renderer : Component
         set => (sharedMaterial, ownMaterial) = (value, value);
     }
 
+    /// <summary>Drawn along with the mesh of a <see cref="MeshRenderer"/> or <see cref="SkinnedMeshRenderer"/>.</summary>
+    public RenderPass[] Passes { get; set; } = [];
+
     public bool CastsShadow { get; set; } = true;
     public bool ReceivesShadow { get; set; } = true;
 

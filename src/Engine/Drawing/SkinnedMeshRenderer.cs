@@ -19,6 +19,9 @@ public sealed class SkinnedMeshRenderer : Renderer
 
     public Mesh? Mesh { get; private set; }
 
+    /// <summary>A coarser mesh on the same bones, good enough for a flat shadow on the ground.</summary>
+    public Mesh? ShadowMesh { get; set; }
+
     /// <summary>One object a bone of the mesh, in its order.</summary>
     public Transform[] Bones { get; private set; } = [];
 
@@ -67,9 +70,18 @@ public sealed class SkinnedMeshRenderer : Renderer
     {
         if (Mesh is not { IsDestroyed: false } mesh || Bones.Length == 0)
             return;
+        var bounds = Bounds;
+        list.DrawSkinned(mesh, SharedMaterial, CurrentPose(), bounds, Object.Layer, CastsShadow, ReceivesShadow);
+        foreach (var pass in Passes)
+            list.DrawSkinned(pass.Mesh, pass.Material, pose, bounds, Object.Layer, castsShadow: false, receivesShadow: false, SharedMaterial);
+    }
+
+    /// <summary>For each bone, the matrix from the mesh at rest to the world. Valid until the next call.</summary>
+    public ReadOnlySpan<Matrix4x4> CurrentPose()
+    {
         for (int i = 0; i < pose.Length; i++)
-            pose[i] = mesh.Bones[i].BindPose * Bones[i].World;
-        list.DrawSkinned(mesh, SharedMaterial, pose, Bounds, Object.Layer, CastsShadow, ReceivesShadow);
+            pose[i] = Mesh!.Bones[i].BindPose * Bones[i].World;
+        return pose;
     }
 
     private static Transform? Find(Transform at, string name)
