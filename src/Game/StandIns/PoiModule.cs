@@ -1,24 +1,36 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Something that stands on the map.</summary>
-public interface IPoiInstance
-{
-    /// <summary>Which monster, which herb: its number in the catalogue.</summary>
-    int Type { get; }
-}
-
 /// <summary>A map without anything on it.</summary>
-public class PoiModule
+public class PoiModule : IPoiModule
 {
     public IReadOnlyDictionary<long, IPoiInstance> Instances { get; } = new Dictionary<long, IPoiInstance>();
+
+    public void SetEncounteredInstance(long instanceId)
+    {
+    }
+
+    public int[] GetBiomeByPlaceId(string placeId) => [];
 
     public void UseTutorialSummoningScroll()
     {
     }
 
     public void UseSummoningScroll(SummoningScroll scroll)
+    {
+    }
+
+    public void UpdateLocations(IReadOnlyList<Location> locations)
+    {
+    }
+
+    public void SetActiveQuestNodes(IReadOnlyList<QuestNodeInstance>? nodes, int trackedQuest)
+    {
+    }
+
+    public void SetActiveQuestGivers(IReadOnlySet<int>? questNodeIds)
     {
     }
 }

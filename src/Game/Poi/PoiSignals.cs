@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>The player came within interaction range.</summary>
+public sealed record POIInRangeSignal(long Id, POIType Type);
+
+/// <summary>The player left the interaction range, or the view despawned.</summary>
+public sealed record POIOutOfRangeSignal(long Id);
+
+/// <summary>All views are gone: no monster shakes the medallion any more.</summary>
+public sealed record ClearMedallion;
+
+/// <summary>A monster was beaten in a story scene; it dies on the map at this position.</summary>
+/// <param name="MonsterType">Its catalogue id.</param>
+public sealed record StoryMonsterDefeatedSignal(int MonsterType, Vector3 Position);
+
+/// <summary>Starts the graph of the automatic quest point with this instance id now.</summary>
+public sealed record ForceTriggerAutoNode(long Value);

@@ -1,0 +1,24 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Story;
+
+/// <summary>The player's progress through the quests.</summary>
+public interface IStoryModule
+{
+    /// <summary>-1 when no quest is tracked.</summary>
+    int TrackedQuestId { get; }
+
+    /// <summary>The first nodes of all quests that could begin now.</summary>
+    IReadOnlySet<int> AvailableQuestNodeIds { get; }
+
+    IReadOnlyList<int> StartedQuestIdList { get; }
+
+    /// <param name="questId">-1 for an unknown node.</param>
+    bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId);
+
+    /// <summary>The tracked quest.</summary>
+    bool TryGetCurrentQuest([NotNullWhen(true)] out StoryGraph.Quest? quest);
+
+    QuestNodeInstance? GetQuestNodeInstanceByQuestNodeId(int questNodeId);
+}
