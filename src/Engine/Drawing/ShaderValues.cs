@@ -18,11 +18,13 @@ public class ShaderValues
     public bool HasProperty(int id) => Array.IndexOf(ids, id) >= 0 || Array.IndexOf(textureIds, id) >= 0;
 
     public void SetFloat(string name, float value) => Set(ShaderProperty.Id(name), new(value, 0, 0, 0));
+    public void SetFloat(int id, float value) => Set(id, new(value, 0, 0, 0));
     public void SetInt(string name, int value) => SetFloat(name, value);
     public void SetVector(string name, Vector4 value) => Set(ShaderProperty.Id(name), value);
     public void SetColor(string name, Color value) => Set(ShaderProperty.Id(name), value);
 
     public float GetFloat(string name) => Get(ShaderProperty.Id(name)).X;
+    public float GetFloat(int id) => Get(id).X;
     public int GetInt(string name) => (int)GetFloat(name);
     public Vector4 GetVector(string name) => Get(ShaderProperty.Id(name));
     public Color GetColor(string name) => Get(ShaderProperty.Id(name));

@@ -13,3 +13,6 @@ public sealed record ResetGame;
 
 /// <summary>Switches a whole module off or on; it answers only to its own type.</summary>
 public sealed record ToggleModuleSignal(Type ModuleType, bool IsEnabled);
+
+/// <summary>The window got or lost the keyboard focus; it may still be visible. A window that never had it reports nothing.</summary>
+public sealed record WindowFocus(bool Value) : SimpleSignal<bool>(Value);

@@ -1,0 +1,9 @@
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>One loaded background.</summary>
+public sealed class BackgroundState(SceneObject root)
+{
+    public IReadOnlyList<SceneObject> RootObjects { get; } = [root];
+}

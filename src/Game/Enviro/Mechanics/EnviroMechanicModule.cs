@@ -1,0 +1,117 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>The slot of the one mechanic that is queued, running or ended. It ticks it and announces each step.</summary>
+public sealed class EnviroMechanicModule : ITickable
+{
+    private readonly SignalBus signalBus;
+    private IEnviroMechanic? mechanic;
+    private bool isRunning;
+    private bool isInBackground;
+    private bool isWindowUnfocused;
+
+    public EnviroMechanicModule(SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        signalBus.Subscribe<ApplicationFocus>(focus => SetFocus(!focus.Value, isWindowUnfocused));
+        signalBus.Subscribe<WindowFocus>(focus => SetFocus(isInBackground, !focus.Value));
+        signalBus.Subscribe<EnviroMechanicInterruptFade>(Interrupt);
+        signalBus.Subscribe<EnviroExitRequested>(() => mechanic?.ForceExitRequested());
+    }
+
+    public EnviroMechanicType CurrentMechanicType => mechanic?.Type ?? EnviroMechanicType.Unspecified;
+
+    public bool HasMechanic => mechanic is not null;
+
+    /// <summary>True while the window is minimised or another one has the focus.</summary>
+    public bool IsPaused => isInBackground || isWindowUnfocused;
+
+    public void QueueMechanicForStart(IEnviroMechanic next)
+    {
+        if (mechanic is not null)
+        {
+            throw new InvalidOperationException(
+                "You have more than one active environment mechanic at this same time. " +
+                "Disable previous one before activating other mechanic.");
+        }
+
+        mechanic = next;
+    }
+
+    public void StartQueuedMechanic()
+    {
+        var starting = mechanic ?? throw new InvalidOperationException("Queue any mechanic before start.");
+        signalBus.SafeFire(new EnviroMechanicReady(starting.Type));
+        starting.MechanicEnd += OnMechanicEnd;
+        isRunning = true;
+        starting.Start();
+        signalBus.SafeFire(new EnviroMechanicStarted(starting.Type, starting.IsEpic, starting.ShouldPlayMusic));
+        if (!isRunning)
+            return;
+        signalBus.SafeFire(new ToggleConnectionHandler(false));
+        if (IsPaused)
+            (starting as IPausable)?.Pause();
+    }
+
+    /// <summary>Does nothing when an interrupt has emptied the slot already.</summary>
+    public void CleanUpMechanic()
+    {
+        if (mechanic is not { } held)
+            return;
+        Guard.Run(held.Cleanup, "cleaning up a mechanic");
+        var wasRunning = isRunning;
+        Empty(held);
+        signalBus.SafeFire(new EnviroMechanicCleanedUp());
+        if (wasRunning)
+            signalBus.SafeFire(new ToggleConnectionHandler(true));
+    }
+
+    public void Tick()
+    {
+        if (isRunning && !IsPaused)
+            (mechanic as ITickableMechanic)?.Tick();
+    }
+
+    private void SetFocus(bool inBackground, bool unfocused)
+    {
+        var wasPaused = IsPaused;
+        (isInBackground, isWindowUnfocused) = (inBackground, unfocused);
+        if (IsPaused == wasPaused || !isRunning || mechanic is not IPausable pausable)
+            return;
+        if (IsPaused)
+            pausable.Pause();
+        else
+            pausable.Resume();
+    }
+
+    private void OnMechanicEnd()
+    {
+        if (mechanic is not { } ended)
+            return;
+        isRunning = false;
+        ended.MechanicEnd -= OnMechanicEnd;
+        signalBus.SafeFire(new EnviroMechanicEnded(ended.Type));
+        signalBus.SafeFire(new ToggleConnectionHandler(true));
+    }
+
+    private void Interrupt()
+    {
+        if (mechanic is not { } held)
+            return;
+
+        // Guarded: a slot that stayed taken would refuse every later encounter.
+        Guard.Run(held.Interrupt, "interrupting a mechanic");
+        Empty(held);
+        signalBus.SafeFire(new EnviroMechanicInterrupted(held.GetType()));
+        signalBus.SafeFire(new ToggleConnectionHandler(true));
+    }
+
+    private void Empty(IEnviroMechanic held)
+    {
+        held.MechanicEnd -= OnMechanicEnd;
+        (mechanic, isRunning) = (null, false);
+    }
+}
