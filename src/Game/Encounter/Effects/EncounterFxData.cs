@@ -1,0 +1,36 @@
+using System.Numerics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>A particle effect and its place on a model.</summary>
+public sealed record EncounterVfx(Template Vfx)
+{
+    /// <summary>The node that it is attached to; the model itself when there is none.</summary>
+    public Transform? Target { get; init; }
+    public Vector3 Position { get; init; }
+
+    /// <summary>Local Euler angles in degrees.</summary>
+    public Vector3 Rotation { get; init; }
+    public float Scale { get; init; } = 1f;
+}
+
+/// <summary>Particles and sounds that play together.</summary>
+public record EncounterFxData(IReadOnlyList<EncounterVfx> VfxPrefabs, IReadOnlyList<IPlayableAudio> AudioEvents);
+
+/// <summary>An effect that animation events start and stop by its id.</summary>
+/// <param name="IsPersistent">Only a forced stop ends it.</param>
+public sealed record EncounterSpecialFxData(
+    int Id, IReadOnlyList<EncounterVfx> VfxPrefabs, IReadOnlyList<IPlayableAudio> AudioEvents, bool IsPersistent = false)
+    : EncounterFxData(VfxPrefabs, AudioEvents);
+
+/// <summary>A list of effects for each swipe direction.</summary>
+public sealed record DirectionalFx(Func<SwipeDirection, IReadOnlyList<EncounterFxData>> GetEffects)
+{
+    public static DirectionalFx None { get; } = new(_ => []);
+
+    public static IReadOnlyList<SwipeDirection> Directions { get; } =
+        [SwipeDirection.Up, SwipeDirection.Down, SwipeDirection.Right, SwipeDirection.Left];
+}

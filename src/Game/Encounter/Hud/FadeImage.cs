@@ -1,0 +1,119 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>
+/// The vignette over a fight, shared by priority: black for finishers and signs, red for hits. Runs on real time.
+/// </summary>
+/// <remarks>Repainting a full-screen image every frame is slow, so each colour is a cached canvas and only its alpha changes.</remarks>
+public sealed class FadeImage : Component
+{
+    public const int FinisherPriority = 0;
+    public const int SignsPriority = 1;
+    public const int HitPriority = 2;
+
+    /// <summary>The fraction of a hit flash that shows before a held vignette returns.</summary>
+    private const float BlendTimeForMultipleEffects = 0.1f;
+    private const float RestoreEffectDuration = 0.3f;
+
+    private readonly RequestStorage<FadeImageRequestData> requests;
+    private FadeImageRequestData? currentFocusRequest;
+    private bool isCleanup;
+    private (Color From, Color To, float Duration)? animation;
+    private float elapsed;
+
+    public FadeImage() => requests = new(OnHigherRequesterChanged, OnStorageCleared);
+
+    /// <summary>Each of the two sits on a canvas of its own.</summary>
+    public required CanvasGroup Black { get; init; }
+    public required CanvasGroup Red { get; init; }
+
+    public Color Color
+    {
+        get;
+        private set
+        {
+            field = value;
+            var alpha = Math.Clamp(value.A, 0f, 1f);
+            SetAlpha(Red, alpha * value.R);
+            SetAlpha(Black, alpha * (1f - value.R));
+        }
+    }
+
+    private bool IsInHitCleanup => isCleanup && requests.Count == 1;
+
+    public void FadeTo(int priority, object requester, float duration, Color color, Color? startColor = null)
+    {
+        var request = new FadeImageRequestData(requester, color, startColor, duration);
+        if (priority is FinisherPriority or SignsPriority)
+            currentFocusRequest = request;
+        isCleanup = false;
+        requests.Add(priority, request);
+    }
+
+    public void RemoveFade(object requester)
+    {
+        isCleanup = true;
+        requests.Remove(requester);
+    }
+
+    public void Clear()
+    {
+        requests.Clear();
+        animation = null;
+        Color = Color.Clear;
+    }
+
+    protected override void OnCreated() => Clear();
+
+    protected override void OnUpdate()
+    {
+        if (animation is not var (from, to, duration))
+            return;
+        elapsed += Host.Current.Clock.UnscaledFrameTime;
+        var part = duration > 0f ? elapsed / duration : 1f;
+        Color = Color.Lerp(from, to, Math.Min(part, 1f));
+        if (part < 1f && !(IsInHitCleanup && part > BlendTimeForMultipleEffects))
+            return;
+        animation = null;
+        if (IsInHitCleanup && currentFocusRequest is { } focus)
+            OnHigherRequesterChanged(new FadeImageRequestData(focus.Requester, focus.Color, Color, RestoreEffectDuration));
+    }
+
+    private static void SetAlpha(CanvasGroup layer, float alpha)
+    {
+        layer.Alpha = alpha;
+        layer.Object.Require<UiCanvas>().Enabled = alpha > 0f;
+    }
+
+    private void OnHigherRequesterChanged(FadeImageRequestData request)
+    {
+        isCleanup = false;
+        Animate(request, request.Color);
+    }
+
+    private void OnStorageCleared(FadeImageRequestData request)
+    {
+        isCleanup = true;
+        Animate(request, Color.Clear);
+    }
+
+    private void Animate(FadeImageRequestData request, Color target)
+    {
+        Color = request.StartColor ?? Color;
+
+        // Fading out keeps the hue; otherwise a red flash would turn black on its way.
+        animation = (Color, target.A > 0f ? target : Color.WithAlpha(0f), request.Duration);
+        elapsed = 0f;
+    }
+
+    private sealed class FadeImageRequestData(object requester, Color color, Color? startColor, float duration) : RequestData(requester)
+    {
+        public Color Color => color;
+        public Color? StartColor => startColor;
+        public float Duration => duration;
+    }
+}

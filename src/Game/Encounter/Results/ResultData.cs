@@ -1,0 +1,73 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>What a won fight brought.</summary>
+public sealed record SummaryRewardInfo
+{
+    /// <summary>Soft currency; only nests pay any.</summary>
+    public int Gold { get; init; }
+    public int SlainEnemiesExp { get; init; }
+    public int OilExp { get; init; }
+    public int TimeExp { get; init; }
+    public int CritExp { get; init; }
+    public int PerfectParryExp { get; init; }
+    public int FirstTimeExp { get; init; }
+    public int NestBonusExp { get; init; }
+    public int BoostsExp { get; init; }
+    public int TotalExp => SlainEnemiesExp + OilExp + TimeExp + CritExp + PerfectParryExp + FirstTimeExp + NestBonusExp + BoostsExp;
+
+    /// <summary>One entry per unit won.</summary>
+    public IReadOnlyList<Ingredient> Loot { get; init; } = [];
+    public Pack? FriendPack { get; init; }
+
+    public override string ToString() =>
+        $"SummaryRewardInfo: TotalExp={TotalExp}, FriendPack={FriendPack}, Loot={string.Join(", ", Loot.Select(item => item.Slug))}";
+}
+
+/// <summary>The monster that was slain. Its names are translated already.</summary>
+public sealed record SummaryMonsterInfo(string Name, string DifficultyName, string TrophyAddress, RaritySettings? RaritySettings)
+{
+    public SummaryMonsterInfo(string name, string trophyAddress) : this(name, "", trophyAddress, null)
+    {
+    }
+
+    public static SummaryMonsterInfo Of(Monster monster) =>
+        new(monster.Name, monster.DifficultySettings.Name, monster.Settings?.TrophyImageAddress ?? "", monster.RaritySettings);
+
+    public override string ToString() =>
+        $"SummaryMonsterInfo: Name={Name}, Difficulty={DifficultyName}, TrophyAddress={TrophyAddress}, Rarity={RaritySettings?.Slug}";
+}
+
+/// <summary>Content of a window that shows a slain monster's trophy.</summary>
+public abstract class TrophyContent(SummaryMonsterInfo monster, bool playSfx, int priority) : IWindowContent
+{
+    public bool ShowableDuringEnviro => false;
+    public bool IgnoreDiscard => false;
+    public int Priority => priority;
+    public SummaryMonsterInfo Monster => monster;
+
+    /// <summary>Cleared once the win sound has played.</summary>
+    public bool PlaySfx { get; set; } = playSfx;
+}
+
+/// <summary>A kind slain for the first time that gets no reward window of its own.</summary>
+public sealed class TrophyOnlyWindowData(SummaryMonsterInfo monster, bool playSfx, int priority)
+    : TrophyContent(monster, playSfx, priority);
+
+/// <summary>A won fight on the map.</summary>
+public class CombatWinData(SummaryMonsterInfo monster, SummaryRewardInfo rewards, bool showTrophy, bool playSfx, int priority)
+    : TrophyContent(monster, playSfx, priority)
+{
+    public SummaryRewardInfo Rewards => rewards;
+    public bool ShowTrophy => showTrophy;
+
+    public override string ToString() =>
+        $"CombatWinData: Priority={Priority}, ShowTrophy={ShowTrophy}, PlaySfx={PlaySfx}, {Monster}, {Rewards}";
+}
+
+/// <summary>A cleared nest.</summary>
+public sealed class NestWinData(SummaryMonsterInfo monster, SummaryRewardInfo rewards, bool showTrophy, bool playSfx, int priority)
+    : CombatWinData(monster, rewards, showTrophy, playSfx, priority);
