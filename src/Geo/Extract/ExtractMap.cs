@@ -30,7 +30,8 @@ public sealed class ExtractMap : IMapSource
     public string? Damage { get; }
 
     /// <summary>A street in the quarter with most houses.</summary>
-    public S2LatLng? Middle => features.BusiestCell is { } cell ? new StreetPlaces(this).In(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
+    public S2LatLng? Middle =>
+        features.BusiestCell is { } cell ? new StreetPlaces(this).StartsIn(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
 
     /// <summary>A missing or locked file is an error, and one that is no map at all; a damaged one is not.</summary>
     public static ExtractMap Open(string path, IMapSource beyond)

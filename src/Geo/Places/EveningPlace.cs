@@ -20,7 +20,7 @@ public static class EveningPlace
         var surroundings = Surroundings.Of(tile);
         var sights = tile.Roads.Where(road => road.IsBridge).Select(bridge => Flat.Middle(bridge.Line))
             .Concat(tile.Areas.Where(area => area.Kind == AreaKind.Square).Select(square => Flat.Middle(square.Parts[0].Outline))).ToList();
-        return new StreetPlaces(map).In(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
+        return new StreetPlaces(map).StartsIn(best.Cell).MaxBy(Welcome)?.Position ?? best.Cell.Centre;
 
         // A first look should meet houses and a bridge or a market, not the roofs of a narrow lane.
         float Welcome(StreetPlace place)

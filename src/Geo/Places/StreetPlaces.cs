@@ -3,13 +3,13 @@ using System.Numerics;
 namespace MorvaneWorld.Geo;
 
 /// <summary>
-/// The places of a cell on which the world puts its monsters, herbs and quests: 25 to 40, spread over its streets, never
+/// The places of a cell on which the world puts its monsters, herbs and quests: 36 to 46, spread over its streets, never
 /// in a house or in water. They follow from the map alone, so every start finds the same ones. Callable from any thread.
 /// </summary>
 public sealed class StreetPlaces(IMapSource map)
 {
-    public const int Fewest = 25;
-    public const int Most = 40;
+    public const int Fewest = 36;
+    public const int Most = 46;
 
     private const float Step = 9;
     private const float WidestSpacing = 110;
@@ -17,8 +17,36 @@ public sealed class StreetPlaces(IMapSource map)
 
     private readonly record struct Candidate(S2LatLng Position, Vector2 At, ulong Order);
 
-    /// <summary>Fewer than 25 only where the cell has hardly a street, as on the open sea of a real map.</summary>
+    /// <summary>Fewer only where the cell has hardly a street, as on the open sea of a real map.</summary>
     public IReadOnlyList<StreetPlace> In(S2CellId cell)
+    {
+        var (_, places, tiles) = Survey(cell);
+        return [.. places.Select(spot => ToPlace(spot, tiles))];
+    }
+
+    /// <summary>
+    /// Street points at which a game can begin: nothing stands on them, but two places are in reach. They keep to the middle of
+    /// the cell, away from the places of its neighbours. Where the streets are too few for that, any free point will do.
+    /// </summary>
+    public IReadOnlyList<StreetPlace> StartsIn(S2CellId cell)
+    {
+        const float clearance = 24, firstPlaceClearance = 60, reach = 65, middle = 170;
+        var (candidates, places, tiles) = Survey(cell);
+        var free = candidates.FindAll(spot =>
+            CountWithin(spot, clearance) == 0 && Vector2.Distance(spot.At, places[0].At) > firstPlaceClearance && !IsBlocked(spot.At, tiles));
+        var good = free.FindAll(spot => spot.At.Length() < middle && CountWithin(spot, reach) >= 2);
+        return [.. (good.Count > 0 ? good : free).Select(spot => ToPlace(spot, tiles))];
+
+        int CountWithin(Candidate spot, float distance) =>
+            places.Count == 0 ? 1 : places.Count(place => Vector2.Distance(place.At, spot.At) < distance);
+    }
+
+    private static StreetPlace ToPlace(Candidate spot, List<Surroundings> tiles) =>
+        new(StreetPlace.IdOf(spot.Position), spot.Position, BiomesAt(spot.At, tiles));
+
+    private static bool IsBlocked(Vector2 spot, List<Surroundings> tiles) => tiles.Exists(tile => tile.IsBlocked(spot));
+
+    private (List<Candidate> Candidates, List<Candidate> Places, List<Surroundings> Tiles) Survey(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);
         var plane = new TangentPlane(cell.Centre);
@@ -30,8 +58,7 @@ public sealed class StreetPlaces(IMapSource map)
             .OrderBy(spot => spot.Order)
             .ToList();
         var wanted = Fewest + (int)(Dice.Mix(cell.Id) % (Most - Fewest + 1));
-        return [.. Spread(candidates, wanted, spot => tiles.Exists(t => t.IsBlocked(spot))).Select(spot =>
-            new StreetPlace(StreetPlace.IdOf(spot.Position), spot.Position, BiomesAt(spot.At, tiles)))];
+        return (candidates, Spread(candidates, wanted, spot => IsBlocked(spot, tiles)), tiles);
     }
 
     private static IEnumerable<Candidate> SpotsOn(Vector2[] line, S2CellId cell, TangentPlane plane)

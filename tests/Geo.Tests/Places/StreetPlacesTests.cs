@@ -7,14 +7,14 @@ public class StreetPlacesTests
 {
     [Theory]
     [MemberData(nameof(GeneratedTownTests.Places), MemberType = typeof(GeneratedTownTests))]
-    public void A_cell_has_25_to_40_places_on_its_streets_outside_of_houses_and_water(double lat, double lng, long seed)
+    public void A_cell_has_36_to_46_places_on_its_streets_outside_of_houses_and_water(double lat, double lng, long seed)
     {
         var place = S2LatLng.FromDegrees(lat, lng);
         var cell = S2CellId.FromLatLng(place).ParentForLevel(MapTile.Level);
         var town = new CachedMap(new GeneratedTown(seed));
         var places = new StreetPlaces(town).In(cell);
 
-        Assert.InRange(places.Count, 25, 40);
+        Assert.InRange(places.Count, 36, 46);
         Assert.Equal(places.Count, places.Select(p => p.Id).Distinct().Count());
         Assert.All(places, p => Assert.True(cell.Contains(p.Position)));
         Assert.All(places, p => Assert.NotEmpty(p.Biomes));
@@ -31,6 +31,18 @@ public class StreetPlacesTests
             Assert.DoesNotContain(map.Ponds, pond => MapChecks.Inside(pond, spot));
             Assert.DoesNotContain(map.WaterLines, w => MapChecks.Distance(w.Line, [spot]) < w.Width / 2);
         });
+    }
+
+    [Theory]
+    [MemberData(nameof(GeneratedTownTests.Places), MemberType = typeof(GeneratedTownTests))]
+    public void A_start_is_clear_of_every_place(double lat, double lng, long seed)
+    {
+        var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(lat, lng));
+        var streets = new StreetPlaces(new CachedMap(new GeneratedTown(seed)));
+        var (places, starts) = (streets.In(cell), streets.StartsIn(cell));
+
+        Assert.NotEmpty(starts);
+        Assert.All(starts, start => Assert.InRange(places.Min(place => place.Position.DistanceTo(start.Position)), 23, 200));
     }
 
     [Fact]
