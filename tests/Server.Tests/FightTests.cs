@@ -76,7 +76,8 @@ public class FightTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
-        Assert.False(client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).Result);
+        Assert.Equal(NestState.NotAllowed, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
+        Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
         WinAll(client);
         var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
         Assert.Equal((true, NestState.Default, 3, 0), (nest.Result, nest.State, nest.Monsters.Count, nest.WonNestCombats));

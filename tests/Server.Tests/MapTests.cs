@@ -15,8 +15,8 @@ public class MapTests
 
         Assert.True(first.Success);
         var places = Assert.Single(first.LocationMap.Values);
-        Assert.InRange(places.Count, 25, 40);
-        Assert.InRange(first.MonsterPlacements.Count, 8, 30);
+        Assert.InRange(places.Count, 36, 46);
+        Assert.InRange(first.MonsterPlacements.Count, 20, 40);
         Assert.NotEmpty(first.HerbPlacements);
         Assert.NotEmpty(first.QuestNodeInstancePlacements);
         Assert.Single(first.NestPlacements);
@@ -38,6 +38,51 @@ public class MapTests
         Assert.NotEqual(before.Entity.InstanceId, next.Entity!.InstanceId);
         Assert.Equal(before.Entity.GetRespawnTime(), next.Entity.SpawnTime);
         Assert.False(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(before.Entity.InstanceId)).Result);
+    }
+
+    [Fact]
+    public void Most_monsters_stay_when_a_shift_changes()
+    {
+        using var server = new TestServer();
+        server.Clock.Advance(TimeSpan.FromSeconds(86_400 - server.Now % 86_400 + 12 * 3600 - 30));
+
+        var monsters = Look(server, out _).MonsterPlacements;
+
+        Assert.InRange(monsters.Count(placement => placement.Entity!.GetRespawnTime() > server.Now + 60), monsters.Count * 3 / 4, monsters.Count);
+    }
+
+    [Fact]
+    public void The_last_known_cell_survives_a_restart_and_a_refusal()
+    {
+        using var server = new TestServer();
+        var herb = Look(server, out _).HerbPlacements[0].Entity!.InstanceId;
+        server.Restart();
+        using var client = TestClient.Enter(server);
+
+        Assert.False(client.Ask<GatherHerbResponse>(new GatherHerbRequest(-1)).Success);
+        Assert.True(client.Ask<GatherHerbResponse>(new GatherHerbRequest(herb)).Success);
+    }
+
+    [Fact]
+    public void The_cell_of_the_player_is_inferred_from_the_new_cells_around_it()
+    {
+        var whereabouts = new MorvaneWorld.Server.Map.Whereabouts();
+        whereabouts.InferFromNewCells(Block(Cell));
+        Assert.Equal(Cell, whereabouts.Cell);
+
+        foreach (var next in Block(Cell).SkipLast(1))
+        {
+            whereabouts.MoveTo(Cell);
+            whereabouts.InferFromNewCells([.. Block(next).Except(Block(Cell))]);
+            Assert.Equal(next, whereabouts.Cell);
+        }
+
+        static List<S2CellId> Block(S2CellId middle)
+        {
+            var cells = new List<S2CellId>();
+            middle.GetAllNeighbors(14, cells);
+            return [.. cells, middle];
+        }
     }
 
     [Fact]

@@ -8,6 +8,9 @@ internal sealed class Fights
     /// <summary>Only a fight that was opened here can be won.</summary>
     public OpenFight? Current { get; set; }
 
+    /// <summary>The nest that the player looked into last: the only one whose fights can end.</summary>
+    public long? OpenNest { get; set; }
+
     public Dictionary<long, NestRecord> Nests { get; set; } = [];
 
     /// <summary>Nests won, and the day on which they were.</summary>

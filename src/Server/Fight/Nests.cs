@@ -16,7 +16,7 @@ internal static class Nests
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<EncounterNestRequest>((turn, request) => Find(turn, request.Param) is { } nest ? Fill(turn, nest, new EncounterNestResponse()) : null);
+        methods.Do<EncounterNestRequest>(Encounter);
         methods.Do<UseLureRequest>(Lure);
         methods.Do<EndNestCombatRequest>(End);
     }
@@ -34,11 +34,23 @@ internal static class Nests
         };
     }
 
-    /// <summary>Nests are not for beginners.</summary>
+    private static bool IsAllowed(Turn turn) => turn.Player.Progress.Level >= turn.Data.Config("nestPlayerMinimalLevel", 10);
+
     private static InstanceId? Find(Turn turn, long instance) =>
-        turn.Player.Progress.Level >= turn.Data.Config("nestPlayerMinimalLevel", 10) && turn.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest
-            ? nest
-            : null;
+        turn.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest ? nest : null;
+
+    /// <summary>Beginners may look into a nest, but it does not open for them.</summary>
+    private static EncounterNestResponse? Encounter(Turn turn, EncounterNestRequest request)
+    {
+        if (Find(turn, request.Param) is not { } nest)
+            return null;
+        var answer = Fill(turn, nest, new EncounterNestResponse());
+        if (IsAllowed(turn))
+            turn.Player.Fights.OpenNest = request.Param;
+        else
+            answer.State = NestState.NotAllowed;
+        return answer;
+    }
 
     private static NestRecord RecordOf(Turn turn, long instance) =>
         turn.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == turn.Today ? record : new() { Day = turn.Today };
@@ -87,7 +99,7 @@ internal static class Nests
 
     private static UseLureResponse? Lure(Turn turn, UseLureRequest request)
     {
-        if (Find(turn, request.InstanceId) is not { } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+        if (!IsAllowed(turn) || Find(turn, request.InstanceId) is not { } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
             return null;
         var record = RecordOf(turn, request.InstanceId);
         record.Lures++;
@@ -98,7 +110,7 @@ internal static class Nests
 
     private static EndNestCombatResponse? End(Turn turn, EndNestCombatRequest request)
     {
-        if (Find(turn, request.InstanceId) is not { } nest)
+        if (turn.Player.Fights.OpenNest != request.InstanceId || turn.Identify(request.InstanceId, PlaceUse.Nest) is not { } nest)
             return null;
         var player = turn.Player;
         var record = RecordOf(turn, request.InstanceId);

@@ -1,3 +1,4 @@
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Requests;
@@ -8,7 +9,8 @@ namespace MorvaneWorld.Server.Map;
 /// <summary>Herbs, the senses and the summoning of monsters.</summary>
 internal static class GatheringRules
 {
-    private const int MostSensed = 500;
+    /// <summary>More than all the cells that a game has loaded can hold.</summary>
+    private const int MostSensedAtOnce = 1000;
 
     public static void AddTo(MethodTable methods)
     {
@@ -62,11 +64,10 @@ internal static class GatheringRules
     {
         var surroundings = turn.Player.Surroundings;
         surroundings.DropExpired(turn.Now);
-        if (request.SensedMonsters.Count + surroundings.Sensed.Count > MostSensed
-            || !turn.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
+        if (request.SensedMonsters.Count > MostSensedAtOnce || !turn.Player.Bag.TryTake(ItemTypeIds.SensesPotions, request.PotionId))
             return null;
         foreach (var number in request.SensedMonsters)
-            if (turn.Resolve(number, PlaceUse.Monster) is { } id && turn.World.FindMonster(id) is { } monster)
+            if (turn.Sight(number, PlaceUse.Monster) is { } id && turn.World.FindMonster(id) is { } monster)
                 surroundings.Sensed[number] = (int)monster.GetRespawnTime();
         Deeds.Count(turn, new SensesUsed(request.PotionId));
         return new(true);
@@ -112,6 +113,9 @@ internal static class GatheringRules
         if (turn.Data.Static.SummoningScrollsPlayerModifiers.Find(row => row.SummoningScrollId == request.ItemId) is { } works
             && request.ItemTypeId == ItemTypeIds.SummoningScroll)
             ThingRules.Begin(turn, new(works.PlayerModifierId, summoning.Start, summoning.End, request.ItemTypeId, request.ItemId));
-        return new() { Result = true, LocalMonstersEntities = Running(turn) };
+        player.Whereabouts.MoveTo(S2LatLng.FromDegrees(WireDegrees.ToDegrees(request.Latitude), WireDegrees.ToDegrees(request.Longitude)));
+
+        // Only the new one: the game takes the scroll of the first summoning in the answer out of the bag.
+        return new() { Result = true, LocalMonstersEntities = [summoning.ToWire()] };
     }
 }

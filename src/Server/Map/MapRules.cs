@@ -18,8 +18,8 @@ internal static class MapRules
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<LoadCellsRequest>(LoadCells);
-        methods.Tell<GetLocationsByCellRequest>(Places);
+        methods.Do<LoadCellsRequest>(LoadCells);
+        methods.Do<GetLocationsByCellRequest>(Places);
         methods.Tell<GetMonsterInstancesRequest>(Refill);
         methods.Tell<GetKilledMonsterInstancesRequest>((turn, _) => Killed(turn));
         methods.Tell<GetWeatherRequest>((turn, request) => new GetWeatherResponse { Code = Weather.At(turn, request.Latitude, request.Longitude) });
@@ -36,7 +36,9 @@ internal static class MapRules
 
     private static LoadCellsResponse LoadCells(Turn turn, LoadCellsRequest request)
     {
-        turn.Player.Whereabouts.Update(request.CellIds);
+        // The game names the neighbours first and the player's own cell last.
+        if (request.CellIds.Count > 0)
+            turn.Player.Whereabouts.MoveTo(new S2CellId(request.CellIds[^1]));
         return new(true);
     }
 
@@ -44,8 +46,8 @@ internal static class MapRules
     {
         if (request.CellIds.Count > MostCells || !request.CellIds.All(World.IsMapCell))
             return null;
-        turn.Player.Whereabouts.Update(request.CellIds);
         var cells = request.CellIds.Distinct().Select(id => new S2CellId(id)).ToList();
+        turn.Player.Whereabouts.InferFromNewCells(cells);
         var monsters = new List<Placement<MapMonster>>();
         var herbs = new List<Placement<MapHerb>>();
         var quests = new List<Placement<QuestNodeInstance>>();

@@ -1,23 +1,56 @@
+using System.Text.Json.Serialization;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Server.Map;
 
-/// <summary>Where the player is, as far as their game has said since it connected. Not kept.</summary>
+/// <summary>
+/// The last cell in which the player is known to have been. The game never reports its position, so this is inferred from the
+/// cells, things and places that its requests name, and may be off by a cell.
+/// </summary>
 internal sealed class Whereabouts
 {
-    /// <summary>In metres: the neighbouring cells, and those that the game has not yet let go.</summary>
+    /// <summary>In metres: the neighbouring cells, and those that the game has not yet unloaded.</summary>
     private const double Sight = 2500;
 
-    /// <summary>The cell in which the player stands.</summary>
-    public S2CellId? Cell { get; private set; }
+    /// <summary>0 until the game has named one.</summary>
+    public ulong CellId { get; set; }
 
-    /// <summary>The game names the neighbours first and the player's own cell last.</summary>
-    public void Update(IReadOnlyList<ulong> cells)
+    [JsonIgnore]
+    public S2CellId? Cell => CellId == 0 ? null : new S2CellId(CellId);
+
+    public void MoveTo(S2CellId cell)
     {
-        if (cells.Count > 0 && World.IsMapCell(cells[^1]))
-            Cell = new S2CellId(cells[^1]);
+        if (World.IsMapCell(cell.Id))
+            CellId = cell.Id;
+    }
+
+    public void MoveTo(S2LatLng place)
+    {
+        if (place.IsValid)
+            MoveTo(S2CellId.FromLatLng(place).ParentForLevel(MapTile.Level));
+    }
+
+    /// <summary>
+    /// The game asks only for those cells around the player that it has not loaded yet. So the player is in a cell that touches
+    /// all of them; of several such cells, in the one nearest to where they were.
+    /// </summary>
+    public void InferFromNewCells(IReadOnlyList<S2CellId> cells)
+    {
+        if (cells.Count == 0)
+            return;
+        var last = cells[^1];
+        var before = (Cell is { } known && IsInSight(last) ? known : last).Centre;
+        var candidates = Block(last).Where(candidate => cells.All(Block(candidate).Contains));
+        MoveTo(candidates.DefaultIfEmpty(last).MinBy(candidate => candidate.Centre.DistanceTo(before)));
     }
 
     /// <summary>Nobody reaches farther than they can see, nor makes the server explore the world for nothing.</summary>
     public bool IsInSight(S2CellId cell) => Cell is { } here && (cell == here || cell.Centre.DistanceTo(here.Centre) < Sight);
+
+    private static List<S2CellId> Block(S2CellId middle)
+    {
+        List<S2CellId> block = [middle];
+        middle.GetAllNeighbors(MapTile.Level, block);
+        return block;
+    }
 }

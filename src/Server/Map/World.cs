@@ -39,23 +39,27 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     /// <summary>Works out whole cells ahead, side by side.</summary>
     public void Prepare(IEnumerable<ulong> cellIds, int now) =>
-        Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell => LifeIn(cell, now / Shift));
+        Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell =>
+        {
+            LifeIn(cell, now / Shift - 1);
+            LifeIn(cell, now / Shift);
+        });
 
     public static bool IsMapCell(ulong id) => new S2CellId(id) is { IsValid: true, Level: MapTile.Level };
 
-    /// <summary>The first places of a cell hold its nest and its quest givers; of the rest, a quarter grows herbs.</summary>
+    /// <summary>The first places of a cell hold its nest and its quest givers; of the rest, a fifth grows herbs.</summary>
     public static PlaceUse UseOf(int place) => place switch
     {
         0 => PlaceUse.Nest,
         < FirstQuestPlace + QuestPlaces => PlaceUse.Quest,
-        _ => place % 4 == 0 ? PlaceUse.Herb : PlaceUse.Monster,
+        _ => place % 5 == 0 ? PlaceUse.Herb : PlaceUse.Monster,
     };
 
     public StreetPlace? Find(InstanceId id) => PlacesIn(id.Cell).ElementAtOrDefault(id.Place);
 
     /// <summary>The monster that stands at a place now.</summary>
     public MapMonster MonsterAt(S2CellId cell, int place, int now) =>
-        LifeIn(cell, now / Shift).Monsters[place].First(monster => monster.GetRespawnTime() > now);
+        LifeIn(cell, (now - ShiftDelay(cell, place)) / Shift).Monsters[place].First(monster => monster.GetRespawnTime() > now);
 
     /// <summary>The monster with this number, whether it is there or not.</summary>
     public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
@@ -121,8 +125,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     {
         var spawns = Fitting(rules.Tables.Spawns.Monsters, spot.Biomes, row => row.Biome);
         var guests = new List<MapMonster>();
-        var end = (shift + 1) * Shift;
-        for (var arrival = shift * Shift; arrival < end;)
+        var start = shift * Shift + ShiftDelay(cell, place);
+        var end = start + Shift;
+        for (var arrival = start; arrival < end;)
         {
             var dice = DiceFor(cell, place, (ulong)shift << 8 | (uint)guests.Count);
             var isNight = Sky.At(spot.Position, arrival) == Daylight.Night;
@@ -145,6 +150,9 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
         return [.. guests];
     }
+
+    /// <summary>Each place changes shift at a time of its own, or all monsters on earth would leave at once.</summary>
+    private int ShiftDelay(S2CellId cell, int place) => DiceFor(cell, place, 1).Below(Shift);
 
     private Dice DiceFor(S2CellId cell, int place, ulong detail) =>
         new(Dice.Mix(cell.Id ^ (ulong)seed) ^ Dice.Mix((ulong)place << 48 ^ detail));

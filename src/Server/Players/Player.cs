@@ -25,7 +25,7 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
     /// <summary>Nothing was ever saved: the player still needs all that a newcomer gets.</summary>
     public bool IsNew => saved.Count == 0;
 
-    public Whereabouts Whereabouts { get; } = new();
+    public Whereabouts Whereabouts => Part<Whereabouts>();
 
     public Character Character => Part<Character>();
     public Wallet Wallet => Part<Wallet>();

@@ -36,11 +36,22 @@ internal sealed class Turn(Realm realm, Player player)
     /// <summary>The player leaves for good: nothing of theirs is kept.</summary>
     public bool IsFarewell { get; set; }
 
-    /// <summary>What a number from the map means; nothing for what is not within the player's sight.</summary>
-    public InstanceId? Resolve(long instance, PlaceUse use) =>
-        InstanceId.From(instance) is { } id && id.Use == use && World.UseOf(id.Place) == use && Player.Whereabouts.IsInSight(id.Cell) && World.Find(id) is not null
-            ? id
-            : null;
+    /// <summary>What an instance id means, wherever the player is. Only for things that the player has opened before.</summary>
+    public InstanceId? Identify(long instance, PlaceUse use) =>
+        InstanceId.From(instance) is { } id && id.Use == use && World.UseOf(id.Place) == use && World.Find(id) is not null ? id : null;
+
+    /// <summary>The same for something that the player sees from afar; nothing for what is out of sight.</summary>
+    public InstanceId? Sight(long instance, PlaceUse use) =>
+        InstanceId.From(instance) is { } id && Player.Whereabouts.IsInSight(id.Cell) ? Identify(instance, use) : null;
+
+    /// <summary>The same for something that the player touches, which also tells where they are.</summary>
+    public InstanceId? Resolve(long instance, PlaceUse use)
+    {
+        var id = Sight(instance, use);
+        if (id is { Cell: var cell })
+            Player.Whereabouts.MoveTo(cell);
+        return id;
+    }
 
     /// <summary>Someone else, only to be looked at.</summary>
     public Player? Look(long id) => id == Player.Id ? Player : others.Find(other => other.Id == id) ?? realm.Find(id);

@@ -30,7 +30,7 @@ public sealed class SummonLocalMonstersRequest(int itemTypeId = 0, int itemId = 
     }
 }
 
-/// <summary>All summonings now active. Ends after a failed flag.</summary>
+/// <summary>The new summoning. Ends after a failed flag.</summary>
 public sealed class SummonLocalMonstersResponse() : MethodMessageResponseBase(Method.SummonLocalMonsters)
 {
     public bool Result { get; set; }
