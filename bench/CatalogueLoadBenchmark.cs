@@ -1,6 +1,6 @@
 using BenchmarkDotNet.Attributes;
 using MorvaneWorld.Content;
-using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -23,7 +23,7 @@ public class CatalogueLoadBenchmark
         using var scope = new Container();
         scope.BindInstance(host.MainThread);
         scope.Install(new AddressablesInstaller(assets));
-        scope.Install(CatalogueFeature.Installer);
+        scope.Install(DataFeature.Installer);
         scope.Bind<IPreloader, FolderPreloader>();
         scope.Complete();
         var manager = scope.Resolve<DataManager>();

@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content;

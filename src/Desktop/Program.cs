@@ -7,10 +7,10 @@ using MorvaneWorld.Desktop.Window;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
-Options options;
+CommandLine options;
 try
 {
-    options = Options.Parse(args);
+    options = CommandLine.Parse(args);
 }
 catch (FormatException exception)
 {
@@ -19,7 +19,7 @@ catch (FormatException exception)
 
 if (options.WantsHelp)
 {
-    Console.WriteLine(Options.Help);
+    Console.WriteLine(CommandLine.Help);
     return 0;
 }
 

@@ -4,6 +4,7 @@ using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Server;
+using MorvaneWorld.Startup;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Desktop;
@@ -18,7 +19,7 @@ internal sealed class RunningGame : IDisposable
     private readonly LinkDoor door;
 
     /// <param name="raise">Brings the window to the front.</param>
-    public RunningGame(Host host, Options options, Action raise)
+    public RunningGame(Host host, CommandLine options, Action raise)
     {
         var folder = FolderOf(options);
         Directory.CreateDirectory(folder.Path);
@@ -66,7 +67,7 @@ internal sealed class RunningGame : IDisposable
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "MorvaneWorld");
 
     /// <summary>Where this player's things are kept.</summary>
-    public static DataFolder FolderOf(Options options) =>
+    public static DataFolder FolderOf(CommandLine options) =>
         new(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
 
     public bool IsPlaying => boot.IsPlaying;

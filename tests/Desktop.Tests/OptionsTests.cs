@@ -7,7 +7,7 @@ public class OptionsTests
     [Fact]
     public void Everything_said_is_understood()
     {
-        var options = Options.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev".Split(' '));
+        var options = CommandLine.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev".Split(' '));
         Assert.Equal(new()
         {
             Gallery = true, Entry = "meadow", Shot = "a.png", AtFrame = 3, Yes = true, Size = (600, 1300), Seed = -4, Data = "x", Mute = true, Dev = true,
@@ -16,7 +16,7 @@ public class OptionsTests
 
     [Fact]
     public void A_link_is_one_whatever_surrounds_it() =>
-        Assert.Equal(new() { Link = "qvrn://x?panel=10", Mute = true }, Options.Parse(["--mute", "qvrn://x?panel=10"]));
+        Assert.Equal(new() { Link = "qvrn://x?panel=10", Mute = true }, CommandLine.Parse(["--mute", "qvrn://x?panel=10"]));
 
     [Theory]
     [InlineData("file:///etc/passwd")]
@@ -27,5 +27,5 @@ public class OptionsTests
     [InlineData("--at-frame soon")]
     [InlineData("--at lunch")]
     [InlineData("meadow")]
-    public void What_is_not_understood_is_said(string line) => Assert.Throws<FormatException>(() => Options.Parse(line.Split(' ')));
+    public void What_is_not_understood_is_said(string line) => Assert.Throws<FormatException>(() => CommandLine.Parse(line.Split(' ')));
 }

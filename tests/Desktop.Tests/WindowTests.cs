@@ -38,6 +38,8 @@ public class WindowTests
             RedirectStandardError = true,
             RedirectStandardOutput = true,
         };
+        // Without this variable the Wayland client library prints a complaint of its own to the error stream.
+        start.Environment.TryAdd("XDG_RUNTIME_DIR", Path.GetTempPath());
         using var process = Process.Start(start)!;
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
         try

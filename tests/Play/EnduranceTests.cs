@@ -1,10 +1,10 @@
 using System.Numerics;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Options;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;

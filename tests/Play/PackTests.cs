@@ -1,5 +1,5 @@
-using MorvaneWorld.Core;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;

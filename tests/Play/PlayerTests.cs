@@ -2,8 +2,10 @@ using System.Text.RegularExpressions;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
@@ -68,8 +70,8 @@ public sealed class PlayerTests
         commands.Run($"ClaimBrew({Kettle})");
         commands.Run("BuyStation(2)");
         commands.Run("ClaimLevel(30)");
-        game.Get<IClientWorker>().SendApiRequest(RandomLong.Get(), new EquipSwordRequest(8));
-        game.Get<IClientWorker>().SendApiRequest(RandomLong.Get(), new UseItemRequest((int)ItemTypeIds.Potions, 2008));
+        game.Get<IClientWorker>().Send(new EquipSwordRequest(8));
+        game.Get<IClientWorker>().Send(new UseItemRequest((int)ItemTypeIds.Potions, 2008));
         Settle(game);
         Assert.Equal(before, WithoutClock(Describe(game)));
 
@@ -99,7 +101,7 @@ public sealed class PlayerTests
     {
         var hasCome = false;
         using var subscription = game.Signals.Subscribe<MethodMessage<GetKnownRecipesResponse>>(_ => hasCome = true);
-        game.Get<IClientWorker>().SendApiRequest(RandomLong.Get(), new GetKnownRecipesRequest());
+        game.Get<IClientWorker>().Send(new GetKnownRecipesRequest());
         game.Until(() => hasCome);
     }
 

@@ -1,10 +1,11 @@
 using System.Numerics;
+using MorvaneWorld.Account;
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;

@@ -1,4 +1,5 @@
 using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 

@@ -1,11 +1,12 @@
 using System.Diagnostics;
-using MorvaneWorld.Backend;
 using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
+using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 

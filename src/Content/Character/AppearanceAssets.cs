@@ -1,9 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Character;

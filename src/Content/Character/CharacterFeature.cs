@@ -1,13 +1,11 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Effects;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>The player as others see him.</summary>
-public static class CharacterFeature
+public sealed class CharacterFeature : Feature
 {
     private const string HorseCloud = "assets/_bundledassets/vfx/map/horse_cloud.prefab";
 
@@ -33,7 +31,9 @@ public static class CharacterFeature
         },
         outfit);
 
-    public static void AddTo(AssetTable table)
+    public override IEnumerable<Installer> Game(GameSetup setup) => [OnMap()];
+
+    public override void Assets(AssetTable table)
     {
         AppearanceAssets.AddTo(table);
         table.AddTemplate(HorseCloud, ParticleEffects.HorseCloud);

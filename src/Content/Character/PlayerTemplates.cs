@@ -1,11 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.World;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>Leather cut to the blade that it holds, whatever its shape.</summary>

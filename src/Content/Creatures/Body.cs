@@ -1,6 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Content.Creatures.Shaping;
-using MorvaneWorld.Engine.Drawing;
+using Part = MorvaneWorld.Content.Creatures.Shaping.Part;
 
 namespace MorvaneWorld.Content.Creatures;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using MorvaneWorld.Content.Creatures.Shaping;
-using MorvaneWorld.Engine.Drawing;
+using Part = MorvaneWorld.Content.Creatures.Shaping.Part;
 
 namespace MorvaneWorld.Content.Creatures;
 

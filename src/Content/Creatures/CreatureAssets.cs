@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Physics;
-
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>The addresses of all monsters: a fine model for fights and windows, a coarse one for the map.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures.Shaping;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Creatures;
 

@@ -1,8 +1,5 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures.Moving;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Creatures;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>Thin skin or cloth between bones, one patch from each to the next.</summary>

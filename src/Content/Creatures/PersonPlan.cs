@@ -1,5 +1,4 @@
 using MorvaneWorld.Content.Creatures.Moving;
-using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Content.Creatures;
 

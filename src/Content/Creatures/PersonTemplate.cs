@@ -1,9 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Creatures.Moving;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Creatures;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Content.Creatures.Moving;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Content.Creatures;
 

@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Effects;
 
 /// <summary>The game's particles: each a template that plays as soon as it is there.</summary>

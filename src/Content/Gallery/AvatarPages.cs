@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Content.Gallery;
 

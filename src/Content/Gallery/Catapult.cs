@@ -1,10 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
 
 namespace MorvaneWorld.Content.Gallery;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Content.Gallery;
 

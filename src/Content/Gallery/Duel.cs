@@ -1,10 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Gallery;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Content.Gallery;
 

@@ -1,11 +1,6 @@
-using System.Numerics;
-using MorvaneWorld.Content.Features;
-using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.Audio;
+using MorvaneWorld.Content.Options;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Gallery;
@@ -20,7 +15,7 @@ public abstract class InterfacePage : GalleryEntry
         var services = new Container();
         services.Bind<IInputController, PointerController>();
         services.Bind<IPersistentDataController, FakeDataController>();
-        services.Install(SettingsFeature.Installer);
+        services.Install(OptionsFeature.Settings);
         services.Install(AudioFeature.Audio);
         Install(services);
         services.Complete();

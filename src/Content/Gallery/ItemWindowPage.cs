@@ -1,8 +1,5 @@
 using MorvaneWorld.Content.Ui;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
@@ -19,13 +16,11 @@ public abstract class ItemWindowPage : ItemsPage
 
     protected sealed override Part Build() => default;
 
-    protected sealed override void AddTo(AssetTable assets) => WindowBook.AddTo(assets);
-
     protected override void Install(Container services)
     {
         base.Install(services);
         services.BindInstance(new GuiSettings());
-        foreach (var window in WindowBook.All)
+        foreach (var window in Feature.AllWindows)
             window.Bind(services);
     }
 

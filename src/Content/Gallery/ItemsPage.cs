@@ -1,13 +1,10 @@
 using System.Collections;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Content.Features;
-using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Content.World;
+using MorvaneWorld.Content.Data;
+using MorvaneWorld.Content.Items;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
@@ -27,12 +24,11 @@ public abstract class ItemsPage : InterfacePage
     protected override void Install(Container services)
     {
         Services = services;
-        var assets = new AssetTable();
-        CatalogueAssets.AddTo(assets);
+        var assets = Feature.AllAssets();
         AddTo(assets);
         services.BindInstance(Host.Current.MainThread);
         services.Install(new AddressablesInstaller(assets));
-        services.Install(CatalogueFeature.Installer);
+        services.Install(DataFeature.Installer);
         services.Bind<IPreloader, FolderPreloader>();
         services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>().As<ISyncedTimeSource>();
         services.BindInstance(new SynchronizationStatus());

@@ -1,7 +1,5 @@
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine.Ui;
-using static MorvaneWorld.Content.Look.Widgets;
 
 namespace MorvaneWorld.Content.Gallery;
 

@@ -1,17 +1,14 @@
 using MorvaneWorld.Character;
-using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Account;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.StandIns;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.Gallery;
 
@@ -29,7 +26,7 @@ public sealed class PortraitPages : GalleryEntry
         scope.Bind<IPersistentDataController, FakeDataController>();
         scope.Bind<SynchronizationStatus>();
         scope.Bind<ISystemBridge, MapPages.NoSystem>();
-        scope.Bind<PreGamePopup>().FromCopyOf(ConsentFeature.Popup).As<IPreGamePopup>();
+        scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();
         scope.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
         foreach (var installer in (Installer[])
                  [

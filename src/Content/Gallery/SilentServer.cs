@@ -1,5 +1,4 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 

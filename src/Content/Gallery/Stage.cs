@@ -1,7 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Gallery;
 

@@ -1,6 +1,5 @@
-using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Content.Gallery;
 
@@ -14,7 +13,7 @@ internal static class StartUpScope
         scope.BindInstance(GameTexts.Load());
         scope.BindInstance(Host.Current.MainThread);
         scope.BindInstance(GameSession.Of(Host.Current));
-        scope.Install(LoadingScreenFeature.Installer);
+        scope.Install(LoadingScreenTemplate.Installer);
         return scope;
     }
 }

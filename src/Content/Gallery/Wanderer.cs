@@ -3,8 +3,6 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
@@ -25,7 +23,7 @@ internal sealed class Wanderer(string head, string armor, string sword, Gender g
     public override void Install(Container container)
     {
         var table = new AssetTable();
-        CharacterFeature.AddTo(table);
+        new CharacterFeature().Assets(table);
         ScreenEffects.AddTo(table);
         container.Install(new AddressablesInstaller(table));
         container.BindInstance<IClientWorker>(this);

@@ -1,7 +1,4 @@
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 
@@ -22,8 +19,7 @@ public abstract class WindowPage : InterfacePage
     protected override void Install(Container container)
     {
         services = container;
-        var assets = new AssetTable();
-        WindowBook.AddTo(assets);
+        var assets = Feature.AllAssets();
         if (Own is { } own)
         {
             own.Bind(container);
@@ -32,7 +28,7 @@ public abstract class WindowPage : InterfacePage
 
         container.Install(new AddressablesInstaller(assets));
         container.BindInstance(new GuiSettings());
-        foreach (var window in WindowBook.All)
+        foreach (var window in Feature.AllWindows)
             window.Bind(container);
     }
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Icons;
 
 /// <summary>What a record's name says about its look: a colour, an emblem, and which of a family's forms it has.</summary>

@@ -1,8 +1,4 @@
 using System.Collections.Concurrent;
-using System.Numerics;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Content.Icons;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using SkiaSharp;
 
 namespace MorvaneWorld.Content.Icons;

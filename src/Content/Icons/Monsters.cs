@@ -1,5 +1,3 @@
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Drawing;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
@@ -40,7 +38,7 @@ internal static class Monsters
     {
         draw();
         pen.Canvas.Save();
-        pen.Canvas.Translate(Field, 0);
+        pen.Canvas.Translate(IconPen.Field, 0);
         pen.Canvas.Scale(-1, 1);
         draw();
         pen.Canvas.Restore();

@@ -1,5 +1,3 @@
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Drawing;
 using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;

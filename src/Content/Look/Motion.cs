@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>How things come: they rise a little and fade in. Lists follow one after the other.</summary>

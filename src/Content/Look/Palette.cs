@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>Dusk, parchment, iron and ember: every colour of the interface.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Content.Look;
 
 /// <summary>An item's place with the parts that views write to.</summary>

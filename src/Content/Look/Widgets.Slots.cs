@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Look;

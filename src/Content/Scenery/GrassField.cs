@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>Tufts of grass on a round field, thicker in some places than in others.</summary>

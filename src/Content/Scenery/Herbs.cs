@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
-
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>The herbs that can be picked, each grown by a method of its own. They stand about half a metre high.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>Builds things that consist of many leaves: each a small triangle, lit like the round form they make together.</summary>

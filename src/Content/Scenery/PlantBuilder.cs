@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>Grows one plant out of stems, leaves and blossoms. Colours come in pairs: at the root and at the tip.</summary>

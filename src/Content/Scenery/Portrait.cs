@@ -1,8 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Scenery;

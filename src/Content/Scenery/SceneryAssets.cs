@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>The addresses of what grows and stands on the map. All as tall as in life: the map's own scales enlarge them.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;
 using static MorvaneWorld.Content.Sounds.Materials;
 using static MorvaneWorld.Content.Sounds.Notes;

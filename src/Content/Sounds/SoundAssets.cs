@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Assets;
 
 namespace MorvaneWorld.Content.Sounds;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Content.Sounds.InterfaceSounds;
 using static MorvaneWorld.Content.Sounds.StorySounds;

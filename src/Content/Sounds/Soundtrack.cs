@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Assets;
 using Fits = MorvaneWorld.Audio.TrackCategory;
 
 namespace MorvaneWorld.Content.Sounds;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;
 using static MorvaneWorld.Content.Sounds.Materials;
 using static MorvaneWorld.Content.Sounds.Notes;

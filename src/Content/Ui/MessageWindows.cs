@@ -1,9 +1,5 @@
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
-using static MorvaneWorld.Content.Look.Widgets;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.Ui;
 

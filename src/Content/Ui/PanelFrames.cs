@@ -1,12 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 using SkiaSharp;
-using static MorvaneWorld.Content.Look.Widgets;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.Ui;
 

@@ -1,8 +1,5 @@
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
-using static MorvaneWorld.Content.Look.Widgets;
 
 namespace MorvaneWorld.Content.Ui;
 

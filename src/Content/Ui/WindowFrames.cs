@@ -1,10 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.Ui;
 

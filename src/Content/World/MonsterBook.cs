@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;

@@ -1,15 +1,20 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.World;
 
 /// <summary>The map: ground, streets, light and the cameras that look at it.</summary>
-public static class WorldFeature
+public sealed class WorldFeature : Feature
 {
+    public override IEnumerable<WindowKind> Windows => [WindowKind.Of<WeatherDetailsWindowData>(WeatherDetailsTemplate.Build)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) =>
+        [Location(setup.Streets, setup.Place, setup.Track), Map, Cameras, Weather(setup.RemindsOfSafety)];
+
     /// <param name="start">Where the first game begins, if that was said.</param>
     /// <param name="track">A recorded walk to repeat.</param>
     public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null) =>

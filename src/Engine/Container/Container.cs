@@ -17,7 +17,7 @@ public sealed class Container : IDisposable
     {
         Parent = parent;
         Name = name;
-        Signals = new SignalBus(parent?.Signals, this);
+        Signals = new SignalBus(parent?.Signals);
         BindInstance(this);
         BindInstance(Signals);
     }
@@ -191,7 +191,7 @@ public sealed class Container : IDisposable
                 Guard.Run(disposable.Dispose, $"the end of {adopted[i].GetType().Name}");
         }
 
-        Signals.EndScope();
+        Signals.End();
     }
 
     internal void Register(Type contract, object? id, Binding binding)

@@ -57,7 +57,12 @@ internal sealed class InjectionPlan
     public void Inject(Container container, object instance, Arguments arguments)
     {
         foreach (var (method, needs) in injections)
-            method.Invoke(instance, Values(needs, container, arguments).AsSpan());
+        {
+            var values = Values(needs, container, arguments);
+            if (instance is Component component && Array.IndexOf(values, container.Signals) is >= 0 and var bus)
+                values[bus] = container.Signals.OwnedBy(component);
+            method.Invoke(instance, values.AsSpan());
+        }
     }
 
     private object?[] Values(Need[] needs, Container container, Arguments arguments)

@@ -4,23 +4,25 @@ namespace MorvaneWorld.Engine;
 /// Carries signals between features that do not know each other. A signal is any type; it reaches those who subscribed
 /// to exactly this type (and id), at once, on the firing thread, in the order of subscription. Handlers may come, go
 /// and fire meanwhile. Nobody listening is fine.
-/// <para>A subscription ends with its owner: the component whose method it is, or the scope whose bus it went through.</para>
+/// <para>Each scope and each injected component has its own view of the bus. A subscription ends with the owner of the view
+/// that it went through, or with the component whose method it is.</para>
 /// </summary>
 public sealed class SignalBus
 {
     private readonly Channels channels;
-    private readonly List<Subscription> scoped = [];
-    private readonly Container? scope;
+    private readonly List<IDisposable> owned = [];
+    private readonly Component? owner;
+    private bool hasEnded;
 
     public SignalBus()
-        : this(null, null)
+        : this(parent: null)
     {
     }
 
-    internal SignalBus(SignalBus? parent, Container? scope)
+    internal SignalBus(SignalBus? parent, Component? owner = null)
     {
         channels = parent?.channels ?? new Channels();
-        this.scope = scope;
+        this.owner = owner;
     }
 
     public IDisposable Subscribe<T>(Action<T> handler, object? id = null) => Add<T>(handler, handler, id);
@@ -60,40 +62,62 @@ public sealed class SignalBus
     public void SafeFire<T>()
         where T : new() => SafeFire(new T());
 
-    internal void EndScope()
+    /// <summary>Disposes something together with the subscriptions of this view, or at once if its owner has ended.</summary>
+    public void Own(IDisposable thing)
     {
-        Subscription[] ending;
-        lock (scoped)
+        lock (owned)
         {
-            ending = [.. scoped];
-            scoped.Clear();
+            if (!hasEnded)
+            {
+                // Subscriptions that were withdrawn by hand need not be remembered.
+                if (owned.Count > 16 && owned.Count % 16 == 0)
+                    owned.RemoveAll(static known => known is Subscription { IsLive: false });
+                owned.Add(thing);
+                return;
+            }
         }
 
-        foreach (var subscription in ending)
-            subscription.Dispose();
+        thing.Dispose();
+    }
+
+    public void Disown(IDisposable thing)
+    {
+        lock (owned)
+            owned.Remove(thing);
+    }
+
+    /// <summary>A view of this bus whose subscriptions end when the component is destroyed.</summary>
+    internal SignalBus OwnedBy(Component component)
+    {
+        var view = new SignalBus(this, component);
+        component.Own(new Ending(view.End));
+        return view;
+    }
+
+    internal void End()
+    {
+        IDisposable[] ending;
+        lock (owned)
+        {
+            hasEnded = true;
+            ending = [.. owned];
+            owned.Clear();
+        }
+
+        foreach (var thing in ending)
+            thing.Dispose();
     }
 
     private IDisposable Add<T>(Delegate original, Action<T> handler, object? id)
     {
-        var channel = channels.FindOrAdd<T>(id);
-        var subscription = channel.Add(original, handler);
+        var subscription = channels.FindOrAdd<T>(id).Add(original, handler);
         if (subscription is null)
             return Nothing;
-        if (original.Target is Component component)
-        {
+        // A component may have been handed somebody else's view.
+        if (original.Target is Component component && component != owner)
             component.Own(subscription);
-        }
-        else if (scope is not null)
-        {
-            lock (scoped)
-            {
-                // Those that were withdrawn by hand need not be remembered.
-                if (scoped.Count > 16 && scoped.Count % 16 == 0)
-                    scoped.RemoveAll(known => !known.IsLive);
-                scoped.Add(subscription);
-            }
-        }
-
+        else
+            Own(subscription);
         return subscription;
     }
 

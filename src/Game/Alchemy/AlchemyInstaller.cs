@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>What can be done with the things in the bag.</summary>

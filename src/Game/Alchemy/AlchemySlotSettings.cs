@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Alchemy;
 
 /// <summary>How a kind of item is shown beside others.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>Turns all sources of an id down together before they stop.</summary>

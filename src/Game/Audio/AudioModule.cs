@@ -1,6 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
@@ -89,14 +87,6 @@ public sealed class AudioModule : Component, IModule
         foreach (var audio in settings.Expected?.Invoke() ?? [])
             audio.MakeReady();
         Initialized = true;
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     /// <summary>A linear volume, measured against how loud the group was made.</summary>

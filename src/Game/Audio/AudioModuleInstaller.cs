@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Audio;
@@ -12,9 +11,8 @@ public sealed class AudioModuleInstaller(AudioModuleSettings settings, GuiSfxMan
         container.BindInstance(settings);
         container.BindInstance(guiSfxManager);
         var sceneObject = new SceneObject(nameof(AudioModule));
-        container.Bind<AudioModule>()
+        container.BindModule<AudioModule>()
             .From(scope => scope.AddComponent<AudioModule>(sceneObject))
-            .As<IModule>(IModule.InitializeOnStart)
             .AtOnce();
         container.Bind<GuiSfxController>().From(scope => scope.AddComponent<GuiSfxController>(sceneObject)).AtOnce();
     }

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <param name="AudioModuleDebugPrefab">Shows the groups' volumes while <paramref name="Debug"/> is set.</param>

@@ -1,7 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 
 namespace MorvaneWorld.Audio;
 

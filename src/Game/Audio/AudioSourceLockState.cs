@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>While a source fades, it belongs to its fade.</summary>

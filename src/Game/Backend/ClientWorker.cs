@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Net.Sockets;
 using System.Text.Json;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Backend;
 
@@ -10,7 +9,7 @@ public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer
         container.BindInstance(settings);
         container.Bind<ServerLocator>();
         container.Bind<ClientWorker>().As<IClientWorker>().As<IStaticGameDataClient>();
-        container.Bind<NetforgeClientModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<NetforgeClientModule>().AndInterfaces();
 
         // After the module: it counts the answers that were delivered before its own tick.
         container.Bind<HeartbeatLogic>().AndInterfaces().AtOnce();
@@ -20,5 +19,5 @@ public sealed class NetforgeClientInstaller(ClientSettings settings) : Installer
 public sealed class SynchronizationInstaller : Installer
 {
     public override void Install(Container container) =>
-        container.Bind<SynchronizationModule>().As<ISynchronizer>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<SynchronizationModule>().As<ISynchronizer>();
 }

@@ -1,6 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Friends;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
@@ -53,14 +51,6 @@ public sealed class NetforgeClientModule(
         signalBus.Subscribe<TryReconnect>(Reconnect);
         worker.Start(time.LinuxSeconds);
         WaitForServer();
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     public void FixedTick()

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;

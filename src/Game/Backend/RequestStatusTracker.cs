@@ -3,7 +3,6 @@ using System.Text;
 using System.Text.Json;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;

@@ -1,8 +1,6 @@
 using System.Net.Http.Json;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Friends;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Backend;

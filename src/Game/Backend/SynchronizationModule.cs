@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
@@ -26,14 +25,6 @@ public sealed class SynchronizationModule(IClientWorker worker, SignalBus signal
     {
         signalBus.Subscribe<MethodMessage<GetInitialPlayerDataResponse>>(OnInitialPlayerData);
         worker.SendApiRequest(RandomLong.Get(), new GetInitialPlayerDataRequest());
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)

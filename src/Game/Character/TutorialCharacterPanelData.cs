@@ -7,7 +7,5 @@ public sealed record TutorialCharacterPanelData(Action? OnClose = null) : IWindo
 {
     public bool ShowableDuringEnviro => true;
 
-    public bool IgnoreDiscard => false;
-
     public int Priority => 300;
 }

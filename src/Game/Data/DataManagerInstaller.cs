@@ -1,6 +1,5 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
@@ -25,7 +24,7 @@ public sealed class DataManagerInstaller(params BracketFormatter[] formatters) :
         container.Bind<IItemManager, ItemManager>();
         container.Bind<IShopItemDataSource, ShopItemDataSource>();
         container.Bind<IPreloader, CdnPreloader>();
-        container.Bind<DataManager>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<DataManager>();
         BindCatalogues(container, new Catalogues());
     }
 

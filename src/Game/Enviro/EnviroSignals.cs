@@ -1,5 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Enviro;
 

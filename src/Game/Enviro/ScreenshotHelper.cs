@@ -1,8 +1,8 @@
 using System.Collections;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using SkiaSharp;

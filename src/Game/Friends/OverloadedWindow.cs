@@ -1,5 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 
@@ -8,10 +7,6 @@ namespace MorvaneWorld.Friends;
 /// <summary>Shows what did not fit into the bag.</summary>
 public sealed record OverloadedWindowData(Item Item) : IWindowContent
 {
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }
 

@@ -2,7 +2,6 @@ using System.Text;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>The player's avatar stands on the map, and the game has begun.</summary>

@@ -1,7 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Player;
 
@@ -11,7 +10,7 @@ public sealed class PlayerDataInstaller : Installer
     public override void Install(Container container)
     {
         container.Install(new PlayerStoragesInstaller());
-        container.Bind<PlayerData>().As<IPlayerData>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<PlayerData>().As<IPlayerData>();
         container.Bind<PlayerInventory>().As<IPlayerInventory>().As<IRecipeBook>();
         container.Bind<IPlayerSkills, PlayerSkills>();
         container.Bind<IPlayerStats, PlayerStats>();
@@ -37,7 +36,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<KnowledgeClaims>().AtOnce();
         container.Bind<ContractRewards>().AtOnce();
 
-        container.Bind<RewardsModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
-        container.Bind<PlayerModifiersModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<RewardsModule>().AndInterfaces();
+        container.BindModule<PlayerModifiersModule>().AndInterfaces();
     }
 }

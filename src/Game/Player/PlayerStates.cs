@@ -1,5 +1,4 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 

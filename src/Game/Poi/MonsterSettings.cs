@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>How somebody is presented.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>How points of interest are loaded and shown. Distances in metres, rates in fixed steps.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>How a rarity is called and shown.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Analytics;
 
 /// <summary>Sends nothing anywhere; the field log goes to the program's own.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Runs no stories yet: each ends as soon as it starts.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>For scopes without a player who could be away, as in the gallery: only writes down what it would tell.</summary>

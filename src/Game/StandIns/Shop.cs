@@ -59,10 +59,6 @@ public sealed record CurrencyOfferWindowData(InGameCurrencyPrice PriceToPay) : I
 {
     public bool ShowWithoutDelay { get; set; }
 
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => Core.WindowsPriorities.CurrencyOffer;
 }
 

@@ -1,7 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;

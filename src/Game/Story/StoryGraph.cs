@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using MorvaneWorld.Protocol.StaticData;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Story;
 
@@ -11,7 +11,7 @@ public sealed class StoryGraph
     private readonly Dictionary<int, QuestNode> questNodeMap = [];
     private readonly Dictionary<int, QuestNodeOutput> questNodeOutputMap = [];
 
-    public void BuildSeasonGraphs(Container container)
+    public void BuildSeasonGraphs(Rows container)
     {
         foreach (var row in container.QuestNodeOutputs)
             questNodeOutputMap[row.Id] = new QuestNodeOutput(row.Id, row.QuestNodeId, row.Name, row.Endpoint > 0);

@@ -1,12 +1,9 @@
 using System.Globalization;
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Ui;
 
 /// <summary>Small things that many screens share.</summary>
-public static partial class GUIUtilities
+public static class GUIUtilities
 {
     /// <summary>From here on a badge says "999+".</summary>
     public const int MaxDefaultLabelValue = 1000;

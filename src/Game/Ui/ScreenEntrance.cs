@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>How a whole screen comes: it rises a little and fades in. It moves the canvas, so nothing is painted anew.</summary>

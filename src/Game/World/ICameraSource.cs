@@ -1,13 +1,10 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
 /// <summary>Knows through which camera the player sees the world at the moment.</summary>
-public interface ICameraSource
+public interface ICameraSource : ICurrentCamera
 {
-    Camera CurrentCamera { get; }
-
     /// <summary>Turns the camera of the encounter to somebody.</summary>
     void LookAt(Transform? target);
 

@@ -1,8 +1,7 @@
 using System.Reflection;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Content.Features;
+using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -39,7 +38,7 @@ public sealed class CatalogueLoadTests : IDisposable
         scope.BindInstance<IHttpService>(network);
         scope.Bind<DelayedActionsRunner>().AndInterfaces();
         new AddressablesInstaller(assets).Install(scope);
-        CatalogueFeature.Installer.Install(scope);
+        DataFeature.Installer.Install(scope);
         scope.Complete();
         network.Signals = scope.Signals;
         manager = scope.Resolve<DataManager>();

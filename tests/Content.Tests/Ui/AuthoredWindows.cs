@@ -1,9 +1,7 @@
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Tests.Engine;
 using MorvaneWorld.Ui;
@@ -20,9 +18,7 @@ internal sealed class AuthoredWindows : IDisposable
     public AuthoredWindows(IEnumerable<WindowKind> kinds, Action<Container>? bind = null)
     {
         GameTexts.Load();
-        var assets = new AssetTable();
-        CatalogueAssets.AddTo(assets);
-        WindowBook.AddTo(assets);
+        var assets = Feature.AllAssets();
         scope.Install(new AddressablesInstaller(assets));
         scope.BindInstance(new GuiSettings());
         scope.Bind<ItemIcons>();

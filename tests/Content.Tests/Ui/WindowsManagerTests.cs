@@ -1,4 +1,3 @@
-using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;

@@ -1,7 +1,5 @@
 using System.Numerics;
 using MorvaneWorld.Audio;
-using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Platform;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 

@@ -4,7 +4,6 @@ using System.Text.Json;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Game.Platform;
 

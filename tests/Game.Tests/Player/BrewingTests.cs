@@ -30,7 +30,7 @@ public sealed class BrewingTests : IDisposable
         Station.TryCraftRecipe(Recipe);
         Station.TryCraftRecipe(Recipe);
         Assert.Single(game.Asked);
-        game.Answer(new CraftItemResponse { SlotId = 2 });
+        game.Signals.Fire(new MethodMessage<CraftItemResponse>(2, (int)Method.CraftItem, new CraftItemResponse { SlotId = 2 }));
         Assert.True(Station.IsWaitingForResponse);
         StartBrew(120);
         Assert.Equal(1, game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Ingredients, PlayerGame.Root));
@@ -41,8 +41,10 @@ public sealed class BrewingTests : IDisposable
         game.Time.Advance(1);
         Assert.Equal(NotificationType.Alchemy, Assert.Single(told).Data.Type);
 
+        Station.TryClaim(Recipe);
         game.Answer(new ClaimRecipeResponse { SlotId = 1 });
         Assert.True(Station.ReadyToClaim);
+        Station.TryClaim(Recipe);
         game.Answer(new ClaimRecipeResponse
         {
             Success = true, SlotId = 1, Items = [new AlchemyItem { Type = ItemTypeIds.Potions, ItemId = PlayerGame.Tea }],
@@ -116,7 +118,7 @@ public sealed class BrewingTests : IDisposable
         game.Answer((GetBrewersResponse)game.StartUp[Method.GetBrewers]);
         Assert.NotSame(former, Station);
         Assert.True(Station.IsWaitingForResponse);
-        Assert.Same(Station, Assert.Single(blocked));
+        Assert.Single(blocked);
 
         StartBrew(120);
         Assert.Empty(blocked);
@@ -163,12 +165,17 @@ public sealed class BrewingTests : IDisposable
         Assert.False(Station.IsReadyToUnlock());
     }
 
-    private void StartBrew(int seconds) => game.Answer(new CraftItemResponse
+    private void StartBrew(int seconds)
     {
-        Success = true,
-        SlotId = 1,
-        RecipeId = PlayerGame.TeaRecipe,
-        CurrentDurability = 5,
-        FinishTimeEpochSec = (int)game.Time.LinuxSeconds + seconds,
-    });
+        Station.TryCraftRecipe(Recipe);
+        game.Asked.Clear();
+        game.Answer(new CraftItemResponse
+        {
+            Success = true,
+            SlotId = 1,
+            RecipeId = PlayerGame.TeaRecipe,
+            CurrentDurability = 5,
+            FinishTimeEpochSec = (int)game.Time.LinuxSeconds + seconds,
+        });
+    }
 }

@@ -25,6 +25,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
     public const int Tea = 2001;
     public const int TeaRecipe = 1;
 
+    private readonly Dictionary<Method, long> lastRequestIds = [];
     private readonly TestGame game = new();
     private readonly Container scope = new();
 
@@ -84,7 +85,8 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
     public void Say(MethodMessageResponseBase section) => StartUp[section.GetMethodId()] = section;
 
     public void Answer<T>(T answer)
-        where T : IMethodMessageResponse => Signals.Fire(new MethodMessage<T>(1, (int)answer.GetMethodId(), answer));
+        where T : IMethodMessageResponse => Signals.Fire(
+        new MethodMessage<T>(lastRequestIds.GetValueOrDefault(answer.GetMethodId(), 1), (int)answer.GetMethodId(), answer));
 
     public void Frames(int count = 1, double seconds = 1 / 60.0) => game.Frames(count, seconds);
 
@@ -95,7 +97,11 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         return heard;
     }
 
-    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) => Asked.Add(request);
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    {
+        lastRequestIds[request.GetMethodId()] = requestId;
+        Asked.Add(request);
+    }
 
     public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
         where T : IMethodMessageResponse =>

@@ -3,6 +3,7 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Player;

@@ -2,6 +2,7 @@ using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Game.Ui;
@@ -96,7 +97,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [Fact]
     public void Effects_for_fights_come_first_and_the_others_follow()
     {
-        var text = LocalizationHelper.ReplaceEffects("#0 #1 #2", [new Heal(250, ApplyTime.None)],
+        var text = EffectDescriptions.ReplaceEffects("#0 #1 #2", [new Heal(250, ApplyTime.None)],
             [new UtilityDummy(7, ApplyTime.None) { OverrideTag = "seven" }, new UtilityDummy(8, ApplyTime.None)]);
 
         Assert.Equal("25 seven 8", text);
@@ -107,7 +108,7 @@ public sealed class LocalizationHelperTests : IDisposable
     {
         Assert.Equal("Hello ‹b>Bo", LocalizationHelper.ReplacePlayerTag("Hello <<player>>", "<b>Bo"));
         var owned = new CountableItem<Item>(new Lure { Id = 12, Name = "Ham" }, 3);
-        Assert.Equal("Ham 3, ", LocalizationHelper.ReplaceInventory("<<invCnt:12>>, <<invCnt:13>>", [owned]));
+        Assert.Equal("Ham 3, ", StoryTextTags.ReplaceInventory("<<invCnt:12>>, <<invCnt:13>>", [owned]));
     }
 
     [Fact]

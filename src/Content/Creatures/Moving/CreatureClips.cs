@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Content.Creatures.Moving;
 
 /// <summary>The clips of one body: its skeleton's movements with what happens in them.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Content.Creatures.Moving;
 
 /// <summary>One movement of a skeleton, as its table has it. Everything is relative to the body at rest.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Content.Creatures.Moving;
 
 /// <summary>A movement worked out for one body, 30 poses a second, played on any creature of that body.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.Creatures.Shaping;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>Smooth chance in space, the same on every machine.</summary>

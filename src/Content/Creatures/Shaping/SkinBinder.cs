@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>Shares the skin among the bones near it, so that joints bend softly. One for each thread.</summary>

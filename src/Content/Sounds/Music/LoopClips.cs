@@ -1,6 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Engine.Sound.Synthesis;
 
 namespace MorvaneWorld.Content.Sounds;

@@ -1,12 +1,5 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.World;
-using static MorvaneWorld.Engine.Ui.Elements;
 using DistanceFog = MorvaneWorld.World.DistanceFog;
 
 namespace MorvaneWorld.Content.World;

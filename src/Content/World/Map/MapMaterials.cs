@@ -1,6 +1,3 @@
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.World;
 
 /// <summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Content.World;

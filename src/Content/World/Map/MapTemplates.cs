@@ -1,6 +1,4 @@
 using MorvaneWorld.Content.Scenery;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.World;
 
 /// <summary>Tables for the picture's colours: 32 squares side by side, red to the right, green down, blue from square to square.</summary>

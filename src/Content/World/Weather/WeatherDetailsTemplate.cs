@@ -1,13 +1,6 @@
-using System.Numerics;
-using MorvaneWorld.Content.Look;
 using MorvaneWorld.Content.Ui;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.World;
 using SkiaSharp;
-using static MorvaneWorld.Content.Look.Widgets;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.World;
 

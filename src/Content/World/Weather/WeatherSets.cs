@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.World;
 using static MorvaneWorld.World.WeatherControl;
 

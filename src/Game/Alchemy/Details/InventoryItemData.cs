@@ -41,10 +41,6 @@ public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFro
 
     public bool ShowWithoutDelay { get; set; }
 
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 
     public static bool CanShowInteractionButton(ComesFromType comesFrom) => comesFrom

@@ -1,7 +1,5 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 
@@ -37,7 +35,7 @@ public sealed class ItemDisposal
     {
         if (!requests.TryGetValue(item.GetItemType(), out var describe))
             return false;
-        clientWorker.SendApiRequest(RandomLong.Get(), describe(item.Id, amount));
+        clientWorker.Send(describe(item.Id, amount));
         return true;
     }
 

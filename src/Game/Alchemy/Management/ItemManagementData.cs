@@ -8,10 +8,6 @@ namespace MorvaneWorld.Alchemy;
 /// <param name="Quantity">As many as the player has.</param>
 public record ItemManagementData(Item Item, int Quantity) : IWindowContent
 {
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }
 
@@ -23,19 +19,11 @@ public sealed record ItemSalesInfoData : IScrollableWindowContent
 {
     public bool ShowWithoutDelay { get; set; }
 
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }
 
 /// <summary>Tells that these new things do not fit into the bag.</summary>
 public sealed record FullInventoryData(int NewItemsQuantity, IInventorySpaceProvider Inventory) : IWindowContent
 {
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }

@@ -1,5 +1,4 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;

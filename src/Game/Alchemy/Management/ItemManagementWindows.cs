@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;

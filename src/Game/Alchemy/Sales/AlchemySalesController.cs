@@ -1,8 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -59,7 +57,7 @@ public sealed class AlchemySalesController : ISalesController
         if (!playerIngredients.ContainsItem(item))
             return;
         (IsBusy, this.onResponse) = (true, onResponse);
-        clientWorker.SendApiRequest(RandomLong.Get(), new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, item.Id, quantity));
+        clientWorker.Send(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, item.Id, quantity));
     }
 
     private void OnSold(SellResourcesInventoryItemsResponse answer)

@@ -1,7 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;

@@ -31,9 +31,5 @@ public sealed class AlchemyStationWindowData : IScrollableWindowContent
 
     public required BrewerInstance BrewerInstance { get; init; }
 
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }

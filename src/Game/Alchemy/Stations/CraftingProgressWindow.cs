@@ -1,6 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
@@ -10,10 +8,6 @@ namespace MorvaneWorld.Alchemy;
 public sealed record CraftingProgressWindowData(BrewerInstance SelectedBrewer, Recipe CraftedRecipe) : IScrollableWindowContent
 {
     public bool ShowWithoutDelay { get; set; }
-
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
 
     public int Priority => 0;
 }

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 
@@ -33,14 +32,6 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         signalBus.Subscribe<StopAmbientSignal>(OnStopAll);
         signalBus.Subscribe<ApplicationFocus>(OnFocus);
         Initialized = true;
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     /// <summary>For the developer console, as the two below.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Audio;
 
@@ -8,6 +7,6 @@ public sealed class AmbientModuleInstaller(Tracklist tracklist) : Installer
     public override void Install(Container container)
     {
         container.BindInstance(tracklist);
-        container.Bind<AmbientModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<AmbientModule>().AndInterfaces();
     }
 }

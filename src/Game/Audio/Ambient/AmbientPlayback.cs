@@ -1,6 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 
 namespace MorvaneWorld.Audio;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>A soundscape: layers that each go on choosing clips of their own.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>A piece of music: an intro, a part that repeats, and an end that it reaches only where the music allows.</summary>

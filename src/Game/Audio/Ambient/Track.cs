@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>Music or a soundscape, with the way it is played.</summary>

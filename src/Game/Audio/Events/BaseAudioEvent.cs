@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 public abstract class BaseAudioEvent(string name) : IPlayableAudio

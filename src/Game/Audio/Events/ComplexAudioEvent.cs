@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>Several clips of one kind, of which each play takes another, a little louder or higher than the last.</summary>

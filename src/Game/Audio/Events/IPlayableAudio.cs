@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>One sound of the game, with all that makes it vary.</summary>

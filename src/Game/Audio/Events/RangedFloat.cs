@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>A number drawn anew each time, both ends included.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Sound;
-
 namespace MorvaneWorld.Audio;
 
 /// <summary>One clip that always sounds the same.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Audio;
 
@@ -22,13 +21,5 @@ public sealed class HapticsModule(IGameSettingsProvider gameSettings, IHapticDev
                 device.Play(signal.HapticType, signal.DefaultToRegularVibrate);
         });
         Initialized = true;
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 }

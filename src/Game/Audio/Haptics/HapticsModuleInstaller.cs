@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Audio;
 
@@ -8,6 +7,6 @@ public sealed class HapticsModuleInstaller : Installer
     public override void Install(Container container)
     {
         container.Bind<IHapticDevice, NoHapticDevice>();
-        container.Bind<HapticsModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<HapticsModule>().AndInterfaces();
     }
 }

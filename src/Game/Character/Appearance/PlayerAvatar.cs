@@ -1,6 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.World;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>A part of the avatar that moves in a way of its own: a coat that swings, a helmet that stiffens the neck.</summary>

@@ -1,6 +1,4 @@
-using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

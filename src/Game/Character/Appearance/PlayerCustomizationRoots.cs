@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Where the parts of an avatar hang.</summary>

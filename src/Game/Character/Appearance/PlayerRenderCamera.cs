@@ -1,8 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 

@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Character;

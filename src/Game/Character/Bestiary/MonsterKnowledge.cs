@@ -69,10 +69,6 @@ public sealed class MonsterKnowledge : MonsterProgress, IWindowContent
 
     public bool IsMaxed => LastClaimedKnowledgeLevel == MaxKnowledgeLevel;
 
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 
     public bool IsUnlocked() => unlocked;

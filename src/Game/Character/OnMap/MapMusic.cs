@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using static MorvaneWorld.Core.SettingsProperty.Audio;
 

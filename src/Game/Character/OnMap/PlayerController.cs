@@ -1,10 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -158,7 +153,7 @@ public sealed class PlayerController : ITickable
         if (serverWalkedDistance < SERVER_MIN_DISTANCE_SYNCHRONIZE_VALUE
             || now - lastServerDistanceTraveledRequestTime < SERVER_MIN_TIME_SYNCHRONIZE_VALUE)
             return;
-        clientWorker.SendApiRequest(RandomLong.Get(), new DistanceTraveledRequest((int)MathF.Round(serverWalkedDistance)));
+        clientWorker.Send(new DistanceTraveledRequest((int)MathF.Round(serverWalkedDistance)));
         lastServerDistanceTraveledRequestTime = now;
         serverWalkedDistance = 0;
     }

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>What belongs to one avatar: a scope of its own, as long as the avatar lives.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Character;
@@ -17,6 +16,6 @@ public sealed class PlayerModuleInstaller(PlayerSettings settings, IPlayerOutfit
         else
             container.BindInstance(outfit);
         container.Bind<PlayerRangeIndicator>().As<PlayerRangeIndicator>(PlayerIds.MapRangeIndicator).FromCopyOf(settings.RangeIndicatorPrefab);
-        container.Bind<PlayerModule>().AndInterfaces().As<IModule>(IModule.InitializeOnStart).AtOnce();
+        container.BindModule<PlayerModule>().AndInterfaces().AtOnce();
     }
 }

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>Names the parts of the avatar's template for those who move, dress and film it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Character;
 
 /// <summary>The ring on the ground within which the player can touch things.</summary>

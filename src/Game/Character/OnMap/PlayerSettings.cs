@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Changes what the player has and can do, outside of fights.</summary>

@@ -1,7 +1,5 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 
@@ -61,7 +59,7 @@ public sealed class InventorableFightEquipment(
     {
         playerInventory.OwnedBombs.Remove(used.BombController.Bomb, 1);
         if (Bomb is { } bomb)
-            clientWorker.SendApiRequest(RandomLong.Get(), new ThrowBombRequest(bomb.Id));
+            clientWorker.Send(new ThrowBombRequest(bomb.Id));
         BombQuantity--;
     }
 }

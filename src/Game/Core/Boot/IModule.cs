@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// A feature that takes part in the start-up. Its installer binds it once more as <c>IModule</c> under
-/// <see cref="InitializeOnStart"/>; the game then starts one module after the other, by priority.
+/// A feature that takes part in the start-up. Its installer binds it with
+/// <see cref="ModuleBindings.BindModule"/>; the game then starts one module after the other, by priority.
 /// </summary>
 public interface IModule
 {
@@ -25,8 +25,12 @@ public interface IModule
     void InitializeModule();
 
     /// <summary>The map is being covered. The game calls it on modules that are <see cref="IHiddenWithMap"/>.</summary>
-    void Hide();
+    void Hide()
+    {
+    }
 
     /// <summary>The map shows again.</summary>
-    void Resume();
+    void Resume()
+    {
+    }
 }

@@ -1,21 +1,15 @@
-using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Player;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>Only for developers; players have no console.</summary>
-public sealed class ConsoleInstaller(Template window) : Installer
+public sealed class ConsoleInstaller(Template window, IReadOnlyList<Type> commands) : Installer
 {
     public override void Install(Container container)
     {
         container.Bind<CommandRunner>();
         container.Bind<ConsoleWindow>().FromCopyOf(window);
-        container.Bind<DeveloperConsole>().AndInterfaces().As<IModule>(IModule.InitializeOnStart);
-        container.Bind<StoryCommands>();
-        container.Bind<ScreenCommands>();
-        container.Bind<CatalogueCommands>();
-        container.Bind<PlayerCommands>();
+        container.BindModule<DeveloperConsole>().AndInterfaces();
+        foreach (var type in commands)
+            container.Bind(type);
         container.Bind<IDebugSettingsProvider, DebugSettingsModule>();
     }
 }

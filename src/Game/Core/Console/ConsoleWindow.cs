@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>Where developers type. The arrow keys bring back earlier lines.</summary>

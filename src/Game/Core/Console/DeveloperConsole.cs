@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>Opens with the back-quote key, for developers only.</summary>
@@ -14,14 +12,6 @@ public sealed class DeveloperConsole(ConsoleWindow window) : IModule, ITickable
     public string InitializationText => "UI/MODULES/CONSOLE";
 
     public void InitializeModule() => Initialized = true;
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
-    }
 
     public void Tick()
     {

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Core;
 
 public sealed class GameEnvironmentProvider(SignalBus signalBus) : IEnvironmentProvider

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.World;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>
@@ -56,7 +52,7 @@ public interface IInputController
     bool IsPointerOverSpecificObjectOrChildGUI(SceneObject obj);
 
     /// <summary>Whether this thing of the world is the nearest of its layer under the pointer.</summary>
-    bool IsPointerDirectlyOverSpecificObjectMAP(ICameraSource cameraSource, SceneObject obj);
+    bool IsPointerDirectlyOverSpecificObjectMAP(ICurrentCamera cameraSource, SceneObject obj);
 
-    bool IsPointerOverObjectMAP(ICameraSource cameraSource, SceneObject obj);
+    bool IsPointerOverObjectMAP(ICurrentCamera cameraSource, SceneObject obj);
 }

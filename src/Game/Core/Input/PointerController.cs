@@ -1,9 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.World;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>The first finger on the screen; the left mouse button is one.</summary>
@@ -111,13 +105,13 @@ public sealed class PointerController : IInputController, ITickable
         return hits.Count > 0 && (hits[0].Object == obj || hits[0].Object.CheckParentRecursive(obj));
     }
 
-    public bool IsPointerDirectlyOverSpecificObjectMAP(ICameraSource cameraSource, SceneObject obj) =>
+    public bool IsPointerDirectlyOverSpecificObjectMAP(ICurrentCamera cameraSource, SceneObject obj) =>
         Host.Current.Physics.Raycast(RayThrough(cameraSource), MapReach, 1u << obj.Layer)?.Object == obj;
 
-    public bool IsPointerOverObjectMAP(ICameraSource cameraSource, SceneObject obj) =>
+    public bool IsPointerOverObjectMAP(ICurrentCamera cameraSource, SceneObject obj) =>
         Host.Current.Physics.RaycastAll(RayThrough(cameraSource), MapReach, 1u << obj.Layer).Exists(hit => hit.Object == obj);
 
-    private static Ray RayThrough(ICameraSource cameraSource) =>
+    private static Ray RayThrough(ICurrentCamera cameraSource) =>
         cameraSource.CurrentCamera.ScreenToRay(Position ?? Vector2.Zero);
 
     private void FindHits() => Host.Current.Ui.HitTest(Position ?? Vector2.Zero, hits);

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
 

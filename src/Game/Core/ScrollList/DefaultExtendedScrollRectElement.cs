@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>Shows an item as text, or in a better way of its own.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>One place of a long list. It shows one item after the other while the player scrolls.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>Shows one of several options; two arrows step through them, and a third button may have to confirm.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Core;
 
 public sealed class SettingsInstaller(DefaultSettings defaults, IReadOnlyList<QualityTier> tiers) : Installer
@@ -7,6 +5,6 @@ public sealed class SettingsInstaller(DefaultSettings defaults, IReadOnlyList<Qu
     public override void Install(Container container)
     {
         container.Bind<ISettingsDetector, GraphicsChipDetector>().With((Func<string>)(() => Host.Current.Picture.Device));
-        container.Bind<SettingsModule>().With(defaults, tiers).As<IGameSettingsProvider>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<SettingsModule>().With(defaults, tiers).As<IGameSettingsProvider>();
     }
 }

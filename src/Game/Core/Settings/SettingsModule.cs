@@ -1,5 +1,4 @@
 using MorvaneWorld.Analytics;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
 
@@ -95,14 +94,6 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         hideUITags.Changed += () => signalBus.SafeFire(new HideUITagsChanged());
         analytics.Changed += value => signalBus.SafeFire(new AnalyticsChanged(value));
         Initialized = true;
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     /// <summary>Settings in memory stay as they are until the game boots anew.</summary>

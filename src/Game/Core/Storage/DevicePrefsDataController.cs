@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>The game's way to the <see cref="Preferences"/> of this device.</summary>

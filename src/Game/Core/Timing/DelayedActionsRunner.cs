@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Core;
 
 public sealed class DelayedActionsRunner : IDelayedActionsRunner, IFixedTickable

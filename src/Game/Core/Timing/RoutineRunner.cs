@@ -1,5 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Core;
 

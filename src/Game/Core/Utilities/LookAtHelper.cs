@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Core;
 
 /// <summary>A model that knows itself where it wants to be looked at.</summary>

@@ -1,6 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Protocol.StaticData;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
@@ -14,7 +14,7 @@ public sealed class ConnectionConfiguration(IGameConfigData gameConfigData) : IC
     public int DisconnectTimeoutMs { get; private set; }
 
     /// <summary>The last value that can be read counts.</summary>
-    public void Load(IEnumerable<Container.Configuration> rows)
+    public void Load(IEnumerable<Rows.Configuration> rows)
     {
         foreach (var row in rows)
         {

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;

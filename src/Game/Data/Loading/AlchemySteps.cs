@@ -1,4 +1,4 @@
-using MorvaneWorld.Engine;
+using MorvaneWorld.Combat;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
@@ -75,7 +75,7 @@ internal static class AlchemySteps
             {
                 Id = row.Id,
                 Name = load.Translate("ITEMS/NAMES/POTIONS/", row),
-                Description = load.FormatDescription(LocalizationHelper.ReplaceEffects(
+                Description = load.FormatDescription(EffectDescriptions.ReplaceEffects(
                     load.Translate("ITEMS/DESCRIPTIONS/POTIONS/", row), load.CombatEffects(effects[row.Id]))),
                 Slug = row.Slug,
                 Priority = row.Priority,
@@ -107,7 +107,7 @@ internal static class AlchemySteps
             {
                 Id = row.Id,
                 Name = load.Translate("ITEMS/NAMES/OILS/", row),
-                Description = load.FormatDescription(LocalizationHelper.ReplaceEffects(
+                Description = load.FormatDescription(EffectDescriptions.ReplaceEffects(
                     load.Translate("ITEMS/DESCRIPTIONS/OILS/", row), load.CombatEffects(effects[row.Id]))),
                 Slug = row.Slug,
                 Priority = row.Priority,

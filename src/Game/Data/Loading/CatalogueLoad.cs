@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;

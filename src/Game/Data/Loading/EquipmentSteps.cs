@@ -1,5 +1,5 @@
+using MorvaneWorld.Combat;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using Situation = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
 
 namespace MorvaneWorld.Data;
@@ -18,7 +18,7 @@ internal static class EquipmentSteps
                 Id = row.Id,
                 Name = load.Translate("ITEMS/NAMES/ARMORS/", row),
                 Description = load.FormatDescription(
-                    LocalizationHelper.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/ARMORS/", row), combat, utility)),
+                    EffectDescriptions.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/ARMORS/", row), combat, utility)),
                 Slug = row.Slug,
                 Priority = row.Priority,
                 Hints = load.ResolveHints(ItemTypeIds.Armors, row.Id),
@@ -36,7 +36,7 @@ internal static class EquipmentSteps
                 Id = row.Id,
                 Name = load.Translate("ITEMS/NAMES/SWORDS/", row),
                 Description = load.FormatDescription(
-                    LocalizationHelper.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/SWORDS/", row), combat, utility)),
+                    EffectDescriptions.ReplaceEffects(load.Translate("ITEMS/DESCRIPTIONS/SWORDS/", row), combat, utility)),
                 Slug = row.Slug,
                 Priority = row.Priority,
                 Hints = load.ResolveHints(ItemTypeIds.Swords, row.Id),

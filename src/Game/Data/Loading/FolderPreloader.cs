@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Data;

@@ -1,4 +1,4 @@
-using MorvaneWorld.Protocol.StaticData;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
@@ -10,7 +10,7 @@ public interface IPreloader
 }
 
 /// <summary>The static data are here.</summary>
-public sealed record StaticDataLoaded(Container Database);
+public sealed record StaticDataLoaded(Rows Database);
 
 /// <summary>The static data could not be had, however often it was tried.</summary>
 public sealed record StaticDataFailed(string Reason);

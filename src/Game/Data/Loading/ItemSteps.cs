@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
@@ -150,5 +149,5 @@ internal static class ItemSteps
     private static string Describe(
         CatalogueLoad load, string group, Rows.StandardItem row, IReadOnlyList<CombatEffect> effects, string time) =>
         load.FormatDescription(LocalizationHelper.TryReplaceNextTag(
-            LocalizationHelper.ReplaceEffects(load.Translate($"ITEMS/DESCRIPTIONS/{group}/", row), effects), time));
+            EffectDescriptions.ReplaceEffects(load.Translate($"ITEMS/DESCRIPTIONS/{group}/", row), effects), time));
 }

@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
@@ -19,7 +18,7 @@ internal static class ProgressionSteps
             {
                 Id = row.Id,
                 Name = load.Translate("SKILLS/NAME/", row),
-                Description = LocalizationHelper.ReplaceEffects(
+                Description = EffectDescriptions.ReplaceEffects(
                     load.Translate("SKILLS/DESCRIPTION/", row), combat.Concat<Effect>(utility).Concat(EffectsOfTaughtPotions(load, utility))),
                 Slug = row.Slug,
                 Hints = load.ResolveHints(ItemTypeIds.Skill, row.Id),

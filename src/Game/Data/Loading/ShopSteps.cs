@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;

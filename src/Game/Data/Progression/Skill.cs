@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 

@@ -1,7 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Encounter;
 

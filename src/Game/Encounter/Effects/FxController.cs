@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>The effects of a model. It sits beside the model's animator, whose events call it with an effect id.</summary>

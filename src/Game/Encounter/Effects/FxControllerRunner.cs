@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Initializes, mutes and cleans up all effect controllers of one owner.</summary>

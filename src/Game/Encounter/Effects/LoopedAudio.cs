@@ -1,6 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Sound;
 
 namespace MorvaneWorld.Encounter;
 

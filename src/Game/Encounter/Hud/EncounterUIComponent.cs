@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Encounter;
 
 /// <summary>An element of the fight HUD, which shows a set of them for each phase of the fight.</summary>

@@ -1,5 +1,5 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
+using MorvaneWorld.Items;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 

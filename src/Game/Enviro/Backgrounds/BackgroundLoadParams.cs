@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>How a graph wants its background placed and lit. The defaults leave it as authored.</summary>

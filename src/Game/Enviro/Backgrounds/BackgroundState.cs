@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>One loaded background.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Loads the scene of an encounter and owns what belongs to it. Without a loaded scene its operations do nothing.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>

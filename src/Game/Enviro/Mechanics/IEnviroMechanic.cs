@@ -1,4 +1,4 @@
-using System.Numerics;
+using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Enviro;
 

@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>The root of an effect that lies over the whole picture. Its animator moves it.</summary>

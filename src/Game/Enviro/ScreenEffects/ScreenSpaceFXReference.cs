@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;

@@ -1,5 +1,4 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Enviro;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Turns an icon towards a target: one transform about the vertical axis, another one up or down within limits.</summary>

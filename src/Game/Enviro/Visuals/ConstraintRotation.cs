@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Follows another transform's local rotation by a weight, keeping the offset that the two had at the start.</summary>

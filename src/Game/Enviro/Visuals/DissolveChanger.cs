@@ -1,7 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Enviro;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Ids of the shader properties that code writes.</summary>

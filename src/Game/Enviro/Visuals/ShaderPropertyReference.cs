@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Enviro;
 
 /// <summary>Lets an animation drive one float of a shared material: every renderer with that material changes.</summary>

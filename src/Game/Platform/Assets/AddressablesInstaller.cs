@@ -1,6 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 
 namespace MorvaneWorld.Platform;
 
@@ -11,7 +9,7 @@ public sealed class AddressablesInstaller(AssetTable table) : Installer
     {
         container.BindInstance(new AssetStore(table));
         container.Bind<IAddressablesManager, AddressablesManager>();
-        container.Bind<AddressablesModule>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<AddressablesModule>();
         container.Bind<UnifiedLinkFactory>();
         container.Bind<SpriteLinkFactory>();
         container.Bind<AtlasedSpriteLinkFactory>();

@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 
 namespace MorvaneWorld.Platform;
 

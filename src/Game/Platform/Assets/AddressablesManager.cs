@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Assets;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Keeps account of who holds which address; the loading and sharing itself is the engine's.</summary>

@@ -18,12 +18,4 @@ public sealed class AddressablesModule(IAddressablesManager addressablesManager)
         addressablesManager.Initialized += () => Initialized = true;
         addressablesManager.Initialize();
     }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
-    }
 }

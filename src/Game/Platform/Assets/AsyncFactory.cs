@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>A component that exists before what it shows has been loaded.</summary>

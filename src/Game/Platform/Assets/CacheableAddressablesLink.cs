@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Assets;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>

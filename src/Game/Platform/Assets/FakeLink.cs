@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Assets;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>A link to an asset that is in hand already. Once released, it has only nothing to deliver.</summary>

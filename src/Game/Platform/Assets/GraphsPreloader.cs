@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Loads graphs that must begin without a wait, and never lets go of them.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Assets;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Loads assets for their owners. Nobody calls it directly: an owner holds a link, and the link calls it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>A picture by its own address. A missing one is delivered as an empty picture, so that nobody waits for it.</summary>

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 

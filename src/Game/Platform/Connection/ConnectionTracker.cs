@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 

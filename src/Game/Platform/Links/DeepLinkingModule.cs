@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 
@@ -18,14 +17,6 @@ public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
     public string InitializationText => "";
 
     public void InitializeModule() => Initialized = true;
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
-    }
 
     public void Tick()
     {
@@ -47,5 +38,5 @@ public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
 public sealed class DeepLinkingInstaller : Installer
 {
     public override void Install(Container container) =>
-        container.Bind<DeepLinkingModule>().As<ITickable>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<DeepLinkingModule>().As<ITickable>();
 }

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>A download as those see it who show how far it is. Sizes are in bytes.</summary>

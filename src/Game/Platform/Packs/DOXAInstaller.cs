@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 
@@ -22,6 +21,6 @@ public sealed class DOXAInstaller(DOXASettings settings, Uri? delivery) : Instal
             container.Bind<IDOXAAssetsRequestFactory, DeliveredAssetsRequestFactory>();
         }
 
-        container.Bind<DOXAModule>().With(settings).As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<DOXAModule>().With(settings);
     }
 }

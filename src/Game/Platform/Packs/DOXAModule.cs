@@ -1,6 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
@@ -14,7 +12,7 @@ public sealed record DOXASettings(Sprite UpdateRequiredIcon, Sprite WarningIcon,
 /// Lets the game begin only with all its packs. What is missing is fetched, once the player has agreed to its size; when that
 /// fails he is told why, and may try again.
 /// </summary>
-public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory requests, IPreGamePopup popup, Loader loader)
+public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory requests, IPreGamePopup popup, IDownloadDisplay loader)
     : IWaitsForPlayer, IDisposable
 {
     private readonly CancellationTokenSource ending = new();

@@ -1,6 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 

@@ -1,8 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Platform;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
 

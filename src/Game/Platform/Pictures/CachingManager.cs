@@ -1,7 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 

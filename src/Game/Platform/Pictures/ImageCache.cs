@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Things made from cached files and shared by several owners. A thing goes when its last owner gives it back.</summary>

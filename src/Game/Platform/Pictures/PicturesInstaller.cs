@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Pictures from the web, for the whole project.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Fetches pictures from the web into the cache. Nothing is fetched twice.</summary>

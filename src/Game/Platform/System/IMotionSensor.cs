@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Knows how the player holds the device.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>A desktop is never turned upside down; holding L lowers it as a walker lowers his phone.</summary>

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Platform;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Platform;
 
 /// <summary>Opens addresses that stand in texts and settings, or that a server sent.</summary>

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 
@@ -27,14 +26,6 @@ public sealed class FakeDateTimeSource(SignalBus signalBus) : ISyncedTimeSource,
     public DateTimeOffset Now { get; private set; } = Host.Current.Clock.UtcNow;
 
     public void InitializeModule() => Initialized = true;
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
-    }
 
     public void AddDayToCurrentUtcDate() => AddMinutesToLocalCurrentDate(24 * MinutesAnHour);
 

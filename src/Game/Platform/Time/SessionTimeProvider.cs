@@ -1,6 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 

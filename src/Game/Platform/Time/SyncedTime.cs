@@ -1,6 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Ui;
 

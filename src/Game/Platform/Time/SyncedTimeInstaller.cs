@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Platform;
 
@@ -10,7 +9,7 @@ public sealed class SyncedTimeInstaller(SyncedTimeSettings settings) : Installer
     {
         container.BindInstance(settings);
         container.Bind<ITimeServers, TimeServers>();
-        container.Bind<SyncedTime>().As<ISyncedTimeSource>().As<ITickable>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<SyncedTime>().As<ISyncedTimeSource>().As<ITickable>();
         container.Bind<GameScreenTimeProvider>().AndInterfaces();
         container.Bind<SessionTimeProvider>().AndInterfaces().AtOnce();
     }

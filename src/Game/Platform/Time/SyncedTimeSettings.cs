@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Platform;
 
 public sealed record SyncedTimeSettings

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text.Json;
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;

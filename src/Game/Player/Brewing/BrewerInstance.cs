@@ -1,13 +1,11 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
@@ -30,10 +28,8 @@ public sealed class BrewerInstance
     private readonly IStorage<int, BrewerInstance> stations;
     private readonly BrewNotices notices;
     private readonly SignalBus signalBus;
-    private readonly IDisposable[] subscriptions;
     private InGameCurrencyPrice? boostPrice;
     private bool sendFinishNotification;
-    private bool blocksInput;
 
     public BrewerInstance(
         Brewer brewerModel,
@@ -54,14 +50,6 @@ public sealed class BrewerInstance
         (this.inventory, this.playerData, this.stations) = (inventory, playerData, stations);
         (this.notices, this.signalBus) = (notices, signalBus);
         payments = new StationPayments(brewerModel, catalogues, wallet, signalBus);
-        subscriptions =
-        [
-            signalBus.Subscribe<MethodMessage<CraftItemResponse>>(OnCrafting),
-            signalBus.Subscribe<MethodMessage<ClaimRecipeResponse>>(OnClaimed),
-            signalBus.Subscribe<MethodMessage<DecreaseCraftingTimeResponse>>(OnFinishedEarly),
-            signalBus.Subscribe<MethodMessage<RepairBrewerResponse>>(OnRepaired),
-            signalBus.Subscribe<MethodMessage<UnlockBrewerResponse>>(OnBought),
-        ];
         time.TimeUpdatedEvent += OnTimeUpdated;
         if (!IsCrafting)
             return;
@@ -124,8 +112,7 @@ public sealed class BrewerInstance
     {
         if (IsWaitingForResponse || recipe is null || IsCrafting)
             return;
-        BlockInput();
-        Ask(new CraftItemRequest(SlotId, recipe.Id, recipe.GetItemType()));
+        Ask<CraftItemResponse>(new CraftItemRequest(SlotId, recipe.Id, recipe.GetItemType()), station => station.OnCrafting, blockInput: true);
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
     }
 
@@ -139,8 +126,7 @@ public sealed class BrewerInstance
 
         if (IsWaitingForResponse || !IsCrafting)
             return;
-        BlockInput();
-        Ask(new ClaimRecipeRequest(SlotId));
+        Ask<ClaimRecipeResponse>(new ClaimRecipeRequest(SlotId), station => station.OnClaimed, blockInput: true);
     }
 
     public void TryToFinishBrewing()
@@ -149,7 +135,7 @@ public sealed class BrewerInstance
             return;
         boostPrice = payments.PriceOf(GetBoostCraftingPrice());
         if (payments.CanPay(boostPrice))
-            Ask(new DecreaseCraftingTimeRequest(SlotId));
+            Ask<DecreaseCraftingTimeResponse>(new DecreaseCraftingTimeRequest(SlotId), station => station.OnFinishedEarly);
         else if (boostPrice is not null)
             payments.OfferMissing(boostPrice);
     }
@@ -157,13 +143,13 @@ public sealed class BrewerInstance
     public void TryToRepairBrewer()
     {
         if (!IsWaitingForResponse)
-            Ask(new RepairBrewerRequest(SlotId));
+            Ask<RepairBrewerResponse>(new RepairBrewerRequest(SlotId), station => station.OnRepaired);
     }
 
     public void TryToBuyBrewer()
     {
         if (!IsWaitingForResponse)
-            Ask(new UnlockBrewerRequest(SlotId));
+            Ask<UnlockBrewerResponse>(new UnlockBrewerRequest(SlotId), station => station.OnBought);
     }
 
     public void ShowRepairWindow() => ShowStationWindow(AlchemyStationWindowType.RepairBrewer, "REPAIR_THIS_ITEM");
@@ -174,27 +160,17 @@ public sealed class BrewerInstance
     public void Clean()
     {
         notices.UnmarkClaimable(SlotId);
-        foreach (var subscription in subscriptions)
-            subscription.Dispose();
         time.TimeUpdatedEvent -= OnTimeUpdated;
-        if (blocksInput)
-            signalBus.SafeFire(new UnblockInput(this));
     }
 
     /// <summary>The answer that the station before this one waits for will come here.</summary>
     internal void WaitInPlaceOf(BrewerInstance predecessor)
     {
         (IsWaitingForResponse, boostPrice) = (predecessor.IsWaitingForResponse, predecessor.boostPrice);
-        if (predecessor.blocksInput)
-            BlockInput();
     }
 
-    private void OnCrafting(MethodMessage<CraftItemResponse> message)
+    private void OnCrafting(CraftItemResponse answer)
     {
-        var answer = message.Data;
-        if (answer.SlotId != SlotId)
-            return;
-        EndWaiting();
         if (!answer.Success)
         {
             if (IsBroken() || BrewerData.CurrentDurability < answer.CurrentDurability)
@@ -228,12 +204,8 @@ public sealed class BrewerInstance
             notices.TellReady(SlotId, Recipe);
     }
 
-    private void OnClaimed(MethodMessage<ClaimRecipeResponse> message)
+    private void OnClaimed(ClaimRecipeResponse answer)
     {
-        var answer = message.Data;
-        if (answer.SlotId != SlotId)
-            return;
-        EndWaiting();
         if (!answer.Success)
         {
             signalBus.SafeFire(new CheckEquipmentSignal());
@@ -261,12 +233,9 @@ public sealed class BrewerInstance
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
     }
 
-    private void OnFinishedEarly(MethodMessage<DecreaseCraftingTimeResponse> message)
+    private void OnFinishedEarly(DecreaseCraftingTimeResponse answer)
     {
-        if (message.Data.SlotId != SlotId)
-            return;
-        EndWaiting();
-        if (!message.Data.Success)
+        if (!answer.Success)
             return;
         payments.Pay(boostPrice, SlotId, ActionType.SpeedupCrafting);
         boostPrice = null;
@@ -275,12 +244,9 @@ public sealed class BrewerInstance
         notices.CancelScheduled(SlotId);
     }
 
-    private void OnRepaired(MethodMessage<RepairBrewerResponse> message)
+    private void OnRepaired(RepairBrewerResponse answer)
     {
-        if (message.Data.SlotId != SlotId)
-            return;
-        EndWaiting();
-        if (!message.Data.Success)
+        if (!answer.Success)
             return;
         payments.Pay(RepairmentPrice, SlotId, ActionType.RepairCraftingStation);
         BrewerData.UpdateCurrentDurability(BrewerModel.MaxDurability);
@@ -288,36 +254,28 @@ public sealed class BrewerInstance
     }
 
     /// <summary>The server's next word about the workshop makes the station the player's.</summary>
-    private void OnBought(MethodMessage<UnlockBrewerResponse> message)
+    private void OnBought(UnlockBrewerResponse answer)
     {
-        if (message.Data.SlotId != SlotId)
-            return;
-        EndWaiting();
-        if (!message.Data.Success)
+        if (!answer.Success)
             return;
         payments.Pay(UnlockPrice, SlotId, ActionType.NewCraftingStation);
-        clientWorker.SendApiRequest(RandomLong.Get(), new GetBrewersRequest());
+        clientWorker.Send(new GetBrewersRequest());
     }
 
-    private void Ask(IMethodMessageRequest request)
+    /// <summary>The response goes to the instance that holds the slot by then: a refresh of the workshop replaces all instances.</summary>
+    private void Ask<TResponse>(IMethodMessageRequest request, Func<BrewerInstance, Action<TResponse>> handlerOf, bool blockInput = false)
+        where TResponse : IMethodMessageResponse
     {
         IsWaitingForResponse = true;
-        clientWorker.SendApiRequest(RandomLong.Get(), request);
-    }
+        clientWorker.Send<TResponse>(request, signalBus, OnResponse, blockInput);
 
-    private void BlockInput()
-    {
-        blocksInput = true;
-        signalBus.SafeFire(new BlockInput(this));
-    }
-
-    private void EndWaiting()
-    {
-        IsWaitingForResponse = false;
-        if (!blocksInput)
-            return;
-        blocksInput = false;
-        signalBus.SafeFire(new UnblockInput(this));
+        void OnResponse(TResponse response)
+        {
+            if (!stations.TryGetValue(SlotId, out var current))
+                return;
+            current.IsWaitingForResponse = false;
+            handlerOf(current)(response);
+        }
     }
 
     private void ShowStationWindow(AlchemyStationWindowType type, string question)

@@ -1,5 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;

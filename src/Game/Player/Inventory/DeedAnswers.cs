@@ -1,9 +1,9 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;

@@ -1,8 +1,7 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;

@@ -1,9 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
@@ -297,5 +295,5 @@ public sealed class PlayerInventory : IPlayerInventory
     private FakeItem MakeBag() =>
         new(icons, AssetsPaths.GetBagIconName()["icon_".Length..]) { Name = Texts.Translate("ITEMS/NAMES/BUNDLES/BUNDLE_76") };
 
-    private void Ask(IMethodMessageRequest request) => clientWorker.SendApiRequest(RandomLong.Get(), request);
+    private void Ask(IMethodMessageRequest request) => clientWorker.Send(request);
 }

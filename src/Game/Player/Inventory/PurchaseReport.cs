@@ -1,7 +1,6 @@
 using System.Globalization;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;

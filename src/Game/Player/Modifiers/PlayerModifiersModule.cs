@@ -3,7 +3,6 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
@@ -64,14 +63,6 @@ public sealed class PlayerModifiersModule(
         });
     }
 
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
-    }
-
     public void Tick()
     {
         if (Initialized && modifiers.Count > 0 && modifiers.RemoveAll(HasExpired) > 0)
@@ -90,7 +81,7 @@ public sealed class PlayerModifiersModule(
         signalBus.SafeFire(new BlockInput(this));
         if (!localItemEffect)
         {
-            clientWorker.SendApiRequest(RandomLong.Get(), new UseItemRequest((int)item.GetItemType(), item.Id));
+            clientWorker.Send(new UseItemRequest((int)item.GetItemType(), item.Id));
             return;
         }
 

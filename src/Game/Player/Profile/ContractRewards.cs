@@ -1,6 +1,5 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;

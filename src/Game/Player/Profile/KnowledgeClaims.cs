@@ -1,9 +1,7 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 
@@ -30,7 +28,7 @@ public sealed class KnowledgeClaims
     private void Ask(ClaimMonsterKnowledgeRewardSignal claim)
     {
         signalBus.SafeFire(new BlockInput(this));
-        clientWorker.SendApiRequest(RandomLong.Get(), new ClaimMonsterKnowledgeRewardRequest(claim.MonsterId));
+        clientWorker.Send(new ClaimMonsterKnowledgeRewardRequest(claim.MonsterId));
     }
 
     private void OnAnswer(MethodMessage<ClaimMonsterKnowledgeRewardResponse> message)

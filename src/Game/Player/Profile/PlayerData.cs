@@ -4,7 +4,6 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;

@@ -1,11 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
@@ -46,8 +45,7 @@ public sealed class PassesManager : IPassesManager
     public void ClaimMorvanePathConditionRewards(int slotOrder)
     {
         signalBus.SafeFire(new BlockInput(this));
-        clientWorker.SendApiRequest(
-            RandomLong.Get(), new ClaimPassSlotRewardsRequest(PlayerData.PathPassId, (int)PassConditionType.Experience, slotOrder));
+        clientWorker.Send(new ClaimPassSlotRewardsRequest(PlayerData.PathPassId, (int)PassConditionType.Experience, slotOrder));
     }
 
     public PassProgressData? GetPassData(int passId, PassConditionType type) => progress.GetValueOrDefault(passId)?.GetValueOrDefault(type);

@@ -3,8 +3,8 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 
@@ -86,7 +86,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
     {
         CheckInAppStatusResponse? status = null;
         using var subscription = signalBus.Subscribe<MethodMessage<CheckInAppStatusResponse>>(answer => status = answer.Data);
-        clientWorker.SendApiRequest(RandomLong.Get(), new CheckInAppStatusRequest());
+        clientWorker.Send(new CheckInAppStatusRequest());
         var end = Host.Current.Clock.RealTime + LongestWaitForOffer;
         yield return Wait.Until(() => status is not null || Host.Current.Clock.RealTime >= end);
         if (status is { Result: false } && FindStarterPack() is { } offer)

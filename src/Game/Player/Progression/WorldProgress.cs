@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;

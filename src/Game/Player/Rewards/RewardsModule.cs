@@ -1,7 +1,6 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
@@ -38,19 +37,11 @@ public sealed class RewardsModule(
         Initialized = true;
     }
 
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
-    }
-
     public void CheckRewards()
     {
         signalBus.Unsubscribe<OnGameStarted>(CheckRewards);
         signalBus.Subscribe<MethodMessage<ResolveRewardsResponse>>(OnRewards);
-        clientWorker.SendApiRequest(RandomLong.Get(), new ResolveRewardsRequest(1));
+        clientWorker.Send(new ResolveRewardsRequest(1));
     }
 
     public void ShowRewardsAfterTutorial()
@@ -80,6 +71,6 @@ public sealed class RewardsModule(
     private void ShowAndEquip(Item sword, bool hideCurrentWindow)
     {
         signalBus.SafeFire(new ShowWindow(new RewardItemWindowData(sword), hideCurrentWindow));
-        clientWorker.SendApiRequest(RandomLong.Get(), new EquipSwordRequest(sword.Id));
+        clientWorker.Send(new EquipSwordRequest(sword.Id));
     }
 }

@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Protocol;
 

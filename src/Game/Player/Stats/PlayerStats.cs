@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Player;
 

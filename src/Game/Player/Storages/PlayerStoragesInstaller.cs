@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Player;
 
 /// <summary>The names of the two bags.</summary>

@@ -1,7 +1,5 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
@@ -55,7 +53,7 @@ public sealed class PlayerWallet : IPlayerWallet
             SubtractCurrency(currency, -difference);
     }
 
-    public void RequestWalletRefresh() => clientWorker.SendApiRequest(RandomLong.Get(), new GetPlayerInfoRequest());
+    public void RequestWalletRefresh() => clientWorker.Send(new GetPlayerInfoRequest());
 
     public void Initialize() => synchronizer.Synchronize<GetPlayerInfoResponse>(Method.GetPlayerInfo, answer =>
     {

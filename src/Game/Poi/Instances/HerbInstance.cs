@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>A herb never expires; once gathered, its <see cref="PoiInstance.SpawnTime"/> says when it is back.</summary>

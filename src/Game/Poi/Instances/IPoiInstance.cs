@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Whether an instance has a view on the map.</summary>

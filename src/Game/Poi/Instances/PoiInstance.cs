@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Poi;
 
 public abstract class PoiInstance : IPoiInstance

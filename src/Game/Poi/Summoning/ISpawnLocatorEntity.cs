@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Poi;
 
 /// <summary>Something that summoned monsters keep away from.</summary>

@@ -1,11 +1,11 @@
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Ui;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Story;
 
 /// <summary>One goal that can be counted. What its four values mean depends on its kind.</summary>
-public abstract class BaseContract(Container.Contract row)
+public abstract class BaseContract(Rows.Contract row)
 {
     public int Id => row.Id;
 
@@ -34,7 +34,7 @@ public abstract class BaseContract(Container.Contract row)
 }
 
 /// <summary>Slay so many monsters, perhaps only some kinds, in a limited time or at one time of day.</summary>
-public sealed class MonsterSlayingContract(Container.Contract row, IReadOnlyList<int> monstersToSlay) : BaseContract(row)
+public sealed class MonsterSlayingContract(Rows.Contract row, IReadOnlyList<int> monstersToSlay) : BaseContract(row)
 {
     /// <summary>Empty for all.</summary>
     public IReadOnlyList<int> MonstersToSlay => monstersToSlay;
@@ -62,12 +62,12 @@ public enum ValidKillTime
     Night = 4,
 }
 
-public sealed class NestsClearedContract(Container.Contract row) : BaseContract(row)
+public sealed class NestsClearedContract(Rows.Contract row) : BaseContract(row)
 {
     public int TargetNestClearCount => Value1;
 }
 
-public sealed class DistanceTraveledContract(Container.Contract row) : BaseContract(row)
+public sealed class DistanceTraveledContract(Rows.Contract row) : BaseContract(row)
 {
     /// <summary>In metres.</summary>
     public int TravelDistance => Value1;
@@ -75,7 +75,7 @@ public sealed class DistanceTraveledContract(Container.Contract row) : BaseContr
     public override string TryApplyTags(string description) => Fill(description, TravelDistance / 1000f);
 }
 
-public sealed class BombsThrownContract(Container.Contract row, IReadOnlyList<int> bombList) : BaseContract(row)
+public sealed class BombsThrownContract(Rows.Contract row, IReadOnlyList<int> bombList) : BaseContract(row)
 {
     public IReadOnlyList<int> BombList => bombList;
 
@@ -84,7 +84,7 @@ public sealed class BombsThrownContract(Container.Contract row, IReadOnlyList<in
     public override string TryApplyTags(string description) => Fill(description, BombThrowCountTarget);
 }
 
-public sealed class ItemCraftingContract(Container.Contract row, IReadOnlyList<int> itemsToCraft) : BaseContract(row)
+public sealed class ItemCraftingContract(Rows.Contract row, IReadOnlyList<int> itemsToCraft) : BaseContract(row)
 {
     public IReadOnlyList<int> ItemsToCraft => itemsToCraft;
 
@@ -95,19 +95,19 @@ public sealed class ItemCraftingContract(Container.Contract row, IReadOnlyList<i
     public override string TryApplyTags(string description) => Fill(description, ItemCraftCount);
 }
 
-public sealed class LevelUpContract(Container.Contract row) : BaseContract(row)
+public sealed class LevelUpContract(Rows.Contract row) : BaseContract(row)
 {
     public int RequiredLevel => Value1;
 }
 
-public sealed class SkillAcquiringContract(Container.Contract row, IReadOnlyList<int> skillList) : BaseContract(row)
+public sealed class SkillAcquiringContract(Rows.Contract row, IReadOnlyList<int> skillList) : BaseContract(row)
 {
     public IReadOnlyList<int> SkillList => skillList;
 
     public int TargetAcquiringCount => Value1;
 }
 
-public sealed class QuestCompletingContract(Container.Contract row, IReadOnlyList<int> questList) : BaseContract(row)
+public sealed class QuestCompletingContract(Rows.Contract row, IReadOnlyList<int> questList) : BaseContract(row)
 {
     public IReadOnlyList<int> QuestList => questList;
 
@@ -115,7 +115,7 @@ public sealed class QuestCompletingContract(Container.Contract row, IReadOnlyLis
 }
 
 /// <summary>Use so many items of one type while preparing for fights.</summary>
-public sealed class CombatPreparationUsageContract(Container.Contract row, IReadOnlyList<int> itemList) : BaseContract(row)
+public sealed class CombatPreparationUsageContract(Rows.Contract row, IReadOnlyList<int> itemList) : BaseContract(row)
 {
     public IReadOnlyList<int> ItemList => itemList;
 
@@ -127,7 +127,7 @@ public sealed class CombatPreparationUsageContract(Container.Contract row, IRead
 }
 
 /// <summary>Do something so many times in a fight, and that in several fights.</summary>
-public sealed class CombatActionContract(Container.Contract row, IReadOnlyList<int> actions, IReadOnlyList<int> swords) : BaseContract(row)
+public sealed class CombatActionContract(Rows.Contract row, IReadOnlyList<int> actions, IReadOnlyList<int> swords) : BaseContract(row)
 {
     public IReadOnlyList<int> Actions => actions;
 
@@ -145,7 +145,7 @@ public sealed class CombatActionContract(Container.Contract row, IReadOnlyList<i
     public override string TryApplyTags(string description) => Fill(description, ActionsCount, NumberOfFights);
 }
 
-public sealed class GatheringContract(Container.Contract row, IReadOnlyList<int> itemList) : BaseContract(row)
+public sealed class GatheringContract(Rows.Contract row, IReadOnlyList<int> itemList) : BaseContract(row)
 {
     /// <summary>Empty for all.</summary>
     public IReadOnlyList<int> ItemList => itemList;

@@ -1,6 +1,5 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Story;
@@ -26,13 +25,5 @@ public sealed class ServerFactDatabaseModule(SignalBus signalBus, ISynchronizer 
             Replace(answer?.Data.Facts ?? new Dictionary<int, int>());
             Initialized = true;
         });
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 }

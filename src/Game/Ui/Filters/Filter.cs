@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A button that stands for a value by which a list is filtered.</summary>

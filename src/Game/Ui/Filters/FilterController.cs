@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A row of <see cref="Filter{T}"/>s, one for each value. It tells which are on.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>What the marks "[2{" and "}2]" around a part of a text become.</summary>

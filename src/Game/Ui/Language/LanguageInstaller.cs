@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Ui;
 
@@ -19,6 +18,6 @@ public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
         else if (!texts.IsChosen)
             texts.Use(texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName) ?? texts.Languages[0]);
         fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
-        container.Bind<LanguageModule>().As<IModule>(IModule.InitializeOnStart);
+        container.BindModule<LanguageModule>();
     }
 }

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
@@ -28,14 +27,6 @@ public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, 
         if (texts.IsChosen && settings.Language().Get() < 0)
             settings.Language().Set(texts.Languages.ToList().IndexOf(texts.Current));
         Initialized = true;
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     /// <param name="language">Its name, as <see cref="AvailableLanguages"/> has it.</param>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Ui;
 

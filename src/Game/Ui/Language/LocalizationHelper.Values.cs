@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Ui;
 
@@ -41,31 +40,6 @@ public static partial class LocalizationHelper
     /// <summary>Day, month and year of a template as a pattern for dates.</summary>
     public static string ConvertToDateTimeFormat(string text) =>
         text.Replace("#0", "dd").Replace("#1", "MM").Replace("#2", "yyyy");
-
-    /// <summary>Fills in what the effects of a record are worth: first those for fights, then the others.</summary>
-    public static string ReplaceEffects(
-        string description, IReadOnlyList<CombatEffect> combatEffects, IReadOnlyList<UtilityEffect> utilityEffects)
-    {
-        var index = 0;
-        foreach (var effect in combatEffects.Concat<Effect>(utilityEffects))
-        {
-            description = string.IsNullOrEmpty(effect.OverrideTag)
-                ? ReplaceTag(description, index, effect.GetPower())
-                : ReplaceTag(description, index, effect.OverrideTag);
-            index++;
-        }
-
-        return description;
-    }
-
-    public static string ReplaceEffects<T>(string description, IEnumerable<T> effects)
-        where T : Effect
-    {
-        var index = 0;
-        foreach (var effect in effects)
-            description = ReplaceTag(description, index++, effect.GetPower());
-        return description;
-    }
 
     private static int IndexOf(Match tag) =>
         int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var index) ? index : -1;

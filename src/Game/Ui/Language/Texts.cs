@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Ui;
 

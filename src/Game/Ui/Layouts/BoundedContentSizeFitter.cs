@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>As large as its content, within limits.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Has a height of its own and tells when that changes, so that what holds it can follow.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Ui;

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>How banners behave.</summary>

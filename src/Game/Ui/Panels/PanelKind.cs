@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A panel and the template that it is made from, which has a <see cref="GuiPanel"/> on its topmost object.</summary>

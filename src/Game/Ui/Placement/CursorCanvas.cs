@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Marks where fingers touch the screen, for films and testers.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Pads a layout by as much as the system covers of the screen's edges.</summary>

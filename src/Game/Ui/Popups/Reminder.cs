@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A popup that the game shows of its own accord, over whatever window is open.</summary>

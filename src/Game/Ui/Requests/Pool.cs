@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A view that is used again and again. It marks itself as taken when its owner begins to use it.</summary>

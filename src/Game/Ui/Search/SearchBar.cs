@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <param name="HideClearWhenEmpty">The button that empties the field shows only while something stands there.</param>

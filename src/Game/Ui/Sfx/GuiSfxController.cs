@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Ui;
 

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A dark sheet behind windows. It comes and goes softly, but stops the pointer exactly while it is on.</summary>

@@ -1,7 +1,5 @@
 using System.Collections;
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Ui;
 

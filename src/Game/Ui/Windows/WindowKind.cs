@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Ties a kind of content to the window that shows it: <c>WindowKind.Of&lt;LetterData&gt;(LetterWindows.Letter)</c>.</summary>

@@ -3,12 +3,12 @@ namespace MorvaneWorld.Ui;
 /// <summary>What a window shows. Its type says which window that is.</summary>
 public interface IWindowContent
 {
-    bool ShowableDuringEnviro { get; }
+    bool ShowableDuringEnviro => false;
 
-    bool IgnoreDiscard { get; }
+    bool IgnoreDiscard => false;
 
     /// <summary>Of those that wait, the highest shows first.</summary>
-    int Priority { get; }
+    int Priority => 0;
 }
 
 /// <summary>Content of a window that scrolls.</summary>

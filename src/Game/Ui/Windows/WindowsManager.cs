@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Lifts a camera over the roofs that it would dive into, and lowers it gently behind them.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

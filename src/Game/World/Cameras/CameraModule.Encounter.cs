@@ -1,9 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Ui;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
 
 namespace MorvaneWorld.World;
 

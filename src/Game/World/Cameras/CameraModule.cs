@@ -1,9 +1,6 @@
-using System.Numerics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Options;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.World;
 
@@ -10,7 +8,7 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
     public override void Install(Container container)
     {
         container.BindInstance(settings);
-        container.Bind<CameraModule>().As<IModule>(IModule.InitializeOnStart).As<ICameraSource>().As<ITickable>();
+        container.BindModule<CameraModule>().As<ICameraSource>().As<ITickable>();
         container.Bind<FadeController>().FromCopyOf(settings.FadingCanvas).As<IFadeController>().AtOnce();
         container.BindInstance<Func<Template, bool, CameraController>>((template, canBeZoomed) =>
         {

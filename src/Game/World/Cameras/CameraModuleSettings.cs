@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.World;
 
 /// <summary>How the cameras of the map move. Times in seconds, zoom from 0 (near) to 1 (far).</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.World;
 
 public sealed record CameraModeChanged(CameraModule.Mode CameraMode);

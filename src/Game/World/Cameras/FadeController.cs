@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.World;
 
 /// <summary>The picture begins to go dark.</summary>

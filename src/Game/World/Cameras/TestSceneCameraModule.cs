@@ -1,7 +1,4 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.World;
 
 /// <summary>The newest values up to a number, oldest first.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.World;
 
 /// <summary>What the device feels of the player's steps.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.World;
 
 /// <summary>A named value in a field, for a developer who tunes the avatar's walk.</summary>

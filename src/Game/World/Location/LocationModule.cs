@@ -1,9 +1,7 @@
 using System.Collections;
-using System.Numerics;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;

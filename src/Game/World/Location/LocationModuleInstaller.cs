@@ -1,6 +1,5 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 
@@ -20,7 +19,7 @@ public sealed class LocationModuleInstaller(LocationSettings settings, IMapSourc
         container.Bind<Walker>().As<IStepSource>();
         container.Bind<WalkerControls>().AndInterfaces();
         container.Bind<WalkerReadings>().AndInterfaces();
-        container.Bind<LocationModule>().As<IModule>(IModule.InitializeOnStart).As<IPlayerCells>().As<ITickable>();
+        container.BindModule<LocationModule>().As<IPlayerCells>().As<ITickable>();
         container.Bind<LocationDataAnalyzer>().AndInterfaces();
         container.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         container.Bind<ISpeedReminder, SpeedReminder>();

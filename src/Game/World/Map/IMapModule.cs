@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.World;
 
 /// <summary>The map as those see it who only want to know where things are.</summary>

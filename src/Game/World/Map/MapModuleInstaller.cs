@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.World;
 
@@ -11,7 +10,7 @@ public sealed class MapModuleInstaller(MapSettings settings, StreetMapSettings s
         container.BindInstance(settings);
         container.BindInstance(streetMapSettings);
         container.Bind<StreetTiles>();
-        container.Bind<MapModule>().As<IModule>(IModule.InitializeOnStart).As<IMapModule>().As<ITickable>();
+        container.BindModule<MapModule>().As<IMapModule>().As<ITickable>();
         settings.MapLight.Copy(container: container);
     }
 }

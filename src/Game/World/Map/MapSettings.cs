@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.World;
 
 /// <param name="MapSystem">The ground: mask camera, land, water, second mask camera, in this order, under a <see cref="GridSpawn"/>.</param>

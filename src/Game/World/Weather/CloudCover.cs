@@ -1,6 +1,4 @@
 using System.Collections;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.World;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Keeps falling rain and snow before the eye, wherever the player's camera stands.</summary>

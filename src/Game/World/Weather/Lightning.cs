@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Strikes now and then while it is there, and lights up the land.</summary>

@@ -1,6 +1,4 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
@@ -47,7 +45,7 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     {
         isAsked = true;
         var place = location.PlayerLocation;
-        client.SendApiRequest(RandomLong.Get(), new GetWeatherRequest((float)place.LatDegrees, (float)place.LngDegrees));
+        client.Send(new GetWeatherRequest((float)place.LatDegrees, (float)place.LngDegrees));
     }
 
     public void Tick()

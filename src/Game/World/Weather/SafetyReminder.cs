@@ -1,6 +1,6 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Options;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 using static MorvaneWorld.Protocol.GetWeatherResponse;

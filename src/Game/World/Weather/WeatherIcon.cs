@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
@@ -7,10 +5,6 @@ namespace MorvaneWorld.World;
 /// <summary>Opens what there is to know about sky and weather.</summary>
 public sealed record WeatherDetailsWindowData : IWindowContent
 {
-    public bool ShowableDuringEnviro => false;
-
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }
 

@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.World;
 
@@ -10,7 +9,7 @@ public sealed class WeatherInstaller(WeatherSettings settings, bool remindsOfSaf
     public override void Install(Container container)
     {
         container.BindInstance(settings);
-        container.Bind<WeatherModule>().As<IModule>(IModule.InitializeOnStart).As<ITickable>();
+        container.BindModule<WeatherModule>().As<ITickable>();
         container.Bind<RealWeatherProvider>().As<ITickable>();
         container.Bind<IWeatherProvider, WeatherProvider>();
         container.Bind<WeatherCommands>();

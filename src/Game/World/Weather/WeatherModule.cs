@@ -1,6 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.World;
 
@@ -36,14 +34,6 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
         provider.ConditionsUpdated += OnConditionsUpdated;
         provider.UpdateWeather();
         (IsAsking, timeToNextRequest) = (true, FirstAnswerPatience);
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     public virtual void Tick()

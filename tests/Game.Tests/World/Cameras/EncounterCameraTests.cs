@@ -1,7 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Story;
 using MorvaneWorld.Tests.Game.World.Map;
 using MorvaneWorld.World;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -11,6 +10,7 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.StandIns;
+using MorvaneWorld.Startup;
 using MorvaneWorld.Tests.Game.Character;
 using MorvaneWorld.World;
 

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Ui;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;

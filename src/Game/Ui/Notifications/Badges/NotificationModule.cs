@@ -1,5 +1,4 @@
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Ui;
@@ -38,14 +37,6 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
         claims = BadgeFile.Read(claimFile, key => new ClaimNotification(key) { IsVisible = true, IsPersistent = true });
         Subscribe();
         Initialized = true;
-    }
-
-    public void Hide()
-    {
-    }
-
-    public void Resume()
-    {
     }
 
     public void OnApplicationSuspended()

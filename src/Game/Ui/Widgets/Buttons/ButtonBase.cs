@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A button that also tells of the finger going down and up, and of a press while it is disabled.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Plays a clip and shows a picture for each of its states. States without a clip leave the last one alone.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Colours its icon and text by its state. It stays chosen until its group, or code, chooses another.</summary>

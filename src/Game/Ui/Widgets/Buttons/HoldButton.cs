@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Repeats its action while it is held, and does so more often the longer that lasts. All counts are in frames.</summary>

@@ -1,7 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A button with two meanings, such as start and pause, and a text for each.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Something that comes and goes with a movement, through the states "Show", "Shown", "Hide" and "Hidden" of its animator.</summary>

@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Ui;
 

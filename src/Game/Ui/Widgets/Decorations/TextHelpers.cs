@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A text with one colour for what can be had and one for what cannot.</summary>

@@ -1,9 +1,6 @@
 using System.Collections;
-using System.Numerics;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Ui;
 

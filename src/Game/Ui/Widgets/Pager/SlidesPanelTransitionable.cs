@@ -1,8 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Something that changes while the pages are moved. It is done when the pager stands at its target.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>Keeps a flat square of the 3D picture right before a camera, a little larger than what that sees.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>An element of a <see cref="PooledScroll{TElementData, TElementView}"/>. The list fills in index and position.</summary>

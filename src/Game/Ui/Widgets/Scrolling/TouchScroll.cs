@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A list that begins to move only when the finger has gone a certain way, and then from there.</summary>

@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Ui;
 
 public interface ILightAnimator

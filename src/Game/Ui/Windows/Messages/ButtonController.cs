@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Ui;
-
 namespace MorvaneWorld.Ui;
 
 /// <summary>A button that gets another word and meaning each time.</summary>

@@ -48,7 +48,5 @@ public sealed class MessageBoxContent : IWindowContent
 
     public bool ShowableDuringEnviro => true;
 
-    public bool IgnoreDiscard => false;
-
     public int Priority => 0;
 }

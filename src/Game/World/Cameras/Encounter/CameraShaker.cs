@@ -1,8 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Cameras;
 
 namespace MorvaneWorld.World;
 

@@ -1,8 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

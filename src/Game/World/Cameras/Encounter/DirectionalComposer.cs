@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Cameras;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Lags behind a target that jumps, and stays close to one that falls.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Cameras;
-using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 

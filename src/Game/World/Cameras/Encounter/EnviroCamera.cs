@@ -1,9 +1,5 @@
 using System.Collections;
-using System.Numerics;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Cameras;
 
 namespace MorvaneWorld.World;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.World;
 
 /// <summary>Something that turns the map's camera.</summary>

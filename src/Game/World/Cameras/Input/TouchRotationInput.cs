@@ -1,8 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.World;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.World;
 
 /// <summary>A reading as a point of the world.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.World;
 
 /// <summary>A map that cannot be read must not keep anybody from walking, but neither should it go unnoticed.</summary>

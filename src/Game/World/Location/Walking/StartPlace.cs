@@ -1,6 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 

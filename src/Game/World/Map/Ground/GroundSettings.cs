@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.World;
 
 /// <summary>How grass is drawn: three meshes of a patch one metre wide, the fullest first, and where each begins to do.</summary>

@@ -1,8 +1,5 @@
 using System.Collections;
-using System.Numerics;
 using MorvaneWorld.Character;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;

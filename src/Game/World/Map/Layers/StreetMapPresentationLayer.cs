@@ -1,8 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
 

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.World;
 
 /// <summary>How something looks of which the map has thousands.</summary>

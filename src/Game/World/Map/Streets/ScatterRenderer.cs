@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.World;
 
 /// <summary>The trees and fixtures of one tile: only the patches before the player's eye, and the far ones plainer.</summary>

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;

@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;

@@ -1,0 +1,20 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Account;
+
+/// <summary>Consent, sign-in and account deletion.</summary>
+public sealed class AccountFeature : Feature
+{
+    public override IEnumerable<WindowKind> Windows => [WindowKind.Of<LoginWindowContent>(SignInTemplates.Window)];
+
+    public override IEnumerable<Installer> Project(GameSetup setup) =>
+        [ConsentTemplates.Installer(setup.Servers.Pages, setup.AcceptsPolicy), SignInTemplates.Installer(setup.Servers.Accounts)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) =>
+    [
+        new AccountDeletionInstaller(new AccountDeletionIcons(IconBook.Get("delete"), IconBook.Get("privacy"), IconBook.Get("maintenance"))),
+        new PostLoadingConditionsInstaller(),
+    ];
+}

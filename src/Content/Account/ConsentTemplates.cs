@@ -1,0 +1,56 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Account;
+
+/// <summary>The questions that come before the game.</summary>
+public static class ConsentTemplates
+{
+    /// <param name="pages">Where the small print is served.</param>
+    /// <param name="isAccepted">Nobody is there to ask, as when pictures are taken.</param>
+    public static Installer Installer(Uri pages, bool isAccepted = false) => new PreGameConditionsInstaller(
+        new PreGameIcons(IconBook.Get("privacy"), IconBook.Get("warning")),
+        language => new PrivacyPolicySettings(
+            new Uri(pages, $"terms.{language}.html").ToString(),
+            new Uri(pages, $"privacy.{language}.html").ToString(),
+            new Uri(pages, "support.") + "#0.html"),
+        Popup,
+        isAccepted);
+
+    public static SceneObject Popup()
+    {
+        var text = Text("").Centered();
+        var canvas = Canvas(
+            "Question before the game",
+            CanvasOrder.PreGamePopups,
+            Dim(),
+            Panel(
+                Image(null, 170).Across(Align.Center).Out(out var icon),
+                Title("").Centered().Out(out var header),
+                Divider(),
+                text.With(new LinkedText().Out(out var links)),
+                Space(8),
+                Checkbox("").Out(out var acknowledgement),
+                PrimaryButton("").Out(out var accept),
+                Button("").Out(out var dismiss))
+                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+        return canvas.With(new EscapeKeeper(dismiss)).With(new PreGamePopup
+        {
+            Canvas = canvas,
+            Header = header,
+            Icon = icon,
+            Text = text,
+            Links = links,
+            Accept = accept,
+            AcceptText = LabelOf(accept),
+            Acknowledgement = acknowledgement,
+            AcknowledgementText = LabelOf(acknowledgement),
+            Dismiss = dismiss,
+            DismissText = LabelOf(dismiss),
+        }).Object;
+    }
+
+    private static Label LabelOf(Control control) => control.Object.GetComponentInChildren<Label>(includeInactive: true)!;
+}

@@ -1,0 +1,95 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Account;
+
+public sealed class PolicyPage : InterfacePage
+{
+    private PreGamePopup popup = null!;
+
+    public override string Name => "policy-question";
+
+    public override string About => "What a first start asks";
+
+    protected override Part Build()
+    {
+        popup = ConsentTemplates.Popup().Require<PreGamePopup>();
+        return popup;
+    }
+
+    protected override void Opened() => popup.Show(new PreGamePopupContent(
+        Texts.Translate("UI/POPUP/PRIVACY_POLICY/HEADER"),
+        Texts.Translate("UI/POPUP/PRIVACY_POLICY/MESSAGE"),
+        Texts.Translate("COMMON/ACCEPT"),
+        popup.Close)
+    {
+        Icon = IconBook.Get("privacy"),
+        Links = ["https://morvane.example/privacy", "https://morvane.example/terms"],
+    });
+}
+
+public sealed class AccountDeletionPage : InterfacePage
+{
+    private PreGamePopup popup = null!;
+
+    public override string Name => "account-deletion";
+
+    public override string About => "A decision that wants a second thought";
+
+    protected override Part Build()
+    {
+        popup = ConsentTemplates.Popup().Require<PreGamePopup>();
+        return popup;
+    }
+
+    protected override void Opened() => popup.Show(new PreGamePopupContent(
+        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/TITLE"),
+        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/MESSAGE"),
+        Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON"),
+        popup.Close)
+    {
+        Icon = IconBook.Get("delete"),
+        Acknowledgement = Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"),
+        DismissText = Texts.Translate("COMMON/CANCEL"),
+    });
+}
+
+public sealed class SignInPage : InterfacePage
+{
+    private PreGameLoginView view = null!;
+
+    public override string Name => "sign-in";
+
+    public override string About => "The choice before the game, when an account cannot be found again";
+
+    protected override Part Build()
+    {
+        view = SignInTemplates.PreGameView().Require<PreGameLoginView>();
+        return view;
+    }
+
+    protected override void Install(Container services) =>
+        services.BindInstance(new PrivacyPolicySettings("https://morvane.example/terms", "https://morvane.example/privacy", ""));
+
+    protected override void Opened() => view.Show();
+}
+
+public sealed class AccountPage : InterfacePage
+{
+    private AccountBox box = null!;
+
+    public override string Name => "account-question";
+
+    public override string About => "Asks for the address of an account";
+
+    protected override Part Build()
+    {
+        box = SignInTemplates.AccountQuestion().Require<AccountBox>();
+        return box;
+    }
+
+    protected override void Opened() => _ = box.Ask(Texts.Translate("UI/SIGN_IN/REFUSED"), CancellationToken.None);
+}

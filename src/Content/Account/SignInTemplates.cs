@@ -1,0 +1,59 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Account;
+
+/// <summary>How the player says who he is.</summary>
+public static class SignInTemplates
+{
+    public static Installer Installer(Uri accounts) =>
+        new AuthenticationInstaller(new AuthenticationSettings(), accounts, PreGameView, AccountQuestion);
+
+    public static SceneObject PreGameView()
+    {
+        var canvas = Canvas(
+            "Sign-in before the game",
+            CanvasOrder.PreGamePopups,
+            Dim(),
+            Choice(out var account, out var guest, out var policy).Appears());
+        return canvas.With(new PreGameLoginView { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
+    }
+
+    public static SceneObject Window()
+    {
+        var canvas = WindowFrames.Moving("Sign-in", Choice(out var account, out var guest, out var policy));
+        return canvas.With(new LoginWindow { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;
+    }
+
+    public static SceneObject AccountQuestion()
+    {
+        var canvas = Canvas(
+            "Account",
+            CanvasOrder.OtherPrograms,
+            Dim(),
+            Panel(
+                Title(Texts.Translate("UI/SIGN_IN/MAIL_TITLE")).Centered(),
+                Divider(),
+                Field(Texts.Translate("UI/SIGN_IN/MAIL_HINT"), 200).Out(out var mail),
+                Note("").Centered().In(Palette.EmberLit).Out(out var problem),
+                Row(
+                    Gap,
+                    Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var cancel),
+                    PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var accept)))
+                .Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+        return canvas.With(new EscapeKeeper(cancel)).With(new AccountBox { Canvas = canvas, Mail = mail, Problem = problem, Accept = accept, Cancel = cancel }).Object;
+    }
+
+    private static Column Choice(out Button account, out Button guest, out LinkedText policy) => Panel(
+        Image(IconBook.Get("character"), 170).Across(Align.Center),
+        Title(Texts.Translate("UI/SIGN_IN/TITLE")).Centered(),
+        Divider(),
+        Text(Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION")).Centered(),
+        Space(8),
+        PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out account),
+        Button(Texts.Translate("UI/SIGN_IN/GUEST")).Out(out guest),
+        Small("").Centered().With(new LinkedText().Out(out policy)))
+        .Fit(width: false).Width(945).Pin(Anchor.Center);
+}

@@ -1,0 +1,13 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Alchemy;
+
+/// <summary>The workshop and the windows for items.</summary>
+public sealed class AlchemyFeature : Feature
+{
+    public override IEnumerable<WindowKind> Windows => ItemWindows.All;
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new AlchemyInstaller(SlotTemplates.Kinds)];
+}

@@ -1,0 +1,182 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Alchemy;
+
+/// <summary>Windows about single things: look at them, use them, sell them, throw them away; and about stations.</summary>
+public static class ItemWindows
+{
+    private const float Width = 945f;
+
+    public static IReadOnlyList<WindowKind> All { get; } =
+    [
+        WindowKind.Of<InventoryItemData>(Details),
+        WindowKind.Of<ItemManagementData>(Management),
+        WindowKind.Of<ItemSalesData>(Sales),
+        WindowKind.Of<ItemSalesInfoData>(SalesInfo),
+        WindowKind.Of<FullInventoryData>(FullInventory),
+        WindowKind.Of<OverloadedWindowData>(Overloaded),
+        WindowKind.Of<AlchemyStationWindowData>(Station),
+        WindowKind.Of<CraftingProgressWindowData>(Brewing),
+    ];
+
+    public static SceneObject Details()
+    {
+        var slots = Row(20).Place(Align.Center);
+        var ingredients = Column(Gap, Section(Say("INGREDIENTS")), slots);
+        var rows = Column(10);
+        var hints = Column(Gap, Section(Say("FOUND")), rows);
+        var canvas = WindowFrames.Sheet(
+            "Item",
+            out var scaler,
+            out var back,
+            Stack(Glory(760, Palette.EdgeLit).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
+            Name("").Out(out var name),
+            Divider(),
+            Text("").Centered().Out(out var description),
+            ingredients,
+            hints,
+            Space(8),
+            PrimaryButton(" ").Out(out var action));
+        return canvas.With(new InventoryItemWindow
+        {
+            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, NameText = name, DescriptionText = description, IngredientsPanel = ingredients.Object,
+            IngredientsRoot = slots.Transform, ActionButton = action, ActionText = action.TextLabel(), HintsSection = hints.Object, HintsRoot = rows.Transform,
+            IngredientSlot = SlotTemplates.Ingredient, HintRow = SlotTemplates.Hint,
+        }).Object;
+    }
+
+    private static SceneObject Management()
+    {
+        var canvas = WindowFrames.Plain("ItemManagement", Panel(
+            Head(out var icon, out var count),
+            Title("").Centered().Out(out var title),
+            Counter(out var minus, out var counter, out var plus),
+            Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back), DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
+            .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var view = new ItemManagementView
+        {
+            MinusButton = minus, PlusButton = plus, RemoveButton = remove, Group = panel.Object.Require<CanvasGroup>(), Icon = icon, Quantity = count, TitleText = title,
+            CounterText = counter,
+        };
+        return canvas.With(view).With(new ItemManagementWindow { Canvas = canvas, BackButton = back, View = view }).Object;
+    }
+
+    private static SceneObject Sales()
+    {
+        var canvas = WindowFrames.Plain("ItemSales", Panel(
+            Head(out var icon, out var count),
+            Title("").Centered().Out(out var title),
+            Counter(out var minus, out var counter, out var plus),
+            Title("").Centered().In(Palette.Gold).Out(out var profit),
+            Note("").Centered().Out(out var limit),
+            Row(
+                Gap,
+                Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
+                PrimaryButton(Texts.Translate("UI/PANELS/ALCHEMY/SALES_SELL")).Grow().Out(out var sell),
+                DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
+            .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var view = new ItemSalesView
+        {
+            MinusButton = minus, PlusButton = plus, RemoveButton = remove, SellButton = sell, Group = panel.Object.Require<CanvasGroup>(), Icon = icon, Quantity = count,
+            TitleText = title, CounterText = counter, ProfitText = profit, LimitText = limit, LimitExceeded = new BracketFormatter(0, Palette.Blood.Lighter(0.3f)),
+            LimitWithin = new BracketFormatter(0, Palette.Bone),
+        };
+        return canvas.With(view).With(new ItemSalesWindow { Canvas = canvas, BackButton = back, View = view }).Object;
+    }
+
+    private static SceneObject SalesInfo()
+    {
+        var canvas = WindowFrames.Sheet(
+            "SalesInfo", out var scaler, out var back, Name(Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER")), Divider(), Image(IconBook.Get("coins"), 260).Across(Align.Center),
+            Text(Say("SALES_INFO")).Centered());
+        return canvas.With(new ItemSalesInfoWindow { Canvas = canvas, Scaler = scaler, BackButton = back }).Object;
+    }
+
+    private static SceneObject FullInventory()
+    {
+        var canvas = WindowFrames.Plain("FullInventory", Panel(
+            Image(IconBook.Get("weight_red"), 260).Across(Align.Center),
+            Title(Say("FULL_TITLE")).Centered(),
+            Number("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var items),
+            Text(Say("FULL_MESSAGE")).Centered(),
+            Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back), PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
+            .Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
+    }
+
+    private static SceneObject Overloaded()
+    {
+        var canvas = WindowFrames.Plain("Overloaded", Panel(
+            Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320).Across(Align.Center),
+            Title(Say("FULL_TITLE")).Centered(),
+            Text(Say("FULL_MESSAGE")).Centered(),
+            Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy), PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
+            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back))
+            .Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new OverloadedWindow { Canvas = canvas, BackButton = back, Icon = icon, AlchemyButton = alchemy, ShopButton = shop }).Object;
+    }
+
+    private static SceneObject Brewing()
+    {
+        var canvas = WindowFrames.Sheet(
+            "Brewing",
+            out var scaler,
+            out var back,
+            Stack(Glory(760, Palette.Ember).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
+            Name("").Out(out var name),
+            Note("").Centered().Out(out var durability),
+            Divider(),
+            Number("").Centered().Out(out var timer),
+            Bar(Palette.Ember, height: 34).Out(out var bar),
+            Text("").Centered().Out(out var description),
+            PrimaryButton(" ").Out(out var finish));
+        var progress = new CraftingProgress { Bar = bar, Timer = timer };
+        return canvas.With(progress).With(new CraftingProgressWindow
+        {
+            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, ItemName = name, ItemDescription = description, DurabilityText = durability, Progress = progress,
+            FinishButton = finish, FinishText = finish.TextLabel(),
+        }).Object;
+    }
+
+    private static SceneObject Station()
+    {
+        var broken = Image(IconBook.Get("broken"), 150).Pin(Anchor.BottomRight);
+        var canvas = WindowFrames.Sheet(
+            "Station",
+            out var scaler,
+            out var back,
+            Title("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var actionTitle),
+            Stack(Image(null, 420).Out(out var icon), broken).Size(460, 440).Across(Align.Center),
+            Name("").Out(out var title),
+            Title("").Centered().Out(out var durability),
+            Divider(),
+            Text("").Centered().In(Palette.Ash).Out(out var description),
+            Text("").Centered().Out(out var question),
+            PrimaryButton(" ").Out(out var button));
+        return canvas.With(new AlchemyStationWindow
+        {
+            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, BrokenMark = broken.Object, DurabilityText = durability, ActionTitle = actionTitle, TitleText = title,
+            DescriptionText = description, QuestionText = question, Button = button, ButtonText = button.TextLabel(), DurabilityColor = Palette.Bone,
+            BrokenDurabilityColor = Palette.Blood.Lighter(0.3f),
+        }).Object;
+    }
+
+    private static Stack Head(out Image icon, out CountBadge count)
+    {
+        var plate = Box(Plates.Pill).Named("Count").Size(110, 64).Pin(Anchor.BottomRight, 10, 0).Holds(Label("", Lettering.Count).Centered().OneLine().Stretch().Out(out var text));
+        text.Place = TextPlace.Midline;
+        count = new CountBadge { Root = plate.Rect, Text = text };
+        return Stack(Image(null, 280).Out(out icon), plate).Size(320, 300).Across(Align.Center).With(count);
+    }
+
+    private static Row Counter(out HoldButton minus, out Label counter, out HoldButton plus) =>
+        Row(Gap, Holding("minus").Out(out minus), Label("", Lettering.Number).Centered().Width(260).Out(out counter), Holding("plus").Out(out plus)).Place(Align.Center, Align.Center);
+
+    private static string Say(string term) => Texts.Translate("UI/ITEM/" + term);
+}

@@ -1,0 +1,18 @@
+using MorvaneWorld.Backend;
+
+namespace MorvaneWorld.Content.Backend;
+
+/// <summary>The way to the server that the program has chosen.</summary>
+public sealed class BackendFeature : Feature
+{
+    public override IEnumerable<Installer> Game(GameSetup setup) => [Client(setup.Servers), new SynchronizationInstaller()];
+
+    private static Installer Client(ServerAddresses servers)
+    {
+        // A gatekeeper is told the player's secret, so one across an open network is not asked: the server itself will do.
+        var server = servers.Game is { } game
+            ? new ServerSettings(game.Host, game.Port)
+            : new ServerSettings(servers.Gatekeeper.Host, ServerSettings.GAMESERVER_PORT) { GatekeeperUrl = servers.Gatekeeper.ToString() };
+        return new NetforgeClientInstaller(new ClientSettings(Production: server, Testing: server));
+    }
+}

@@ -1,0 +1,59 @@
+using MorvaneWorld.Content.Hud;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Content.Data;
+
+/// <summary>What the records of the catalogue ask for by address: their pictures, and how monsters and fights are shown.</summary>
+public static class CatalogueAssets
+{
+    private static readonly string[] Atlases =
+    [
+        AtlasesLookUpTable.Skills, AtlasesLookUpTable.Alchemy, AtlasesLookUpTable.Map, AtlasesLookUpTable.Footprints,
+        AtlasesLookUpTable.Static, AtlasesLookUpTable.Miscellaneous, AtlasesLookUpTable.Shop, AtlasesLookUpTable.Character,
+    ];
+
+    private static readonly (string Address, string Slug)[] Rarities =
+    [
+        (MonsterRaritySettings.COMMON, "common"), (MonsterRaritySettings.RARE, "rare"),
+        (MonsterRaritySettings.LEGENDARY, "legendary"), (MonsterRaritySettings.UNCOMMON, "uncommon"),
+    ];
+
+    private static readonly string[] Difficulties = ["easy", "normal", "hard", "expert", "master"];
+
+    public static void AddTo(AssetTable table)
+    {
+        foreach (var atlas in Atlases)
+            table.AddParts(atlas, IconBook.Find);
+        foreach (var (address, slug) in Rarities)
+        {
+            table.Add(address, () => new RaritySettings
+            {
+                Slug = slug,
+                Name = "MONSTERS/RARITY/" + slug.ToUpperInvariant(),
+                BestiaryTierIcon = IconBook.Find(slug),
+                TierIcon = IconBook.Find(slug),
+                NestIcon = IconBook.Find(slug),
+                NoThrophyIcon = IconBook.Find("trophy_none"),
+            });
+        }
+
+        foreach (var slug in Difficulties)
+        {
+            table.Add(AssetsPaths.GetPathForDifficulty(slug), () => new DifficultySettings
+            {
+                Name = "MONSTERS/DIFFICULTY/" + slug.ToUpperInvariant(),
+                IconPath = "icon_difficulty_" + slug,
+                GradientName = slug,
+                IsEpic = slug == Difficulties[^1],
+            });
+        }
+
+        table.Add(PlayerModifiersSettings.Address, PlayerModifiersLook.Settings);
+        foreach (var (slug, settings) in MonsterBook.Settings)
+            table.Add(AssetsPaths.GetMonsterSettingsPath(slug), () => settings);
+    }
+}

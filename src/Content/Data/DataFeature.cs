@@ -1,0 +1,17 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Data;
+
+/// <summary>What the game knows about its world, as the server tells it.</summary>
+public sealed class DataFeature : Feature
+{
+    public override IEnumerable<Type> Commands => [typeof(CatalogueCommands)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [Installer];
+
+    public override void Assets(AssetTable table) => CatalogueAssets.AddTo(table);
+
+    /// <summary>Values in descriptions are written in the one colour that asks to be noticed.</summary>
+    public static Installer Installer => new DataManagerInstaller(new BracketFormatter(0, Palette.EmberLit));
+}

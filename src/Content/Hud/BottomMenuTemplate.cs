@@ -1,0 +1,77 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Hud;
+
+/// <summary>A medallion at the lower edge; the menu opens above it.</summary>
+public static class BottomMenuTemplate
+{
+    private const float TogglerSize = 176f;
+    private const float FromBelow = 56f;
+
+    /// <summary>With the place whose marks are counted on the button.</summary>
+    private static readonly (GUIPanelIdentifier Panel, string Icon, string[] Marks)[] Panels =
+    [
+        (GUIPanelIdentifier.Character, "character", [Keys.MAIN, Keys.CHARACTER]),
+        (GUIPanelIdentifier.Alchemy, "alchemy", [Keys.MAIN, Keys.ALCHEMY]),
+        (GUIPanelIdentifier.Bestiary, "bestiary", [Keys.MAIN, Keys.BESTIARY]),
+        (GUIPanelIdentifier.Journal, "journal", [Keys.MAIN, Keys.JOURNAL]),
+        (GUIPanelIdentifier.Tasks, "tasks", [Keys.CONTRACT]),
+        (GUIPanelIdentifier.Shop, "shop", []),
+        (GUIPanelIdentifier.Social, "social", [Keys.MAIN, Keys.SOCIAL]),
+    ];
+
+    public static SceneObject Build()
+    {
+        var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Icon, entry.Marks)).ToArray();
+        Motion.AppearInTurn(buttons);
+        var background = Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
+        background.TakesFocus = false;
+        var plate = Panel(Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
+        var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
+        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints).Stretch();
+
+        var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
+        var style = Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
+        toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
+        WearPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
+        toggler.Heard();
+
+        var badge = Marks(Keys.MAIN).Pin(Anchor.Bottom, TogglerSize / 2 - 18, FromBelow + TogglerSize - 44);
+        var everything = Element<CanvasGroup>("Everything", overlay, toggler, badge).Stretch();
+        var canvas = Canvas("Bottom menu", CanvasOrder.BottomMenu, everything);
+        return canvas.With(new BottomMenu
+        {
+            Canvas = canvas,
+            Group = everything,
+            Toggler = toggler,
+            TogglerIcon = icon,
+            ClosedIcon = IconBook.Get("menu"),
+            OpenIcon = IconBook.Get("close"),
+            Badge = badge,
+            Overlay = overlay,
+            Background = background,
+            Hints = hints,
+            Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
+        }).Object;
+    }
+
+    /// <summary>Four beside each other, the rest in the middle below them.</summary>
+    private static Column Rows(UpDownButton[] buttons) =>
+        Column(28, Row(20).Holds(buttons.Take(4)).Place(Align.Center), Row(20).Holds(buttons.Skip(4)).Place(Align.Center));
+
+    private static UpDownButton PanelButton(GUIPanelIdentifier panel, string icon, string[] marks)
+    {
+        const float width = 224, height = 248;
+        var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
+        var button = Element<UpDownButton>("Panel", Image(IconBook.Get(icon), 124).Across(Align.Center), name);
+        button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch }).With(new Box { Style = Plates.Card }).Size(width, height);
+        WearPlate(button, Plates.Card, Plates.EmptySlot, state => name.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.6f) : Palette.Bone);
+        button.Heard();
+        var badge = marks.Length > 0 ? Marks(marks).Pin(Anchor.TopRight, -14, 8) : null;
+        if (badge is not null)
+            button.Holds(badge.Free());
+        return button.With(new MenuButton { PanelIdentifier = panel, Button = button, Badge = badge });
+    }
+}

@@ -1,0 +1,21 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Hud;
+
+public static class DownloadTemplate
+{
+    public static SceneObject Build()
+    {
+        var canvas = WindowFrames.Moving("Download", Panel(
+            Image(IconBook.Get("download"), 220).Across(Align.Center),
+            Number("").Centered().Out(out var percentage),
+            Bar(Palette.Ember).Out(out var bar),
+            Note("").Centered().Out(out var text),
+            Button(Texts.Translate("COMMON/OK")).Out(out var back)).Fit(width: false).Width(945).Pin(Anchor.Center));
+        var progress = new DownloadProgress { Text = text, Percentage = percentage, Bar = bar };
+        return canvas.With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
+    }
+}

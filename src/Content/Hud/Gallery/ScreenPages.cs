@@ -1,0 +1,83 @@
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Notifications;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.Content.Hud;
+
+public sealed class MapPanelPage : InterfacePage
+{
+    private SignalBus signals = null!;
+
+    public override string Name => "map-panel";
+
+    public override string About => "What stands over the map";
+
+    protected override Part Build() => Elements.Element<CanvasGroup>("Page", MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
+
+    protected override void Install(Container services)
+    {
+        signals = services.Signals;
+        services.BindInstance(WorldFeature.WeatherSettings);
+    }
+
+    protected override void Opened() => signals.Fire(new UpdateMapWeatherSignal(
+        WeatherCode.Drizzle, WeatherControl.SelWeather.RainLight, SunTime: 18, TimeOfDay.Sunset, MoonPhase.RegularMoon, default));
+}
+
+public sealed class MenuPage : InterfacePage
+{
+    private SignalBus signals = null!;
+    private SceneObject menu = null!;
+
+    public override string Name => "menu";
+
+    public override string About => "The way to every panel";
+
+    protected override Part Build() => menu = BottomMenuTemplate.Build();
+
+    protected override void Install(Container services) => signals = services.Signals;
+
+    protected override void Opened()
+    {
+        signals.Fire(new OpenMenuSignal());
+        var count = 0;
+        foreach (var counter in menu.GetComponentsInChildren<NotificationCounter>(includeInactive: true))
+            counter.Show(count++ * count * 7);
+    }
+}
+
+public sealed class UnfinishedPanelPage : InterfacePage
+{
+    public override string Name => "panel";
+
+    public override string About => "A full-screen panel with its way back";
+
+    protected override Part Build() => Feature.AllPanels.Single(panel => panel.Identifier == GUIPanelIdentifier.Shop).Template();
+}
+
+public sealed class BannerPage : InterfacePage
+{
+    private HeadsUpNotification banner = null!;
+
+    public override string Name => "banner";
+
+    public override string About => "Something is worth a word";
+
+    protected override Part Build()
+    {
+        banner = NotificationTemplates.Banner().Require<HeadsUpNotification>();
+        return banner;
+    }
+
+    protected override void Opened()
+    {
+        banner.Set(NotificationTemplates.Settings);
+        banner.SetCredentials(
+            new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED")) { Type = NotificationType.Bestiary }, single: true);
+        banner.Show();
+    }
+}

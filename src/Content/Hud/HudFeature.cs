@@ -1,0 +1,32 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Notifications;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Hud;
+
+/// <summary>The main canvas of the running game: map panel, menu, window manager and waiting screens.</summary>
+public sealed class HudFeature : Feature
+{
+    public override IEnumerable<WindowKind> Windows => [WindowKind.Of<DownloadWindowData>(DownloadTemplate.Build)];
+
+    public override IEnumerable<PanelKind> Panels => [new(GUIPanelIdentifier.Map, MapPanelTemplate.Build)];
+
+    public override IEnumerable<Type> Commands => [typeof(ScreenCommands)];
+
+    public override IEnumerable<Installer> Project(GameSetup setup) => [WaitingTemplates.Installer];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) =>
+    [
+        new GuiModuleInstaller(
+            new GuiTemplates(MainCanvas, BottomMenuTemplate.Build, WindowLayer.Manager, NotificationTemplates.Stage, ScreenCaptureTemplate.Build),
+            NotificationTemplates.Settings,
+            AllPanels,
+            AllWindows,
+            new PopupTemplateReferenceKeeper(IconBook.Get),
+            "ui/senses"),
+    ];
+
+    private static SceneObject MainCanvas() => Canvas("MainCanvas", 0).Object;
+}

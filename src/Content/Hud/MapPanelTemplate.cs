@@ -1,0 +1,143 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Hud;
+
+/// <summary>The traveller at the upper left, his purse at the upper right, the compass and the settings below it.</summary>
+public static class MapPanelTemplate
+{
+    private const float Side = 44f;
+    private const float Top = -56f;
+    private const float CompassSize = 148f;
+
+    public static SceneObject Build()
+    {
+        var everything = Element<CanvasGroup>(
+            "Everything",
+            Traveller(out var traveller).Fit().Pin(Anchor.TopLeft, Side, Top),
+            Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
+            Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
+            IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
+            Weather().Pin(Anchor.TopLeft, Side, Top - 152),
+            ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 160).Out(out var lost)).Stretch();
+        // Beside the menu they say their names, so they do not make room for it.
+        var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
+        var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
+        return canvas.With(traveller).With(purse).With(new MapPanel
+        {
+            Canvas = canvas,
+            Group = everything,
+            ConnectionLost = lost.Object,
+            Settings = settings,
+            SubPanels = [column.Object.Require<PlayerModifiersGUI>()],
+            Compass = compass,
+        }).Object;
+    }
+
+    private static Row Traveller(out TravellerView view)
+    {
+        const float size = 116;
+        var level = Label("1", Lettering.Number with { Size = 58, Color = Color.FromHex("2A1206"), Shadow = Color.Clear }).Centered().OneLine().Stretch();
+        level.Place = TextPlace.Midline;
+        var medal = Sketch("Level", DrawMedal).Size(size, size).Holds(level);
+        var name = Title("").OneLine().ShrinkTo(36).Width(300);
+        var way = Bar(Palette.Ember, 0f, 24).Width(300);
+        view = new TravellerView { Level = level, Name = name, Way = way };
+        return Pill(medal, Column(6, name, way)).Pad(new Edges(14, 12, 40, 12));
+    }
+
+    private static Column Purse(out PurseView view)
+    {
+        view = new PurseView
+        {
+            Soft = Title("0").In(Palette.Gold).RightAligned().OneLine(),
+            Hard = Title("0").In(Palette.Frost).RightAligned().OneLine(),
+        };
+        return Column(0, Pill(
+            Image(IconBook.Get("currency_soft"), 64), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60), view.Hard).Pad(new Edges(28, 22, 36, 22)));
+    }
+
+    private static Row ConnectionLost() =>
+        Pill(EmberRing.Make(60), Small(Texts.Translate("UI/MAP/CONNECTION_LOST")).OneLine());
+
+    /// <summary>The hour in a disc like that of the compass, with the weather at its rim.</summary>
+    private static Sketch Weather()
+    {
+        var sky = Image(null, 92).Pin(Anchor.Center, 0, 2);
+        var weather = Image(null, 78).Pin(Anchor.BottomRight, 14, -10);
+        weather.Enabled = false;
+        var button = Element<Button>("Press", sky, weather).With(new Image()).Stretch();
+        return Sketch("Weather", DrawDisc).Size(CompassSize, CompassSize).Holds(button)
+            .With(new WeatherIcon { MainIconImage = sky, AddonIconImage = weather, BackgroundButton = button });
+    }
+
+    private static Button Compass()
+    {
+        var needle = Sketch("Needle", DrawNeedle).Stretch().With(new CompassNeedle());
+        var button = Element<Button>("Compass", Sketch("Dial", DrawDial).Stretch(), needle).With(new Image()).Size(CompassSize, CompassSize);
+        ShrinkWhenPressed(button);
+        return button.Heard();
+    }
+
+    /// <summary>An ember set in metal.</summary>
+    private static void DrawMedal(SKCanvas canvas, Vector2 size)
+    {
+        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 4);
+        using var fire = SKShader.CreateRadialGradient(
+            new SKPoint(x - radius * 0.3f, y - radius * 0.4f), radius * 1.6f,
+            [Palette.EmberLit.Lighter(0.25f).ToSkia(), Palette.Ember.ToSkia(), Palette.EmberDeep.ToSkia()], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, Shader = fire };
+        canvas.DrawCircle(x, y, radius, paint);
+        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Palette.EdgeLit.Lighter(0.2f).ToSkia() };
+        canvas.DrawCircle(x, y, radius, rim);
+        rim.StrokeWidth = 2;
+        rim.Color = Color.FromHex("7A3410").ToSkia();
+        canvas.DrawCircle(x, y, radius - 7, rim);
+    }
+
+    private static void DrawDisc(SKCanvas canvas, Vector2 size)
+    {
+        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
+        Plates.DrawDisc(canvas, size, radius);
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Palette.EdgeLit.ToSkia() };
+        canvas.DrawCircle(x, y, radius, line);
+    }
+
+    private static void DrawDial(SKCanvas canvas, Vector2 size)
+    {
+        DrawDisc(canvas, size);
+        var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 6);
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round };
+        for (var mark = 0; mark < 16; mark++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * mark / 16);
+            var isMain = mark % 4 == 0;
+            line.Color = (isMain ? Palette.EdgeLit : Palette.Edge).ToSkia();
+            canvas.DrawLine(x + sin * (radius - 8), y - cos * (radius - 8), x + sin * (radius - (isMain ? 18 : 12)), y - cos * (radius - (isMain ? 18 : 12)), line);
+        }
+    }
+
+    private static void DrawNeedle(SKCanvas canvas, Vector2 size)
+    {
+        var (x, y) = (size.X / 2, size.Y / 2);
+        var (length, half) = (size.X * 0.33f, size.X * 0.075f);
+        using var north = Blade(x, y, -length, half);
+        using var south = Blade(x, y, length, half);
+        using var paint = new SKPaint { IsAntialias = true, Color = Palette.Ash.Darker(0.8f).ToSkia() };
+        canvas.DrawPath(south, paint);
+        paint.Color = Palette.Ember.ToSkia();
+        canvas.DrawPath(north, paint);
+        paint.Color = Palette.Bone.ToSkia();
+        canvas.DrawCircle(x, y, 6, paint);
+    }
+
+    private static SKPath Blade(float x, float y, float length, float half)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([new(x, y + length), new(x - half, y), new(x + half, y)], true);
+        return builder.Detach();
+    }
+}

@@ -1,0 +1,51 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Hud;
+
+/// <summary>What the player sees while the game waits, or when there is nobody to wait for.</summary>
+public static class WaitingTemplates
+{
+    public static Installer Installer => new WaitingInstaller(
+        new ConnectionIcons(IconBook.Get("download"), IconBook.Get("warning")), Waiting, Timeout, Maintenance);
+
+    public static SceneObject Waiting()
+    {
+        var text = Element<CanvasGroup>("Text", Text(Texts.Translate("UI/WAITING/MESSAGE")).Centered().Width(800).Pin(Anchor.Center, 0, -150));
+        var blocker = Element<CanvasGroup>("Blocker", Dim(), EmberRing.Make(190).Pin(Anchor.Center), text.Stretch()).Stretch();
+        var indicator = Element<CanvasGroup>("Indicator", EmberRing.Make(84).Pin(Anchor.TopRight, -24, -190)).Stretch();
+        indicator.BlocksPointer = false;
+        return Canvas("Waiting", CanvasOrder.Waiting, blocker, indicator)
+            .With(new PendingIndicatorPanel { Blocker = blocker, BlockerText = text, Indicator = indicator }).Object;
+    }
+
+    public static SceneObject Timeout()
+    {
+        var canvas = Canvas(
+            "Nobody answers",
+            CanvasOrder.Blockers,
+            Dim(),
+            Panel(
+                Image(IconBook.Get("warning"), 190).Across(Align.Center),
+                Title(Texts.Translate("UI/POPUP/TIMEOUT/TITLE")).Centered(),
+                Text(Texts.Translate("UI/POPUP/TIMEOUT/INFO")).Centered(),
+                Space(8),
+                PrimaryButton(Texts.Translate("COMMON/RETRY")).Out(out var tryAgain))
+                .Fit(width: false).Width(900).Pin(Anchor.Center));
+        return canvas.With(new TimeoutBlocker { Canvas = canvas, TryAgain = tryAgain }).Object;
+    }
+
+    public static SceneObject Maintenance()
+    {
+        var canvas = Canvas(
+            "Maintenance",
+            CanvasOrder.Blockers,
+            Dim(),
+            Panel(
+                Image(IconBook.Get("maintenance"), 190).Across(Align.Center),
+                Text("").Centered().Out(out var message))
+                .Fit(width: false).Width(900).Pin(Anchor.Center));
+        return canvas.With(new MaintenanceBlocker { Canvas = canvas, Message = message }).Object;
+    }
+}

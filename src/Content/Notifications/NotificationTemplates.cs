@@ -1,0 +1,58 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Notifications;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Notifications;
+
+/// <summary>Banners at the upper edge of the screen.</summary>
+public static class NotificationTemplates
+{
+    public static HeadsUpNotificationSettings Settings { get; } = new(Banner, type => IconBook.Get(type switch
+    {
+        NotificationType.Alchemy => "alchemy",
+        NotificationType.Bestiary => "bestiary",
+        NotificationType.Diary => "journal",
+        NotificationType.Inventory or NotificationType.FullEquipment => "bag",
+        NotificationType.Map => "map",
+        NotificationType.Herb => "herb_grave_mint",
+        NotificationType.DailyContract => "tasks",
+        NotificationType.FriendInvite or NotificationType.NewFriend => "social",
+        NotificationType.FriendPack => "pack_hunters_crate",
+        _ => "exclamation",
+    }));
+
+    public static SceneObject Stage()
+    {
+        var root = Element<CanvasGroup>("Banners");
+        (root.Rect.AnchorMin, root.Rect.AnchorMax, root.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
+        (root.Rect.SizeDelta, root.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        return Canvas("Notifications", CanvasOrder.Notifications, root).With(new NotificationCanvas { Root = root.Rect }).Object;
+    }
+
+    /// <summary>The sheet is larger than the banner, so that its shadow has room.</summary>
+    public static SceneObject Banner()
+    {
+        const float height = 244, side = 36;
+        var row = Element<Button>("Banner", Image(null, 104).Out(out var icon), Text("").Grow().Out(out var message));
+        message.Place = TextPlace.Middle;
+        message.ShrinksTo = 30;
+        var style = Plates.Panel with { Corner = 36, RimInset = 0, RimWidth = 3 };
+        row.With(new Row { Spacing = 28, Padding = new Edges(36, 20), Across = Align.Center }).With(new Box { Style = style });
+        WearPlate(row, style, style);
+        row.Heard();
+        row.Stretch(new Edges(side, 40, side, 44));
+        var banner = Element<CanvasGroup>("Moving", row).Stretch();
+        var canvas = Canvas("Banner", CanvasOrder.Notifications, banner);
+        (canvas.Rect.AnchorMin, canvas.Rect.AnchorMax, canvas.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
+        (canvas.Rect.SizeDelta, canvas.Rect.AnchoredPosition) = (new Vector2(0, height), Vector2.Zero);
+        return canvas.With(new HeadsUpNotification
+        {
+            Canvas = canvas,
+            Group = banner,
+            Banner = banner.Rect,
+            Button = row,
+            Icon = icon,
+            Message = message,
+        }).Object;
+    }
+}

@@ -1,0 +1,80 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Options;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Options;
+
+public static class SettingsTemplate
+{
+    private const int QualityTiers = 3;
+
+    public static SceneObject Build()
+    {
+        var scroll = Scroll(
+            Gap,
+            Section(Say("SOUND")),
+            Choice("MUSIC", out var music),
+            Choice("SOUNDS", out var sound),
+            Choice("VIBRATION", out var vibration),
+            Section(Say("PICTURE")),
+            Row(Gap, Text(Say("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
+            StepSlider(0, QualityTiers - 1).Out(out var quality),
+            Choice("BATTERY_SAVER", out var batterySaver),
+            Section(Say("LANGUAGE")),
+            Language(),
+            Section(Say("ACCOUNT")),
+            Text("").Out(out var account),
+            PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var signIn),
+            Button(Say("SIGN_OUT")).Out(out var signOut),
+            Card(Row(Gap, Column(2, Small(Say("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(), Button(Say("COPY")).Out(out var copy))),
+            Section(Say("MORE")),
+            Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
+            Choice("ANALYTICS", out var analytics),
+            Row(Gap, Button(Say("SUPPORT")).Grow().Out(out var support), DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Grow().Out(out var delete)),
+            Small("").Centered().With(new LinkedText().Out(out var policy)),
+            Small("").Centered().Out(out var version),
+            Space(8));
+        var close = IconButton(IconBook.Get("close"), 100);
+        var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.Grow());
+        var canvas = WindowFrames.Plain("Settings", panel.Stretch(new Edges(44, 110, 44, 90)));
+        return canvas.With(new SettingsWindow
+        {
+            Canvas = canvas,
+            BackButton = close,
+            Sound = sound,
+            Music = music,
+            Vibration = vibration,
+            BatterySaver = batterySaver,
+            Analytics = analytics,
+            KeepMenuOpen = keepMenuOpen,
+            Quality = quality,
+            QualityName = qualityName,
+            Account = account,
+            SignIn = signIn,
+            SignOut = signOut,
+            DeleteAccount = delete,
+            PlayerCode = code,
+            CopyCode = copy,
+            Support = support,
+            Policy = policy,
+            Version = version,
+            Scroll = scroll,
+        }).Object;
+    }
+
+    private static string Say(string term) => Texts.Translate($"UI/PANELS/SETTINGS/{term}");
+
+    private static Row Choice(string term, out Toggle toggle) => Row(Gap, Text(Say(term)).Grow(), Switch().Out(out toggle));
+
+    private static Row Language()
+    {
+        var row = Row(
+            16,
+            IconButton(IconBook.Get("back"), 100).Out(out var left),
+            Title("").Centered().OneLine().ShrinkTo(34).Grow().Out(out var name),
+            IconButton(IconBook.Get("forward"), 100).Out(out var right),
+            Button(Say("APPLY")).Out(out var confirm));
+        return row.With(new LanguageSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
+    }
+}

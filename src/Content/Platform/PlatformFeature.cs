@@ -1,0 +1,26 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Content.Platform;
+
+/// <summary>What the game needs of the machine, the network and the clock.</summary>
+public sealed class PlatformFeature : Feature
+{
+    public override IEnumerable<Installer> Project(GameSetup setup) =>
+        [new PicturesInstaller(), .. Installers(setup.Servers, setup.AcceptsPolicy, setup.IsMetered)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new DeepLinkingInstaller()];
+
+    /// <param name="isAccepted">Nobody is there to answer questions, as when pictures are taken.</param>
+    private static IEnumerable<Installer> Installers(ServerAddresses servers, bool isAccepted, bool isMetered) =>
+    [
+        new SystemInstaller(servers.Pages),
+        // The world's own services are the places that must answer: nobody needs more of a network than leads to them.
+        new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)], isMetered),
+        new DOXAInstaller(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), isAccepted), servers.Packs),
+        new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
+        new SyncedTimeInstaller(new SyncedTimeSettings { TimeServers = [servers.Time], NetworkIcon = IconBook.Get("warning") }),
+    ];
+
+    private static ConnectionTestTarget Place(Uri address) => new(address.DnsSafeHost, address.Port);
+}

@@ -1,0 +1,48 @@
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Data;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Rewards;
+
+public sealed class LevelUpPage : ItemWindowPage
+{
+    public override string Name => "level-up";
+
+    public override string About => "A new level, and what has grown with it";
+
+    protected override IWindowContent Describe(Catalogues all) => new LevelUpWindowData(14, [.. all.BasicStats.Records.Take(5).Select((stat, i) => (stat, 12 - 2 * i))]);
+}
+
+public sealed class AchievementPage : ItemWindowPage
+{
+    public override string Name => "achievement";
+
+    public override string About => "A trophy that has just been won";
+
+    protected override IWindowContent Describe(Catalogues all)
+    {
+        var trophy = all.Trophies.Records.First();
+        return new AchievementWindowData(new TrophyObtained(Services.Resolve<MorvaneWorld.Data.ItemIcons>()) { Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug });
+    }
+}
+
+public sealed class ItemClaimPage : ItemWindowPage
+{
+    public override string Name => "item-claim";
+
+    public override string About => "A pack that opens, with three things in it";
+
+    protected override IWindowContent Describe(Catalogues all) => new ItemClaimWindowData(
+        all.Packs.Records.First(pack => pack.Id > 0), [(all.Potions.Records.First(), 3), (all.Ingredients.Records.First(), 24), (all.Bombs.Records.First(), 1)], BigOpenSfx: true);
+}
+
+public sealed class LetterPage : WindowPage
+{
+    public override string Name => "letter";
+
+    public override string About => "Something to read, on paper";
+
+    protected override IWindowContent Content => new LetterData(
+        "To whoever finds this,\n\nthe well behind the mill is <b>not</b> dry. It only pretends. If it calls you by your name, walk on; if it calls you by mine, tell it I have moved.\n\nLeave the bucket where it is.\n\nAldra");
+}

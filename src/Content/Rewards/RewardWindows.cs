@@ -1,0 +1,181 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Rewards;
+
+/// <summary>Windows that celebrate: a new level, a trophy, the contents of a pack.</summary>
+public static class RewardWindows
+{
+    private const float Width = 945f;
+
+    public static IReadOnlyList<WindowKind> All { get; } =
+    [
+        WindowKind.Of<LevelUpWindowData>(LevelUp),
+        WindowKind.Of<AchievementWindowData>(Achievement),
+        WindowKind.Of<ItemClaimWindowData>(ItemClaim),
+        WindowKind.Of<NestAvailableData>(NestAvailable),
+        WindowKind.Of<LetterData>(Letter),
+    ];
+
+    public static void AddTo(AssetTable table) => table.AddTemplate(Pack.DefaultPrefabPath, OpeningPack);
+
+    private static SceneObject LevelUp()
+    {
+        var list = Scroll(14);
+        var area = Column(Gap, Section(Texts.Translate("UI/LEVEL_UP/GROWN")), list);
+        var panel = Panel(
+            Stack(
+                Glory(760, Palette.Ember),
+                Sketch("Shield", DrawShield).Size(360, 400),
+                Label("", Lettering.Number with { Size = 170, Color = Palette.Bone }).Centered().Out(out var level)).Height(430),
+            Name(Texts.Translate("UI/LEVEL_UP/TITLE")),
+            Text(Texts.Translate("UI/LEVEL_UP/MESSAGE")).Centered().In(Palette.Ash),
+            area,
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Moving("LevelUp", nameof(LevelUpWindow.ShowRewards), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        var rewards = new RewardsAnimatedList { Scroll = list };
+        return canvas.With(rewards).With(new LevelUpWindow
+        {
+            Canvas = canvas, BackButton = next, ItemsArea = area.Object, ItemsRoot = list.Content!, LevelText = level, Rewards = rewards, Row = SlotTemplates.Reward,
+            OnOpenAudioTags = [AudioEventTag.LevelUp], PlayOnlyOnce = true,
+        }).Object;
+    }
+
+    /// <summary>A plate of hot iron for the number.</summary>
+    private static void DrawShield(SKCanvas canvas, Vector2 size)
+    {
+        var (width, height) = (size.X, size.Y);
+        using var builder = new SKPathBuilder();
+        builder.AddPoly([new(width / 2, 6), new(width - 12, height * 0.25f), new(width - 12, height * 0.75f), new(width / 2, height - 6), new(12, height * 0.75f), new(12, height * 0.25f)], true);
+        using var plate = builder.Detach();
+        using var rounding = SKPathEffect.CreateCorner(18);
+        using var heat = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, height), [Palette.EmberLit.ToSkia(), Palette.EmberDeep.ToSkia(), Palette.EmberDeep.Darker(0.6f).ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { IsAntialias = true, PathEffect = rounding, Shader = heat };
+        canvas.DrawPath(plate, paint);
+        (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 12, Palette.Night.ToSkia());
+        canvas.DrawPath(plate, paint);
+        (paint.StrokeWidth, paint.Color) = (5, Palette.Gold.ToSkia());
+        canvas.DrawPath(plate, paint);
+        canvas.Translate(width * 0.06f, height * 0.06f);
+        canvas.Scale(0.88f);
+        (paint.StrokeWidth, paint.Color) = (3, Palette.Gold.WithAlpha(0.5f).ToSkia());
+        canvas.DrawPath(plate, paint);
+    }
+
+    private static SceneObject Achievement()
+    {
+        var panel = Panel(
+            Stack(Glory(820), Image(null, 420).Out(out var icon)).Height(560),
+            Heading(Texts.Translate("UI/ACHIEVEMENT/TITLE")).Centered(),
+            Name("").Out(out var name),
+            Text("").Centered().Out(out var description),
+            Space(8),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
+    }
+
+    private static SceneObject NestAvailable()
+    {
+        var canvas = WindowFrames.Moving("NestAvailable", Panel(
+            Stack(Glory(820, Palette.Blood.Lighter(0.1f)), Image(IconBook.Get("monster_gravegnaw"), 420)).Height(520),
+            Name(Texts.Translate("UI/NEST_AVAILABLE/TITLE")),
+            Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
+            Space(8),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new NestAvailableWindow { Canvas = canvas, BackButton = next, OnOpenAudioTags = [AudioEventTag.NestOpen] }).Object;
+    }
+
+    private static SceneObject ItemClaim()
+    {
+        var canvas = WindowFrames.Moving("ItemClaim");
+        return canvas.With(new ItemClaimWindow { Canvas = canvas }).Object;
+    }
+
+    /// <summary>The pack drops in, shakes and opens; what was in it rises out of the light, one thing at a press.</summary>
+    private static SceneObject OpeningPack()
+    {
+        var glory = Glory(1100).Pin(Anchor.Center, 0, 260);
+        var closed = Image(null, 520).Pin(Anchor.Center, 0, -260);
+        var open = Image(null, 520).Pin(Anchor.Center, 0, -260);
+        var item = Image(null, 400);
+        var plate = Box(Plates.Pill).Named("Count").Size(120, 72).Free().Pin(Anchor.BottomRight, 20, 10).Holds(Label("", Lettering.Title).Centered().OneLine().Stretch().Out(out var count));
+        count.Place = TextPlace.Midline;
+        var thing = Element<CanvasGroup>("Thing", item.Pin(Anchor.Top), plate, Name("").Out(out var name)).Size(1000, 560).Pin(Anchor.Center, 0, 330);
+        plate.Pin(Anchor.Center, 190, 0);
+        name.Stretch(new Edges(0, 440, 0, 0));
+        var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600).Pin(Anchor.Bottom, 0, 260);
+        var root = Element<CanvasGroup>("OpeningPack", glory, closed, open, thing, next);
+
+        var view = new DynamicPackClaimView
+        {
+            Animator = new Animator(AnimatorPlan.ByTriggers(Open(), Next(), Leave("Hide"), Leave("Close"))) { IsUnscaled = true },
+            ItemIcon = item, ItemName = name, Quantity = new CountBadge { Root = plate.Rect, Text = count }, ContinueButton = next, PackIcon = closed, OpenPackIcon = open,
+            SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
+        };
+        return root.With(view.Animator).With(view.Quantity).With(view).Object;
+
+        Clip Open()
+        {
+            const float opens = 0.85f, length = 1.4f;
+            return new Clip("Show", length)
+                .Along(() => closed.Rect.Shift, at => closed.Rect.Shift = at, t => t < 0.3f ? new Vector2(0, 900 * (1 - Ease.OutBounce(t / 0.3f))) : Shake(t, opens), Vector2.Lerp)
+                .Along(() => closed.Alpha, alpha => closed.Alpha = alpha, t => t < opens ? 1 : 0, float.Lerp)
+                .Along(() => open.Alpha, alpha => open.Alpha = alpha, t => t < opens ? 0 : 1, float.Lerp)
+                .Along(() => glory.Alpha, alpha => glory.Alpha = alpha, t => Part(t, opens, 0.3f) * 0.9f, float.Lerp)
+                .Along(() => thing.Alpha, alpha => thing.Alpha = alpha, t => Part(t, opens, 0.25f), float.Lerp)
+                .Along(() => thing.Rect.Shift, at => thing.Rect.Shift = at, t => new Vector2(0, -420 * (1 - Ease.OutCubic(Part(t, opens, 0.5f)))), Vector2.Lerp)
+                .Along(() => thing.Transform.LocalScale.X, size => thing.Transform.LocalScale = new(size, size, 1), t => 0.3f + 0.7f * Ease.OutCubic(Part(t, opens, 0.5f)), float.Lerp)
+                .Call(opens, nameof(PackClaimView.PlayClaimSfx));
+        }
+
+        Clip Next()
+        {
+            const float half = 0.16f;
+            return new Clip("NextReward", 2 * half)
+                .Along(() => thing.Alpha, alpha => thing.Alpha = alpha, t => t < half ? 1 - t / half : t / half - 1, float.Lerp)
+                .Along(() => thing.Rect.Shift, at => thing.Rect.Shift = at, t => new Vector2(0, t < half ? 160 * t / half : -200 * (2 - t / half)), Vector2.Lerp)
+                .Call(half, nameof(PackClaimView.SetNextReward))
+                .Call(half, nameof(PackClaimView.PlaySmallRewardSfx));
+        }
+
+        Clip Leave(string trigger) => new Clip(trigger, 0.14f).To(() => glory.Alpha, alpha => glory.Alpha = alpha, 0f);
+
+        static float Part(float time, float from, float length) => Math.Clamp((time - from) / length, 0f, 1f);
+
+        static Vector2 Shake(float time, float until) => time < until ? new Vector2(14 * MathF.Sin(time * 60) * (time - 0.3f) / (until - 0.3f), 0) : Vector2.Zero;
+    }
+
+    private static SceneObject Letter()
+    {
+        var ink = Color.FromHex("2E2418");
+        var text = Label("", Lettering.Text with { Color = ink, Size = 44, LineHeight = 1.15f });
+        var scroll = Scroll(Gap, text);
+        var sheet = Column(Gap, scroll).Named("Letter").Pad(new Edges(90, 100)).With(new Box { Style = Paper("E2D3B0", "C9B48A") });
+        var canvas = WindowFrames.Plain(
+            "Letter", Column(GroupGap, sheet, Button(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(new LetterWindow
+        {
+            Canvas = canvas, BackButton = close, Background = sheet.Object.Require<Box>(), ContentText = text, Scroll = scroll, OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
+            Settings = new LetterSettings(
+                Paper("E2D3B0", "C9B48A"),
+                [
+                    new LetterBackground(LetterBackgroundType.BOOK, Paper("DCCCA6", "BFA679") with { Corner = 30, RimWidth = 12, RimTop = Color.FromHex("5A3A26"), RimBottom = Color.FromHex("3A2418") }),
+                    new LetterBackground(LetterBackgroundType.JOURNAL, Paper("D3CBB4", "B3A888")),
+                ]),
+        }).Object;
+    }
+
+    private static BoxStyle Paper(string top, string bottom) => new()
+    {
+        Corner = 10, Top = Color.FromHex(top), Bottom = Color.FromHex(bottom), Grain = 0.18f, Light = Color.White.WithAlpha(0.14f), RimWidth = 3,
+        RimTop = Color.FromHex("F2E8CF"), RimBottom = Color.FromHex("8D7850"), Shadow = Color.Black.WithAlpha(0.6f), ShadowBlur = 40, ShadowOffset = new(0, 16),
+    };
+}

@@ -1,0 +1,26 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.StandIns;
+
+/// <summary>Fallbacks for features that are not built yet.</summary>
+public sealed class StandInsFeature : Feature
+{
+    public override FeatureOrder Order => FeatureOrder.Last;
+
+    public override IEnumerable<PanelKind> Panels =>
+    [
+        UnfinishedPanels.Of(GUIPanelIdentifier.Alchemy, "alchemy", MapState.Alchemy),
+        UnfinishedPanels.Of(GUIPanelIdentifier.Shop, "shop", MapState.Shop),
+        UnfinishedPanels.Of(GUIPanelIdentifier.Tasks, "tasks", MapState.Contracts),
+        UnfinishedPanels.Of(GUIPanelIdentifier.Journal, "journal", MapState.Journal),
+        UnfinishedPanels.Of(GUIPanelIdentifier.Bestiary, "bestiary", MapState.Bestiary),
+        UnfinishedPanels.Of(GUIPanelIdentifier.Character, "character", MapState.Character),
+        UnfinishedPanels.Of(GUIPanelIdentifier.Social, "social", MapState.Friends),
+    ];
+
+    public override IEnumerable<Installer> Project(GameSetup setup) => [new ProjectStandInsInstaller()];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller()];
+}

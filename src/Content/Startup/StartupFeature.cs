@@ -1,0 +1,25 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Startup;
+
+/// <summary>The start sequence, its loading screen, and the services that every other feature builds on.</summary>
+public sealed class StartupFeature : Feature
+{
+    public override FeatureOrder Order => FeatureOrder.First;
+
+    public override IEnumerable<Installer> Project(GameSetup setup)
+    {
+        var texts = GameTexts.Load();
+        return
+        [
+            new ProjectInstaller(setup.DataFolder, texts),
+            new LanguageInstaller(texts, Lettering.Fonts),
+            new AddressablesInstaller(AllAssets()),
+            LoadingScreenTemplate.Installer,
+        ];
+    }
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new GameInstaller()];
+}

@@ -1,0 +1,176 @@
+using System.Collections;
+using MorvaneWorld.Content.Account;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Options;
+using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+
+namespace MorvaneWorld.Content.World;
+
+/// <summary>The map as it is played, at an hour and in a weather of one's choice. The mouse orbits it, the keys walk.</summary>
+public sealed class MapPages : GalleryEntry
+{
+    private const float Evening = 9;
+    private const float Noon = 52;
+    private const float Dusk = -2.5f;
+    private const float Night = -25;
+
+    private readonly float sunHeight;
+    private readonly WeatherCode weather;
+    private readonly float zoom;
+    private bool inSenses;
+    private bool isCursed;
+    private Func<MapTile, Vector2?>? spot;
+    private StreetMap? streets;
+
+    public MapPages()
+        : this("map", "A low evening sun over the streets", Evening)
+    {
+    }
+
+    private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.4f) =>
+        (Name, About, this.sunHeight, this.weather, this.zoom) = (name, about, sunHeight, weather, zoom);
+
+    public override string Name { get; }
+
+    public override string About { get; }
+
+    /// <summary>Other streets than the generated ones.</summary>
+    public IMapSource? Source { get; init; }
+
+    /// <summary>All that runs on the page, once it is open.</summary>
+    public Container Scope { get; private set; } = null!;
+
+    public override bool IsReady => streets is { IsComplete: true };
+
+    protected override IEnumerable<GalleryEntry> Entries =>
+    [
+        this,
+        new MapPages("map-near", "The same from beside the player", Evening, zoom: 0),
+        new MapPages("map-far", "The same from high above", Evening, zoom: 0.7f),
+        new MapPages("map-day", "The same at noon", Noon),
+        new MapPages("map-dusk", "The sun has just set", Dusk),
+        new MapPages("map-night", "Moonlight and lit windows", Night),
+        new MapPages("map-clouds", "Clouds drift over the land", Noon, WeatherCode.Clouds),
+        new MapPages("map-drizzle", "Light rain", Evening, WeatherCode.Drizzle),
+        new MapPages("map-rain", "Heavy rain", Evening, WeatherCode.Rain),
+        new MapPages("map-thunder", "A thunderstorm", Dusk, WeatherCode.Thunderstorm),
+        new MapPages("map-snow", "Snow", Evening, WeatherCode.Snow),
+        new MapPages("map-senses", "What the player's senses see", Evening) { inSenses = true },
+        new MapPages("map-market", "A church on its square", Evening) { spot = tile => CornerOf(tile, AreaKind.Square) },
+        new MapPages("map-country", "Where the town ends", Evening) { spot = tile => CornerOf(tile, AreaKind.Field) },
+        new MapPages("map-bridge", "Over the river", Evening) { spot = tile => tile.Roads.FirstOrDefault(road => road.IsBridge)?.Line[0] },
+        new MapPages("map-cursed", "As somebody sees it who is cursed", Dusk) { isCursed = true },
+        new MapPages("map-fog", "Fog", Evening, WeatherCode.Atmosphere),
+    ];
+
+    public override void Open()
+    {
+        var map = Source ?? WorldMap.Open();
+        var place = map.Middle ?? FindPlace(map);
+        var time = new StillTime(TimeOf(place, sunHeight));
+        var scope = Scope = new Container(name: "gallery");
+        scope.BindInstance(GameSession.Of(Host.Current));
+        scope.Bind<IPersistentDataController, FakeDataController>();
+        scope.Bind<SynchronizationStatus>();
+        scope.Bind<PointerController>().AndInterfaces();
+        scope.BindInstance<ISyncedTimeSource>(time);
+        scope.Bind<ISystemBridge, NoSystem>();
+        scope.Bind<PreGamePopup>().FromCopyOf(ConsentTemplates.Popup).As<IPreGamePopup>();
+        scope.BindInstance<IWeatherProvider>(new PaintedWeather(new WeatherConditions(
+            weather, sunHeight > 0 ? TimeOfDay.Day : TimeOfDay.Night, MoonPhase.FullMoon, sunHeight, sunRising: false)));
+        scope.BindInstance(WorldFeature.WeatherSettings);
+        scope.BindModule<WeatherModule>().As<ITickable>();
+        foreach (var installer in (Installer[])
+                 [
+                     OptionsFeature.Settings,
+                     new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
+                     new ProjectStandInsInstaller(),
+                     WorldFeature.Location(map, place),
+                     WorldFeature.Map,
+                     WorldFeature.Cameras,
+                     new Wanderer("head_grey_temple", "armor_travellers_wool", "sword_plain_answer"),
+                     new ScreenSpaceFXInstaller(),
+            new GameStandInsInstaller(),
+                 ])
+            scope.Install(installer);
+        scope.Complete();
+        RoutineRunner.PlayRoutine(Start(scope));
+    }
+
+    private IEnumerator Start(Container scope)
+    {
+        var bus = scope.Resolve<SignalBus>();
+        var modules = scope.ResolveAll<IModule>(IModule.InitializeOnStart);
+        yield return new ModuleLoader(modules, scope.Resolve<AssetStore>(), bus).Load((_, _) => { });
+        scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
+        bus.SafeFire(new OnGameStarted());
+        bus.SafeFire(new MapToggled(IsOn: true));
+        foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
+            camera?.SetZoomInstantly(zoom);
+        streets = scope.Resolve<MapModule>().Streets;
+        if (isCursed)
+            bus.SafeFire(new FactDatabaseUpdatedSignal(new Dictionary<int, int> { [FactDatabaseKeys.IS_CURSED] = 1 }));
+        if (inSenses)
+            bus.SafeFire(new MorvaneSensesToggledSignal(IsEnabled: true, EnableBlend: false));
+    }
+
+    private S2LatLng FindPlace(IMapSource map)
+    {
+        var home = S2LatLng.FromDegrees(47.5035, 9.7135);
+        if (spot is null)
+            return new StreetPlaces(map).In(S2CellId.FromLatLng(home)).First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
+        var tile = S2CellId.Around(home, MapTile.Level, 8000).Select(map.Load).First(tile => tile.Houses.Count > 30 && spot(tile) is not null);
+        return tile.ToLatLng(spot(tile)!.Value);
+    }
+
+    private static Vector2? CornerOf(MapTile tile, AreaKind kind) =>
+        tile.Areas.FirstOrDefault(area => area.Kind == kind)?.Parts[0].Outline.MinBy(corner => corner.X + corner.Y);
+
+    /// <summary>The moment of a summer's day at which the sinking sun stands so high.</summary>
+    private static DateTimeOffset TimeOf(S2LatLng place, float altitude)
+    {
+        var noon = new DateTimeOffset(2026, 6, 21, 12, 0, 0, TimeSpan.Zero).AddHours(-place.LngDegrees / 15);
+        return Enumerable.Range(0, 12 * 60).Select(minute => noon.AddMinutes(minute))
+            .MinBy(at => Math.Abs(Astro.CalculateSunPosition(at, place.LatDegrees, place.LngDegrees).X - altitude));
+    }
+
+    /// <summary>Opens nothing outside the gallery.</summary>
+    internal sealed class NoSystem : ISystemBridge
+    {
+        public void OpenAppRatingPage()
+        {
+        }
+
+        public void OpenSettings()
+        {
+        }
+
+        public void OpenStoreAppPage()
+        {
+        }
+
+        public void ShowChooser(string message, string subject)
+        {
+        }
+
+        public ulong GetAvailableMemory() => 0;
+
+        public bool GetCrashFlag() => false;
+
+        public void ClearCrashFlag()
+        {
+        }
+    }
+}

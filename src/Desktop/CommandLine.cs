@@ -1,0 +1,123 @@
+using System.Globalization;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record CommandLine
+{
+    public const string Help = """
+        Morvane World
+
+          MorvaneWorld.Desktop                    play
+          MorvaneWorld.Desktop gallery            list the gallery
+          MorvaneWorld.Desktop gallery NAME       open one entry of it
+          MorvaneWorld.Desktop qvrn://x?panel=10  follow a link into the game, the running one if there is one
+
+          --shot FILE.png    save a picture of the window and end
+          --at-frame N       … of this frame (60 if not said)
+          --at playing       … of the first frame with the map
+          --yes              answer the questions of a first start by itself
+          --data DIR         the player's folder
+          --join HOST:PORT   play on a server that somebody has opened
+          --size WxH         size of the window
+          --mute             no sound
+          --place LAT,LNG    begin there instead of where it is evening
+          --map FILE         walk through real streets: an OpenStreetMap extract (.osm, .osm.gz, .osm.pbf)
+          --track FILE       walk a recorded way (RecordTrack and SaveTrack in the console make one)
+          --seed N           the same chances every time
+          --deliver KB       fetch the game's packs first, as a phone would, at so many kilobytes a second
+          --metered          the network costs by the byte: ask before fetching them
+          --dev              console, debug panels and a log of what goes on
+          --help             this text
+        """;
+
+    public bool WantsHelp { get; init; }
+    public bool Gallery { get; init; }
+    public string? Entry { get; init; }
+    public string? Link { get; init; }
+    public string? Shot { get; init; }
+    public int AtFrame { get; init; } = 60;
+    public bool AtPlaying { get; init; }
+    public bool Yes { get; init; }
+    public string? Data { get; init; }
+    public (string Host, int Port)? Join { get; init; }
+    public (int Width, int Height)? Size { get; init; }
+    public bool Mute { get; init; }
+    public int? Seed { get; init; }
+    public string? Map { get; init; }
+    public S2LatLng? Place { get; init; }
+
+    public string? Track { get; init; }
+    public bool Dev { get; init; }
+
+    /// <summary>Kilobytes a second.</summary>
+    public int? Deliver { get; init; }
+
+    public bool Metered { get; init; }
+
+    /// <summary>Throws with a line for the player when something is not understood.</summary>
+    public static CommandLine Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new CommandLine();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string word = arguments[i];
+            string Next() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{word} needs a value.");
+            int Number() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{word} needs a number.");
+            options = word switch
+            {
+                "--help" or "-h" => options with { WantsHelp = true },
+                "gallery" when !options.Gallery => options with { Gallery = true },
+                "--shot" => options with { Shot = Next(), Yes = true },
+                "--at-frame" => options with { AtFrame = Math.Max(1, Number()) },
+                "--at" => Next() == "playing" ? options with { AtPlaying = true } : throw new FormatException("--at knows only \"playing\"."),
+                "--yes" => options with { Yes = true },
+                "--data" => options with { Data = Next() },
+                "--join" => options with { Join = ParsePlace(Next()) },
+                "--size" => options with { Size = ParseSize(Next()) },
+                "--mute" => options with { Mute = true },
+                "--map" => options with { Map = Next() },
+                "--place" => options with { Place = ParseCoordinates(Next()) },
+                "--track" => options with { Track = Next() },
+                "--seed" => options with { Seed = Number() },
+                "--deliver" => options with { Deliver = Math.Clamp(Number(), 1, 1_000_000) },
+                "--metered" => options with { Metered = true },
+                "--dev" => options with { Dev = true },
+                _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid => options with { Link = word },
+                _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },
+                _ => throw new FormatException($"\"{word}\" is not understood; --help says what is."),
+            };
+        }
+
+        return options;
+    }
+
+    private static (string, int) ParsePlace(string text)
+    {
+        int colon = text.LastIndexOf(':');
+        return colon > 0 && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port) && port is > 0 and < 65534
+            ? (text[..colon], port)
+            : throw new FormatException($"\"{text}\" is no server; 192.168.0.7:4253 is one.");
+    }
+
+    private static S2LatLng ParseCoordinates(string text) =>
+        text.Split(',') is [var lat, var lng]
+        && double.TryParse(lat, NumberStyles.Float, CultureInfo.InvariantCulture, out double latitude)
+        && double.TryParse(lng, NumberStyles.Float, CultureInfo.InvariantCulture, out double longitude)
+        && S2LatLng.FromDegrees(latitude, longitude) is { IsValid: true } place
+            ? place
+            : throw new FormatException($"\"{text}\" is no place on earth; 48.2082,16.3738 is one.");
+
+    private static (int, int) ParseSize(string text)
+    {
+        var parts = text.Split('x');
+        return parts.Length == 2
+            && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int width)
+            && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
+            && width is >= 1 and <= 16384 && height is >= 1 and <= 16384
+            ? (width, height)
+            : throw new FormatException($"\"{text}\" is no size; 600x1300 is one.");
+    }
+}

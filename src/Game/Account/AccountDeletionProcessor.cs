@@ -1,0 +1,94 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Account;
+
+public interface IAccountDeletionProcessor
+{
+    /// <summary>Asks the player first.</summary>
+    void BeginAccountDeletionProcess();
+}
+
+public sealed record AccountDeletionIcons(Sprite AccountDeletion, Sprite Privacy, Sprite Maintenance);
+
+/// <summary>
+/// Deletes the player with everything that is his. Nothing on this device changes before the server has agreed; then all of
+/// it goes, and the game boots anew.
+/// </summary>
+public sealed class AccountDeletionProcessor(
+    AccountDeletionIcons icons,
+    IPreGamePopup popup,
+    IClientWorker client,
+    AnalyticsModule analytics,
+    AuthenticationModule authentication,
+    IPersistentDataController dataController,
+    SignalBus signalBus) : IAccountDeletionProcessor
+{
+    [Command("DeleteAccount", "Deletes account and all its data.")]
+    public void BeginAccountDeletionProcess() => popup.Show(new PreGamePopupContent(
+        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/TITLE"),
+        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/MESSAGE"),
+        Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON"),
+        Delete)
+    {
+        Icon = icons.AccountDeletion,
+        Acknowledgement = Texts.Translate("UI/POPUP/DELETE_ACCOUNT_INFO/UNDERSTAND"),
+        DismissText = Texts.Translate("COMMON/CANCEL"),
+    });
+
+    private void Delete()
+    {
+        analytics.ClearAllPendingEvents();
+        signalBus.SafeFire(new UniversalEvent("account_deletion", FireBaseOnly: true));
+        analytics.SetHandlingNewEventsActive(false);
+        signalBus.Subscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);
+        client.Send(new AccountDeleteRequest());
+        signalBus.SafeFire(new BlockInput(this));
+    }
+
+    private void OnAnswer(MethodMessage<AccountDeleteResponse> answer)
+    {
+        signalBus.Unsubscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);
+        popup.Close();
+        signalBus.SafeFire(new UnblockInput(this));
+        analytics.SetHandlingNewEventsActive(true);
+        if (answer.Data.Result)
+            Forget();
+        else
+            TellFailure();
+    }
+
+    private void Forget()
+    {
+        authentication.LogoutSilently();
+        analytics.ClearAllDataAndResetAppInstanceId();
+        dataController.ClearAllData();
+        popup.Show(new PreGamePopupContent(
+            Texts.Translate("UI/POPUP/DELETE_ACCOUNT_SUCCESS/TITLE"),
+            Texts.Translate("UI/POPUP/DELETE_ACCOUNT_SUCCESS/MESSAGE"),
+            Texts.Translate("COMMON/OK"),
+            () => signalBus.Fire(new ResetGame()))
+        {
+            Icon = icons.Privacy,
+        });
+    }
+
+    private void TellFailure() => popup.Show(new PreGamePopupContent(
+        Texts.Translate("UI/POPUP/SERVER_ERROR/TITLE"),
+        Texts.Translate("UI/POPUP/DELETE_ACCOUNT_FAILED/MESSAGE"),
+        Texts.Translate("COMMON/CONTINUE"),
+        popup.Close)
+    {
+        Icon = icons.Maintenance,
+    });
+}
+
+public sealed class AccountDeletionInstaller(AccountDeletionIcons icons) : Installer
+{
+    public override void Install(Container container) =>
+        container.Bind<AccountDeletionProcessor>().As<IAccountDeletionProcessor>().With(icons);
+}

@@ -1,0 +1,27 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Account;
+
+/// <summary>For the project's scope: the questions that come before everything else.</summary>
+/// <param name="policyIn">Where the small print is to be read in a language, given by its code.</param>
+public sealed class PreGameConditionsInstaller(
+    PreGameIcons icons, Func<string, PrivacyPolicySettings> policyIn, Template popup, bool isAccepted = false) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(policyIn(container.Resolve<Texts>().Current.Code));
+        container.Bind<PreGamePopup>().As<IPreGamePopup>().FromCopyOf(popup);
+        container.BindModule<PreGameConditionsModule>().With(icons);
+        if (isAccepted)
+            PreGameConditionsModule.Accept(container.Resolve<IPersistentDataController>());
+    }
+}
+
+/// <summary>For the game's scope.</summary>
+public sealed class PostLoadingConditionsInstaller : Installer
+{
+    public override void Install(Container container) =>
+        container.BindModule<PostLoadingConditionsModule>();
+}

@@ -1,0 +1,33 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Account;
+
+/// <summary>The last module of all: now that the server has told the date of the terms, they may have to be accepted again.</summary>
+public sealed class PostLoadingConditionsModule(IGameConfigData gameConfig, IPreGamePopup popup, SignalBus signalBus) : IWaitsForPlayer
+{
+    public bool Initialized { get; private set; }
+
+    public bool IsWaitingForPlayer => popup.IsShowing;
+
+    public int Priority => ModulesInitializationPriorities.PostLoadingConditionsModule;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<PostUpdatePrivacyPolicyAcquiredSignal>(() => Initialized = true);
+        signalBus.Fire(new PrivacyPolicyUpdatedSignal(gameConfig.TermsOfServiceLastUpdate));
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+}

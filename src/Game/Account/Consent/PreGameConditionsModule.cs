@@ -1,0 +1,141 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Account;
+
+/// <param name="PrivacyIcon">Over the question for the policy.</param>
+/// <param name="UpdateRequiredIcon">Over messages about the network.</param>
+public sealed record PreGameIcons(Sprite PrivacyIcon, Sprite UpdateRequiredIcon);
+
+/// <summary>Lets nobody in who has not accepted the privacy policy, or who has no network.</summary>
+public sealed class PreGameConditionsModule(
+    PreGameIcons icons,
+    PrivacyPolicySettings policy,
+    IPreGamePopup popup,
+    SettingsModule settings,
+    IPersistentDataController dataController,
+    IConnectionTester connectionTester,
+    IPermissionProvider permissions,
+    SignalBus signalBus) : IWaitsForPlayer
+{
+    private const string AcceptedKey = "AcceptedPolicy";
+    private const string AcceptedDateKey = "AcceptedPolicyDate";
+
+    public bool Initialized { get; private set; }
+
+    public bool IsWaitingForPlayer => popup.IsShowing;
+
+    public int Priority => ModulesInitializationPriorities.PreGameConditionsModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/PRIVACY_POLICY";
+
+    private static long Now => Host.Current.Clock.UtcNow.ToUnixTimeSeconds();
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<PrivacyPolicyUpdatedSignal>(OnPrivacyPolicyUpdated);
+        if (permissions.GetPermissionState(Permission.AppTracking) is PermissionState.Granted or PermissionState.Denied)
+            CheckPolicy();
+        else
+            permissions.GetPermission(Permission.AppTracking, _ => CheckPolicy());
+    }
+
+    /// <summary>Remembers that the player has accepted the policy, now.</summary>
+    public static void Accept(IPersistentDataController dataController)
+    {
+        dataController.SaveKey(AcceptedKey, 1);
+        dataController.SaveKey(AcceptedDateKey, Now);
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void Resume()
+    {
+    }
+
+    private void CheckPolicy()
+    {
+        if (dataController.GetInt(AcceptedKey) != 0)
+        {
+            CheckNetwork();
+            return;
+        }
+
+        AskForPolicy(() =>
+        {
+            Accept(dataController);
+            CheckNetwork();
+        });
+    }
+
+    private void AskForPolicy(Action onAccepted) => popup.Show(new PreGamePopupContent(
+        Texts.Translate("UI/POPUP/PRIVACY_POLICY/HEADER"),
+        Texts.Translate("UI/POPUP/PRIVACY_POLICY/MESSAGE"),
+        Texts.Translate("COMMON/ACCEPT"),
+        () =>
+        {
+            settings.Analytics().Set(true);
+            popup.Close();
+            onAccepted();
+        })
+    {
+        Icon = icons.PrivacyIcon,
+        Links = [policy.PrivacyPolicyUrl, policy.TermOfServiceUrl],
+    });
+
+    private void CheckNetwork()
+    {
+        if (!connectionTester.HasNetwork)
+        {
+            TellOfNetwork("NETWORK_DATA_DISABLED");
+            return;
+        }
+
+        connectionTester.RunTestWithKnownHosts(isConnected =>
+        {
+            if (isConnected)
+                Initialized = true;
+            else
+                TellOfNetwork("NETWORK_NOT_AVAILABLE");
+        });
+    }
+
+    private void TellOfNetwork(string problem) => popup.Show(new PreGamePopupContent(
+        Texts.Translate($"UI/UI/POPUP/{problem}/TITLE"),
+        Texts.Translate($"UI/UI/POPUP/{problem}/DESCRIPTION"),
+        Texts.Translate("COMMON/RETRY"),
+        () =>
+        {
+            popup.Close();
+            CheckNetwork();
+        })
+    {
+        Icon = icons.UpdateRequiredIcon,
+    });
+
+    /// <summary>The terms may have changed since the player accepted them; a date still to come does not count.</summary>
+    private void OnPrivacyPolicyUpdated(PrivacyPolicyUpdatedSignal signal)
+    {
+        var isNew = signal.UpdateTimestamp <= Now
+            && (!dataController.HasKey(AcceptedDateKey) || dataController.GetLong(AcceptedDateKey) < signal.UpdateTimestamp);
+        if (!isNew)
+        {
+            signalBus.Fire(new PostUpdatePrivacyPolicyAcquiredSignal());
+            return;
+        }
+
+        dataController.ClearKey(AcceptedKey);
+        dataController.SaveKey(AcceptedDateKey, signal.UpdateTimestamp);
+        AskForPolicy(() =>
+        {
+            dataController.SaveKey(AcceptedKey, 1);
+            signalBus.Fire(new PostUpdatePrivacyPolicyAcquiredSignal());
+        });
+    }
+}

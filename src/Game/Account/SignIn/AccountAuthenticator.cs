@@ -1,0 +1,56 @@
+namespace MorvaneWorld.Account;
+
+/// <summary>The outside service that knows accounts.</summary>
+public interface IAccountService
+{
+    /// <summary>Asks the player who he is. Cancelled when he changes his mind.</summary>
+    Task<AuthenticationData> SignIn(CancellationToken cancellation);
+}
+
+/// <summary>Signs in with an account, which can then play on every device.</summary>
+public sealed class AccountAuthenticator(IAccountService service) : IAuthenticator
+{
+    /// <summary>Stored on players' devices since the first version.</summary>
+    public const string Name = "google";
+
+    private CancellationTokenSource? session;
+
+    public LoginMethod GetMethod => LoginMethod.Account;
+
+    public string GetMethodName => Name;
+
+    public async void Login(Action<AuthenticationData> onSuccess, Action<string> onFailure)
+    {
+        DisposeOldSession();
+        var own = session = new CancellationTokenSource();
+        AuthenticationData? data = null;
+        var problem = "";
+        try
+        {
+            data = await service.SignIn(own.Token);
+        }
+        catch (Exception exception)
+        {
+            problem = exception.Message;
+        }
+
+        if (own.IsCancellationRequested)
+            return;
+        // What follows is the game's business: its failures end here, not in the service's.
+        Guard.Run(
+            () =>
+            {
+                if (data is { HasAccount: true })
+                    onSuccess(data);
+                else
+                    onFailure(problem);
+            },
+            "the end of a sign-in");
+    }
+
+    public void Logout()
+    {
+    }
+
+    public void DisposeOldSession() => session?.Cancel();
+}

@@ -1,0 +1,42 @@
+namespace MorvaneWorld.Account;
+
+/// <summary>Asks for the address of an account, over everything else.</summary>
+public sealed class AccountBox : Component
+{
+    private TaskCompletionSource<string?>? question;
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required TextField Mail { get; init; }
+
+    public required Label Problem { get; init; }
+
+    public required Button Accept { get; init; }
+
+    public required Button Cancel { get; init; }
+
+    /// <summary>The address, or nothing when the player changed his mind.</summary>
+    /// <param name="problem">What was wrong with the last answer.</param>
+    public async Task<string?> Ask(string problem, CancellationToken cancellation)
+    {
+        var asked = question = new TaskCompletionSource<string?>();
+        Problem.Text = problem;
+        Canvas.Object.ActiveSelf = true;
+        Mail.Activate();
+        await using (cancellation.Register(() => asked.TrySetCanceled(cancellation)))
+            return await asked.Task;
+    }
+
+    public void Close() => Canvas.Object.ActiveSelf = false;
+
+    private void Construct()
+    {
+        Accept.OnClick(() => Answer(Mail.Text));
+        Cancel.OnClick(() => Answer(null));
+        Mail.Submitted += Answer;
+        Mail.Changed += _ => Problem.Text = "";
+        Close();
+    }
+
+    private void Answer(string? mail) => question?.TrySetResult(mail);
+}

@@ -1,0 +1,20 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Account;
+
+/// <param name="accounts">Where the account service is to be found.</param>
+public sealed class AuthenticationInstaller(AuthenticationSettings settings, Uri accounts, Template preGameView, Template accountBox)
+    : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.Bind<DeviceId>();
+        container.Bind<AccountBox>().FromCopyOf(accountBox);
+        container.Bind<MailAccountService>().As<IAccountService>().With(accounts);
+        container.Bind<Authenticators>();
+        container.Bind<PreGameLoginView>().As<IPreGameLoginView>().FromCopyOf(preGameView);
+        container.BindModule<AuthenticationModule>().As<IPlayerIdentity>();
+    }
+}

@@ -1,0 +1,169 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Account;
+
+/// <summary>
+/// Knows who plays. Signs the player of last time in silently at every start; any later change of account restarts the
+/// game under the new one.
+/// </summary>
+public sealed class AuthenticationModule(
+    AuthenticationSettings settings,
+    Authenticators authenticators,
+    IPersistentDataController dataController,
+    DeviceId deviceId,
+    IPreGameLoginView preGameView,
+    SignalBus signalBus) : IModule, IApplicationSuspended, IPlayerIdentity
+{
+    private const string MethodKey = "SignMethod";
+    private const string AccountKey = "AccountID";
+    private const string MailKey = "UserMail";
+    private const string LoginCountKey = "LoginCount";
+    private const string NoMethod = "n/a";
+
+    /// <summary>Replaced as a whole: the connection's thread reads it.</summary>
+    private volatile AuthenticationData data = new();
+    private volatile string morvaneId = "";
+    private IAuthenticator? current;
+    private IAuthenticator? pending;
+    private LoginWindowAdapter loginWindow = null!;
+    private bool resetGameOnStateChanged;
+    private bool gameStarted;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.AuthenticationModule;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "UI/MODULES/AUTHENTICATION_MODULE";
+
+    public string GetDeviceId() => deviceId.Value;
+
+    /// <summary>Empty for a guest.</summary>
+    public string? GetAccountId() => data.AccountID;
+
+    public string GetPlayerId() => data is { HasAccount: true, AccountID: { } account } ? account : deviceId.Value;
+
+    public string? GetUserEmail() => data.Email;
+
+    public bool IsSignedIn() => data.HasAccount;
+
+    /// <summary>The player's number as he may tell it to others, once the server has said it.</summary>
+    public string GetMorvaneId() => morvaneId;
+
+    public void InitializeModule()
+    {
+        data = new AuthenticationData(dataController.GetString(AccountKey), dataController.GetString(MailKey));
+        current = authenticators.Create(dataController.GetString(MethodKey));
+        signalBus.Subscribe<UserLogoutOutSignal>(Logout);
+        signalBus.Subscribe<RequestUserSignInSignal>(() => loginWindow.Show(gameStarted));
+        signalBus.Subscribe<TryLoginSilentlySignal>(LoginSilently);
+        signalBus.Subscribe<ConnectionInfoChanged>(signal => morvaneId = signal.MorvaneId);
+        signalBus.Subscribe<OnGameStarted>(OnGameStarted);
+        preGameView.Chosen += TryToLogin;
+        loginWindow = new LoginWindowAdapter(signalBus, preGameView);
+        signalBus.SafeFire(new PlayerIdAssigned(GetPlayerId()));
+        Initialized = true;
+    }
+
+    /// <summary>The player wants to sign in by this method.</summary>
+    public void TryToLogin(LoginMethod method)
+    {
+        if (current is null || (method == LoginMethod.Device && current.GetMethod == LoginMethod.Device))
+            return;
+        pending?.DisposeOldSession();
+        if (pending?.GetMethod != method)
+            pending = authenticators.Create(method);
+        var authenticator = pending!;
+        signalBus.Fire(new BlockInput(this));
+        authenticator.Login(
+            account =>
+            {
+                signalBus.SafeFire(new ClearData());
+                HandleLogin(account, authenticator, isSilent: false);
+            },
+            _ => HandleFailure(isSilent: false));
+    }
+
+    public void Logout()
+    {
+        LeaveAccount();
+        signalBus.SafeFire(new SuccessfulLogout());
+        dataController.SaveKey(MailKey, "");
+        dataController.SaveKey(MethodKey, NoMethod);
+        if (resetGameOnStateChanged)
+            signalBus.Fire(new ResetGame());
+    }
+
+    /// <summary>For an account that exists no more: the caller restarts the game when the player has read so.</summary>
+    public void LogoutSilently()
+    {
+        LeaveAccount();
+        signalBus.SafeFire(new SuccessfulLogout());
+    }
+
+    /// <summary>The service's own window took the game's place: input must not stay blocked behind it.</summary>
+    public void OnApplicationSuspended()
+    {
+        if (pending is not null)
+            signalBus.SafeFire(new UnblockInput(this));
+    }
+
+    private void LoginSilently()
+    {
+        signalBus.Fire(new BlockInput(this));
+        if (current!.GetMethod == LoginMethod.Device)
+            current.Login(account => HandleLogin(account, current, isSilent: true), _ => HandleFailure(isSilent: true));
+        else if (data.HasAccount)
+            HandleLogin(data, current, isSilent: true);
+        else
+            HandleFailure(isSilent: true);
+    }
+
+    private void HandleLogin(AuthenticationData account, IAuthenticator authenticator, bool isSilent)
+    {
+        (data, current, pending) = (account, authenticator, null);
+        dataController.SaveKey(MethodKey, authenticator.GetMethodName);
+        dataController.SaveKey(AccountKey, account.AccountID);
+        dataController.SaveKey(MailKey, account.Email);
+        signalBus.SafeFire(new LoginResultSignal(true, isSilent));
+        signalBus.SafeFire(new PlayerIdAssigned(GetPlayerId()));
+        signalBus.Fire(new UnblockInput(this));
+        // The first sign-in of a run belongs to the start-up; any other means that another player plays now.
+        if (resetGameOnStateChanged)
+            signalBus.Fire(new ResetGame());
+        resetGameOnStateChanged = true;
+    }
+
+    private void HandleFailure(bool isSilent)
+    {
+        pending = null;
+        signalBus.Fire(new UnblockInput(this));
+        signalBus.SafeFire(new LoginResultSignal(false, isSilent));
+    }
+
+    private void LeaveAccount()
+    {
+        current?.Logout();
+        signalBus.SafeFire(new ClearData());
+        data = new AuthenticationData("", "");
+        current = null;
+    }
+
+    /// <summary>Reminds guests from time to time that an account is safer.</summary>
+    private void OnGameStarted()
+    {
+        gameStarted = true;
+        if (IsSignedIn())
+            return;
+        var count = dataController.GetInt(LoginCountKey);
+        var every = settings.ShowLoginWindowOnAppRunCount;
+        var isTime = every > 0 && count % every == every - 1;
+        if (isTime)
+            loginWindow.Show(gameStarted: true);
+        dataController.SaveKey(LoginCountKey, isTime ? 0 : count + 1);
+    }
+}

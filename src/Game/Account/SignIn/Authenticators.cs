@@ -1,0 +1,16 @@
+namespace MorvaneWorld.Account;
+
+/// <summary>Makes the authenticator of a method, or of the name under which it was remembered.</summary>
+public sealed class Authenticators(IAccountService accountService)
+{
+    public IAuthenticator Create(LoginMethod method) => method switch
+    {
+        LoginMethod.None or LoginMethod.Device => new DeviceAuthenticator(),
+        LoginMethod.Account => new AccountAuthenticator(accountService),
+        _ => throw new NotImplementedException($"Authenticator factory tried to create undefined authenticator for {method}"),
+    };
+
+    /// <summary>Whoever has no known method is a guest.</summary>
+    public IAuthenticator Create(string methodName) =>
+        Create(methodName == AccountAuthenticator.Name ? LoginMethod.Account : LoginMethod.Device);
+}

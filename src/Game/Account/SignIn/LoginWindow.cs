@@ -1,0 +1,35 @@
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Account;
+
+/// <summary>The same choice as before the game, for guests who play already: they may stay what they are.</summary>
+public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
+{
+    private AuthenticationModule authentication = null!;
+    private PrivacyPolicySettings policy = null!;
+
+    public required Button Account { get; init; }
+
+    public required Button Guest { get; init; }
+
+    public required LinkedText Policy { get; init; }
+
+    protected override void OnInitialized()
+    {
+        Account.OnClick(() => authentication.TryToLogin(LoginMethod.Account));
+        Guest.OnClick(() => Close());
+        Policy.SetText(
+            Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
+        SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
+    }
+
+    private void OnLoginResult(LoginResultSignal result)
+    {
+        if (result.IsSuccess)
+            Close();
+    }
+
+    private void Construct(AuthenticationModule module, PrivacyPolicySettings policySettings) =>
+        (authentication, policy) = (module, policySettings);
+}

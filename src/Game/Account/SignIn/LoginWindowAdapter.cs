@@ -1,0 +1,53 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Account;
+
+/// <summary>The sign-in over the loading screen, when there is no window manager yet.</summary>
+public interface IPreGameLoginView
+{
+    event Action<LoginMethod>? Chosen;
+
+    bool IsShowing { get; }
+
+    void Show();
+
+    void Close();
+}
+
+/// <summary>What the sign-in window of the running game shows.</summary>
+public sealed record LoginWindowContent : IWindowContent
+{
+    public int Priority => WindowsPriorities.LOGIN;
+}
+
+/// <summary>Shows the sign-in in the way that is possible at the moment, and moves it when the game starts beneath it.</summary>
+public sealed class LoginWindowAdapter
+{
+    private readonly LoginWindowContent content = new();
+    private readonly SignalBus signalBus;
+    private readonly IPreGameLoginView preGameView;
+
+    public LoginWindowAdapter(SignalBus signalBus, IPreGameLoginView preGameView)
+    {
+        (this.signalBus, this.preGameView) = (signalBus, preGameView);
+        signalBus.Subscribe<OnGameStarted>(OnGameStarted);
+    }
+
+    public void Show(bool gameStarted)
+    {
+        if (gameStarted)
+            signalBus.Fire(new ShowWindow(content, hideCurrentWindow: true));
+        else
+            preGameView.Show();
+    }
+
+    private void OnGameStarted()
+    {
+        if (!preGameView.IsShowing)
+            return;
+        preGameView.Close();
+        signalBus.Fire(new ShowWindow(content));
+    }
+}

@@ -1,4 +1,0 @@
-namespace MorvaneWorld.Core;
-
-/// <param name="ShowLoginWindowOnAppRunCount">Guests are offered to sign in at every so many game starts; 0 = never.</param>
-public sealed record AuthenticationSettings(int ShowLoginWindowOnAppRunCount = 5);

@@ -1,0 +1,9 @@
+global using System.Numerics;
+global using MorvaneWorld.Engine;
+global using MorvaneWorld.Engine.Animation;
+global using MorvaneWorld.Engine.Assets;
+global using MorvaneWorld.Engine.Cameras;
+global using MorvaneWorld.Engine.Drawing;
+global using MorvaneWorld.Engine.Physics;
+global using MorvaneWorld.Engine.Sound;
+global using MorvaneWorld.Engine.Ui;

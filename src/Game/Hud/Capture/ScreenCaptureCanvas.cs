@@ -1,0 +1,51 @@
+namespace MorvaneWorld.Hud;
+
+/// <summary>A button for taking a picture, and the flash when it is taken. The flash is gone before the picture is.</summary>
+public sealed class ScreenCaptureCanvas : Component
+{
+    private const float FLASH_TIME = 0.2f;
+
+    private SignalBus signalBus = null!;
+    private IScreenshotHelper? helper;
+
+    public required Button TakeScreenshotButton { get; init; }
+
+    /// <summary>White, over everything.</summary>
+    public required Graphic Flash { get; init; }
+
+    protected override void OnUpdate()
+    {
+        var isIdle = helper is { IsInactive: true };
+        if (TakeScreenshotButton.Interactable == isIdle)
+            return;
+        TakeScreenshotButton.Interactable = isIdle;
+        TakeScreenshotButton.Object.ActiveSelf = isIdle;
+        if (isIdle)
+            signalBus.SafeFire(new UserTakeScreenshotVisuallyDone());
+    }
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        TakeScreenshotButton.OnClick(() => bus.SafeFire(new UserRequestScreenshot()));
+        bus.Subscribe<UserTakeScreenshot>(OnUserTakeScreenshot);
+        bus.Subscribe<ScreenshotHelperActive>(OnScreenshotHelperActive);
+        Flash.Alpha = 0f;
+        Object.ActiveSelf = false;
+    }
+
+    private void OnScreenshotHelperActive(ScreenshotHelperActive signal)
+    {
+        helper = signal.ScreenshotHelper;
+        Object.ActiveSelf = helper is not null;
+    }
+
+    private void OnUserTakeScreenshot(UserTakeScreenshot signal)
+    {
+        TakeScreenshotButton.Interactable = false;
+        TakeScreenshotButton.Object.ActiveSelf = false;
+        Host.Current.Tweens.Kill(Flash);
+        Flash.Alpha = 1f;
+        Flash.FadeTo(0f, FLASH_TIME).Ease(Ease.Linear);
+    }
+}

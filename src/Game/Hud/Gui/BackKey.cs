@@ -1,0 +1,96 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>
+/// What Escape means at the moment. The first line that fits counts:
+/// <code>
+/// the way back is free                       somebody holds it (an encounter, a cutscene, a purchase, a request)
+/// senses are open        leave them          no encounter runs       nothing
+/// the menu is open       close it            creating a character    close the top window
+/// a window is open       close the top one   a cutscene plays        nothing
+/// a panel is open        back to the map     a permission is asked   no
+/// the map                ask whether to quit the lesson on AR shows  close it
+///                                            no window is open       ask whether to surrender
+///                                            a window is open        close the top one
+/// </code>
+/// </summary>
+public sealed class BackKey
+{
+    private readonly SignalBus signalBus;
+    private readonly RequestStorage<RequestData> blockers = new();
+    private Permission? askedPermission;
+    private bool isEnviroLoading;
+    private bool isEnviroActive;
+    private bool isCreatingCharacter;
+    private bool isCutscenePlaying;
+    private bool isArLessonShown;
+
+    public BackKey(SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        signalBus.Subscribe<PreventGUIBack>(signal => blockers.Add(new RequestData(signal.Value)));
+        signalBus.Subscribe<AllowGUIBack>(signal => blockers.Remove(signal.Value));
+        signalBus.Subscribe<EnviroLoadingSignal>(() => isEnviroLoading = true);
+        signalBus.Subscribe<EnviroEnteredSignal>(() => (isEnviroLoading, isEnviroActive) = (false, true));
+        signalBus.Subscribe<EnviroUnloaded>(() => (isEnviroLoading, isEnviroActive) = (false, false));
+        signalBus.Subscribe<CharacterCreationReady>(() => isCreatingCharacter = true);
+        signalBus.Subscribe<CharacterCreationFinished>(() => isCreatingCharacter = false);
+        signalBus.Subscribe<CutsceneStarted>(() => isCutscenePlaying = true);
+        signalBus.Subscribe<CutsceneEnded>(() => isCutscenePlaying = false);
+        signalBus.Subscribe<AskUserForPermission>(signal => askedPermission = signal.Permission);
+        signalBus.Subscribe<UserInputGrantPermission>(() => askedPermission = null);
+        signalBus.Subscribe<RequestPermissionResult>(() => askedPermission = null);
+        signalBus.Subscribe<ArTutorialShow>(() => isArLessonShown = true);
+        signalBus.Subscribe<ArTutorialClosed>(() => isArLessonShown = false);
+        // Questions of long ago are not answered in a fight.
+        signalBus.Subscribe<EnviroMechanicStarted>(() => (askedPermission, isArLessonShown) = (null, false));
+    }
+
+    public bool CanProcessBack => blockers.Count == 0;
+
+    public void Press(WindowsManager windows, PanelSwitcher panels, BottomMenu? menu, bool areSensesVisible)
+    {
+        if (!CanProcessBack)
+            PressInEncounter(windows);
+        else if (areSensesVisible)
+            signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
+        else if (windows.GetOpenedWindowsCount() == 0 && panels.IsOnMap && menu is { IsMenuOpen: true })
+            signalBus.SafeFire(new CloseMenuSignal());
+        else if (windows.Back())
+            return;
+        else if (!panels.IsOnMap)
+            panels.Current?.Back();
+        else if (windows.GetWindowsQueueCount() == 0 && !windows.IsLoadingWindow && !isEnviroActive && !isEnviroLoading)
+            AskToQuit();
+    }
+
+    private void PressInEncounter(WindowsManager windows)
+    {
+        if (!isEnviroActive)
+            return;
+        if (isCreatingCharacter)
+            windows.Back();
+        else if (isCutscenePlaying)
+            return;
+        else if (askedPermission is { } permission)
+            signalBus.SafeFire(new UserInputGrantPermission(permission, AgreedToProcess: false));
+        else if (isArLessonShown)
+            signalBus.SafeFire(new ArTutorialClosed());
+        else if (!windows.Back())
+            signalBus.SafeFire(new SurrenderClickSignal());
+    }
+
+    /// <summary>Escape is pressed lightly on a keyboard.</summary>
+    private void AskToQuit() => signalBus.SafeFire(new ShowWindow(new MessageBoxContent(
+        Texts.Translate("UI/QUIT/TITLE"), Texts.Translate("UI/QUIT/MESSAGE"),
+        Texts.Translate("UI/QUIT/CONFIRM"), Host.Current.Quit,
+        Texts.Translate("UI/QUIT/STAY"), null)));
+}

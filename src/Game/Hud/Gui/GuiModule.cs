@@ -1,0 +1,207 @@
+using System.Collections;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>
+/// Puts up the furniture of the screen - menu, windows, panels - and opens the map. The start-up goes on when the map's panel
+/// can be seen. Two locks decide what is shown of it:
+/// <code>
+///                     panels and menu hidden                     senses hidden
+/// map in front                                                   until the senses open
+/// senses              from the accepted press until they close
+/// module hidden       from Hide to Resume                        from Hide to Resume
+/// </code>
+/// </summary>
+public sealed class GuiModule : IHiddenWithMap, ITickable
+{
+    private const GUIPanelIdentifier MAIN_PANEL = GUIPanelIdentifier.Map;
+    private static readonly RequestData HiddenModule = new("module hidden");
+    private static readonly RequestData OpenSenses = new("senses open");
+    private static readonly RequestData MapInFront = new("map in front");
+
+    private readonly Container container;
+    private readonly GuiTemplates templates;
+    private readonly SignalBus signalBus;
+    private readonly Transform mainCanvas;
+    private readonly GUIObjectLoader morvaneSensesLoader;
+    private readonly IPreGamePopup preGamePopup;
+    private readonly NetforgeClientModule? client;
+    private readonly PanelSwitcher panels;
+    private readonly BackKey backKey;
+    private readonly RequestStorage<RequestData> guiBlockers;
+    private readonly RequestStorage<RequestData> morvaneSensesGUIBlockers;
+    private BottomMenu? bottomMenu;
+    private WindowsManager? windowsManager;
+    private UiCanvas? morvaneSensesGui;
+
+    public GuiModule(
+        Container container,
+        GuiTemplates templates,
+        SignalBus signalBus,
+        [Id(GUIObjectIds.MAIN_CANVAS)] UiCanvas mainCanvas,
+        [Id(GUIObjectIds.MORVANE_SENSES_GUI_ID)] GUIObjectLoader morvaneSensesLoader,
+        List<IGuiPanel> panels,
+        BehaviourGraphModule graphs,
+        IPreGamePopup preGamePopup,
+        NetforgeClientModule? client = null)
+    {
+        (this.container, this.templates, this.signalBus, this.mainCanvas) = (container, templates, signalBus, mainCanvas.Transform);
+        (this.morvaneSensesLoader, this.preGamePopup, this.client) = (morvaneSensesLoader, preGamePopup, client);
+        this.panels = new PanelSwitcher(panels, () => graphs.IsBusy, signalBus);
+        backKey = new BackKey(signalBus);
+        guiBlockers = new RequestStorage<RequestData>(_ => HidePanels(), _ => ShowPanels());
+        morvaneSensesGUIBlockers = new RequestStorage<RequestData>(_ => morvaneSensesGui?.Enabled = false, _ => morvaneSensesGui?.Enabled = true);
+    }
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.GUIModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/GUI_MODULE";
+
+    public bool CanProcessBack => backKey.CanProcessBack;
+
+    private bool AreSensesVisible => morvaneSensesGui is { IsDestroyed: false, Enabled: true };
+
+    public void InitializeModule()
+    {
+        bottomMenu = templates.BottomMenu.Copy(mainCanvas, container).Require<BottomMenu>();
+        windowsManager = templates.WindowsManager.Copy(mainCanvas, container).Require<WindowsManager>();
+        windowsManager.Initialize(container.ResolveAll<IWindowLoader>());
+        Subscribe();
+        morvaneSensesGUIBlockers.Add(MapInFront);
+        panels.Open(new OpenPanelSignal(MAIN_PANEL, new MapPanelData(showButtons: true)));
+        if (client is { IsRunning: false })
+            ShowConnectionError();
+        RoutineRunner.PlayRoutine(WaitForMapPanel());
+    }
+
+    public void Hide()
+    {
+        guiBlockers.Add(HiddenModule);
+        morvaneSensesGUIBlockers.Add(HiddenModule);
+    }
+
+    public void Resume()
+    {
+        guiBlockers.Remove(HiddenModule.Requester);
+        morvaneSensesGUIBlockers.Remove(HiddenModule.Requester);
+    }
+
+    public void Tick()
+    {
+        if (windowsManager is null)
+            return;
+        if (Host.Current.Input.IsPressed(Key.Escape))
+            backKey.Press(windowsManager, panels, bottomMenu, AreSensesVisible);
+        panels.Update();
+    }
+
+    /// <summary>Makes the screen of the senses; it shows when they open.</summary>
+    public void LoadSenses(Action? onLoaded) => morvaneSensesLoader.LoadObject(
+        () =>
+        {
+            onLoaded?.Invoke();
+            morvaneSensesGui = morvaneSensesLoader.GetObject()!.GetComponentInChildren<UiCanvas>(includeInactive: true);
+            morvaneSensesGui?.Enabled = morvaneSensesGUIBlockers.Count == 0;
+        },
+        mainCanvas);
+
+    public GUIPanelIdentifier GetCurrentPanel() => panels.CurrentIdentifier;
+
+    public int OpenedPopUpCount() => windowsManager?.GetOpenedWindowsCount() ?? 0;
+
+    public int PopUpsQueueCount() => windowsManager?.GetWindowsQueueCount() ?? 0;
+
+    public bool IsWindowManagerBusy() =>
+        windowsManager is { } windows && (windows.StartUpPopupsLock || windows.IsLoadingWindow || windows.GetOpenedWindowsCount() > 0);
+
+    public void IgnoreWindowsUI(bool value) => windowsManager?.IgnoreUI(value);
+
+    public void ClosePopups() => windowsManager?.CloseEverything();
+
+    private void Subscribe()
+    {
+        signalBus.Subscribe<OpenPanelSignal>(panels.Open);
+        signalBus.Subscribe<CloseGuiPanelSignal>(OnPanelClosed);
+        signalBus.Subscribe<CloseAllWindows>(ClosePopups);
+        signalBus.Subscribe<ShowMap>(() => panels.TryRunPending());
+        signalBus.Subscribe<OnNextMapShowSignal>(signal => panels.OnNextMapShow(signal.OnMapShow));
+        signalBus.Subscribe<ToggleGUISignal>(signal =>
+        {
+            if (signal.IsEnabled)
+                Resume();
+            else
+                Hide();
+        });
+        signalBus.Subscribe<MedallionPressAcceptedSignal>(() => guiBlockers.Add(OpenSenses));
+        signalBus.Subscribe<MedallionPressedSignal>(signal =>
+        {
+            if (signal.IsEnabled)
+                return;
+            morvaneSensesLoader.UnloadObject();
+            morvaneSensesGUIBlockers.Add(MapInFront);
+        });
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(signal =>
+        {
+            if (!signal.IsEnabled)
+            {
+                guiBlockers.Remove(OpenSenses.Requester);
+                return;
+            }
+
+            morvaneSensesGUIBlockers.Remove(MapInFront.Requester);
+            signalBus.SafeFire(new MapStateChangedSignal(MapState.MorvaneSenses));
+        });
+    }
+
+    private void OnPanelClosed(CloseGuiPanelSignal signal)
+    {
+        // Without a map there is nowhere to go back to; the start-up says so.
+        if (signal.PanelIdentifier != MAIN_PANEL)
+            panels.Open(new OpenPanelSignal(MAIN_PANEL));
+    }
+
+    private void HidePanels()
+    {
+        panels.Current?.Hide();
+        bottomMenu?.Canvas.Enabled = false;
+    }
+
+    private void ShowPanels()
+    {
+        bottomMenu?.Canvas.Enabled = true;
+        if (!panels.TryRunPending())
+            panels.Open(new OpenPanelSignal(MAIN_PANEL));
+    }
+
+    private IEnumerator WaitForMapPanel()
+    {
+        yield return Wait.Until(() => panels.Current is { Initialized: true } or { HasFailed: true });
+        if (panels.Current!.HasFailed)
+        {
+            preGamePopup.Show(new PreGamePopupContent(
+                Texts.Translate("UI/MAP_FAILED/TITLE"), Texts.Translate("UI/MAP_FAILED/MESSAGE"), Texts.Translate("COMMON/RETRY"),
+                () => signalBus.Fire(new ResetGame())));
+            yield break;
+        }
+
+        Initialized = true;
+    }
+
+    private void ShowConnectionError() => signalBus.SafeFire(new ShowWindow(
+        new MessageBoxContent(
+            Texts.Translate("UI/CONNECTION_ERROR/TITLE"), Texts.Translate("UI/CONNECTION_ERROR/MESSAGE"), Texts.Translate("COMMON/RETRY"),
+            client!.ResetToDefaultPort),
+        hideCurrentWindow: true));
+}

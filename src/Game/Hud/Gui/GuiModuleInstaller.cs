@@ -1,0 +1,33 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Notifications;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>The screen of the running game: its furniture, its panels and its windows.</summary>
+/// <param name="panels">Of two for the same place the first counts.</param>
+/// <param name="windows">Kinds of content without a window are logged and skipped when somebody wants to show them.</param>
+public sealed class GuiModuleInstaller(
+    GuiTemplates templates,
+    HeadsUpNotificationSettings notifications,
+    IReadOnlyList<PanelKind> panels,
+    IReadOnlyList<WindowKind> windows,
+    PopupTemplateReferenceKeeper popupIcons,
+    string sensesScreenAddress) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(new GuiSettings());
+        container.BindInstance(templates.MainCanvas.Copy(null, container).Require<UiCanvas>(), GUIObjectIds.MAIN_CANVAS);
+        container.BindGUIObjectLoader(GUIObjectIds.MORVANE_SENSES_GUI_ID, sensesScreenAddress);
+        container.BindModule<GuiModule>().AndInterfaces().With(templates);
+        container.Bind<NotificationCanvas>().FromCopyOf(templates.Notifications).AtOnce();
+        container.Bind<ScreenCaptureCanvas>().FromCopyOf(templates.ScreenCapture).AtOnce();
+        container.BindInstance(notifications);
+        container.BindInstance(popupIcons);
+        foreach (var panel in panels)
+            container.Bind<AddressableGuiPanelProxy>().As<IGuiPanel>().As<ITickable>().With(panel.Identifier, panel.Address);
+        foreach (var window in windows)
+            window.Bind(container);
+    }
+}

@@ -1,0 +1,103 @@
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>
+/// Decides which full-screen panel is in front: the map, unless somebody asks for another. The old one stays until the new one
+/// can be seen, so that nothing flashes through between them.
+/// </summary>
+public sealed class PanelSwitcher
+{
+    private readonly IReadOnlyList<IGuiPanel> panels;
+    private readonly Func<bool> isStoryRunning;
+    private readonly SignalBus signalBus;
+
+    /// <summary>To be hidden as soon as the current one shows.</summary>
+    private readonly List<IGuiPanel> leaving = [];
+    private Action? onNextMapShow;
+    private bool sensesEnabled;
+
+    /// <param name="isStoryRunning">Meanwhile a new panel waits for the map.</param>
+    public PanelSwitcher(IReadOnlyList<IGuiPanel> panels, Func<bool> isStoryRunning, SignalBus signalBus)
+    {
+        (this.panels, this.isStoryRunning, this.signalBus) = (panels, isStoryRunning, signalBus);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(signal => sensesEnabled = signal.IsEnabled);
+    }
+
+    public IGuiPanel? Current { get; private set; }
+
+    public GUIPanelIdentifier CurrentIdentifier => Current?.PanelIdentifier ?? GUIPanelIdentifier.None;
+
+    public bool IsOnMap => CurrentIdentifier == GUIPanelIdentifier.Map;
+
+    /// <summary>The last one to ask is heard.</summary>
+    public void OnNextMapShow(Action action) => onNextMapShow = action;
+
+    public void Open(OpenPanelSignal signal)
+    {
+        if (Find(signal.PanelIdentifier) is not { } panel)
+        {
+            Log.Warning($"There is no panel {signal.PanelIdentifier}.");
+            return;
+        }
+
+        if (sensesEnabled)
+        {
+            onNextMapShow = () => Open(signal);
+            signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
+            return;
+        }
+
+        if (panel == Current)
+        {
+            panel.TryShow(signal.AdditionalData);
+            return;
+        }
+
+        if (IsOnMap)
+            Current!.Hide();
+        else if (Current is not null)
+            leaving.Add(Current);
+        leaving.Remove(panel);
+        if (isStoryRunning())
+            onNextMapShow = () => Show(panel, signal.AdditionalData);
+        else
+            Show(panel, signal.AdditionalData);
+    }
+
+    /// <summary>The map is there again, without a request of its own.</summary>
+    public bool TryRunPending()
+    {
+        if (onNextMapShow is not { } action)
+            return false;
+        onNextMapShow = null;
+        action();
+        return true;
+    }
+
+    public void Update()
+    {
+        if (leaving.Count == 0 || Current is not { Initialized: true })
+            return;
+        foreach (var panel in leaving)
+        {
+            panel.Hide();
+            panel.QueueClose();
+        }
+
+        leaving.Clear();
+    }
+
+    /// <summary>Skills are a page of the character's panel.</summary>
+    private IGuiPanel? Find(GUIPanelIdentifier identifier) => panels.FirstOrDefault(
+        panel => panel.PanelIdentifier == (identifier == GUIPanelIdentifier.Skills ? GUIPanelIdentifier.Character : identifier));
+
+    private void Show(IGuiPanel panel, GUIPanelData? data)
+    {
+        Current = panel;
+        panel.Show(data);
+        signalBus.SafeFire(new MapToggled(IsOnMap));
+    }
+}

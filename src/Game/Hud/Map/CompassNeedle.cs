@@ -1,0 +1,25 @@
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>Points north, whichever way the player looks at the map.</summary>
+public sealed class CompassNeedle : Component
+{
+    private ICameraSource? cameras;
+    private float shown = float.NaN;
+
+    protected override void OnLateUpdate()
+    {
+        if (cameras?.CurrentCamera is not { IsDestroyed: false } camera)
+            return;
+        var forward = camera.Transform.Forward;
+        var heading = MathF.Atan2(forward.X, forward.Z) * 180f / MathF.PI;
+        // Half a degree is nothing to paint anew for.
+        if (MathF.Abs(heading - shown) < 0.5f)
+            return;
+        shown = heading;
+        Transform.LocalRotation = Rotation.Euler(new(0, 0, heading));
+    }
+
+    private void Construct(ICameraSource? cameraSource = null) => cameras = cameraSource;
+}

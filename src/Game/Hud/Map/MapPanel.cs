@@ -1,0 +1,76 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Options;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>What stands over the map while the player walks. It makes room for windows and for the menu.</summary>
+public sealed class MapPanel : GuiPanel
+{
+    private bool isMenuOpen;
+    private bool isWindowOpen;
+
+    /// <summary>Everything that makes room.</summary>
+    public required CanvasGroup Group { get; init; }
+
+    public required SceneObject ConnectionLost { get; init; }
+
+    public required Button Settings { get; init; }
+
+    public required Button Compass { get; init; }
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Map;
+
+    public override MapState MapState => MapState.Map;
+
+    public override void Show(GUIPanelData? data)
+    {
+        base.Show(data);
+        Refresh();
+    }
+
+    /// <summary>The map itself is never left by the back key.</summary>
+    public override void Back()
+    {
+    }
+
+    protected override void Initialize()
+    {
+        ConnectionLost.ActiveSelf = false;
+        Settings.OnClick(() => SignalBus.SafeFire(new ShowWindow(new SettingsData(), hideCurrentWindow: true)));
+        Compass.OnClick(() => SignalBus.SafeFire(new CameraModeChanged(CameraModule.Mode.Next)));
+        SignalBus.Subscribe<MenuToggledSignal>(OnMenuToggled);
+        SignalBus.Subscribe<WindowOpeningSignal>(OnWindowOpening);
+        SignalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+        SignalBus.Subscribe<ConnectionStatusChanged>(OnConnectionChanged);
+        SignalBus.Subscribe<ClientWorkerConnectionStatusChangedSignal>(OnClientChanged);
+        base.Initialize();
+    }
+
+    private void OnMenuToggled(MenuToggledSignal signal) => Refresh(ref isMenuOpen, signal is { Opening: true, Manually: true });
+
+    private void OnWindowOpening(WindowOpeningSignal signal) => Refresh(ref isWindowOpen, true);
+
+    private void OnAllWindowsClosed(AllWindowsClosedSignal signal) => Refresh(ref isWindowOpen, false);
+
+    private void OnConnectionChanged(ConnectionStatusChanged signal) => ConnectionLost.ActiveSelf = signal.Value != ConnectionState.Connected;
+
+    private void OnClientChanged(ClientWorkerConnectionStatusChangedSignal signal) => ConnectionLost.ActiveSelf = !signal.Connected;
+
+    private void Refresh(ref bool reason, bool value)
+    {
+        reason = value;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var isShown = !isMenuOpen && !isWindowOpen;
+        Group.TakesInput = Group.BlocksPointer = isShown;
+        Host.Current.Tweens.Kill(Group);
+        Group.FadeTo(isShown ? 1f : 0f, GUIConstants.FADE_TIME);
+    }
+}

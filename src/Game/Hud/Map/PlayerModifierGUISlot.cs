@@ -1,0 +1,107 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>Something that works on the player, and the time that it has left.</summary>
+public sealed class PlayerModifierGUISlot : Component, IPointerClick
+{
+    private const float AppearTime = 0.35f;
+
+    /// <summary>Less than that nobody sees, and it need not be painted anew.</summary>
+    private const float SmallestStep = 1 / 180f;
+
+    private ExpiringPlayerModifier? modifier;
+    private IPlayerInventory? inventory;
+    private ISyncedTimeSource? time;
+    private SignalBus signalBus = null!;
+    private long shownSeconds = -1;
+    private bool isNew = true;
+
+    public required Image Icon { get; init; }
+
+    /// <summary>Empties as the modifier runs out. Draws <see cref="Remaining"/>.</summary>
+    public required Sketch Frame { get; init; }
+
+    public required Label Timer { get; init; }
+
+    public required Label EffectName { get; init; }
+
+    public required CanvasGroup SideText { get; init; }
+
+    /// <summary>From 1 to 0.</summary>
+    public float Remaining { get; private set; } = 1f;
+
+    private bool Ends => modifier is { ExpireTimestamp: > 0 };
+
+    public void Initialize(ModifierGUIPreset preset, ExpiringPlayerModifier shown, string effectName)
+    {
+        Icon.Sprite = preset.Icon;
+        EffectName.Text = effectName;
+        SideText.Alpha = 0f;
+        UpdateModifier(shown);
+    }
+
+    public void UpdateModifier(ExpiringPlayerModifier shown)
+    {
+        modifier = shown;
+        shownSeconds = -1;
+        Timer.Object.ActiveSelf = Ends;
+        Refresh();
+    }
+
+    public void ToggleSideText(bool show) => SideText.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
+
+    /// <summary>Once, when the player first sees it.</summary>
+    public void PlayOnShowAnimation()
+    {
+        if (!isNew)
+            return;
+        isNew = false;
+        Transform.LocalScale = Vector3.Zero;
+        Tween.To(() => Transform.LocalScale.X, size => Transform.LocalScale = new Vector3(size, size, 1), 1f, AppearTime)
+            .Ease(Ease.OutBack).Unscaled().Of(this);
+    }
+
+    public void OnRemove()
+    {
+        if (Ends)
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ScrollDebuff));
+    }
+
+    /// <summary>Opens what it comes from.</summary>
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (modifier is { UsedItemTypeId: ItemTypeIds.Potions or ItemTypeIds.Oils or ItemTypeIds.Consumables }
+            && inventory is not null && inventory.TryGetItem(modifier.UsedItemTypeId, out var item, modifier.UsedItemId))
+        {
+            signalBus.SafeFire(new ShowWindow(
+                new InventoryItemData(item, LocalItemEffect: false, ComesFromType.PlayerModifierGUISlot), ignoreShowDelay: false, hideCurrentWindow: true));
+        }
+    }
+
+    protected override void OnUpdate() => Refresh();
+
+    private void Construct(SignalBus bus, IPlayerInventory? playerInventory = null, ISyncedTimeSource? timeSource = null) =>
+        (signalBus, inventory, time) = (bus, playerInventory, timeSource);
+
+    private void Refresh()
+    {
+        if (time is null || !Ends)
+            return;
+        var (now, start, end) = (time.LinuxSeconds, modifier!.StartTimestamp, modifier.ExpireTimestamp);
+        if (now == shownSeconds)
+            return;
+        shownSeconds = now;
+        Timer.Text = TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(Math.Max(end - now, 0)));
+        var remaining = Math.Clamp(1 - (float)(now - start) / Math.Max(end - start, 1), 0f, 1f);
+        if (MathF.Abs(remaining - Remaining) < SmallestStep)
+            return;
+        Remaining = remaining;
+        Frame.Redraw();
+    }
+}

@@ -1,0 +1,28 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>Opens a panel. It rests as long as somebody keeps it from the player.</summary>
+public sealed class MenuButton : Component
+{
+    private readonly RequestStorage<RequestData> blockers;
+
+    public MenuButton() => blockers = new RequestStorage<RequestData>(_ => Unlock(false), _ => Unlock(true));
+
+    public required GUIPanelIdentifier PanelIdentifier { get; init; }
+
+    public required UpDownButton Button { get; init; }
+
+    /// <summary>The mark that something new is there.</summary>
+    public CanvasGroup? Badge { get; init; }
+
+    public void AddBlocker(object requester) => blockers.Add(new RequestData(requester));
+
+    public void RemoveBlocker(object requester) => blockers.Remove(requester);
+
+    private void Unlock(bool isOpen)
+    {
+        Button.Interactable = isOpen;
+        Badge?.Alpha = isOpen ? 1f : 0f;
+    }
+}

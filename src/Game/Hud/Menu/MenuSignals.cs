@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Hud;
+
+public sealed record OpenMenuSignal;
+
+public sealed record CloseMenuSignal;
+
+/// <param name="Manually">By the player's own hand.</param>
+public sealed record MenuToggledSignal(bool Opening, bool Manually);
+
+/// <summary>Whether the menu stays open while a panel covers it.</summary>
+public sealed record KeepMenuOpenChangedSignal(bool KeepOpen);

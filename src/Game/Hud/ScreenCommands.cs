@@ -1,0 +1,58 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>Commands that show what is otherwise hard to meet.</summary>
+public sealed class ScreenCommands(SignalBus signalBus)
+{
+    [Command("ShowMaintenance", "Shows maintenance blocker.")]
+    public void ShowMaintenance(int messageId, string endDate) =>
+        signalBus.Fire(new ShowMaintenanceBlockerSignal(messageId, endDate, "0000 0000 0000"));
+
+    [Command("ShowFtuxStarting")]
+    public void ShowFtuxStarting() => Show(FtuxType.Starting);
+
+    [Command("ShowFtuxAlchemy")]
+    public void ShowFtuxAlchemy() => Show(FtuxType.Alchemy);
+
+    [Command("ShowFtuxMorvanePath")]
+    public void ShowFtuxMorvanePath() => Show(FtuxType.MorvanePath);
+
+    [Command("showLevelUp", "Shows level up window")]
+    public void ShowLevelUp() => signalBus.Fire(new ShowWindow(new LevelUpWindowData(10, [])));
+
+    [Command("ShowLetter", "Shows test letter")]
+    public void ShowLetter() => signalBus.Fire(new ShowWindow(new LetterData(
+        "Whoever reads this: the well is dry, the dog is gone, and somebody knocks from below.\n\nBring a rope.",
+        (LetterBackgroundType)Host.Current.Chance.Range(0, 3))));
+
+    [Command("ShowTaskCompleteNotification", "Shows the banner of a finished season task; it leads to the contracts.")]
+    public void ShowTaskCompleteNotification() => signalBus.Fire(new ShowNotification(
+        new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/SEASON_TASK_COMPLETED"))
+        {
+            Type = NotificationType.DailyContract,
+            Owner = GUIPanelIdentifier.Tasks,
+            Property = NotificationProperties.DiscardIfDuplicateMessage,
+            ClickedAction = () =>
+            {
+                signalBus.SafeFire(new CloseAllWindows());
+                signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Tasks));
+            },
+        }));
+
+    [Command("ShowInGameNotification", "Shows banners. Type, owner, quantity")]
+    public void ShowInGameNotification(int notificationType, int ownerType, int quantity)
+    {
+        for (var i = 1; i <= quantity; i++)
+            signalBus.Fire(new ShowNotification(new HeadsUpNotificationData($"Banner {i}")
+            {
+                Type = (NotificationType)notificationType,
+                Owner = (GUIPanelIdentifier)ownerType,
+            }));
+    }
+
+    private void Show(FtuxType type) => signalBus.Fire(new ShowWindow(new FtuxOnboardingWindowData(type)));
+}

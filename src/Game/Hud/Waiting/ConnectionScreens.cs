@@ -1,0 +1,42 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+public sealed record ConnectionIcons(Sprite UpdateRequiredIcon, Sprite WarningIcon);
+
+/// <summary>Tells the player why he cannot reach the game. Before the game has begun there are no windows, so these need none.</summary>
+public sealed class ConnectionScreens(
+    ConnectionIcons icons, IPreGamePopup popup, ISystemBridge system, PrivacyPolicySettings policy, Texts texts, SignalBus signalBus)
+    : IConnectionScreens
+{
+    public void ShowTimeout() => signalBus.SafeFire(new ToggleTimeoutBlockerSignal(true));
+
+    public void HideTimeout() => signalBus.SafeFire(new ToggleTimeoutBlockerSignal(false));
+
+    public void ShowMaintenance(int message, string endTime, string morvaneId) =>
+        signalBus.SafeFire(new ShowMaintenanceBlockerSignal(message, endTime, morvaneId));
+
+    public void ShowUpdateRequired() => popup.Show(new PreGamePopupContent(
+        texts["UI/POPUP/UPDATE_REQUIRED/TITLE"], texts["UI/POPUP/UPDATE_REQUIRED/INFO"], texts["COMMON/UPDATE"], system.OpenStoreAppPage)
+    {
+        Icon = icons.UpdateRequiredIcon,
+    });
+
+    public void ShowCorruptedAccount()
+    {
+        var address = LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant());
+        // Without a button: there is no way past this.
+        popup.Show(new PreGamePopupContent(
+            texts["UI/POPUP/CORRUPTED_ACCOUNT/TITLE"],
+            LocalizationHelper.ReplaceTag(texts["UI/POPUP/CORRUPTED_ACCOUNT/INFO"], 0, $"[0{{{address}}}0]"),
+            "",
+            () => { })
+        {
+            Icon = icons.WarningIcon,
+            Links = [address],
+        });
+    }
+}

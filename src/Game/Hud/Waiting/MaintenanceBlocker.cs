@@ -1,0 +1,42 @@
+using System.Globalization;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>Says why the world is closed, and until when. It stays until the game is closed too.</summary>
+public sealed class MaintenanceBlocker : Component
+{
+    private const string MESSAGES_TERM_PATH = "UI/POPUP/MAINTENANCE/MESSAGES/";
+    private const string GENERAL_MESSAGE = "UI/POPUP/MAINTENANCE/MESSAGES/0";
+    private const string END_TIME_TERM_PATH = "UI/POPUP/MAINTENANCE/END_TIME";
+
+    public required UiCanvas Canvas { get; init; }
+
+    public required Label Message { get; init; }
+
+    /// <summary>A general word for a number that has no message; no end when the server names none.</summary>
+    public static string Describe(int message, string endTime)
+    {
+        var term = MESSAGES_TERM_PATH + message.ToString(CultureInfo.InvariantCulture);
+        var text = Texts.Translate(term);
+        if (text == term)
+            text = Texts.Translate(GENERAL_MESSAGE);
+        return DateTimeOffset.TryParse(endTime, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var end)
+            ? $"{text} {LocalizationHelper.ReplaceTag(Texts.Translate(END_TIME_TERM_PATH), 0, Write(end.ToLocalTime()))}"
+            : text;
+    }
+
+    /// <summary>The day as this language writes it, and the time of day.</summary>
+    private static string Write(DateTimeOffset time) =>
+        time.ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")) + ", HH:mm.", CultureInfo.InvariantCulture);
+
+    private void Construct(SignalBus signalBus)
+    {
+        Canvas.Enabled = false;
+        signalBus.Subscribe<ShowMaintenanceBlockerSignal>(signal =>
+        {
+            Message.Text = Describe(signal.Message, signal.EndTime);
+            Canvas.Enabled = true;
+        });
+    }
+}

@@ -1,0 +1,90 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>
+/// Lies over everything while the game waits. Whoever needs the player to keep still asks for it: his hands then meet
+/// nothing at once, he sees why after a moment, and reads a word about it if it takes long. A small sign in the corner
+/// tells that answers are overdue, without stopping anybody.
+/// </summary>
+public sealed class PendingIndicatorPanel : Component
+{
+    private const float INDICATOR_SHOW_DELAY = 0.5f;
+    private const float BLOCKER_SHOW_DELAY = 0.75f;
+    private const float BLOCKER_TEXT_SHOW_DELAY = 3f;
+    private const float FADE_TIME = 0.2f;
+
+    private readonly HashSet<object> blockers = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<object> triggers = new(ReferenceEqualityComparer.Instance);
+    private SignalBus signalBus = null!;
+    private float blockedFor;
+    private float pendingFor;
+    private bool isEncounterRunning;
+    private bool isTimeoutShown;
+
+    /// <summary>An encounter, and the screen that offers another try, have input of their own.</summary>
+    private bool CanBeShown => !isEncounterRunning && !isTimeoutShown;
+
+    /// <summary>Fills the screen and stops the pointer.</summary>
+    public required CanvasGroup Blocker { get; init; }
+
+    public required CanvasGroup BlockerText { get; init; }
+
+    public required CanvasGroup Indicator { get; init; }
+
+    protected override void OnUpdate()
+    {
+        var passed = Host.Current.Clock.UnscaledFrameTime;
+        blockedFor = blockers.Count > 0 ? blockedFor + passed : 0f;
+        pendingFor = triggers.Count > 0 ? pendingFor + passed : 0f;
+        Fade(Blocker, blockedFor >= BLOCKER_SHOW_DELAY, passed);
+        Fade(BlockerText, blockedFor >= BLOCKER_TEXT_SHOW_DELAY, passed);
+        Fade(Indicator, pendingFor >= INDICATOR_SHOW_DELAY && blockers.Count == 0, passed);
+        Blocker.Object.ActiveSelf = CanBeShown && (blockers.Count > 0 || Blocker.Alpha > 0f);
+        Indicator.Object.ActiveSelf = Indicator.Alpha > 0f;
+    }
+
+    private static void Fade(CanvasGroup group, bool isShown, float passed) =>
+        group.Alpha += (isShown ? passed : -passed) / FADE_TIME;
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        bus.Subscribe<ShowPendingIndicator>(signal => triggers.Add(signal.Trigger));
+        bus.Subscribe<HidePendingIndicator>(signal => triggers.Remove(signal.Trigger));
+        bus.Subscribe<BlockInput>(Block);
+        bus.Subscribe<UnblockInput>(Unblock);
+        bus.Subscribe<EnviroMechanicStarted>(() => Refresh(ref isEncounterRunning, true));
+        bus.Subscribe<EnviroMechanicEnded>(() => Refresh(ref isEncounterRunning, false));
+        bus.Subscribe<EnviroMechanicInterrupted>(() => Refresh(ref isEncounterRunning, false));
+        bus.Subscribe<ToggleTimeoutBlockerSignal>(signal => Refresh(ref isTimeoutShown, signal.ShowBlocker));
+        (Blocker.Alpha, BlockerText.Alpha, Indicator.Alpha) = (0f, 0f, 0f);
+        Blocker.Object.ActiveSelf = Indicator.Object.ActiveSelf = false;
+    }
+
+    private void Block(BlockInput signal)
+    {
+        if (!blockers.Add(signal.Value) || blockers.Count > 1)
+            return;
+        Blocker.BlocksPointer = true;
+        Blocker.Object.ActiveSelf = CanBeShown;
+        signalBus.SafeFire(new PreventGUIBack(this));
+    }
+
+    private void Unblock(UnblockInput signal)
+    {
+        if (!blockers.Remove(signal.Value) || blockers.Count > 0)
+            return;
+        // What still fades away no longer stops anybody.
+        Blocker.BlocksPointer = false;
+        signalBus.SafeFire(new AllowGUIBack(this));
+    }
+
+    private void Refresh(ref bool reason, bool value)
+    {
+        reason = value;
+        Blocker.Object.ActiveSelf = CanBeShown && blockers.Count > 0;
+    }
+}

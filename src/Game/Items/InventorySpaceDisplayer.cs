@@ -1,0 +1,31 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>How full the player's bag is.</summary>
+public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
+{
+    private IInventorySpaceProvider? itemsSpaceProvider;
+
+    /// <summary>Colours of the text, with the parts of the whole from which they hold.</summary>
+    public sealed record SpaceColors(Color Empty, Color SemiFull, Color Full, float SemiFullThreshold = 0.9f, float FullThreshold = 1f);
+
+    public required Label Text { get; init; }
+
+    public required SpaceColors Colors { get; init; }
+
+    private void Construct([Id("inventory_item_space")] IInventorySpaceProvider provider) => itemsSpaceProvider = provider;
+
+    public void Refresh()
+    {
+        if (itemsSpaceProvider is not { } space)
+            return;
+        Text.Text = $"{InlineIconTags.InventoryTintedTag}  {space.OccupiedSpace}/{space.TotalSpace}";
+        Text.Color = GetColorForFraction(
+            space.TotalSpace > 0 ? (float)space.OccupiedSpace / space.TotalSpace : space.OccupiedSpace > 0 ? float.PositiveInfinity : 0f);
+    }
+
+    public Color GetColorForFraction(float fraction) =>
+        fraction >= Colors.FullThreshold ? Colors.Full : fraction >= Colors.SemiFullThreshold ? Colors.SemiFull : Colors.Empty;
+}

@@ -1,0 +1,90 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <param name="IconAddress">Leads to the picture, which is loaded when the slot is told to.</param>
+public sealed record ActionSlotData(Action? OnClick, string Title, string? IconAddress = null);
+
+/// <summary>An entry with a title and a picture that does something when it is clicked, and that a search finds by its title.</summary>
+public class ActionSlot : Component, IPooled<ActionSlotData>, ISearchable
+{
+    private SpriteLinkFactory spriteLinkFactory = null!;
+    private IFactDatabaseModule facts = null!;
+    private string iconPath = "";
+    private AddressablesSpriteLink? spriteLink;
+    private Action? action;
+    private IPool? pool;
+
+    public Image? IconImage { get; init; }
+
+    public Label? TitleText { get; init; }
+
+    public required Button SlotButton { get; init; }
+
+    /// <summary>What a click does. Templates may add to it for good.</summary>
+    public Listeners Events { get; } = new();
+
+    protected IReadOnlyList<string> Tags { get; set; } = [];
+
+    private void Construct(SpriteLinkFactory spriteLinkFactory, IFactDatabaseModule facts) =>
+        (this.spriteLinkFactory, this.facts) = (spriteLinkFactory, facts);
+
+    public virtual void OnSpawned(ActionSlotData values, IPool pool)
+    {
+        (this.pool, action, iconPath, Tags) = (pool, values.OnClick, values.IconAddress ?? "", [values.Title]);
+        if (action is not null)
+            Events.Add(action);
+        SlotButton.Clicked.Add(Events.Invoke);
+        if (TitleText is { } title)
+            title.Text = facts.ReplaceFactTag(values.Title) ?? "";
+        if (IconImage is { } icon)
+            icon.Enabled = false;
+        Object.ActiveSelf = true;
+    }
+
+    public virtual void OnDespawned()
+    {
+        if (action is not null)
+            Events.Remove(action);
+        Object.ActiveSelf = false;
+        (action, pool) = (null, null);
+    }
+
+    public virtual IReadOnlyList<string> GetTags() => Tags;
+
+    public virtual SceneObject GetObject() => Object;
+
+    public virtual void LoadAssets()
+    {
+        UnloadAssets();
+        spriteLink = spriteLinkFactory.Create(this, iconPath);
+        spriteLink.LoadAsset(OnAssetsLoaded);
+    }
+
+    public virtual void UnloadAssets()
+    {
+        if (spriteLink is null)
+            return;
+        if (IconImage is { IsDestroyed: false } icon)
+            (icon.Sprite, icon.Enabled) = (null, false);
+        spriteLink.ReleaseAsset();
+        spriteLink = null;
+    }
+
+    public virtual void Despawn()
+    {
+        UnloadAssets();
+        SlotButton.Clicked.RemoveAll();
+        pool?.Despawn(this);
+    }
+
+    protected virtual void OnAssetsLoaded(Sprite? sprite)
+    {
+        if (IconImage is { } icon)
+            (icon.Sprite, icon.Enabled) = (sprite, sprite is not null);
+    }
+
+    protected override void OnDestroyed() => UnloadAssets();
+}

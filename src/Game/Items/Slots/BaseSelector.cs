@@ -1,0 +1,39 @@
+namespace MorvaneWorld.Items;
+
+public interface ISelector<in T>
+{
+    void SetToObject(T? obj);
+
+    void Clear();
+}
+
+/// <summary>A frame that jumps to what was chosen.</summary>
+public class BaseSelector : Component, ISelector<SceneObject>
+{
+    public SceneObject? SelectedObject { get; private set; }
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    private void Construct(SignalBus signalBus)
+    {
+        SignalBus = signalBus;
+        Object.ActiveSelf = false;
+    }
+
+    /// <summary>Nothing given: it stays where it is.</summary>
+    public void SetToObject(SceneObject? obj)
+    {
+        if (obj is null)
+            return;
+        SelectedObject = obj;
+        Transform.SetParent(obj.Transform.Parent, keepWorldPose: false);
+        Transform.Position = obj.Transform.Position;
+        Object.ActiveSelf = true;
+    }
+
+    public void Clear()
+    {
+        Object.ActiveSelf = false;
+        SelectedObject = null;
+    }
+}

@@ -1,0 +1,123 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Onboarding;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>What a place of the fight's equipment takes.</summary>
+public enum CombatSlotType
+{
+    Sword = 0,
+    Potion = 1,
+    Oil = 2,
+    Bomb = 3,
+}
+
+/// <summary>A place of the fight's equipment. While it is empty it shows what belongs there, or a lock.</summary>
+public sealed class CombatSlot : BaseSlot, IPointerClick
+{
+    private Tutorial? tutorial;
+    private Tween? outlineFade;
+
+    public required CombatSlotType SlotType { get; init; }
+
+    public required Image TypeIcon { get; init; }
+
+    /// <summary>Glows when the item hurts, or fails to hurt, what it is meant for.</summary>
+    public Graphic? Outline { get; init; }
+
+    public Image? VulnerabilityIcon { get; init; }
+
+    public Color VulnerableColor { get; init; } = Color.White;
+
+    public Color NotVulnerableColor { get; init; } = Color.White;
+
+    public float FadeTime { get; init; } = 0.2f;
+
+    /// <summary>Points at the empty slot until the introduction is over.</summary>
+    public SceneObject? TutorialArrow { get; init; }
+
+    public Sprite? TypeImage { get; private set; }
+
+    public Sprite? LockedImage { get; private set; }
+
+    /// <summary>False while it holds what the player may not exchange.</summary>
+    public bool CanBeAssigned { get; private set; }
+
+    public bool IsLocked { get; private set; }
+
+    public Item? HeldItem { get; private set; }
+
+    public Action? OnPressedAction { get; set; }
+
+    private void Construct(Tutorial? tutorial = null) => this.tutorial = tutorial;
+
+    public void OnPointerClick(PointerEvent pointer) => OnPressedAction?.Invoke();
+
+    public override void AssignItem(Item? item) => AssignItem(item, force: false);
+
+    /// <summary>No item: the old one stays.</summary>
+    /// <param name="force">The player may not exchange it.</param>
+    public void AssignItem(Item? item, bool force)
+    {
+        CanBeAssigned = !force;
+        if (TutorialArrow is { } arrow)
+            arrow.ActiveSelf = tutorial is { IsTutorialFinished: false } && item is null;
+        if (item is null)
+            return;
+        if (!ReferenceEquals(HeldItem, item))
+            HeldItem?.UnloadSprite(this);
+        HeldItem = item;
+        item.LoadSprite(this, OnSpritesLoaded);
+    }
+
+    public override void ClearItem()
+    {
+        base.ClearItem();
+        CanBeAssigned = true;
+        HeldItem?.UnloadSprite(this);
+        TypeIcon.Enabled = true;
+        HeldItem = null;
+    }
+
+    public void AssignType(Sprite? typeImage, Sprite? lockedImage, bool isLocked)
+    {
+        (TypeImage, LockedImage) = (typeImage, lockedImage);
+        ToggleLock(isLocked);
+        if (HeldItem is null)
+            TypeIcon.Enabled = true;
+    }
+
+    public void ToggleLock(bool isLocked)
+    {
+        TypeIcon.Sprite = isLocked ? LockedImage : TypeImage;
+        IsLocked = isLocked;
+    }
+
+    public void ToggleOutline(bool isEnabled, bool vulnerable)
+    {
+        if (Outline is not { } outline)
+            return;
+        outline.Color = (vulnerable ? VulnerableColor : NotVulnerableColor).WithAlpha(outline.Alpha);
+        outlineFade?.Kill();
+        outlineFade = outline.FadeTo(isEnabled ? 1f : 0f, FadeTime);
+    }
+
+    public void ToggleOutline(bool isEnabled, bool vulnerable, Sprite? vulnerabilityIcon)
+    {
+        ToggleOutline(isEnabled, vulnerable);
+        if (VulnerabilityIcon is not { } icon)
+            return;
+        icon.Enabled = vulnerabilityIcon is not null;
+        if (vulnerabilityIcon is not null)
+            icon.Sprite = vulnerabilityIcon;
+    }
+
+    protected override void OnSpritesLoaded()
+    {
+        Icon.Sprite = HeldItem?.Image;
+        if (Icon.Sprite is not null)
+            (Icon.Enabled, TypeIcon.Enabled) = (true, false);
+    }
+
+    protected override void OnDestroyed() => HeldItem?.UnloadSprite(this);
+}

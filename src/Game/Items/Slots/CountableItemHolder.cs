@@ -1,0 +1,34 @@
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>Tells somebody who is no slot about a stack: what there is now, and every change.</summary>
+public class CountableItemHolder : ICountableItemHolder
+{
+    private Action? onRemoved;
+    private Action<int>? onUpdated;
+
+    public virtual ICountable? Countable { get; private set; }
+
+    public virtual void Assign(ICountable countable, Action? onRemoved, Action<int>? onUpdated)
+    {
+        Clear();
+        (Countable, this.onRemoved, this.onUpdated) = (countable, onRemoved, onUpdated);
+        countable.Updated += OnUpdated;
+        countable.Removed += OnRemoved;
+        OnUpdated(countable.Quantity);
+    }
+
+    public virtual void Clear()
+    {
+        if (Countable is not { } countable)
+            return;
+        countable.Updated -= OnUpdated;
+        countable.Removed -= OnRemoved;
+        Countable = null;
+    }
+
+    private void OnUpdated(int value) => onUpdated?.Invoke(value);
+
+    private void OnRemoved() => onRemoved?.Invoke();
+}

@@ -1,0 +1,23 @@
+namespace MorvaneWorld.Items;
+
+/// <summary>A line that says where something comes from.</summary>
+public sealed class Hint : Component, IPooled<string>
+{
+    private IPool? pool;
+
+    public required Label HintText { get; init; }
+
+    public void OnSpawned(string values, IPool pool)
+    {
+        HintText.Text = values;
+        this.pool = pool;
+    }
+
+    public void OnDespawned() => pool = null;
+
+    public void Despawn()
+    {
+        HintText.Text = "";
+        pool?.Despawn(this);
+    }
+}

@@ -1,0 +1,164 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>
+/// An item with its picture, name and number. Bound to a stack of the player, the number follows the stack, and the owner
+/// hears when nothing is left. Lists take slots from a pool and give them back with <see cref="Despawn"/>.
+/// </summary>
+public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHolder
+{
+    private Action? countableOnRemoved;
+    private Action<int>? countableOnUpdated;
+
+    /// <summary>Says "1" too.</summary>
+    public bool ShowQuantityOne { get; init; }
+
+    public CountBadge? Badge { get; init; }
+
+    /// <summary>Shows the picture in place of <see cref="BaseSlot.Icon"/>, by the kind of the item.</summary>
+    public ItemIconHelper? ItemIconHelper { get; init; }
+
+    public Label? NameLabel { get; init; }
+
+    public Item? HeldItem { get; protected set; }
+
+    public ICountable? Countable { get; private set; }
+
+    public virtual bool IsToggled => HeldItem is not null;
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    protected IPool? Pool { get; set; }
+
+    /// <summary>The number shown last.</summary>
+    protected int Quantity { get; set; }
+
+    private void Construct(SignalBus signalBus) => SignalBus = signalBus;
+
+    public virtual void OnSpawned(Item values, IPool pool)
+    {
+        Pool = pool;
+        AssignItem(values);
+        OnQuantityUpdated(0);
+        OnSpawnedInternal();
+    }
+
+    public virtual void OnDespawned() => Pool = null;
+
+    /// <summary>Lets go of item and stack, and returns to the pool.</summary>
+    public virtual void Despawn()
+    {
+        Clear();
+        ClearItem();
+        Pool?.Despawn(this);
+    }
+
+    public override void AssignItem(Item? item)
+    {
+        HideIcon();
+        if (item is null)
+            return;
+        if (!ReferenceEquals(HeldItem, item))
+            HeldItem?.UnloadSprite(this);
+        HeldItem = item;
+        if (NameLabel is { } name)
+            name.Text = item.Name;
+        LoadSprites();
+    }
+
+    public override void ClearItem()
+    {
+        UnloadSprites();
+        HeldItem = null;
+    }
+
+    public virtual void Assign(ICountable countable, Action? onRemoved, Action<int>? onUpdated)
+    {
+        StopListening();
+        (Countable, countableOnRemoved, countableOnUpdated) = (countable, onRemoved, onUpdated);
+        countable.Removed += OnCountableRemoved;
+        countable.Updated += OnCountableUpdated;
+        OnQuantityUpdated(countable.Quantity);
+    }
+
+    public virtual void Clear()
+    {
+        (countableOnRemoved, countableOnUpdated) = (null, null);
+        StopListening();
+        Countable = null;
+    }
+
+    public void HideLabel() => Badge?.Hide();
+
+    /// <summary>Where kinds of slots subscribe to what they need while they are in use.</summary>
+    protected virtual void OnSpawnedInternal()
+    {
+    }
+
+    protected virtual void OnCountableRemoved()
+    {
+        OnQuantityUpdated(0);
+        countableOnRemoved?.Invoke();
+    }
+
+    protected virtual void OnCountableUpdated(int value)
+    {
+        OnQuantityUpdated(value);
+        countableOnUpdated?.Invoke(value);
+    }
+
+    protected virtual void OnQuantityUpdated(int quantity)
+    {
+        Quantity = quantity;
+        Badge?.Set(quantity, ShowQuantityOne);
+    }
+
+    protected virtual void LoadSprites() => HeldItem?.LoadSprite(this, OnSpritesLoaded);
+
+    protected virtual void UnloadSprites()
+    {
+        HideIcon();
+        if (ItemIconHelper is null)
+            Icon.Sprite = null;
+        HeldItem?.UnloadSprite(this);
+    }
+
+    protected override void OnSpritesLoaded()
+    {
+        if (HeldItem is not { } item)
+            return;
+        if (ItemIconHelper is { } helper)
+        {
+            helper.SetItemIcon(item.Image, item.GetItemType());
+            return;
+        }
+
+        (Icon.Sprite, Icon.KeepsAspect) = (item.Image, true);
+        Icon.Enabled = item.Image is not null;
+    }
+
+    /// <summary>Whoever destroys a slot that is in use leaves nothing behind.</summary>
+    protected override void OnDestroyed()
+    {
+        Clear();
+        HeldItem?.UnloadSprite(this);
+    }
+
+    private void HideIcon()
+    {
+        if (ItemIconHelper is { } helper)
+            helper.Hide();
+        else
+            Icon.Enabled = false;
+    }
+
+    private void StopListening()
+    {
+        if (Countable is not { } countable)
+            return;
+        countable.Removed -= OnCountableRemoved;
+        countable.Updated -= OnCountableUpdated;
+    }
+}

@@ -1,0 +1,43 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>An item with its name beside it; without an item the name is empty.</summary>
+public class NamedItemSlot : ItemSlot
+{
+    public Label? NameText { get; init; }
+
+    public override void AssignItem(Item? item)
+    {
+        base.AssignItem(item);
+        if (NameText is { } name)
+            name.Text = item?.Name ?? "";
+    }
+}
+
+/// <summary>Something that was won. It comes with a movement, and says how much more there is now.</summary>
+public sealed class RewardItemSlot : NamedItemSlot, IRewardElement
+{
+    /// <summary>Shows the slot while its parameter "Show" is set.</summary>
+    public Animator? Animator { get; init; }
+
+    public Label? ValueLabel { get; init; }
+
+    public void PlayRewardAnimation()
+    {
+        if (Animator is not { } animator)
+            return;
+        Object.ActiveSelf = true;
+        animator.SetBool("Show", true);
+    }
+
+    public void Hide() => Object.ActiveSelf = false;
+
+    protected override void OnQuantityUpdated(int quantity)
+    {
+        Quantity = quantity;
+        if (ValueLabel is { } label)
+            label.Text = $"+{quantity}{InlineIconTags.AttributeUpTag}";
+    }
+}

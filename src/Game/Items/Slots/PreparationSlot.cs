@@ -1,0 +1,115 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>The player chose this for the fight.</summary>
+public sealed record SelectedItemForCombatSignal(PreparationSlot SelectedPreparationItemSlot);
+
+/// <summary>Something that the player owns and can take into a fight. A click puts it into a <see cref="CombatSlot"/>.</summary>
+public sealed class PreparationSlot : SelectableSlot
+{
+    private const float FADED_ALPHA = 0.4f;
+    private AlchemySlotSettings slotSettings = null!;
+    private bool vulnerable;
+
+    /// <summary>What kind of thing it is.</summary>
+    public Image? TypeImage { get; init; }
+
+    public SceneObject? TypeParent { get; init; }
+
+    /// <summary>Says that the coming enemy is weak to it.</summary>
+    public Image? TipIcon { get; init; }
+
+    public Graphic? Background { get; init; }
+
+    public Label? Description { get; init; }
+
+    public AlchemySlotType? SlotType { get; private set; }
+
+    /// <summary>Where its item is now.</summary>
+    public CombatSlot? AssociatedSlot { get; private set; }
+
+    private void Construct(AlchemySlotSettings slotSettings) => this.slotSettings = slotSettings;
+
+    public override void AssignItem(Item? item)
+    {
+        base.AssignItem(item);
+        if (item is null)
+            return;
+        if (Description is { } description)
+            description.Text = item.Description;
+        if (SlotButton is { } button)
+        {
+            button.Clicked.RemoveAll();
+            button.Clicked.Add(OnClick);
+        }
+
+        if (TypeImage is not { } type)
+            return;
+        SlotType = slotSettings.GetSlotType(item.GetType());
+        type.Sprite = SlotType.SmallIcon;
+        type.Enabled = SlotType.SmallIcon is not null;
+    }
+
+    public void OnClick()
+    {
+        if (HeldItem is not null)
+            SignalBus.SafeFire(new SelectedItemForCombatSignal(this));
+    }
+
+    public void AssociateSlot(CombatSlot? slot)
+    {
+        if (slot is null)
+            return;
+        AssociatedSlot = slot;
+        ToggleSelection(true);
+    }
+
+    public void ClearSlot()
+    {
+        AssociatedSlot = null;
+        ToggleSelection(false);
+    }
+
+    public void ClearAssociatedSlot() => AssociatedSlot = null;
+
+    public override void ClearItem()
+    {
+        base.ClearItem();
+        ClearSlot();
+        ToggleTip(false);
+    }
+
+    public override void ToggleSelection(bool isSelected)
+    {
+        base.ToggleSelection(isSelected);
+        ToggleTip(vulnerable);
+    }
+
+    public void ToggleTip(bool isVisible)
+    {
+        vulnerable = isVisible && TipIcon is not null;
+        if (TipIcon is { } tip)
+            tip.Enabled = vulnerable;
+    }
+
+    public void ToggleTypeIcon(bool value)
+    {
+        if (TypeParent is { } parent)
+            parent.ActiveSelf = value;
+    }
+
+    public void Fade(bool interactable)
+    {
+        var (alpha, seconds) = interactable ? (1f, 0.15f) : (FADED_ALPHA, 0.1f);
+        Host.Current.Tweens.Kill(this);
+        foreach (var part in (ReadOnlySpan<Graphic?>)[Icon, Background, TipIcon])
+        {
+            if (part is { } graphic)
+                Tween.To(() => graphic.Alpha, value => graphic.Alpha = value, alpha, seconds).Of(this);
+        }
+
+        IsFaded = !interactable;
+    }
+}

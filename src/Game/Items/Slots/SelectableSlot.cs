@@ -1,0 +1,21 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>A slot that can be chosen, with a mark that says so.</summary>
+public class SelectableSlot : ItemSlot, IGuiSfxSelectable
+{
+    public Graphic? SelectionImage { get; init; }
+
+    public bool IsSelected { get; private set; }
+
+    /// <summary>It cannot be chosen now. Its owner decides.</summary>
+    public bool IsFaded { get; set; }
+
+    public virtual void ToggleSelection(bool isSelected)
+    {
+        IsSelected = isSelected;
+        if (SelectionImage is { } mark)
+            mark.Enabled = isSelected;
+    }
+}

@@ -1,0 +1,18 @@
+namespace MorvaneWorld.Items;
+
+/// <summary>Finds the right slot for an item.</summary>
+public static class SlotSearch
+{
+    /// <summary>The first one that shows this item and may be given another.</summary>
+    public static CombatSlot? FindExistingCombatSlot(int itemId, IReadOnlyList<CombatSlot> slots) =>
+        slots.FirstOrDefault(slot => slot is { Object.ActiveSelf: true, IsLocked: false, CanBeAssigned: true } && slot.HeldItem?.Id == itemId);
+
+    public static CombatSlot? FindEmptyCombatSlot(IReadOnlyList<CombatSlot> slots) =>
+        slots.FirstOrDefault(slot => slot is { Object.ActiveSelf: true, IsLocked: false, HeldItem: null });
+
+    public static T? FindExistingItemSlot<T>(int itemId, IReadOnlyList<T> slots)
+        where T : ItemSlot => slots.FirstOrDefault(slot => slot.HeldItem?.Id == itemId);
+
+    public static T? FindEmptyItemSlot<T>(IReadOnlyList<T> slots)
+        where T : ItemSlot => slots.FirstOrDefault(slot => slot.HeldItem is null);
+}

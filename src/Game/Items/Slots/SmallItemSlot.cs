@@ -1,0 +1,51 @@
+using System.Globalization;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <param name="RecipeView">Says how much the player has of what a recipe needs.</param>
+public sealed record SmallItemSlotData(Item Item, int RequiredQuantity, bool RecipeView);
+
+/// <summary>A small slot for the ingredients of a recipe: "3/5", in the colour of enough or not enough.</summary>
+public sealed class SmallItemSlot : ItemSlot, IPooled<SmallItemSlotData>
+{
+    private const float WIDE_QUANTITY_BACKGROUND = 130f;
+    private const float NORMAL_QUANTITY_BACKGROUND = 87f;
+    private bool recipeView;
+
+    public required Color EnoughColor { get; init; }
+
+    public required Color NotEnoughColor { get; init; }
+
+    public required Color DefaultColor { get; init; }
+
+    public int RequiredQuantity { get; private set; }
+
+    public void OnSpawned(SmallItemSlotData values, IPool pool)
+    {
+        (Pool, RequiredQuantity, recipeView) = (pool, values.RequiredQuantity, values.RecipeView);
+        OnQuantityUpdated(0);
+        AssignItem(values.Item);
+    }
+
+    protected override void OnQuantityUpdated(int quantity)
+    {
+        if (Badge is not { } badge)
+            return;
+        if (recipeView)
+        {
+            badge.Set($"{GUIUtilities.GetQuantity(quantity)}/{RequiredQuantity}");
+            badge.SetTextColor(quantity < RequiredQuantity ? NotEnoughColor : EnoughColor);
+        }
+        else
+        {
+            var isShown = quantity > 0 || ShowQuantityOne;
+            badge.Set(isShown ? quantity.ToString(CultureInfo.InvariantCulture) : "");
+            badge.SetTextColor(DefaultColor);
+            badge.Root.Object.ActiveSelf = isShown;
+        }
+
+        badge.Root.Width = recipeView ? WIDE_QUANTITY_BACKGROUND : NORMAL_QUANTITY_BACKGROUND;
+    }
+}

@@ -1,0 +1,50 @@
+namespace MorvaneWorld.Items;
+
+/// <summary>Something that the player takes into his hand and lets go, as bombs are.</summary>
+public interface IHandheld
+{
+    event Action? OnPicked;
+
+    event Action? OnReleased;
+
+    /// <summary>It lies in its place again.</summary>
+    event Action? OnReused;
+}
+
+/// <summary>Hidden with its tag, except in the player's hand.</summary>
+public sealed class UITagBasedBomb : UITagBasedGameObject
+{
+    private bool isBeingInteractedWith;
+
+    public void Setup(IHandheld bomb, SceneObject mesh, string uiTag)
+    {
+        (Target, UITag) = (mesh, uiTag);
+        bomb.OnPicked += Take;
+        bomb.OnReleased += LetGo;
+        bomb.OnReused += LetGo;
+        Own(new Ending(() =>
+        {
+            bomb.OnPicked -= Take;
+            bomb.OnReleased -= LetGo;
+            bomb.OnReused -= LetGo;
+        }));
+    }
+
+    public override void Refresh()
+    {
+        if (Target is { } mesh)
+            mesh.ActiveSelf = isBeingInteractedWith || ShouldBeVisible();
+    }
+
+    private void Take()
+    {
+        isBeingInteractedWith = true;
+        Refresh();
+    }
+
+    private void LetGo()
+    {
+        isBeingInteractedWith = false;
+        Refresh();
+    }
+}

@@ -1,0 +1,45 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>The tags that parts of the screen may carry.</summary>
+public sealed record UITagsManager(IReadOnlyList<string> UITags);
+
+/// <summary>A part of the screen that can be hidden together with all others of its tag, through the setting "HideUITags".</summary>
+public abstract class UITagBasedObject : Component
+{
+    private IGameSettingsProvider? gameSettings;
+
+    public string UITag { get; set; } = "";
+
+    private void Construct(IGameSettingsProvider gameSettings, SignalBus signalBus)
+    {
+        this.gameSettings = gameSettings;
+        Own(signalBus.Subscribe<HideUITagsChanged>(Refresh));
+    }
+
+    public bool ShouldBeVisible() => gameSettings?.HideUITags().Get().Contains(UITag) != true;
+
+    public abstract void Refresh();
+
+    protected override void OnStarted() => Refresh();
+}
+
+/// <summary>Becomes transparent, but can still be pressed.</summary>
+public sealed class UITagBasedCanvasGroup : UITagBasedObject
+{
+    public override void Refresh() => Object.Require<CanvasGroup>().Alpha = ShouldBeVisible() ? 1f : 0f;
+}
+
+/// <summary>Is switched off.</summary>
+public class UITagBasedGameObject : UITagBasedObject
+{
+    /// <summary>The object itself unless set. One that switches itself off comes back with the next change of the tags.</summary>
+    public SceneObject? Target { get; set; }
+
+    public override void Refresh()
+    {
+        if (UITag.Length > 0)
+            (Target ?? Object).ActiveSelf = ShouldBeVisible();
+    }
+}

@@ -1,0 +1,95 @@
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Notifications;
+
+/// <summary>
+/// Shows banners at the top of the screen, one after the other, when the player has eyes for them: on the map or a panel other
+/// than the one that they belong to, with no window open.
+/// </summary>
+public sealed class NotificationCanvas : Component
+{
+    private readonly NotificationQueue queue = new();
+
+    /// <summary>Oldest first.</summary>
+    private readonly List<HeadsUpNotification> viewedObjects = [];
+    private HeadsUpNotificationSettings settings = null!;
+    private GuiModule guiModule = null!;
+    private Pool<HeadsUpNotification> pool = null!;
+    private bool isOn;
+    private bool guiEnabled = true;
+    private bool menuEnabled;
+    private bool inEnviro;
+    private bool isInCutscene;
+
+    /// <summary>Of the last banner, while more were waiting behind it: the rest of its burst follows in any case.</summary>
+    private GUIPanelIdentifier lastPanelIdentifier;
+
+    /// <summary>The banners hang here.</summary>
+    public required RectTransform Root { get; init; }
+
+    protected override void OnUpdate()
+    {
+        if (!isOn)
+            return;
+        if (queue.Next is { } next && CanDispatchNotification(next))
+        {
+            queue.Take();
+            lastPanelIdentifier = queue.Count > 0 ? next.Owner : GUIPanelIdentifier.None;
+            Show(next);
+        }
+
+        var top = 0f;
+        foreach (var banner in viewedObjects)
+        {
+            banner.Rect.AnchoredPosition = new Vector2(0, -top);
+            top += banner.Height;
+        }
+    }
+
+    private void Construct(HeadsUpNotificationSettings notificationSettings, GuiModule gui, Container container, SignalBus signalBus)
+    {
+        (settings, guiModule) = (notificationSettings, gui);
+        pool = new Pool<HeadsUpNotification>(settings.MaxHeadsUpNotificationCount, settings.Banner, Root, settings, container);
+        Root.AnchoredPosition = new Vector2(0, -ScreenMetrics.TopSafeOffset);
+        signalBus.Subscribe<ShowNotification>(signal => queue.Admit(signal.Data));
+        signalBus.Subscribe<OnGameStarted>(() => isOn = true);
+        signalBus.Subscribe<ToggleGUISignal>(signal => guiEnabled = signal.IsEnabled);
+        signalBus.Subscribe<ToggleBottomMenuButtons>(signal => menuEnabled = signal.Enabled);
+        signalBus.Subscribe<EnviroEntering>(() => inEnviro = true);
+        signalBus.Subscribe<EnviroUnloaded>(() => inEnviro = false);
+        signalBus.Subscribe<HideMap>(HideViewed);
+        signalBus.Subscribe<CutsceneEnded>(() => isInCutscene = false);
+        signalBus.Subscribe<CutsceneStarted>(() =>
+        {
+            isInCutscene = true;
+            HideViewed();
+        });
+    }
+
+    private bool CanDispatchNotification(HeadsUpNotificationData next)
+    {
+        if (!guiEnabled || !menuEnabled || inEnviro || isInCutscene || viewedObjects.Count >= settings.MaxHeadsUpNotificationCount)
+            return false;
+        if (guiModule.GetCurrentPanel() != next.Owner && (next.ForceShowOnPopup || !guiModule.IsWindowManagerBusy()))
+            return true;
+        return lastPanelIdentifier != GUIPanelIdentifier.None && lastPanelIdentifier == next.Owner;
+    }
+
+    private void Show(HeadsUpNotificationData data)
+    {
+        var banner = pool.Get();
+        banner.SetCredentials(data, single: queue.Count == 0);
+        banner.OnHide = () => viewedObjects.Remove(banner);
+        viewedObjects.Add(banner);
+        banner.Show();
+    }
+
+    private void HideViewed()
+    {
+        foreach (var banner in viewedObjects.ToArray())
+            banner.Hide();
+    }
+}

@@ -1,0 +1,87 @@
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Onboarding;
+
+/// <summary>A few pages that explain a part of the game. The button leads on, and out of the last one.</summary>
+public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowData>
+{
+    private const float DisabledAlpha = 0.2f;
+
+    private SlidesPanel? slides;
+    private int lastPage;
+
+    public required IReadOnlyDictionary<FtuxType, SlidesPanel> Sets { get; init; }
+
+    /// <summary>As many as the longest set has pages.</summary>
+    public required IReadOnlyList<Image> Dots { get; init; }
+
+    public required Button Next { get; init; }
+
+    public required Label NextText { get; init; }
+
+    public IReadOnlyList<AudioEventTag> WelcomeAudioTags { get; init; } = [];
+
+    public override void Show()
+    {
+        slides?.Toggle(true);
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        slides?.Toggle(false);
+        base.Hide();
+    }
+
+    protected override void OnInitialized()
+    {
+        Next.OnClick(OnNextPressed);
+        foreach (var set in Sets.Values)
+            set.OnTransitionEnd = OnPanelsTransition;
+    }
+
+    protected override void LoadData(FtuxOnboardingWindowData data)
+    {
+        if (!Sets.TryGetValue(data.FtuxType, out slides))
+        {
+            Log.Error($"Ftux for {data.FtuxType} not implemented");
+            Close();
+            return;
+        }
+
+        foreach (var set in Sets.Values)
+            set.Object.Parent!.ActiveSelf = set == slides;
+        lastPage = slides.Transform.Children.Count - 1;
+        for (var i = 0; i < Dots.Count; i++)
+            Dots[i].Object.ActiveSelf = i <= lastPage;
+        slides.InstantTransition = true;
+        slides.TransitionTo(0f);
+        slides.InstantTransition = false;
+        SignalBus.SafeFire(new CloseMenuSignal());
+        if (data.ShouldPlayWelcomeSound)
+            PlaySFX(WelcomeAudioTags);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp() => slides?.Toggle(false);
+
+    private void OnNextPressed()
+    {
+        if (slides!.CurrentPanel < lastPage)
+        {
+            slides.TransitionToByIndex(slides.CurrentPanel + 1);
+            return;
+        }
+
+        Data?.OnIntentionallyClosed?.Invoke();
+        Close();
+    }
+
+    private void OnPanelsTransition(int page)
+    {
+        NextText.Text = Texts.Translate(page == lastPage ? "UI/PANELS/FTUX/BEGIN" : "COMMON/CONTINUE");
+        for (var i = 0; i < Dots.Count; i++)
+            Dots[i].Alpha = i == page ? 1f : DisabledAlpha;
+    }
+}

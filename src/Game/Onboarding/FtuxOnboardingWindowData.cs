@@ -1,0 +1,19 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Onboarding;
+
+public enum FtuxType
+{
+    None = 0,
+    Starting = 1,
+    Alchemy = 2,
+    MorvanePath = 3,
+}
+
+/// <summary>A few pages that explain a part of the game at the first visit.</summary>
+public sealed record FtuxOnboardingWindowData(
+    FtuxType FtuxType, Action? OnIntentionallyClosed = null, bool ShouldPlayWelcomeSound = false) : IWindowContent
+{
+    public int Priority => WindowsPriorities.FtuxOnboarding;
+}

@@ -1,0 +1,87 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Onboarding;
+
+/// <summary>Keeps parts of the interface from the player until the introduction is over, and opens the game to him then.</summary>
+public sealed class Tutorial(
+    IFactDatabaseModule facts,
+    PoiModule poiModule,
+    BehaviourGraphModule graphs,
+    StoryModule story,
+    IFriendsModule friends,
+    IDailyContractsModule dailyContracts,
+    IRewardsModule rewards,
+    IGameConfigData gameConfig,
+    SignalBus signalBus)
+{
+    private const string ExitGraph = "assets/_bundledassets/story/bgraphs/s00/tutorial/tut_exit.asset";
+    private const int ExitQuestNode = 231;
+
+    public bool IsTutorialFinished { get; private set; }
+
+    /// <summary>To be called once, when every module has started.</summary>
+    public void CheckTutorial()
+    {
+        IsTutorialFinished = facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0;
+        if (!IsTutorialFinished)
+        {
+            signalBus.Subscribe<ForceTutorialFinishedSignal>(OnForced);
+            signalBus.Subscribe<FactDatabaseUpdatedSignal>(OnFactsUpdated);
+            signalBus.Subscribe<PanelOpenedSignal>(OnPanelOpened);
+        }
+
+        ToggleTutorialFeatures();
+    }
+
+    private void ToggleTutorialFeatures()
+    {
+        var hasMedallion = IsTutorialFinished || facts.GetFact(FactDatabaseKeys.S0_HAS_MEDALLION) == 1;
+        signalBus.SafeFire(new ToggleBottomMenuButtons(IsTutorialFinished));
+        signalBus.SafeFire(new ToggleTutorialModeSignal(!IsTutorialFinished));
+        signalBus.SafeFire(new ToggleMedallionSignal(hasMedallion));
+        signalBus.SafeFire(new ToggleMorvaneSensesUsabilitySignal(hasMedallion));
+    }
+
+    /// <summary>Goes through the story's own exit, which sets the fact that ends the introduction.</summary>
+    private void OnForced()
+    {
+        var node = story.GetQuestNodeInstanceByQuestNodeId(ExitQuestNode);
+        graphs.StartQuestGraph(ExitGraph, Vector3.Zero, node?.QuestNodeId ?? 0, node?.InstanceId ?? 0);
+    }
+
+    private void OnFactsUpdated(FactDatabaseUpdatedSignal signal)
+    {
+        if (signal.Facts.GetValueOrDefault(FactDatabaseKeys.TUTORIAL_FINISHED) != 0)
+            EndTutorial();
+    }
+
+    private void OnPanelOpened(PanelOpenedSignal signal)
+    {
+        if (signal.PanelIdentifier == GUIPanelIdentifier.Map)
+            signalBus.SafeFire(new ToggleBottomMenuButtons(IsTutorialFinished));
+    }
+
+    private void EndTutorial()
+    {
+        IsTutorialFinished = true;
+        signalBus.Unsubscribe<ForceTutorialFinishedSignal>(OnForced);
+        signalBus.Unsubscribe<FactDatabaseUpdatedSignal>(OnFactsUpdated);
+        signalBus.Unsubscribe<PanelOpenedSignal>(OnPanelOpened);
+        signalBus.SafeFire(new AFDedicatedEvent("af_tutorial_completion", new Dictionary<string, string> { ["af_success"] = "true" }));
+        signalBus.SafeFire(new TutorialFinishedSignal());
+        friends.TryAddFriendByReferral();
+        dailyContracts.RefreshDailyContracts();
+        poiModule.UseTutorialSummoningScroll();
+        rewards.ShowRewardsAfterTutorial();
+        if (gameConfig.UseGoogleMaps)
+            signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting)));
+        ToggleTutorialFeatures();
+    }
+}

@@ -1,0 +1,47 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Onboarding;
+
+/// <summary>Points at something until the player has used it once.</summary>
+public sealed class TutorialArrow : Component
+{
+    private IPersistentDataController dataController = null!;
+    private IFeaturesProvider featuresProvider = null!;
+    private bool tutorialFinished;
+
+    /// <summary>It waits until this part of the game is open.</summary>
+    public FeatureType FeatureType { get; init; }
+
+    /// <summary>Under this key it remembers that it was of use.</summary>
+    public required string TutorialTag { get; init; }
+
+    private void Construct(IPersistentDataController dataController, IFeaturesProvider featuresProvider) =>
+        (this.dataController, this.featuresProvider) = (dataController, featuresProvider);
+
+    public void Toggle(bool enable) =>
+        Object.ActiveSelf = enable && (FeatureType == FeatureType.Empty || featuresProvider.IsUnlocked(FeatureType));
+
+    public void RefreshVisibility()
+    {
+        if (!tutorialFinished)
+            CheckLocalKey();
+        Toggle(!tutorialFinished);
+    }
+
+    public void CheckLocalKey()
+    {
+        if (dataController.GetKey<bool>(TutorialTag, out tutorialFinished))
+            return;
+        dataController.SaveKey(TutorialTag, false);
+    }
+
+    public void FinishTutorial()
+    {
+        if (tutorialFinished)
+            return;
+        tutorialFinished = true;
+        dataController.SaveKey(TutorialTag, true);
+        Toggle(false);
+    }
+}

@@ -1,0 +1,64 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Options;
+
+/// <summary>
+/// Saves power while the player walks with the device lowered: covers the screen, stops the map's camera and draws
+/// fewer frames. Works only when the player has switched it on in the settings.
+/// </summary>
+public sealed class BatterySaver(
+    BatterySaverSettings settings, IGameSettingsProvider gameSettings, IMotionSensor sensor, SignalBus signalBus)
+    : IModule, ITickable
+{
+    private bool enabled;
+    private bool active;
+    private bool gameStarted;
+    private int lastFrameTarget;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.BatterySaver;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/BATTERY_SAVER";
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<BatterySaverToggled>(signal => enabled = signal.Value);
+        signalBus.Subscribe<OnGameStarted>(() => gameStarted = true);
+        enabled = gameSettings.BatterySaver().IsEnabled;
+        Initialized = true;
+    }
+
+    public void Tick()
+    {
+        if (enabled && gameStarted)
+            Switch(IsLowered());
+    }
+
+    /// <summary>Allows or forbids the saver, and switches it at once.</summary>
+    [Command("batterySaver", "Toggle battery saver")]
+    public void ToggleBatterySaver(int value)
+    {
+        enabled = value > 0;
+        Switch(enabled);
+    }
+
+    private bool IsLowered() => Vector3.Dot(sensor.Gravity, -Vector3.UnitY) <= settings.DotProduct;
+
+    private void Switch(bool on)
+    {
+        if (on == active)
+            return;
+        active = on;
+        signalBus.Fire(new BatterySaverEnabled(on));
+        var host = Host.Current;
+        if (on)
+            (lastFrameTarget, host.TargetFrameRate) = (host.TargetFrameRate, settings.SaverFrameRateTarget);
+        else
+            host.TargetFrameRate = lastFrameTarget;
+    }
+}

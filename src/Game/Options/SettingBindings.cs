@@ -1,0 +1,27 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Options;
+
+/// <summary>Lets controls and settings follow each other, as long as the control exists.</summary>
+public static class SettingBindings
+{
+    public static void Follow(this Toggle toggle, BoolGameSetting setting)
+    {
+        toggle.SetQuietly(setting.Get());
+        toggle.Changed.Add(setting.Set);
+        setting.Changed += toggle.SetQuietly;
+        toggle.Own(new Ending(() => setting.Changed -= toggle.SetQuietly));
+    }
+
+    /// <param name="write">Says what the value means, after it has been applied.</param>
+    public static void Follow(this Slider slider, IntGameSetting setting, Action write)
+    {
+        slider.SetQuietly(setting.Get());
+        write();
+        slider.Changed.Add(value =>
+        {
+            setting.Set((int)value);
+            write();
+        });
+    }
+}

@@ -1,0 +1,136 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Core;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Options;
+
+/// <summary>Everything that the player can set up, his account included. Every control writes its setting at once.</summary>
+public sealed class SettingsWindow : Window<SettingsData>
+{
+    private IGameSettingsProvider settings = null!;
+    private IPersistentDataController preferences = null!;
+    private AuthenticationModule authentication = null!;
+    private IAccountDeletionProcessor accountDeletion = null!;
+    private PrivacyPolicySettings policy = null!;
+    private Texts texts = null!;
+
+    public required Toggle Sound { get; init; }
+
+    public required Toggle Music { get; init; }
+
+    public required Toggle Vibration { get; init; }
+
+    public required Toggle BatterySaver { get; init; }
+
+    public required Toggle Analytics { get; init; }
+
+    public required Toggle KeepMenuOpen { get; init; }
+
+    public required Slider Quality { get; init; }
+
+    public required Label QualityName { get; init; }
+
+    /// <summary>Says who is signed in, or why one should be.</summary>
+    public required Label Account { get; init; }
+
+    public required Button SignIn { get; init; }
+
+    public required Button SignOut { get; init; }
+
+    public required Button DeleteAccount { get; init; }
+
+    /// <summary>By which friends find the player.</summary>
+    public required Label PlayerCode { get; init; }
+
+    public required Button CopyCode { get; init; }
+
+    public required Button Support { get; init; }
+
+    public required LinkedText Policy { get; init; }
+
+    public required Label Version { get; init; }
+
+    public required ScrollView Scroll { get; init; }
+
+    protected override void OnInitialized()
+    {
+        Sound.Follow(settings.Sound());
+        Music.Follow(settings.Music());
+        Vibration.Follow(settings.Vibration());
+        BatterySaver.Follow(settings.BatterySaver());
+        Analytics.Follow(settings.Analytics());
+        Quality.Follow(settings.Quality(), () => QualityName.Text = Texts.Translate(settings.QualityTier().Name));
+
+        KeepMenuOpen.SetQuietly(preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept);
+        KeepMenuOpen.OnChange(keep =>
+        {
+            preferences.SaveKey(SettingsProperty.KEEP_MENU_OPEN, keep);
+            SignalBus.SafeFire(new KeepMenuOpenChangedSignal(keep));
+        });
+
+        SignIn.OnClick(() => authentication.TryToLogin(LoginMethod.Account));
+        SignOut.OnClick(() => SignalBus.Fire(new UserLogoutOutSignal()));
+        DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
+        CopyCode.OnClick(Copy);
+        Support.OnClick(() =>
+        {
+            if (!WebPages.Open(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())))
+                Tell("NOTIFICATIONS/PAGE_COPIED");
+        });
+        Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
+        Version.Text = ApplicationInfo.BUILD_VERSION;
+        SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
+    }
+
+    protected override void LoadData(SettingsData data)
+    {
+        SignalBus.SafeFire(new CloseMenuSignal());
+        ShowAccount();
+        Scroll.ResetToTop();
+        base.LoadData(data);
+    }
+
+    private void Construct(
+        IGameSettingsProvider settingsProvider,
+        IPersistentDataController dataController,
+        AuthenticationModule authenticationModule,
+        IAccountDeletionProcessor accountDeletionProcessor,
+        PrivacyPolicySettings policySettings,
+        Texts allTexts)
+    {
+        (settings, preferences, authentication) = (settingsProvider, dataController, authenticationModule);
+        (accountDeletion, policy, texts) = (accountDeletionProcessor, policySettings, allTexts);
+    }
+
+    private void OnLoginResult(LoginResultSignal result)
+    {
+        if (result.IsSuccess)
+            ShowAccount();
+    }
+
+    private void ShowAccount()
+    {
+        var isSignedIn = authentication.IsSignedIn();
+        Account.Text = isSignedIn
+            ? $"{Texts.Translate("COMMON/USER_ID_LABEL")}: {authentication.GetUserEmail()}"
+            : Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION");
+        SignIn.Object.ActiveSelf = !isSignedIn;
+        SignOut.Object.ActiveSelf = isSignedIn;
+        PlayerCode.Text = authentication.GetMorvaneId();
+    }
+
+    private void Copy()
+    {
+        Host.Current.Input.Clipboard.Text = PlayerCode.Text;
+        Tell("NOTIFICATIONS/MORVANE_ID_COPIED");
+    }
+
+    private void Tell(string term) => SignalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(Texts.Translate(term))
+    {
+        ForceShowOnPopup = true,
+        Property = NotificationProperties.DiscardIfDuplicateMessage,
+    }));
+}

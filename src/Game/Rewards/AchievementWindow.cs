@@ -1,0 +1,43 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Rewards;
+
+public sealed record AchievementWindowData(TrophyObtained Trophy) : IWindowContent
+{
+    public int Priority => WindowsPriorities.Achievement;
+}
+
+/// <summary>A trophy that the player has just won. It comes when its picture is there.</summary>
+public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
+{
+    public required Image Icon { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required Label DescriptionText { get; init; }
+
+    /// <summary>Called by the movement with which the window comes.</summary>
+    public void PlayUnlockSfx() => PlaySFX([AudioEventTag.AchievementUnlocked]);
+
+    protected override void LoadData(AchievementWindowData data)
+    {
+        Icon.Enabled = false;
+        (NameText.Text, DescriptionText.Text) = (data.Trophy.Name, data.Trophy.Description);
+        data.Trophy.LoadSprite(this, () =>
+        {
+            if (data != Data)
+                return;
+            Icon.Sprite = data.Trophy.Image;
+            Icon.Enabled = Icon.Sprite is not null;
+            IsInitialized = true;
+        });
+    }
+
+    protected override void CleanUp()
+    {
+        Icon.Sprite = null;
+        Data?.Trophy.UnloadSprite(this);
+    }
+}

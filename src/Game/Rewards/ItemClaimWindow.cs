@@ -1,0 +1,143 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Rewards;
+
+/// <summary>Unpacks what the player has just been given.</summary>
+/// <param name="Pack">Says how that looks.</param>
+public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amount)> Items, bool BigOpenSfx) : IWindowContent
+{
+    public ItemClaimWindowData(Pack pack, Item item, int amount, bool bigOpenSfx)
+        : this(pack, [(item, amount)], bigOpenSfx)
+    {
+    }
+
+    public int Priority => WindowsPriorities.DefaultPriority;
+}
+
+/// <summary>
+/// Opens a pack and shows what is in it, one thing at a press. The pack brings its own view; the window comes when that and all
+/// pictures are there.
+/// </summary>
+public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
+    where T : ItemClaimWindowData
+{
+    private UnifiedLinkFactory links = null!;
+    private TemplateLink? viewLink;
+    private PackClaimView? view;
+    private int itemIndex;
+    private int loadedIcons;
+    private int loads;
+
+    private void Construct(UnifiedLinkFactory links) => this.links = links;
+
+    public override void Show()
+    {
+        var wasShown = IsShownNow;
+        base.Show();
+        if (IsShownNow && !wasShown)
+            view?.Animator.TryTrigger("Show");
+    }
+
+    public override void Hide()
+    {
+        view?.Animator.TryTrigger("Hide");
+        base.Hide();
+    }
+
+    public override bool Close()
+    {
+        if (IsShownNow && !IsClosingNow)
+            view?.Animator.TryTrigger("Close");
+        return base.Close();
+    }
+
+    protected override void LoadData(T data)
+    {
+        if (data.Items.Count == 0)
+        {
+            Close();
+            return;
+        }
+
+        (itemIndex, loadedIcons) = (-1, 0);
+        var load = ++loads;
+        foreach (var (item, _) in data.Items)
+            item.LoadSprite(this, () => OnIconLoaded(load));
+        LoadView(data, data.Pack.GetPrefabPath());
+    }
+
+    protected override void CleanUp()
+    {
+        loads++;
+        if (view is { IsDestroyed: false })
+        {
+            (view.ContinuePressed, view.NextRewardReady) = (null, null);
+            view.CleanUp();
+            view.Object.Destroy();
+        }
+
+        view = null;
+        viewLink?.Release();
+        foreach (var (item, _) in Data?.Items ?? [])
+            item.UnloadSprite(this);
+    }
+
+    private void LoadView(T data, string address)
+    {
+        viewLink?.Release();
+        viewLink = new TemplateLink(links, this, address);
+        viewLink.Load(
+            template =>
+            {
+                view = template.Copy(Transform).Require<PackClaimView>();
+                (view.ContinuePressed, view.NextRewardReady) = (OnContinue, ShowNextItem);
+                view.Initialize(SignalBus, data.Pack, data.BigOpenSfx, TryFinishLoading);
+            },
+            () =>
+            {
+                // The things are the player's already: he sees them, if not as beautifully as meant.
+                if (address != Pack.DefaultPrefabPath)
+                    LoadView(data, Pack.DefaultPrefabPath);
+                else
+                    Close();
+            });
+    }
+
+    private void OnIconLoaded(int load)
+    {
+        if (load != loads)
+            return;
+        loadedIcons++;
+        TryFinishLoading();
+    }
+
+    private void TryFinishLoading()
+    {
+        if (IsInitialized || view is not { IsInitialized: true } || Data is not { } data || loadedIcons < data.Items.Count)
+            return;
+        ShowNextItem();
+        IsInitialized = true;
+    }
+
+    private void ShowNextItem()
+    {
+        if (Data is not { } data)
+            return;
+        itemIndex = Math.Min(itemIndex + 1, data.Items.Count - 1);
+        var (item, amount) = data.Items[itemIndex];
+        view?.SetItem(item, amount);
+    }
+
+    private void OnContinue()
+    {
+        if (itemIndex + 1 >= Data?.Items.Count)
+            Close();
+        else
+            view?.Animator.TryTrigger("NextReward");
+    }
+}
+
+public sealed class ItemClaimWindow : AnimatedItemClaimWindow<ItemClaimWindowData>;

@@ -1,0 +1,60 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Rewards;
+
+public enum LetterBackgroundType
+{
+    BOOK = 0,
+    LETTER = 1,
+    JOURNAL = 2,
+}
+
+/// <param name="Content">May have marks.</param>
+public sealed record LetterData(string Content, LetterBackgroundType BackgroundType = LetterBackgroundType.LETTER) : IWindowContent
+{
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => true;
+
+    public int Priority => WindowsPriorities.DefaultPriority;
+}
+
+public sealed record LetterBackground(LetterBackgroundType BackgroundType, BoxStyle Style);
+
+/// <summary>What letters are written on.</summary>
+public sealed record LetterSettings(BoxStyle DefaultBackground, IReadOnlyList<LetterBackground> BackgroundVariants)
+{
+    public BoxStyle GetBackground(LetterBackgroundType type) =>
+        BackgroundVariants.FirstOrDefault(variant => variant.BackgroundType == type)?.Style ?? DefaultBackground;
+}
+
+/// <summary>Something to read, on paper.</summary>
+public sealed class LetterWindow : Window<LetterData>
+{
+    private const float ShortestText = 500f;
+    private const float LongestText = 1300f;
+
+    public required Box Background { get; init; }
+
+    public required Label ContentText { get; init; }
+
+    /// <summary>Long letters scroll.</summary>
+    public required ScrollView Scroll { get; init; }
+
+    public required LetterSettings Settings { get; init; }
+
+    protected override void OnInitialized()
+    {
+    }
+
+    protected override void LoadData(LetterData data)
+    {
+        ContentText.Text = data.Content;
+        Background.Style = Settings.GetBackground(data.BackgroundType);
+        Host.Current.Ui.RebuildNow();
+        Scroll.Rect.Height = Math.Clamp(ContentText.Rect.HeightFor(ContentText.Rect.Size.X), ShortestText, LongestText);
+        Scroll.ResetToTop();
+        base.LoadData(data);
+    }
+}

@@ -1,0 +1,68 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Rewards;
+
+/// <param name="Items">What has grown with the level, and by how much.</param>
+public sealed record LevelUpWindowData(int Level, IReadOnlyList<(BasicStat Stat, int Amount)> Items) : IWindowContent
+{
+    public int Priority => WindowsPriorities.LevelUp;
+}
+
+/// <summary>A new level, and what it brings, one thing after the other.</summary>
+public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
+{
+    private const float LongestList = 830f;
+
+    private readonly List<RewardItemSlot> rows = [];
+    private ObjectPool<RewardItemSlot, Item> slots = null!;
+
+    /// <summary>Hidden when nothing has grown.</summary>
+    public required SceneObject ItemsArea { get; init; }
+
+    public required RectTransform ItemsRoot { get; init; }
+
+    public required Label LevelText { get; init; }
+
+    public required RewardsAnimatedList Rewards { get; init; }
+
+    public required Template Row { get; init; }
+
+    private void Construct(Container container) => slots = new ObjectPool<RewardItemSlot, Item>(container, new PoolPlan(Row, Root: Transform));
+
+    /// <summary>Called by the movement with which the window comes.</summary>
+    public void ShowRewards() => Rewards.StartShowRewardsCoroutine();
+
+    protected override void LoadData(LevelUpWindowData data)
+    {
+        ReturnRows();
+        LevelText.Text = data.Level.ToString(Texts.Culture);
+        ItemsArea.ActiveSelf = data.Items.Count > 0;
+        foreach (var (stat, amount) in data.Items.OrderBy(entry => entry.Stat.Priority).ThenBy(entry => entry.Stat.Name, StringComparer.Ordinal))
+        {
+            var row = slots.Spawn(stat, ItemsRoot);
+            row.Assign(new Countable(amount), null, null);
+            rows.Add(row);
+        }
+
+        Rewards.Scroll.Rect.Height = Math.Min(LongestList, ItemsRoot.HeightFor(ItemsRoot.Size.X));
+        Rewards.SetRewardsList(rows);
+        Rewards.HideAll();
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        Rewards.Cleanup();
+        ReturnRows();
+    }
+
+    private void ReturnRows()
+    {
+        foreach (var row in rows)
+            row.Despawn();
+        rows.Clear();
+    }
+}

@@ -1,0 +1,117 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Rewards;
+
+/// <summary>
+/// How a pack is opened. Its animator knows the triggers "Show", "NextReward", "Hide" and "Close"; the movements call
+/// <see cref="SetNextReward"/> when the next thing may appear, and the methods that make it heard.
+/// </summary>
+public class PackClaimView : Component
+{
+    private SignalBus? signalBus;
+    private bool bigSfx;
+
+    public required Animator Animator { get; init; }
+
+    public required Image ItemIcon { get; init; }
+
+    public required Label ItemName { get; init; }
+
+    public required CountBadge Quantity { get; init; }
+
+    public required Button ContinueButton { get; init; }
+
+    public int LabelMaxAmount { get; init; } = 10_000;
+
+    public AudioEventTag SmallReward { get; init; } = AudioEventTag.SocialReward;
+
+    public AudioEventTag BigReward { get; init; } = AudioEventTag.PathChestOpenBig;
+
+    /// <summary>Heard together with the big one.</summary>
+    public AudioEventTag? SecondaryBigReward { get; init; }
+
+    public Action? NextRewardReady { get; set; }
+
+    public Action? ContinuePressed { get; set; }
+
+    public bool IsInitialized { get; private set; }
+
+    protected Pack? Pack { get; private set; }
+
+    /// <param name="onInitialized">It can be shown.</param>
+    public void Initialize(SignalBus signalBus, Pack pack, bool bigSfx, Action onInitialized)
+    {
+        (this.signalBus, Pack, this.bigSfx) = (signalBus, pack, bigSfx);
+        this.Rect.Stretch();
+        Load(pack, () =>
+        {
+            IsInitialized = true;
+            onInitialized();
+        });
+    }
+
+    public void SetItem(Item? item, int amount)
+    {
+        if (item is null)
+            return;
+        ItemIcon.Sprite = item.Image;
+        ItemIcon.Enabled = item.Image is not null;
+        ItemName.Text = item.Name;
+        Quantity.Set(amount, showQuantityOne: true, LabelMaxAmount);
+    }
+
+    public virtual void CleanUp() => ItemIcon.Sprite = null;
+
+    public void SetNextReward() => NextRewardReady?.Invoke();
+
+    public void PlayClaimSfx()
+    {
+        if (bigSfx)
+            PlayBigRewardSfx();
+        else
+            PlaySmallRewardSfx();
+    }
+
+    public void PlaySmallRewardSfx() => Play(SmallReward);
+
+    public void PlayBigRewardSfx()
+    {
+        Play(BigReward);
+        if (SecondaryBigReward is { } second)
+            Play(second);
+    }
+
+    /// <summary>Where views wait for what they need.</summary>
+    protected virtual void Load(Pack pack, Action onLoaded) => onLoaded();
+
+    protected override void OnCreated() => ContinueButton.OnClick(() => ContinuePressed?.Invoke());
+
+    private void Play(AudioEventTag tag) => signalBus?.Fire(new Audio.PlayAudioFromTagSignal(this, tag));
+}
+
+/// <summary>Shows the very pack that is opened.</summary>
+public sealed class DynamicPackClaimView : PackClaimView
+{
+    public required Image PackIcon { get; init; }
+
+    /// <summary>The same with its lid open.</summary>
+    public required Image OpenPackIcon { get; init; }
+
+    public override void CleanUp()
+    {
+        base.CleanUp();
+        PackIcon.Sprite = OpenPackIcon.Sprite = null;
+        Pack?.UnloadSprite(this);
+        Pack?.UnloadOpenSprite(this);
+    }
+
+    protected override void Load(Pack pack, Action onLoaded) => pack.LoadSprite(this, () => pack.LoadOpenSprite(this, () =>
+    {
+        if (IsDestroyed)
+            return;
+        (PackIcon.Sprite, OpenPackIcon.Sprite) = (pack.ClosedImage, pack.OpenImage);
+        onLoaded();
+    }));
+}

@@ -1,0 +1,124 @@
+using System.Collections;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Startup;
+
+/// <summary>
+/// Second half of the start-up, up to "playing"; afterwards it tells the modules when the player leaves, returns or quits,
+/// and when the map is covered.
+/// </summary>
+public sealed class Game : Component
+{
+    private ModuleLoader moduleLoader = null!;
+    private SignalBus signalBus = null!;
+    private SynchronizationStatus synchronizationStatus = null!;
+    private GameSession session = null!;
+    private Tutorial tutorial = null!;
+
+    /// <summary>Every module of both scopes, in the order in which they start.</summary>
+    public IReadOnlyList<IModule> ActiveModules => moduleLoader.Modules;
+
+    public bool ModulesInitialized { get; private set; }
+
+    /// <summary>True from the moment at which the player can play.</summary>
+    public bool IsInitialized { get; private set; }
+
+    private void Construct(
+        [Id(IModule.InitializeOnStart)] List<IModule> modules,
+        AssetStore assets,
+        SignalBus signalBus,
+        SynchronizationStatus synchronizationStatus,
+        GameSession session,
+        Tutorial tutorial)
+    {
+        moduleLoader = new ModuleLoader(modules, assets, signalBus);
+        (this.signalBus, this.synchronizationStatus, this.session, this.tutorial) =
+            (signalBus, synchronizationStatus, session, tutorial);
+        signalBus.Subscribe<HideMap>(OnHideMap);
+        signalBus.Subscribe<ShowMap>(OnShowMap);
+    }
+
+    protected override void OnCreated()
+    {
+        var host = Host.Current;
+        host.Paused += OnPaused;
+        host.FocusChanged += OnFocusChanged;
+        Own(new Ending(() =>
+        {
+            host.Paused -= OnPaused;
+            host.FocusChanged -= OnFocusChanged;
+        }));
+    }
+
+    protected override void OnStarted() => StartRoutine(StartUp());
+
+    protected override void OnQuit()
+    {
+        signalBus.SafeFire(new LogSignal("Quitting the game"));
+        signalBus.SafeFire(new GameplaySessionEndedSignal());
+        SuspendModules();
+    }
+
+    private IEnumerator StartUp()
+    {
+        signalBus.SafeFire(new GameLoadingStartedSignal());
+        signalBus.Fire(new OnGameStarting());
+        yield return moduleLoader.Load((module, i) => signalBus.Fire(new OnGameInitializing(
+            LoadingJobs.Between(
+                LoadingJobs.PROJECT_LOADING_JOBS_COUNT, LoadingJobs.MAX_LOADING_JOBS_COUNT, (double)i / ActiveModules.Count),
+            LoadingJobs.MAX_LOADING_JOBS_COUNT,
+            module.InitializationText)));
+        tutorial.CheckTutorial();
+        ModulesInitialized = true;
+
+        signalBus.SafeFire(new OnGameInitializing(
+            LoadingJobs.MAX_LOADING_JOBS_COUNT, LoadingJobs.MAX_LOADING_JOBS_COUNT, "UI/LOADER/SYNCHRONIZATION_INFO"));
+        yield return Wait.Until(() => synchronizationStatus.IsSynchronized);
+        IsInitialized = true;
+        session.Sessions++;
+        signalBus.Fire(new OnGameStarted());
+        signalBus.SafeFire(new GameLoadingFinishedSignal());
+    }
+
+    private void OnPaused(bool isPausing)
+    {
+        signalBus.SafeFire(new LogSignal("Pausing the game"));
+        signalBus.SafeFire(new ApplicationPaused(isPausing));
+        if (isPausing)
+            SuspendModules();
+    }
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus && moduleLoader.Current is { Interruptable: false })
+            signalBus.SafeFire(new ResetGame());
+        signalBus.SafeFire(new LogSignal(hasFocus ? "Regained focus - resuming the game" : "Lost focus - pausing the game"));
+        signalBus.SafeFire(new ApplicationFocus(hasFocus));
+    }
+
+    /// <summary>One module that fails to save must not keep the others from it.</summary>
+    private void SuspendModules()
+    {
+        foreach (var module in ActiveModules)
+        {
+            if (module is IApplicationSuspended suspended)
+                Guard.Run(suspended.OnApplicationSuspended, $"{module.GetType().Name} being suspended");
+        }
+    }
+
+    private void OnHideMap()
+    {
+        foreach (var module in ActiveModules)
+            (module as IHiddenWithMap)?.Hide();
+    }
+
+    private void OnShowMap()
+    {
+        foreach (var module in ActiveModules)
+            (module as IHiddenWithMap)?.Resume();
+    }
+}

@@ -1,0 +1,70 @@
+namespace MorvaneWorld.Startup;
+
+/// <summary>
+/// Boots the game in a host, and boots it anew whenever somebody fires <c>ResetGame</c>. Three scenes follow each other:
+/// the first only starts the second; the main scene starts the modules that everything needs and signs the player in; the
+/// game scene, beside it, starts all others. Each of the latter two has its scope, and both end with the restart.
+/// </summary>
+public sealed class GameBoot : IDisposable
+{
+    private const int FirstScene = 0;
+    private const int MainScene = 1;
+    private const int GameScene = 2;
+
+    private readonly Host host;
+    private readonly Func<IEnumerable<Installer>> projectInstallers;
+    private readonly Func<IEnumerable<Installer>> gameInstallers;
+    private Game? game;
+
+    public GameBoot(Host host, Func<IEnumerable<Installer>> projectInstallers, Func<IEnumerable<Installer>> gameInstallers)
+    {
+        (this.host, this.projectInstallers, this.gameInstallers) = (host, projectInstallers, gameInstallers);
+        host.Scenes.Register(FirstScene, "scenes/first", () => new SceneObject("Game loader").Add(new GameLoader(MainScene)));
+        host.Scenes.Register(MainScene, "scenes/main", BuildMainScene);
+        host.Scenes.Register(GameScene, "scenes/game", BuildGameScene);
+        host.Boot = () => host.Scenes.Load(FirstScene);
+        host.Restarting += EndScopes;
+    }
+
+    /// <summary>What lives as long as one boot.</summary>
+    public Container? ProjectScope { get; private set; }
+
+    /// <summary>What lives beside the map; it sees everything of the project's scope.</summary>
+    public Container? GameScope { get; private set; }
+
+    public bool IsPlaying => game is { IsInitialized: true };
+
+    public void Dispose()
+    {
+        host.Restarting -= EndScopes;
+        EndScopes();
+    }
+
+    private void BuildMainScene()
+    {
+        ProjectScope = new Container(name: "project");
+        Install(ProjectScope, projectInstallers());
+        ProjectScope.AddComponent<Project>(new SceneObject("Project"), new ProjectSettings(GameScene));
+    }
+
+    private void BuildGameScene()
+    {
+        GameScope = new Container(ProjectScope, "game");
+        Install(GameScope, gameInstallers());
+        game = GameScope.Resolve<Game>();
+    }
+
+    private static void Install(Container scope, IEnumerable<Installer> installers)
+    {
+        foreach (var installer in installers)
+            scope.Install(installer);
+        scope.Complete();
+    }
+
+    private void EndScopes()
+    {
+        GameScope?.Dispose();
+        ProjectScope?.Dispose();
+        (game, GameScope, ProjectScope) = (null, null, null);
+    }
+}

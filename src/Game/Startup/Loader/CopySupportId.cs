@@ -1,0 +1,17 @@
+namespace MorvaneWorld.Startup;
+
+/// <summary>A click on the button beside it copies the player's number.</summary>
+public sealed class CopySupportId : Component
+{
+    private string id = "";
+
+    public void SetID(string newId) => id = newId;
+
+    protected override void OnCreated() => Object.Require<Button>().OnClick(Copy);
+
+    private void Copy()
+    {
+        if (id.Length > 0)
+            Host.Current.Input.Clipboard.Text = id;
+    }
+}

@@ -1,0 +1,182 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Startup;
+
+/// <summary>The screen that covers the whole start-up: a picture, how far it is, and what it does at the moment.</summary>
+public sealed class Loader : Component, IDownloadDisplay
+{
+    private const float GraphicsFadeTime = 1f;
+    private const float SoundFadeTime = 2f;
+
+    private LoaderConfig config = null!;
+    private Texts texts = null!;
+    private GameSession session = null!;
+    private GameEnvironment environment;
+    private Routine? download;
+    private Routine? shadow;
+
+    public required UiCanvas Canvas { get; init; }
+
+    /// <summary>The painted picture behind everything.</summary>
+    public required CanvasGroup Background { get; init; }
+
+    public required Image Logo { get; init; }
+
+    public required CanvasGroup Shadow { get; init; }
+
+    public required CanvasGroup Progress { get; init; }
+
+    public required Bar ProgressBar { get; init; }
+
+    public required Label Percentage { get; init; }
+
+    public required Label StepText { get; init; }
+
+    public required CanvasGroup Download { get; init; }
+
+    public required Bar DownloadBar { get; init; }
+
+    public required Label DownloadSize { get; init; }
+
+    public required Label Version { get; init; }
+
+    public required Label SupportId { get; init; }
+
+    public required CopySupportId CopySupportId { get; init; }
+
+    public required SoundSource Sound { get; init; }
+
+    public required LoaderBlocker Blocker { get; init; }
+
+    private void Construct(LoaderConfig config, Texts texts, GameSession session) =>
+        (this.config, this.texts, this.session) = (config, texts, session);
+
+    public void Show()
+    {
+        Logo.Sprite = config.GetLogo(texts.Current.Code);
+        PlaySoundOnce();
+        Background.Alpha = 0f;
+        Tween.To(() => Background.Alpha, alpha => Background.Alpha = alpha, 1f, GraphicsFadeTime).Unscaled().Of(Background);
+        shadow = StartRoutine(PulseShadow());
+        Progress.Alpha = 0f;
+        Download.Alpha = 0f;
+        SupportId.Text = "";
+        ShowVersion();
+        Canvas.Enabled = Host.Current.Picture.IsCovered = true;
+    }
+
+    /// <summary>The picture goes at once; the sound fades, and then everything is given back.</summary>
+    public void Hide()
+    {
+        Canvas.Enabled = Host.Current.Picture.IsCovered = false;
+        Blocker.Hide();
+        shadow?.Stop();
+        Tween.To(() => Sound.Volume, volume => Sound.Volume = volume, 0f, SoundFadeTime).Unscaled().Of(this)
+            .OnComplete(() => Object.ActiveSelf = false);
+    }
+
+    public void SetText(string text) => StepText.Text = text;
+
+    public void SetProgress(int jobNumber, int jobsCount)
+    {
+        if (Progress.Alpha == 0f)
+            Tween.To(() => Progress.Alpha, alpha => Progress.Alpha = alpha, 1f, 0.2f).Unscaled().Of(Progress);
+        // The last steps warm up what will be seen.
+        if (jobNumber >= jobsCount - 1)
+            Host.Current.Picture.IsCovered = false;
+        var part = (float)jobNumber / jobsCount;
+        ProgressBar.MoveTo(part);
+        Percentage.Text = $"{100 * jobNumber / jobsCount}%";
+    }
+
+    /// <summary>A download whose length is only guessed: the bar fills in the time given.</summary>
+    public void ShowDownload(int size, float time)
+    {
+        size = Math.Max(0, size);
+        Download.Alpha = 1f;
+        download?.Stop();
+        download = StartRoutine(Fill());
+
+        IEnumerator Fill()
+        {
+            for (var elapsed = 0f; elapsed < time; elapsed += Host.Current.Clock.UnscaledFrameTime)
+            {
+                Show(elapsed / time);
+                yield return null;
+            }
+
+            Show(1f);
+        }
+
+        void Show(float part)
+        {
+            DownloadBar.Value = part;
+            DownloadSize.Text = $"{SizeFormatter.FormatSize((int)MathF.Round(part * size))} / {SizeFormatter.FormatSize(size)}";
+        }
+    }
+
+    /// <summary>A download that says itself how far it is.</summary>
+    public void ShowDownload(IDownload running)
+    {
+        download?.Stop();
+        Download.Alpha = 1f;
+        DownloadBar.Value = 0f;
+        Tell();
+        running.OnUpdate += () =>
+        {
+            DownloadBar.MoveTo(running.Progress);
+            Tell();
+        };
+
+        void Tell() => DownloadSize.Text = DownloadProgress.Describe(running);
+    }
+
+    public void HideDownload()
+    {
+        download?.Stop();
+        Download.Alpha = 0f;
+    }
+
+    /// <summary>What the player tells the support; he can copy it.</summary>
+    public void SetSupportID(string? id)
+    {
+        if (string.IsNullOrEmpty(id))
+            return;
+        SupportId.Text = "ID: " + id;
+        CopySupportId.SetID(id);
+    }
+
+    public void SetEnvironmentIndicator(GameEnvironment newEnvironment)
+    {
+        environment = newEnvironment;
+        ShowVersion();
+    }
+
+    private void ShowVersion() =>
+        Version.Text = $"{ApplicationInfo.BUILD_VERSION} {GameEnvironmentConstants.EnvironmentToIndicator(environment)}";
+
+    private void PlaySoundOnce()
+    {
+        if (session.LoadingSoundPlayed || config.Sound is null)
+            return;
+        session.LoadingSoundPlayed = true;
+        Sound.Clip = config.Sound();
+        Sound.Play();
+    }
+
+    private IEnumerator PulseShadow()
+    {
+        while (true)
+        {
+            yield return Fade(config.ShadowFadeInAlpha, config.ShadowFadeInTime);
+            yield return Fade(0f, config.ShadowFadeOutTime);
+        }
+
+        Tween Fade(float to, float seconds) =>
+            Tween.To(() => Shadow.Alpha, alpha => Shadow.Alpha = alpha, to, seconds).Ease(Ease.InOutSine).Unscaled().Of(Shadow);
+    }
+}

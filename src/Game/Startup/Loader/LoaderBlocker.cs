@@ -1,0 +1,69 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Startup;
+
+/// <summary>
+/// Appears when one module takes longer than anybody likes to wait, says which it is, and offers to begin anew or to give up.
+/// </summary>
+public sealed class LoaderBlocker : Component
+{
+    private const float Delay = 3f;
+    private const float FadeTime = 0.2f;
+
+    private Routine? waiting;
+
+    public required CanvasGroup Group { get; init; }
+
+    public required Label Message { get; init; }
+
+    public required Button Retry { get; init; }
+
+    public required Button Quit { get; init; }
+
+    private void Construct(SignalBus signalBus)
+    {
+        Retry.OnClick(() => signalBus.Fire(new ResetGame()));
+        Quit.OnClick(Host.Current.Quit);
+        signalBus.Subscribe<BlockLoaderSignal>(OnBlock);
+        Group.Object.ActiveSelf = false;
+    }
+
+    public void Hide()
+    {
+        waiting?.Stop();
+        if (Group.Object.ActiveSelf)
+            FadeTo(0f).OnComplete(() => Group.Object.ActiveSelf = false);
+    }
+
+    private void OnBlock(BlockLoaderSignal signal)
+    {
+        Hide();
+        if (signal.Block)
+            waiting = StartRoutine(WaitAndShow(signal.Module));
+    }
+
+    private IEnumerator WaitAndShow(IModule module)
+    {
+        for (var waited = 0f; waited < Delay; waited += Host.Current.Clock.UnscaledFrameTime)
+        {
+            // Time in which the player reads something is not the module's.
+            if (module is IWaitsForPlayer { IsWaitingForPlayer: true })
+                waited = 0f;
+            yield return null;
+        }
+
+        var name = Texts.Translate(module.InitializationText);
+        Message.Text = Texts.Translate("UI/LOADER/SLOW").Replace("#0", name.Length > 0 ? name : module.GetType().Name);
+        Group.Object.ActiveSelf = true;
+        FadeTo(1f);
+    }
+
+    private Tween FadeTo(float alpha)
+    {
+        Host.Current.Tweens.Kill(Group);
+        return Tween.To(() => Group.Alpha, value => Group.Alpha = value, alpha, FadeTime).Unscaled().Of(Group);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Startup;
+
+/// <summary>Starts modules one after the other, by priority.</summary>
+public sealed class ModuleLoader(IEnumerable<IModule> modules, AssetStore assets, SignalBus signalBus)
+{
+    /// <summary>Those of equal priority stay in the order in which they were bound.</summary>
+    public IReadOnlyList<IModule> Modules { get; } = [.. modules.OrderBy(module => module.Priority)];
+
+    /// <summary>The one that starts at the moment.</summary>
+    public IModule? Current { get; private set; }
+
+    /// <summary>Calls back with each module and its place in the order before it starts; those that have started are passed over.</summary>
+    public IEnumerator Load(Action<IModule, int> onNextModuleStartLoading)
+    {
+        for (var i = 0; i < Modules.Count; i++)
+        {
+            var module = Modules[i];
+            if (module.Initialized)
+                continue;
+            Current = module;
+            onNextModuleStartLoading(module, i);
+            yield return null;
+            signalBus.SafeFire(new BlockLoaderSignal(true, module));
+            module.InitializeModule();
+            while (assets.IsBusy || !module.Initialized)
+                yield return null;
+            signalBus.SafeFire(new BlockLoaderSignal(false, module));
+        }
+
+        Current = null;
+    }
+}

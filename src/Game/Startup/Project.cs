@@ -1,0 +1,80 @@
+using System.Collections;
+using System.Globalization;
+using MorvaneWorld.Account;
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Startup;
+
+/// <param name="GameSceneNumber">Index of the scene that is loaded once the player is known.</param>
+public sealed record ProjectSettings(int GameSceneNumber);
+
+/// <summary>First half of the start-up: the modules that everything needs, the sign-in, the way to the game's scene.</summary>
+public sealed class Project(ProjectSettings settings) : Component
+{
+    private const string FirstStartKey = "FirstTimeAppStartUpDate";
+
+    private ModuleLoader moduleLoader = null!;
+    private IPersistentDataController dataController = null!;
+    private SignalBus signalBus = null!;
+
+    private void Construct(
+        [Id(IModule.InitializeOnStart)] List<IModule> modules,
+        AssetStore assets,
+        IPersistentDataController dataController,
+        SignalBus signalBus)
+    {
+        moduleLoader = new ModuleLoader(modules, assets, signalBus);
+        (this.dataController, this.signalBus) = (dataController, signalBus);
+        // From the very beginning: a module may find that the game has to boot anew.
+        signalBus.Subscribe<ResetGame>(OnResetGame);
+    }
+
+    protected override void OnStarted() => StartRoutine(StartUp());
+
+    private IEnumerator StartUp()
+    {
+        if (!dataController.HasKey(FirstStartKey))
+            dataController.SaveKey(FirstStartKey, Host.Current.Clock.UtcNow.UtcDateTime.ToString("o", CultureInfo.InvariantCulture));
+        yield return moduleLoader.Load((module, i) => Tell(
+            LoadingJobs.Between(0, LoadingJobs.LOADING_SCENE_START_JOB_NUMBER, (double)i / moduleLoader.Modules.Count),
+            module.InitializationText));
+        signalBus.Subscribe<LoginResultSignal>(OnLoginResult);
+        signalBus.Fire(new TryLoginSilentlySignal());
+    }
+
+    /// <summary>When nobody can be signed in silently, the player is asked; the start-up goes on once he has chosen.</summary>
+    private void OnLoginResult(LoginResultSignal result)
+    {
+        if (result.IsSuccess)
+        {
+            signalBus.Unsubscribe<LoginResultSignal>(OnLoginResult);
+            StartRoutine(LoadGameScene());
+        }
+        else if (result.IsSilent)
+        {
+            signalBus.Fire(new RequestUserSignInSignal());
+        }
+    }
+
+    private IEnumerator LoadGameScene()
+    {
+        var load = Host.Current.Scenes.Load(settings.GameSceneNumber, additive: true);
+        while (!load.IsDone)
+        {
+            Tell(
+                LoadingJobs.Between(
+                    LoadingJobs.LOADING_SCENE_START_JOB_NUMBER, LoadingJobs.PROJECT_LOADING_JOBS_COUNT, load.Progress),
+                "UI/SCENES/MAIN");
+            yield return null;
+        }
+
+        if (load.Scene is { } scene)
+            Host.Current.Scenes.SetActive(scene);
+    }
+
+    private void Tell(int jobNumber, string term) =>
+        signalBus.Fire(new OnGameInitializing(jobNumber, LoadingJobs.MAX_LOADING_JOBS_COUNT, term));
+
+    private void OnResetGame() => Host.Current.RequestRestart();
+}

@@ -1,0 +1,24 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Startup;
+
+/// <summary>What everything else stands on. The first installer of the project's scope.</summary>
+public sealed class ProjectInstaller(DataFolder dataFolder, Texts texts) : Installer
+{
+    public override void Install(Container container)
+    {
+        var host = Host.Current;
+        container.BindInstance(dataFolder);
+        container.BindInstance(host.MainThread);
+        container.BindInstance(GameSession.Of(host));
+        container.BindInstance(texts);
+        container.Bind<SynchronizationStatus>();
+        container.Bind<Preferences>().From(_ => new Preferences(dataFolder.File("preferences.json")));
+        container.Bind<IPersistentDataController, DevicePrefsDataController>();
+        container.Bind<ISystemInformation, SystemInformation>();
+        container.Bind<RecordFiles>().AndInterfaces();
+        container.Bind<DelayedActionsRunner>().AndInterfaces();
+    }
+}

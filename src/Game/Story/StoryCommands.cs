@@ -1,0 +1,19 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Story;
+
+/// <summary>Commands that change what the story remembers.</summary>
+public sealed class StoryCommands(IFactDatabaseModule facts, IClientWorker client)
+{
+    [Command("ToggleCurse", "Toggles curse mode.")]
+    public void ToggleCurse(int isEnabled) => facts.ApplyFact(FactDatabaseKeys.IS_CURSED, isEnabled);
+
+    [Command("SetFact", "Sets given fact to given value.")]
+    public void SetFact(int factId, int factValue)
+    {
+        client.Send(new SetFactsRequest(new Dictionary<int, int> { [factId] = factValue }));
+        facts.ApplyFact(factId, factValue);
+    }
+}

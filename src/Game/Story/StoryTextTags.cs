@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Story;
+
+/// <summary>Fills in the tags of story texts that depend on facts and on the inventory.</summary>
+public static partial class StoryTextTags
+{
+    /// <summary>The first curse in the text becomes the one that the story has chosen.</summary>
+    public static string ReplaceCurse(string text, IFactDatabaseModule factDatabase)
+    {
+        var tag = CurseTag().Match(text);
+        if (!tag.Success)
+            return text;
+        var key = $"COMMON/{tag.Groups[1].Value}_{factDatabase.GetFact(FactDatabaseKeys.CURSE_WORD)}".ToUpperInvariant();
+        return text.Remove(tag.Index, tag.Length).Insert(tag.Index, Texts.Translate(key));
+    }
+
+    /// <summary>Name and number of an item that the player owns, or nothing.</summary>
+    public static string ReplaceInventory(string text, IReadOnlyCollection<CountableItem<Item>> ownedItems) =>
+        ItemCountTag().Replace(text, tag =>
+            int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var id)
+            && ownedItems.FirstOrDefault(stack => stack.Item.Id == id) is { } owned
+                ? $"{owned.Item.Name} {owned.Countable.Quantity}"
+                : "");
+
+    [GeneratedRegex("<<(curse.*?)>>")]
+    private static partial Regex CurseTag();
+
+    [GeneratedRegex("<<invCnt:([0-9]+)>>")]
+    private static partial Regex ItemCountTag();
+}

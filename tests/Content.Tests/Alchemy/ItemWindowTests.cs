@@ -1,0 +1,138 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Content.Alchemy;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Content.Ui;
+using MorvaneWorld.Tests.Game;
+using MorvaneWorld.Ui;
+using Container = MorvaneWorld.Engine.Container;
+
+namespace MorvaneWorld.Tests.Content.Alchemy;
+
+public sealed class ItemWindowTests : IDisposable
+{
+    private readonly Effects effects = new();
+    private readonly SettableTime time = new();
+    private readonly AuthoredWindows windows;
+
+    public ItemWindowTests() => windows = new AuthoredWindows([WindowKind.Of<InventoryItemData>(ItemWindows.Details)], Bind);
+
+    public void Dispose() => windows.Dispose();
+
+    private void Bind(Container scope)
+    {
+        var all = new Catalogues();
+        scope.BindInstance<IPlayerModifiers>(effects);
+        scope.BindInstance<ISyncedTimeSource>(time);
+        scope.BindInstance<ISalesController>(new Grocer());
+        scope.BindInstance<IIntStorage<Ingredient>>(all.Ingredients);
+        scope.BindInstance<IIntStorage<Recipe>>(all.Recipes);
+        scope.BindInstance(new PlayerStorage<Ingredient>());
+        scope.Bind<PoiModule>();
+    }
+
+    private InventoryItemWindow Show(InventoryItemData data) => windows.Show<InventoryItemWindow>(data);
+
+    private Item Make(string kind) => kind switch
+    {
+        "potion" => new Potion(windows.Icons) { Id = 1, Slug = "potion_a", PlayerModifier = new PlayerModifier { Id = 101 } },
+        "scroll" => new SummoningScroll(windows.Icons) { Id = 2, Slug = "scroll_a", PlayerModifier = new PlayerModifier { Id = 102 } },
+        "pack" => new Pack(windows.Icons) { Id = 3, Slug = "pack_a" },
+        "ingredient" => new Ingredient(windows.Icons) { Id = 4, Slug = "herb_a" },
+        _ => new Sword(windows.Icons) { Id = 5, Slug = "sword_a" },
+    };
+
+    [Theory]
+    [InlineData("potion", ComesFromType.PlayerModifierGUISlot, "Use")]
+    [InlineData("scroll", ComesFromType.AlchemyItemSlot, "Use")]
+    [InlineData("pack", ComesFromType.AlchemyItemSlot, "Send")]
+    [InlineData("ingredient", ComesFromType.AlchemySellableSlot, "Sell")]
+    [InlineData("sword", ComesFromType.AlchemyItemSlot, null)]
+    [InlineData("potion", ComesFromType.None, null)]
+    [InlineData("potion", ComesFromType.RecommendedConsumableSlot_BeingUsed, null)]
+    public void There_is_one_thing_to_do_with_each_thing(string kind, ComesFromType comesFrom, string? expected)
+    {
+        var window = Show(new InventoryItemData(Make(kind), LocalItemEffect: false, comesFrom));
+        Assert.Equal(expected, window.ActionButton.Object.ActiveSelf ? window.ActionText.Text : null);
+        Assert.False(window.IngredientsPanel.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_scroll_counts_down_until_it_may_be_read_again()
+    {
+        effects.Modifiers = [new ExpiringPlayerModifier { Id = 102, ExpireTimestamp = (int)time.LinuxSeconds + 65 }];
+        var window = Show(new InventoryItemData(Make("scroll"), LocalItemEffect: false, ComesFromType.AlchemyItemSlot));
+        Assert.Equal(("01:05", false), (window.ActionText.Text, window.ActionButton.Interactable));
+        time.Advance(5);
+        Assert.Equal("01:00", window.ActionText.Text);
+        time.Advance(61);
+        Assert.Equal(("Use", true), (window.ActionText.Text, window.ActionButton.Interactable));
+    }
+
+    [Fact]
+    public void A_potion_is_drunk_once()
+    {
+        var window = Show(new InventoryItemData(Make("potion"), LocalItemEffect: true, ComesFromType.AlchemyItemSlot));
+        window.ActionButton.Press();
+        window.ActionButton.Press();
+        windows.Frames(40);
+        Assert.Equal([(1, true)], effects.Used);
+        Assert.Equal(0, windows.OpenCount);
+    }
+
+    [Fact]
+    public void Hints_stand_in_reverse_order_and_go_with_their_item()
+    {
+        var herb = new Ingredient(windows.Icons) { Id = 9, Slug = "herb_b", Hints = ["HERBS", "MONSTERS"] };
+        var window = Show(new InventoryItemData(herb, LocalItemEffect: false, ComesFromType.None));
+        var rows = window.HintsRoot.Object.GetComponentsInChildren<Hint>();
+        Assert.Equal([Texts.Translate("HINTS/MONSTERS"), Texts.Translate("HINTS/HERBS")], rows.Select(row => row.HintText.Text));
+        window.Close();
+        windows.Frames(40);
+        window = Show(new InventoryItemData(Make("pack"), LocalItemEffect: false, ComesFromType.None));
+        Assert.False(window.HintsSection.ActiveSelf);
+        Assert.Empty(window.HintsRoot.Children);
+    }
+
+    private sealed class Effects : IPlayerModifiers
+    {
+        public IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; set; } = [];
+
+        public List<(int, bool)> Used { get; } = [];
+
+        public bool IsConsumableActive(TimedItem item) => false;
+
+        public void UseConsumable(TimedItem item, bool localItemEffect) => Used.Add((item.Id, localItemEffect));
+    }
+
+    private sealed class Grocer : ISalesController
+    {
+        public event Action? SalesLimitStatusUpdated
+        {
+            add { }
+            remove { }
+        }
+
+        public bool IsBusy => false;
+
+        public int GetProfitForItem(Ingredient item, int quantity) => quantity;
+
+        public int GetDailyLimitStatus() => 0;
+
+        public int GetDailyLimit() => 75;
+
+        public bool CanSellItems() => true;
+
+        public void TrySellItem(Ingredient item, int quantity, Action? onResponse) => onResponse?.Invoke();
+
+        public void UpdateDailyLimitStatus(int earnedGold)
+        {
+        }
+
+        public Currency? GetUsedCurrency() => null;
+    }
+}

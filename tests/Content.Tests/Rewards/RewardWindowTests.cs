@@ -1,0 +1,60 @@
+using MorvaneWorld.Content.Rewards;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Items;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Tests.Content.Ui;
+
+namespace MorvaneWorld.Tests.Content.Rewards;
+
+public sealed class RewardWindowTests : IDisposable
+{
+    private readonly AuthoredWindows windows = new(RewardWindows.All);
+
+    public void Dispose() => windows.Dispose();
+
+    private Item Thing(string slug) => new(windows.Icons) { Slug = slug, Name = slug };
+
+    [Fact]
+    public void A_pack_gives_one_thing_at_a_press()
+    {
+        var pack = new Pack(windows.Icons) { Slug = "pack_travellers_sack", PrefabPath = "ui/packs/lost" };
+        var view = windows.Show<PackClaimView>(new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
+        var seen = new List<string>();
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.Equal(1, windows.OpenCount);
+            seen.Add($"{view.ItemName.Text} {view.Quantity.Text.Text}");
+            view.ContinueButton.Press();
+            windows.Frames(40);
+        }
+
+        Assert.Equal(["potion_a 1", "potion_b 9999+", "potion_c 2"], seen);
+        Assert.Equal(0, windows.OpenCount);
+        Assert.True(view.IsDestroyed);
+    }
+
+    [Fact]
+    public void An_empty_pack_holds_nobody_up()
+    {
+        windows.Show<Component>(new ItemClaimWindowData(new Pack(windows.Icons), [], BigOpenSfx: false));
+        Assert.Equal(0, windows.OpenCount);
+        Assert.NotNull(windows.Show<LetterWindow>(new LetterData("Anybody there?")));
+    }
+
+    [Fact]
+    public void A_level_shows_what_has_grown_in_order()
+    {
+        BasicStat Stat(string name, int priority) => new(windows.Icons) { Slug = "stat_" + name, Name = name, Priority = priority };
+        var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(7, [(Stat("b", 2), 1), (Stat("a", 2), 2), (Stat("B", 2), 3), (Stat("z", 1), 4)]));
+        windows.Frames(60);
+        var rows = window.ItemsRoot.Object.GetComponentsInChildren<RewardItemSlot>();
+        Assert.Equal(["z", "B", "a", "b"], rows.Select(row => row.HeldItem!.Name));
+        Assert.StartsWith("+4", rows[0].ValueLabel!.Text, StringComparison.Ordinal);
+
+        window.Close();
+        windows.Frames(40);
+        window = windows.Show<LevelUpWindow>(new LevelUpWindowData(8, []));
+        Assert.Equal(("8", false), (window.LevelText.Text, window.ItemsArea.ActiveSelf));
+    }
+}

@@ -1,0 +1,123 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Game.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.Account;
+
+public sealed class StartConditionsTests : IConnectionTester, IPermissionProvider, IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly Preferences preferences;
+    private readonly DevicePrefsDataController store;
+    private readonly FakePopup popup = new();
+    private readonly SignalBus bus = new();
+
+    public StartConditionsTests()
+    {
+        preferences = new Preferences(folder.File("preferences.json"));
+        store = new DevicePrefsDataController(preferences);
+    }
+
+    public bool HasNetwork { get; private set; } = true;
+
+    public bool IsRunning => false;
+
+    [Fact]
+    public void Without_consent_or_network_nobody_gets_in()
+    {
+        HasNetwork = false;
+        var module = Start();
+        Assert.Equal(2, popup.Content!.Links.Count);
+        popup.Content.OnAccept();
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Assert.Empty(popup.Content!.Links);
+            popup.Content.OnAccept();
+        }
+
+        HasNetwork = true;
+        Assert.False(module.Initialized);
+        popup.Content!.OnAccept();
+        Assert.True(module.Initialized);
+        Assert.False(popup.IsShowing);
+    }
+
+    [Theory]
+    [InlineData(-100, false)]
+    [InlineData(100, true)]
+    [InlineData(1000, false)]
+    public void Terms_that_changed_since_are_asked_for_once_more(int changedAfterConsent, bool isAsked)
+    {
+        Start();
+        popup.Content!.OnAccept();
+        var consent = game.UtcNow.ToUnixTimeSeconds();
+        game.UtcNow = game.UtcNow.AddSeconds(500);
+        var isDone = false;
+        bus.Subscribe<PostUpdatePrivacyPolicyAcquiredSignal>(() => isDone = true);
+
+        bus.Fire(new PrivacyPolicyUpdatedSignal(consent + changedAfterConsent));
+        Assert.Equal((isAsked, !isAsked), (popup.IsShowing, isDone));
+        if (isAsked)
+            popup.Content!.OnAccept();
+        Assert.True(isDone);
+
+        bus.Fire(new PrivacyPolicyUpdatedSignal(consent + changedAfterConsent));
+        Assert.False(popup.IsShowing);
+    }
+
+    [Fact]
+    public void After_every_fifth_start_the_next_one_invites_to_rate_the_game()
+    {
+        var invited = new List<int>();
+        for (var start = 1; start <= 12; start++)
+        {
+            var signals = new SignalBus();
+            var facts = new MockFactDatabaseModule(signals);
+            // Who still learns the game is left alone, and his starts do not count.
+            facts.ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, start == 1 ? 0 : 1);
+            game.Host.OpenPage = _ =>
+            {
+                invited.Add(start);
+                return true;
+            };
+            var system = new DesktopSystemBridge(new Uri("https://morvane.example"), new DataFolder(folder.Path), Texts());
+            new RateGameModule(new RateGameSettings(5), facts, preferences, system, signals).InitializeModule();
+            signals.Fire(new SafetyReminderEndedSignal());
+            signals.Fire(new SafetyReminderEndedSignal());
+        }
+
+        Assert.Equal([7], invited);
+    }
+
+    public void RunTest(IReadOnlyList<ConnectionTestTarget> targets, Action<bool> testResultCallback) => testResultCallback(HasNetwork);
+
+    public void RunTestWithKnownHosts(Action<bool> testResultCallback) => testResultCallback(HasNetwork);
+
+    public void GetPermission(Permission permission, Action<bool> onPermissionChecked) => onPermissionChecked(false);
+
+    public PermissionState GetPermissionState(Permission permission) => PermissionState.Denied;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private PreGameConditionsModule Start()
+    {
+        var settings = new SettingsModule([new QualityTier { Name = "only" }], new DefaultSettings(), new GraphicsChipDetector(() => ""), store, bus);
+        settings.InitializeModule();
+        var module = new PreGameConditionsModule(
+            new PreGameIcons(null!, null!), new PrivacyPolicySettings("terms", "privacy", "help"), popup, settings, store, this, this, bus);
+        module.InitializeModule();
+        return module;
+    }
+
+    private static MorvaneWorld.Ui.Texts Texts() => new([new("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
+}

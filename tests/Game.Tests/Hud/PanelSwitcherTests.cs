@@ -1,0 +1,122 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Game.Hud;
+
+public sealed class PanelSwitcherTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly SignalBus bus = new();
+    private readonly FakePanel map = new(GUIPanelIdentifier.Map);
+    private readonly FakePanel shop = new(GUIPanelIdentifier.Shop);
+    private readonly FakePanel character = new(GUIPanelIdentifier.Character);
+    private readonly PanelSwitcher panels;
+    private bool isStoryRunning;
+
+    public PanelSwitcherTests()
+    {
+        panels = new PanelSwitcher([map, shop, character], () => isStoryRunning, bus);
+        map.Initialized = character.Initialized = true;
+        Open(GUIPanelIdentifier.Map);
+    }
+
+    private string Visible => string.Join(' ', new[] { map, shop, character }.Where(panel => panel.IsVisible).Select(panel => panel.PanelIdentifier));
+
+    public void Dispose() => game.Dispose();
+
+    private void Open(GUIPanelIdentifier panel)
+    {
+        panels.Open(new OpenPanelSignal(panel));
+        panels.Update();
+    }
+
+    [Fact]
+    public void The_old_panel_stays_until_the_new_one_can_be_seen()
+    {
+        Open(GUIPanelIdentifier.Character);
+        Assert.Equal("Character", Visible);
+        Open(GUIPanelIdentifier.Shop);
+        Assert.Equal("Character", Visible);
+        shop.Initialized = true;
+        panels.Update();
+        Assert.Equal("Shop", Visible);
+        Assert.Equal((1, 0), (character.Closes, map.Closes));
+    }
+
+    [Fact]
+    public void Whoever_changes_his_mind_while_a_panel_is_made_sees_only_the_last()
+    {
+        Open(GUIPanelIdentifier.Shop);
+        Open(GUIPanelIdentifier.Character);
+        shop.Initialized = true;
+        panels.Update();
+        Assert.Equal("Character", Visible);
+        Open(GUIPanelIdentifier.Map);
+        Assert.Equal("Map", Visible);
+    }
+
+    [Fact]
+    public void What_does_not_exist_changes_nothing_and_skills_are_with_the_character()
+    {
+        Open(GUIPanelIdentifier.Nest);
+        Assert.Equal(("Map", true), (Visible, panels.IsOnMap));
+        Open(GUIPanelIdentifier.Skills);
+        Assert.Equal("Character", Visible);
+    }
+
+    [Fact]
+    public void Senses_close_before_a_panel_opens()
+    {
+        var left = 0;
+        bus.Subscribe<MedallionPressedSignal>(signal => left += signal.IsEnabled ? 0 : 1);
+        bus.Fire(new MorvaneSensesToggledSignal(true, false));
+        Open(GUIPanelIdentifier.Character);
+        Assert.Equal(("Map", 1), (Visible, left));
+        bus.Fire(new MorvaneSensesToggledSignal(false, false));
+        Assert.True(panels.TryRunPending());
+        panels.Update();
+        Assert.Equal("Character", Visible);
+        Assert.False(panels.TryRunPending());
+    }
+
+    [Fact]
+    public void While_a_story_runs_the_panel_waits_for_the_map()
+    {
+        isStoryRunning = true;
+        Open(GUIPanelIdentifier.Character);
+        Assert.Equal("", Visible);
+        isStoryRunning = false;
+        panels.TryRunPending();
+        Assert.Equal("Character", Visible);
+    }
+
+    private sealed class FakePanel(GUIPanelIdentifier identifier) : IGuiPanel
+    {
+        private bool isWanted;
+
+        public GUIPanelIdentifier PanelIdentifier => identifier;
+
+        public bool IsVisible => isWanted && Initialized;
+
+        public bool Initialized { get; set; }
+
+        public bool HasFailed => false;
+
+        public int Closes { get; private set; }
+
+        public void Show(GUIPanelData? data) => isWanted = true;
+
+        public void TryShow(GUIPanelData? data) => Show(data);
+
+        public void Hide() => isWanted = false;
+
+        public void QueueClose() => Closes++;
+
+        public void Back()
+        {
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Hud;
+
+public sealed class PendingIndicatorTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly Container container = new();
+    private readonly PendingIndicatorPanel panel;
+
+    public PendingIndicatorTests()
+    {
+        Template template = () => Elements.Canvas(
+            "Waiting",
+            1,
+            Elements.Element<CanvasGroup>("Blocker", Elements.Element<CanvasGroup>("Text").Out(out var text)).Out(out var blocker),
+            Elements.Element<CanvasGroup>("Indicator").Out(out var indicator))
+            .With(new PendingIndicatorPanel { Blocker = blocker, BlockerText = text, Indicator = indicator }).Object;
+        panel = template.Copy(null, container).Require<PendingIndicatorPanel>();
+    }
+
+    private bool IsBlocked => panel.Blocker.Object.ActiveInHierarchy && panel.Blocker.BlocksPointer;
+
+    public void Dispose()
+    {
+        container.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Hands_are_stopped_at_once_the_reason_shows_later_and_the_last_one_to_ask_releases_them()
+    {
+        var back = new List<string>();
+        container.Signals.Subscribe<PreventGUIBack>(_ => back.Add("off"));
+        container.Signals.Subscribe<AllowGUIBack>(_ => back.Add("on"));
+        container.Signals.Fire(new BlockInput(this));
+        container.Signals.Fire(new BlockInput(this));
+        container.Signals.Fire(new BlockInput(container));
+        Assert.True(IsBlocked);
+        game.Frames(42);
+        Assert.Equal(0f, panel.Blocker.Alpha);
+        game.Frames(18);
+        Assert.Equal((1f, 0f), (panel.Blocker.Alpha, panel.BlockerText.Alpha));
+        game.Frames(140);
+        Assert.Equal(1f, panel.BlockerText.Alpha);
+
+        container.Signals.Fire(new UnblockInput(this));
+        Assert.True(IsBlocked);
+        container.Signals.Fire(new UnblockInput(container));
+        Assert.False(IsBlocked);
+        game.Frames(15);
+        Assert.False(panel.Blocker.Object.ActiveInHierarchy);
+        Assert.Equal(["off", "on"], back);
+    }
+
+    [Fact]
+    public void Overdue_answers_are_shown_unless_they_come_soon_or_the_hands_are_stopped_anyway()
+    {
+        container.Signals.Fire(new ShowPendingIndicator(this));
+        game.Frames(25);
+        container.Signals.Fire(new HidePendingIndicator(this));
+        game.Frames(60);
+        Assert.False(panel.Indicator.Object.ActiveInHierarchy);
+
+        container.Signals.Fire(new ShowPendingIndicator(this));
+        container.Signals.Fire(new ShowPendingIndicator(this));
+        game.Frames(60);
+        Assert.Equal(1f, panel.Indicator.Alpha);
+        container.Signals.Fire(new BlockInput(this));
+        game.Frames(20);
+        Assert.False(panel.Indicator.Object.ActiveInHierarchy);
+        container.Signals.Fire(new UnblockInput(this));
+        container.Signals.Fire(new HidePendingIndicator(this));
+        game.Frames(20);
+        Assert.False(panel.Indicator.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void An_encounter_is_never_covered()
+    {
+        container.Signals.Fire(new EnviroMechanicStarted(EnviroMechanicType.Fight, false, false));
+        container.Signals.Fire(new BlockInput(this));
+        game.Frames(60);
+        Assert.False(IsBlocked);
+        container.Signals.Fire(new EnviroMechanicEnded(EnviroMechanicType.Fight));
+        Assert.True(IsBlocked);
+    }
+}

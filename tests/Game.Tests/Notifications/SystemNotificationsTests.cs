@@ -1,0 +1,100 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Notifications;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Notifications;
+
+public sealed class SystemNotificationsTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly PermissionProvider permissions = new();
+    private readonly List<HeadsUpNotificationData> shown = [];
+    private SignalBus bus = new();
+    private SystemNotificationsModule module = null!;
+
+    public SystemNotificationsTests() => Start();
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Who_was_away_hears_what_he_has_missed_and_who_was_here_hears_nothing()
+    {
+        Schedule(1, "while he plays", 2);
+        Schedule(2, "while he is away", 10);
+        Schedule(3, "cancelled", 10);
+        Schedule(4, "after the end", 200);
+        Schedule(4, "after the end, again", 100);
+        module.CancelNotification(3);
+
+        game.Frames(5, 1);
+        Assert.Empty(shown);
+        game.Frame(60);
+        Assert.Equal(["Ready: while he is away"], shown.Select(banner => banner.Message));
+
+        game.Host.Ticks.Remove(module);
+        game.Frame(300);
+        Start();
+        game.Frames(2);
+        Assert.Equal("Ready: after the end, again", shown[^1].Message);
+        Assert.Equal(2, shown.Count);
+        Assert.False(File.Exists(folder.File("notifications.bin")));
+    }
+
+    [Theory]
+    [InlineData("""{"Panel":4,"IntentData":"Items"}""", true, AlchemyTab.Items)]
+    [InlineData("""{"Panel":4,"IntentData":"Cellar"}""", true, null)]
+    [InlineData("""{"Panel":7,"IntentData":"Items"}""", false, null)]
+    [InlineData("nonsense", false, null)]
+    [InlineData("", false, null)]
+    public void It_leads_to_the_workshop_or_nowhere(string customData, bool opens, AlchemyTab? tab)
+    {
+        var opened = new List<OpenPanelSignal>();
+        bus.Subscribe<OpenPanelSignal>(opened.Add);
+        module.ScheduleNotification(module.CreateNotification("Ready", "", null, customData));
+        game.Frame();
+        Assert.Single(shown).ClickedAction!();
+
+        Assert.Equal(opens, opened.Count == 1);
+        Assert.Equal(tab, (opened.SingleOrDefault()?.AdditionalData as AlchemyPanelData)?.ShowTab);
+    }
+
+    [Fact]
+    public void Nothing_is_said_to_who_does_not_want_it_or_has_signed_out()
+    {
+        permissions.SetPermissionState(PermissionState.Denied);
+        Schedule(1, "unwanted", 10);
+        permissions.SetPermissionState(PermissionState.Granted);
+        Schedule(2, "somebody else's", 10);
+        bus.Fire(new SuccessfulLogout());
+        game.Frame(60);
+        Assert.Empty(shown);
+    }
+
+    private void Schedule(int id, string body, double seconds)
+    {
+        var notification = module.CreateNotification("Ready", body, game.Host.Clock.UtcNow.LocalDateTime.AddSeconds(seconds), "");
+        notification.Id = id;
+        module.ScheduleNotification(notification);
+    }
+
+    private void Start()
+    {
+        bus = new SignalBus();
+        bus.Subscribe<ShowNotification>(signal => shown.Add(signal.Data));
+        module = new SystemNotificationsModule(new DataFolder(folder.Path), permissions, bus);
+        module.InitializeModule();
+        bus.Fire(new OnGameStarted());
+        game.Host.Ticks.Add(module);
+        game.Frame();
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Options;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Options;
+
+public sealed class BatterySaverTests : IDisposable
+{
+    private static readonly Vector3 Upright = -Vector3.UnitY;
+    private static readonly Vector3 Lowered = Vector3.UnitY;
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly SignalBus bus = new();
+    private readonly Sensor sensor = new();
+    private readonly List<bool> switched = [];
+    private readonly SettingsModule settings;
+    private readonly BatterySaver saver;
+
+    public BatterySaverTests()
+    {
+        var store = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        settings = new SettingsModule(
+            [new QualityTier { Name = "only" }], new DefaultSettings { BatterySaver = true }, new GraphicsChipDetector(() => ""), store, bus);
+        settings.InitializeModule();
+        bus.Subscribe<BatterySaverEnabled>(signal => switched.Add(signal.Value));
+        saver = new BatterySaver(new BatterySaverSettings(-0.5f, 10), settings, sensor, bus);
+        saver.InitializeModule();
+    }
+
+    [Fact]
+    public void Lowering_the_device_shades_the_screen_until_it_is_raised()
+    {
+        bus.Fire(new OnGameStarted());
+        Hold(Lowered, Lowered, Lowered);
+        Assert.Equal([true], switched);
+        Assert.Equal(10, game.Host.TargetFrameRate);
+
+        Hold(Upright, Upright);
+        Assert.Equal([true, false], switched);
+        Assert.Equal(60, game.Host.TargetFrameRate);
+    }
+
+    [Fact]
+    public void Nothing_happens_before_the_game_runs_or_when_the_player_does_not_want_it()
+    {
+        Hold(Lowered);
+        settings.BatterySaver().Set(false);
+        bus.Fire(new OnGameStarted());
+        Hold(Lowered);
+        Assert.Empty(switched);
+    }
+
+    [Fact]
+    public void The_console_switches_it_whatever_the_device_does()
+    {
+        saver.ToggleBatterySaver(1);
+        saver.ToggleBatterySaver(0);
+        Assert.Equal([true, false], switched);
+        Assert.Equal(60, game.Host.TargetFrameRate);
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private void Hold(params Vector3[] frames)
+    {
+        foreach (var gravity in frames)
+        {
+            sensor.Gravity = gravity;
+            saver.Tick();
+        }
+    }
+
+    private sealed class Sensor : IMotionSensor
+    {
+        public Vector3 Gravity { get; set; } = Upright;
+    }
+}

@@ -1,0 +1,222 @@
+using MorvaneWorld.Account;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.StandIns;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Startup;
+
+public sealed class BootTests : IDisposable
+{
+    private static readonly Texts NoTexts = new(
+        [new Language("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
+
+    private readonly TestGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly List<string> events = [];
+    private readonly List<int> jobs = [];
+    private GameBoot boot = null!;
+
+    [Fact]
+    public void The_bar_goes_from_the_first_module_to_playing()
+    {
+        Boot([new Module("b", 20), new Module("a", 10)], [new Module("d", 40, frames: 3), new Module("c", 30)]);
+        game.Frames(40);
+
+        Assert.Equal(["start a", "start b", "start c", "start d", "playing"], events);
+        // With assets and facts there are three modules of the project, which fill 30 of 200, and three of the game from 135 on.
+        Assert.Equal([0, 10, 20, 30, 135, 156, 178, 200], jobs);
+    }
+
+    [Fact]
+    public void Five_restarts_in_a_row_each_boot_to_the_end()
+    {
+        Boot([new Module("a", 10)], [new Module("b", 20)]);
+        for (var run = 1; run <= 5; run++)
+        {
+            game.Frames(30);
+            Assert.Equal(["start a", "start b", "playing"], events);
+            Assert.Equal(run, boot.GameScope!.Resolve<GameSession>().Sessions);
+            events.Clear();
+            boot.GameScope!.Signals.Fire(new ResetGame());
+            game.Frame();
+        }
+    }
+
+    [Fact]
+    public void Nothing_of_the_old_game_hears_the_new_one()
+    {
+        Boot([new Module("a", 10)], []);
+        game.Frames(30);
+        var heard = 0;
+        var old = boot.GameScope!.Signals;
+        old.Subscribe<OnGameStarted>(() => heard++);
+        old.Fire(new ResetGame());
+        game.Frames(30);
+
+        Assert.Equal(2, events.Count(happened => happened == "playing"));
+        Assert.Equal(0, heard);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void Leaving_while_a_module_starts_boots_anew_unless_it_allows_it(bool interruptable, int starts)
+    {
+        Boot([], [new Module("slow", 10, frames: 10, interruptable)]);
+        game.Frames(8);
+        Assert.Equal(["start slow"], events);
+
+        game.Host.Leave();
+        game.Host.Return();
+        game.Frames(40);
+
+        Assert.Equal(starts, events.Count(happened => happened == "start slow"));
+        Assert.Equal("playing", events[^1]);
+    }
+
+    [Fact]
+    public void Modules_hear_of_leaving_quitting_and_the_covered_map()
+    {
+        Boot([], [new MapModule("map", 10), new Module("other", 20)]);
+        game.Frames(30);
+        events.Clear();
+        var signals = boot.GameScope!.Signals;
+
+        game.Host.Leave();
+        game.Host.Return();
+        signals.Fire(new HideMap());
+        signals.Fire(new ShowMap());
+        game.Host.Quit();
+
+        Assert.Equal(["suspend map", "hide map", "resume map", "suspend map"], events);
+    }
+
+    [Fact]
+    public void The_first_start_is_remembered_for_good()
+    {
+        Boot([], []);
+        game.Frames(10);
+        var first = Store().GetString("FirstTimeAppStartUpDate");
+        Assert.True(DateTimeOffset.TryParse(first, out _));
+
+        game.Frame(1000);
+        boot.GameScope!.Signals.Fire(new ResetGame());
+        game.Frames(10);
+        Assert.Equal(first, Store().GetString("FirstTimeAppStartUpDate"));
+
+        IPersistentDataController Store() => boot.ProjectScope!.Resolve<IPersistentDataController>();
+    }
+
+    [Fact]
+    public void A_sign_in_by_hand_after_a_failed_silent_one_goes_on()
+    {
+        Boot([], [], answersSilently: false);
+        game.Frames(20);
+        Assert.Equal(["asked to sign in"], events);
+
+        boot.ProjectScope!.Signals.Fire(new LoginResultSignal(false, IsSilent: false));
+        boot.ProjectScope!.Signals.Fire(new LoginResultSignal(true, IsSilent: false));
+        game.Frames(20);
+        Assert.Equal(["asked to sign in", "playing"], events);
+    }
+
+    public void Dispose()
+    {
+        boot.Dispose();
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    private void Boot(Module[] projectModules, Module[] gameModules, bool answersSilently = true)
+    {
+        boot = new GameBoot(
+            game.Host,
+            () =>
+            [
+                new ProjectInstaller(new DataFolder(folder.Path), NoTexts),
+                new AddressablesInstaller(new AssetTable()),
+                new Listener(this, answersSilently),
+                new Modules(projectModules, events),
+            ],
+            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new GameStandInsInstaller(), new Modules(gameModules, events)]);
+        game.Host.Start();
+    }
+
+    /// <summary>Watches the boot, and signs in whoever asks.</summary>
+    private sealed class Listener(BootTests test, bool answersSilently) : Installer
+    {
+        public override void Install(Container container)
+        {
+            var bus = container.Signals;
+            bus.Subscribe<OnGameInitializing>(signal => test.jobs.Add(signal.JobNumber));
+            bus.Subscribe<OnGameStarted>(() => test.events.Add("playing"));
+            bus.Subscribe<TryLoginSilentlySignal>(() => bus.Fire(new LoginResultSignal(answersSilently, IsSilent: true)));
+            bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
+            container.BindInstance<ISynchronizer>(new SilentServer());
+            container.BindInstance<IRewardsModule>(new NoRewards());
+        }
+    }
+
+    private sealed class SilentServer : ISynchronizer
+    {
+        public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
+            where T : IMethodMessageResponse => onResponse(null);
+    }
+
+    private sealed class NoRewards : IRewardsModule
+    {
+        public void CheckRewards()
+        {
+        }
+
+        public void ShowRewardsAfterTutorial()
+        {
+        }
+    }
+
+    private sealed class Modules(Module[] modules, List<string> events) : Installer
+    {
+        public override void Install(Container container)
+        {
+            foreach (var module in modules)
+                container.BindInstance<IModule>(module.Anew(events), IModule.InitializeOnStart);
+        }
+    }
+
+    private record Module(string Name, int Priority, int frames = 0, bool Interruptable = false) : IModule
+    {
+        private int readyAt = int.MaxValue;
+
+        protected List<string> Events { get; private set; } = [];
+
+        public bool Initialized => Host.Current.Clock.FrameNumber >= readyAt;
+
+        public string InitializationText => Name;
+
+        public Module Anew(List<string> events) => this with { Events = events, readyAt = int.MaxValue };
+
+        public void InitializeModule()
+        {
+            Events.Add($"start {Name}");
+            readyAt = Host.Current.Clock.FrameNumber + frames;
+        }
+
+        public void Hide() => Events.Add($"hide {Name}");
+
+        public void Resume() => Events.Add($"resume {Name}");
+    }
+
+    private sealed record MapModule(string Name, int Priority) : Module(Name, Priority), IHiddenWithMap, IApplicationSuspended
+    {
+        public void OnApplicationSuspended() => Events.Add($"suspend {Name}");
+    }
+}
