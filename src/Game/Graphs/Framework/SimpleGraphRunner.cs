@@ -1,0 +1,50 @@
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>A graph that a map object runs to decide what it shows.</summary>
+public sealed class EventGraph : TraversableGraph;
+
+/// <summary>Loads a <see cref="GraphAsset{T}"/> by its address and runs one copy of it, beside whatever else runs.</summary>
+public sealed class SimpleGraphRunner<T>(UnifiedLinkFactory links, Container container, string address)
+    where T : TraversableGraph, new()
+{
+    private UnifiedAddressableLink<GraphAsset<T>>? graphLink;
+    private T? graph;
+    private Action? onGraphEnd;
+    private Action? onGraphLoaded;
+
+    public SimpleGraphRunner<T> SetOnEndGraphEvent(Action action)
+    {
+        onGraphEnd = action;
+        return this;
+    }
+
+    public SimpleGraphRunner<T> SetOnLoadedGraphEvent(Action action)
+    {
+        onGraphLoaded = action;
+        return this;
+    }
+
+    public void LoadAndStart()
+    {
+        graphLink ??= links.Create<GraphAsset<T>>(this, address);
+        graphLink.LoadAsset(asset =>
+        {
+            onGraphLoaded?.Invoke();
+            graph?.CleanUpGraph();
+            graph = asset.Copy();
+            graph.AddOneTimerOnGraphEndAction((_, _) => onGraphEnd?.Invoke());
+            graph.BuildGraph(container);
+            graph.StartGraph();
+        });
+    }
+
+    /// <summary>Also before the asset has arrived: nothing starts then.</summary>
+    public void Cleanup()
+    {
+        graph?.CleanUpGraph();
+        graphLink?.ReleaseAsset();
+        (graph, graphLink, onGraphEnd, onGraphLoaded) = (null, null, null, null);
+    }
+}

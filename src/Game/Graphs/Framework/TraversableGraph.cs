@@ -1,0 +1,105 @@
+namespace MorvaneWorld.Graphs;
+
+/// <summary>A graph that is walked by one token, from its start node to an end node whose name is the exit.</summary>
+public class TraversableGraph : BaseGraph
+{
+    private INodeSwitcher nodeSwitcher = null!;
+
+    /// <summary>The token has moved onto a node. Not raised for the first node of a start or restart.</summary>
+    public event Action<ITraversableNode>? NodeEnter;
+
+    public event Action<ITraversableNode>? NodeExit;
+
+    public bool IsRestarted { get; private set; }
+
+    /// <summary>Null before the start and after an interrupt; after an end, the last node that held the token.</summary>
+    public ITraversableNode? CurrentNode { get; protected set; }
+
+    public override void BuildGraph(Container container)
+    {
+        base.BuildGraph(container);
+        (nodeSwitcher, IsRestarted) = (container.Resolve<INodeSwitcher>(), false);
+    }
+
+    /// <summary>For whoever drives the current node from outside. Nodes call their own <c>MoveOn</c>.</summary>
+    public void GoToTheNextNode() => Guard(() =>
+    {
+        if (CurrentNode is not { } current)
+            return;
+        var port = current.GetNextOutputPort();
+        var next = nodeSwitcher.GetToTheNextNode(port.Connections);
+        // One of the port's actions may have stopped or redirected the graph.
+        if (CurrentNode == current && (next is not null || !port.IsDeadEnd))
+            SetCurrentNode(next);
+    });
+
+    public void SetCurrentNode(Node? node)
+    {
+        if (CurrentNode is { } previous)
+        {
+            (previous as TraversableNode)?.Waits.Clear();
+            NodeExit?.Invoke(previous);
+        }
+
+        switch (node)
+        {
+            case EndGraphNode end:
+                OnGraphEnd(end.Name, end.Result);
+                break;
+            case ITraversableNode traversable:
+                CurrentNode = traversable;
+                NodeEnter?.Invoke(traversable);
+                if (CurrentNode == traversable && node is not RevisitNodeNode)
+                    traversable.EnterNode();
+                break;
+            case null:
+                OnOpenPort($"{CurrentNode} in {Name} graph doesn't have following node connected.");
+                break;
+            default:
+                throw new NotSupportedException($"{node} is not supported in TraversableGraph.");
+        }
+    }
+
+    public override void CleanUpGraph()
+    {
+        CurrentNode = null;
+        base.CleanUpGraph();
+    }
+
+    protected internal override void InterruptNodes()
+    {
+        CurrentNode = null;
+        base.InterruptNodes();
+    }
+
+    /// <summary>The token stays where it is.</summary>
+    protected virtual void OnOpenPort(string message) => Log.Error(message);
+
+    protected override void OnGraphInitialized() => Enter(Nodes.OfType<StartGraphNode>().First());
+
+    /// <summary>Skips what the player has done already. No action fires on the way and no event is raised.</summary>
+    protected override void OnGraphRestarted()
+    {
+        IsRestarted = true;
+        ITraversableNode node = Nodes.OfType<StartGraphNode>().First();
+        var passed = new HashSet<ITraversableNode>();
+        while (node is IRestartRedundantNode)
+        {
+            if (!passed.Add(node))
+            {
+                Fail($"the restart does not advance beyond {node}.");
+                return;
+            }
+
+            node = node.GetNextOutputPort().Connections.OfType<ITraversableNode>().LastOrDefault() ?? node;
+        }
+
+        Enter(node);
+    }
+
+    private void Enter(ITraversableNode node)
+    {
+        CurrentNode = node;
+        node.EnterNode();
+    }
+}

@@ -1,0 +1,22 @@
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Holds the token until all watched nodes report the expected state.</summary>
+public sealed class WaitUntil(IReadOnlyList<IObservable> observables, bool expectedValue) : StepNode
+{
+    public override void EnterNode()
+    {
+        foreach (var observable in observables)
+        {
+            observable.ObservedValueChanged += Check;
+            Waits.OnEnd(() => observable.ObservedValueChanged -= Check);
+        }
+
+        Check();
+    }
+
+    private void Check()
+    {
+        if (observables.All(observable => observable.ObservedValue == expectedValue))
+            MoveOn();
+    }
+}

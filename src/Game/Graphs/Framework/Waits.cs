@@ -1,0 +1,130 @@
+using System.Collections;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>
+/// The subscriptions, requests, routines and loads of a node, which all end together. A callback that throws, or an asset that
+/// does not load, fails the graph instead of leaving it stuck.
+/// </summary>
+public sealed class Waits(Node node)
+{
+    private readonly List<Action> endings = [];
+    private int generation;
+    private int runningLoads;
+
+    public bool IsLoading => runningLoads > 0;
+
+    private TraversableGraph Graph => node.Graph;
+
+    /// <summary>Runs when the waits end.</summary>
+    public void OnEnd(Action ending) => endings.Add(ending);
+
+    public void Subscribe<TSignal>(Action<TSignal> handler) =>
+        OnEnd(Graph.Signals.Subscribe<TSignal>(signal => Graph.Guard(() => handler(signal))).Dispose);
+
+    public void Subscribe<TSignal>(Action handler) => Subscribe<TSignal>(_ => handler());
+
+    /// <summary>Sends a request and blocks the input until its own response arrives or the waits end.</summary>
+    /// <param name="onLateResponse">Gets a response that arrives after the end: what the server granted must not be lost.</param>
+    public void Send<TResponse>(IMethodMessageRequest request, Action<TResponse> onResponse, Action<TResponse>? onLateResponse = null)
+        where TResponse : class, IMethodMessageResponse
+    {
+        var (signals, id, sentIn, blocker) = (Graph.Signals, RandomLong.Get(), generation, new object());
+        var isBlocking = true;
+        IDisposable? subscription = null;
+        subscription = signals.Subscribe<MethodMessage<TResponse>>(response =>
+        {
+            if (response.Id != id)
+                return;
+            subscription!.Dispose();
+            Unblock();
+            if (sentIn == generation)
+                Graph.Guard(() => onResponse(response.Data));
+            else
+                onLateResponse?.Invoke(response.Data);
+        });
+        OnEnd(Unblock);
+        signals.SafeFire(new BlockInput(blocker));
+        Graph.Resolve<IClientWorker>().SendApiRequest(id, request);
+
+        void Unblock()
+        {
+            if (isBlocking)
+                signals.SafeFire(new UnblockInput(blocker));
+            isBlocking = false;
+        }
+    }
+
+    /// <summary>Runs a routine; its first part runs inside this call. Its <c>finally</c> blocks also run when it is cut short.</summary>
+    public void Run(IEnumerator steps, Action? then = null)
+    {
+        var startedIn = generation;
+        var routine = RoutineRunner.PlayRoutine(Whole());
+        if (startedIn == generation)
+            OnEnd(routine.Stop);
+        else
+            routine.Stop();
+
+        IEnumerator Whole()
+        {
+            yield return Guarded(steps);
+            if (then is not null && startedIn == generation)
+                Graph.Guard(then);
+        }
+    }
+
+    /// <summary>Loads an asset and holds it until the waits end.</summary>
+    public void Load<T>(string address, Action<T> onLoaded)
+        where T : class
+    {
+        var link = Graph.Resolve<UnifiedLinkFactory>().Create<T>(new object(), address);
+        runningLoads++;
+        OnEnd(link.ReleaseAsset);
+        link.LoadAsset(
+            asset =>
+            {
+                runningLoads--;
+                Graph.Guard(() => onLoaded(asset));
+            },
+            () => Graph.Fail($"{node} cannot load \"{address}\"."));
+    }
+
+    public void Clear()
+    {
+        generation++;
+        runningLoads = 0;
+        // From the end, one by one: an ending may clear again.
+        while (endings.Count > 0)
+        {
+            var ending = endings[^1];
+            endings.RemoveAt(endings.Count - 1);
+            ending();
+        }
+    }
+
+    private IEnumerator Guarded(IEnumerator steps)
+    {
+        using var disposal = steps as IDisposable;
+        while (Advance(steps))
+            yield return steps.Current is IEnumerator inner ? Guarded(inner) : steps.Current;
+    }
+
+    private bool Advance(IEnumerator steps)
+    {
+        try
+        {
+            return steps.MoveNext();
+        }
+        catch (Exception exception)
+        {
+            Graph.Fail(exception);
+            return false;
+        }
+    }
+}

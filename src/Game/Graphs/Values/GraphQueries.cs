@@ -1,0 +1,48 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>What a script can ask about the player and the world: <c>g.If(Fact(TollPaid) >= 1 &amp; !IsDay, …)</c>.</summary>
+public static class GraphQueries
+{
+    /// <summary>Sun altitudes in degrees. Twilight lies strictly between them.</summary>
+    private const float Horizon = -0.3f, TwilightEnd = -6;
+
+    public static GraphValue PlayerGold { get; } = new(graph =>
+        graph.Resolve<IIntStorage<Currency>>().TryGetValue((int)CurrencyType.SoftCurrency, out var gold)
+            ? graph.Resolve<IPlayerWallet>().GetCurrencyAmount(gold)
+            : 0);
+
+    public static GraphValue PlayerMonstersKilled { get; } = new(graph => graph.Resolve<BestiaryKnowledge>().GetAllKilledMonstersSum());
+
+    public static GraphValue PlayerTraveledDistance { get; } = new(graph => graph.Resolve<PlayerData>().WalkedDistanceStat);
+
+    public static GraphCondition IsRestarted { get; } = new(graph => graph.IsRestarted);
+
+    public static GraphCondition IsFullMoon { get; } = Sky(sky => sky.MoonPhase == MoonPhase.FullMoon);
+
+    public static GraphCondition IsSunrise { get; } = Sky(sky => sky is { SunAltitude: > TwilightEnd and < Horizon, SunRising: true });
+
+    public static GraphCondition IsSunset { get; } = Sky(sky => sky is { SunAltitude: > TwilightEnd and < Horizon, SunRising: false });
+
+    public static GraphCondition IsDay { get; } = Sky(sky => sky.SunAltitude > Horizon);
+
+    /// <summary>Neither day nor twilight.</summary>
+    public static GraphCondition IsNight { get; } = Sky(sky => sky.SunAltitude <= TwilightEnd);
+
+    /// <summary>Read through the graph, so it sees what the graph has written so far.</summary>
+    public static GraphValue Fact(int factId) => new(graph => ((IFactBasedGraph)graph).FactSource.GetFact(factId));
+
+    /// <summary>Of whatever kind of item has this id.</summary>
+    public static GraphValue ItemQuantityInInventory(int itemId) => new(graph =>
+        graph.Resolve<IPlayerInventory>().HasAnyItemOfGivenIdOfAnyItemType(itemId, out var owned) ? owned.Quantity : 0);
+
+    public static GraphCondition GenderIs(Gender expectedGender) => new(graph => graph.Resolve<IPlayerData>().Gender == expectedGender);
+
+    private static GraphCondition Sky(Func<WeatherConditions, bool> holds) =>
+        new(graph => graph.Resolve<WeatherModule>().CurrentWeatherConditions is { } sky && holds(sky));
+}
