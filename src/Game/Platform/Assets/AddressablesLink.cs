@@ -49,7 +49,10 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
 
     public bool LoadingInProgress => OperationHandle.IsValid && !OperationHandle.IsDone;
 
-    public void LoadAsset(Action<T> onAssetLoaded)
+    public void LoadAsset(Action<T> onAssetLoaded) => LoadAsset(onAssetLoaded, null);
+
+    /// <param name="onFailed">Called instead when there is no asset to deliver.</param>
+    public void LoadAsset(Action<T> onAssetLoaded, Action? onFailed)
     {
         if (!loadingFailed)
         {
@@ -58,12 +61,12 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
                 OperationHandle = addressablesManager.LoadAssetAsync(this);
             if (!OperationHandle.IsDone)
             {
-                OperationHandle.WhenDone(_ => Complete(onAssetLoaded));
+                OperationHandle.WhenDone(_ => Complete(onAssetLoaded, onFailed));
                 return;
             }
         }
 
-        Complete(onAssetLoaded);
+        Complete(onAssetLoaded, onFailed);
     }
 
     public void ReleaseAsset()
@@ -75,12 +78,14 @@ public abstract class AddressablesLink<T> : IAddressablesLink<T>
     /// <summary>What is delivered when there is no such asset; nothing to stay silent.</summary>
     protected virtual T? Fallback => null;
 
-    private void Complete(Action<T> onAssetLoaded)
+    private void Complete(Action<T> onAssetLoaded, Action? onFailed)
     {
         if (IsReleased)
             return;
         loadingFailed |= OperationHandle is not { IsValid: true, Status: AssetStatus.Succeeded };
         if ((loadingFailed ? Fallback : OperationHandle.Result) is { } asset)
             onAssetLoaded(asset);
+        else
+            onFailed?.Invoke();
     }
 }
