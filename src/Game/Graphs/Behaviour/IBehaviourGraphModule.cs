@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Poi;
