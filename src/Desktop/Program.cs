@@ -33,7 +33,7 @@ if (options is { Gallery: true, Entry: null })
 Log.ShowsInfo = options.Dev;
 // A second start only brings the game of the first to the front, and hands it the link.
 if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderOf(options) is var folder
-    && (options.Link is not null || CrashMarker.IsIn(folder)) && LinkDoor.TryHandOver(folder.Path, options.Link ?? ""))
+    && (options.Link is not null || CrashMarker.IsIn(folder)) && SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""))
     return 0;
 
 var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;

@@ -16,7 +16,7 @@ internal sealed class RunningGame : IDisposable
 {
     private readonly GameServer? server;
     private readonly GameBoot boot;
-    private readonly LinkDoor door;
+    private readonly SingleInstancePipe door;
 
     /// <param name="raise">Brings the window to the front.</param>
     public RunningGame(Host host, CommandLine options, Action raise)
@@ -55,7 +55,7 @@ internal sealed class RunningGame : IDisposable
         if (options.Link is { } link)
             links.Add(link);
         // Only now: a second game that found its players in use has not come this far.
-        door = new LinkDoor(folder.Path, received =>
+        door = new SingleInstancePipe(folder.Path, received =>
         {
             if (received.Length > 0)
                 links.Add(received);

@@ -25,7 +25,7 @@ try
     void Listen()
     {
         while (Console.ReadLine() is { } line)
-            Console.WriteLine(KeepersDesk.Do(server, line));
+            Console.WriteLine(AdminConsole.Do(server, line));
     }
 
     void Stop(PosixSignalContext context)

@@ -45,17 +45,38 @@ public class AlchemyTests
         Assert.True(client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency < poorer.SoftCurrency);
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(99)]
-    public void A_station_is_bought_in_order_and_with_its_skill(int slot)
+    [Fact]
+    public void A_refused_brew_rolls_back_the_ingredients_it_had_already_taken()
     {
-        using var server = new TestServer();
+        var first = TestServer.Data.Catalogue.RecipeIngredients.First(row => row.RecipeId == 1);
+        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Ingredients, first.IngredientId, first.Amount));
+        using var server = content.StartServer();
         using var client = TestClient.Enter(server);
-        var answer = client.Ask<UnlockBrewerResponse>(new UnlockBrewerRequest(slot));
-        Assert.Equal((false, slot), (answer.Success, answer.SlotId));
+
+        Assert.False(client.Ask<CraftItemResponse>(new CraftItemRequest(1, 1)).Success);
+
+        var bag = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).IngredientMap;
+        Assert.Equal(first.Amount, bag.GetValueOrDefault(first.IngredientId));
+    }
+
+    [Fact]
+    public void A_station_is_bought_in_order_and_with_its_skill()
+    {
+        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Currencies, 2, 10_000), ((int)ItemTypeIds.Currencies, 3, 10_000));
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        Assert.False(Buy(2));
+
+        client.Ask<AddExpResponse>(new AddExpRequest(1_000_000));
+        var gold = Gold();
+        Assert.All([1, 3, 99], slot => Assert.False(Buy(slot)));
+        Assert.True(Buy(2));
+        Assert.False(Buy(2));
+        Assert.Equal(gold - TestServer.Data.Catalogue.UnlockableBrewers.Single(row => row.Id == 2).UnlockPrice, Gold());
+        Assert.True(Buy(3));
+
+        bool Buy(int slot) => client.Ask<UnlockBrewerResponse>(new UnlockBrewerRequest(slot)).Success;
+        int Gold() => client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
     }
 
     /// <summary>A newcomer can brew something from what they carry.</summary>

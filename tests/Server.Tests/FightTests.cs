@@ -25,6 +25,21 @@ public class FightTests
         Assert.Contains(monster.InstanceId, client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
     }
 
+    [Fact]
+    public void A_surrender_wins_nothing_even_if_the_client_claims_a_win()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
+        Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+        server.Clock.Advance(TimeSpan.FromSeconds(30));
+
+        var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details, playerSurrendered: true));
+
+        Assert.Equal(0, end.BaseExp);
+        Assert.Empty(client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters);
+    }
+
     /// <summary>Meets one of the monsters around and wins.</summary>
     internal static CombatEndResponse Win(TestClient client, int which)
     {

@@ -32,6 +32,27 @@ public class FriendsTests
     }
 
     [Fact]
+    public void A_friend_gets_one_pack_a_day_even_after_opening_it()
+    {
+        var pack = TestServer.Data.Packs.Contents[0].PackId;
+        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Pack, pack, 3));
+        using var server = content.StartServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
+        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
+        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        Assert.True(Send());
+        Assert.True(bob.Ask<OpenPackResponse>(new OpenPackRequest(a)).Result);
+
+        Assert.False(Send());
+        server.Clock.Advance(TimeSpan.FromDays(1));
+        Assert.True(Send());
+
+        bool Send() => ada.Ask<SendPackResponse>(new SendPackRequest(pack, b)).Result;
+    }
+
+    [Fact]
     public void Company_comes_by_itself()
     {
         using var server = new TestServer();

@@ -40,16 +40,16 @@ public class ServicesTests
     public void Whoever_keeps_the_world_may_close_it_and_turn_its_clock_on()
     {
         using var server = new TestServer();
-        Assert.Contains("Closed", KeepersDesk.Do(server.Running, "close 30"));
+        Assert.Contains("Closed", AdminConsole.Do(server.Running, "close 30"));
         Assert.EndsWith("Z", server.Running.Maintenance!.EndTime);
-        KeepersDesk.Do(server.Running, " open ");
+        AdminConsole.Do(server.Running, " open ");
         Assert.Null(server.Running.Maintenance);
-        KeepersDesk.Do(server.Running, "skip 5");
+        AdminConsole.Do(server.Running, "skip 5");
         Assert.Equal(TimeSpan.FromHours(5), server.Running.ClockOffset);
-        KeepersDesk.Do(server.Running, "weather 3");
+        AdminConsole.Do(server.Running, "weather 3");
         Assert.Equal(GetWeatherResponse.WeatherCode.Rain, server.Running.Weather);
         foreach (var nonsense in (string[])["", "close", "skip -1", "skip 99999999", "weather 8", "weather 0"])
-            Assert.Equal(KeepersDesk.Help, KeepersDesk.Do(server.Running, nonsense));
+            Assert.Equal(AdminConsole.Help, AdminConsole.Do(server.Running, nonsense));
     }
 
     [Fact]

@@ -26,6 +26,32 @@ public class ShopTests
         int Status() => client.Ask<GetTransactionStatusResponse>(new GetTransactionStatusRequest(bundle.Id, 1)).Status;
     }
 
+    [Theory]
+    [InlineData(1, 150)]
+    [InlineData(0, 120)]
+    public void A_one_time_offer_sells_once_at_its_discount(int isPermanent, int expectedPrice)
+    {
+        var id = TestServer.Data.Catalogue.ShopBundles.First(offer => offer is { CurrencyTypeId: 2, Permanent: 1, InAppPriceId: null }).Id;
+        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Currencies, 2, 1000)).Edit("catalogue/shop.json", json =>
+        {
+            // With no other rotating offer, a rotating one is always among the offers of the day.
+            var offers = json["shop_bundles"]!.AsArray();
+            foreach (var other in offers)
+                other!["permanent"] = 1;
+            var offer = offers.Single(row => (int)row!["id"]! == id)!;
+            offer["permanent"] = isPermanent;
+            (offer["one_time"], offer["price"], offer["discount"], offer["daily_discount"]) = (1, 200, 25, 40);
+        });
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+
+        var first = client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(id, 1));
+        var second = client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(id, 2));
+
+        Assert.Equal((true, 1000 - expectedPrice), (first.Result, first.DravelsAmount));
+        Assert.Equal((false, 1000 - expectedPrice), (second.Result, second.DravelsAmount));
+    }
+
     [Fact]
     public void Without_money_nothing_is_sold()
     {

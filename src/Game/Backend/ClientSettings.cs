@@ -9,7 +9,7 @@ public sealed record ClientSettings(ServerSettings Production, ServerSettings Te
     public TimeSpan LongestReconnectPause { get; init; } = TimeSpan.FromSeconds(10);
 
     /// <summary>How long the gatekeeper, or a server that should be there, may keep the client waiting.</summary>
-    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(10);
+    public TimeSpan ConnectTimeout { get; init; } = TimeSpan.FromSeconds(10);
 }
 
 /// <summary>One environment: a server, or a gatekeeper that names one for each player.</summary>

@@ -254,12 +254,12 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
 
     private async Task<Socket> Connect(ServerAddress server, CancellationToken cancellation)
     {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
-        patience.CancelAfter(settings.Patience);
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        timeout.CancelAfter(settings.ConnectTimeout);
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await socket.ConnectAsync(server.Host, server.Port, patience.Token);
+            await socket.ConnectAsync(server.Host, server.Port, timeout.Token);
             return socket;
         }
         catch

@@ -18,7 +18,7 @@ public sealed class ServerLocator(
 
     private readonly HttpClient http = new(new SocketsHttpHandler { AllowAutoRedirect = false })
     {
-        Timeout = settings.Patience,
+        Timeout = settings.ConnectTimeout,
         MaxResponseContentBufferSize = LongestAnswer,
     };
 

@@ -24,12 +24,12 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<BrewingStations>();
         container.Bind<BrewNotices>();
         container.Bind<NewThings>();
-        container.Bind<InventoryAnswers>();
+        container.Bind<InventorySnapshotHandlers>();
         container.Bind<BestiaryKnowledge>().AtOnce();
 
         // Nobody asks for these: they listen.
         container.Bind<BestiaryStats>().AtOnce();
-        container.Bind<DeedAnswers>().AtOnce();
+        container.Bind<InventoryActionHandlers>().AtOnce();
         container.Bind<PurchaseReport>().AtOnce();
         container.Bind<FullBagWarning>().AtOnce();
         container.Bind<SkillEffects>().AtOnce();

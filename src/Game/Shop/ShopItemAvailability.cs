@@ -10,28 +10,15 @@ public sealed class ShopItemAvailability
 
     public IReadOnlyList<IReadOnlyList<ShopItemAvailabilityConditions.Condition>> Conditions => conditions;
 
-    /// <summary>Whether the shop shows how long it is still to be had.</summary>
-    public bool IsTimedOffer { get; private set; }
-
-    public DateTime AvailableTo => GetExpirationDate();
-
     public void AddConditions(IReadOnlyList<ShopItemAvailabilityConditions.Condition> group) => conditions.Add(group);
 
-    /// <summary>Dates in the past are passed over.</summary>
-    public void AddAvailableToDate(DateTime date)
-    {
-        if (date < DateTime.UtcNow)
-            return;
-        IsTimedOffer |= date < GetExpirationDate();
-        endDates.Add(date);
-    }
+    public void AddAvailableToDate(DateTime date) => endDates.Add(date);
 
-    /// <summary>The next end that is still to come.</summary>
-    public DateTime GetExpirationDate()
-    {
-        endDates.RemoveAll(date => date < DateTime.UtcNow);
-        return endDates.Count == 0 ? DateTime.MaxValue : endDates.Min();
-    }
+    /// <summary>Whether the shop shows how long it is still to be had.</summary>
+    public bool IsTimedOffer(DateTime now) => GetExpirationDate(now) != DateTime.MaxValue;
+
+    /// <summary>The next end that is still to come. All dates are UTC.</summary>
+    public DateTime GetExpirationDate(DateTime now) => endDates.Where(date => date >= now).DefaultIfEmpty(DateTime.MaxValue).Min();
 }
 
 public static class ShopItemAvailabilityConditions

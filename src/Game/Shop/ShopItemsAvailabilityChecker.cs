@@ -1,9 +1,10 @@
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Shop;
 
 /// <summary>Says whether an offer is to be had at this moment, by this player.</summary>
-public sealed class ShopItemsAvailabilityChecker(IPlayerInventory inventory)
+public sealed class ShopItemsAvailabilityChecker(IPlayerInventory inventory, ISyncedTimeSource time)
 {
     public bool IsShopItemAvailable(ShopItemAvailability availability) =>
         availability.Conditions.Count == 0 || availability.Conditions.Any(group => group.All(IsCustomConditionMet));
@@ -11,8 +12,8 @@ public sealed class ShopItemsAvailabilityChecker(IPlayerInventory inventory)
     /// <summary>A condition of an unknown kind never holds.</summary>
     public bool IsCustomConditionMet(ShopItemAvailabilityConditions.Condition? condition) => condition switch
     {
-        ShopItemAvailabilityConditions.AfterDate after => DateTime.UtcNow > after.DateTime,
-        ShopItemAvailabilityConditions.BeforeDate before => DateTime.UtcNow < before.DateTime,
+        ShopItemAvailabilityConditions.AfterDate after => time.Now.UtcDateTime > after.DateTime,
+        ShopItemAvailabilityConditions.BeforeDate before => time.Now.UtcDateTime < before.DateTime,
         ShopItemAvailabilityConditions.PossessionGreaterThan more => inventory.GetItemAmount(more.ItemTypeId, more.ItemId) > more.Amount,
         ShopItemAvailabilityConditions.PossessionLessThan fewer => inventory.GetItemAmount(fewer.ItemTypeId, fewer.ItemId) < fewer.Amount,
         _ => false,

@@ -16,7 +16,7 @@ public static partial class TimeUtilities
     public static DateTime ParseDateTime(string dateString, DateTimeKind kind) =>
         DateTime.TryParseExact(DayMonthYear().Match(dateString).Value, "dd/MM/yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
             ? DateTime.SpecifyKind(date, kind)
-            : DateTime.UtcNow;
+            : Host.Current.Clock.UtcNow.UtcDateTime;
 
     /// <summary>"12:34", or "01:02:05" from an hour on.</summary>
     public static string SecondsToTime(int timeInSeconds)

@@ -18,7 +18,7 @@ internal sealed record OsmMultipolygon(long Id, List<OsmWay> Outer, List<OsmWay>
 internal sealed class OsmFile
 {
     // Errors in a row after which the rest of a file is given up.
-    private const int Patience = 100;
+    private const int MaxReadFailures = 100;
 
     private readonly Dictionary<long, S2LatLng> places = [];
     private readonly Dictionary<long, (long[] Nodes, TagsCollectionBase Tags)> rawWays = [];
@@ -61,7 +61,7 @@ internal sealed class OsmFile
 
     private void ReadAll(OsmStreamSource source)
     {
-        for (var failures = 0; failures < Patience;)
+        for (var failures = 0; failures < MaxReadFailures;)
         {
             try
             {

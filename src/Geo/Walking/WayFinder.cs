@@ -9,7 +9,7 @@ public static class WayFinder
     private const float CostOffStreet = 1.6f;
 
     /// <summary>Spots that are looked at before a goal counts as out of reach.</summary>
-    private const int Patience = 120_000;
+    private const int MaxVisitedNodes = 120_000;
 
     private static readonly (int X, int Y)[] Neighbours = [(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
@@ -38,7 +38,7 @@ public static class WayFinder
         var reached = new Dictionary<(int X, int Y), (float Cost, (int X, int Y) Before, bool IsDone)> { [(0, 0)] = default };
         var waiting = new PriorityQueue<(int X, int Y), float>([((0, 0), 0)]);
         var (best, miss) = ((X: 0, Y: 0), Vector2.Distance(from, to));
-        while (miss > Stride && reached.Count < Patience && waiting.TryDequeue(out var spot, out _))
+        while (miss > Stride && reached.Count < MaxVisitedNodes && waiting.TryDequeue(out var spot, out _))
         {
             var here = reached[spot];
             if (here.IsDone)

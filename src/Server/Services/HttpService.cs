@@ -10,7 +10,7 @@ namespace MorvaneWorld.Server.Services;
 /// </summary>
 internal sealed class HttpService : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(10);
 
     private const int SlicesPerSecond = 20;
 
@@ -30,7 +30,7 @@ internal sealed class HttpService : IDisposable
     private async Task Serve(Socket socket, CancellationToken stopping)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(stopping);
-        limit.CancelAfter(Patience);
+        limit.CancelAfter(RequestTimeout);
         HttpRequest? request = null;
         HttpAnswer reply;
         try
@@ -76,7 +76,7 @@ internal sealed class HttpService : IDisposable
         var slice = answer.BytesPerSecond > 0 ? Math.Max(1, answer.BytesPerSecond / SlicesPerSecond) : 1024 * 1024;
         for (var sent = 0; sent < answer.Body.Length; sent += slice)
         {
-            limit.CancelAfter(Patience);
+            limit.CancelAfter(RequestTimeout);
             await Send(socket, answer.Body.AsMemory(sent, Math.Min(slice, answer.Body.Length - sent)), limit.Token);
             if (answer.BytesPerSecond > 0)
                 await Task.Delay(1000 / SlicesPerSecond, limit.Token);

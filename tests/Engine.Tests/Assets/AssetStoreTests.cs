@@ -89,8 +89,8 @@ public sealed class AssetStoreTests : IDisposable
     [Fact]
     public void Parts_of_a_collection_are_found_by_name()
     {
-        table.AddParts("items.spriteatlas", name => name == "swallow" ? "a bird" : null);
-        Assert.Equal("a bird", store.Load<string>("Items.spriteatlas[swallow]").Result);
+        table.AddParts("items.spriteatlas", name => name == "owl_tea" ? "a potion" : null);
+        Assert.Equal("a potion", store.Load<string>("Items.spriteatlas[owl_tea]").Result);
     }
 
     [Fact]

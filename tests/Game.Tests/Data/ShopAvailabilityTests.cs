@@ -8,9 +8,13 @@ namespace MorvaneWorld.Tests.Game.Data;
 
 public sealed class ShopAvailabilityTests : IDisposable
 {
-    private static readonly Condition Past = new AfterDate(DateTime.UtcNow.AddDays(-1));
-    private static readonly Condition Future = new AfterDate(DateTime.UtcNow.AddDays(1));
     private readonly PlayerGame game = new PlayerGame().Start();
+
+    private Condition Past => new AfterDate(Now.AddDays(-1));
+
+    private Condition Future => new AfterDate(Now.AddDays(1));
+
+    private DateTime Now => game.Time.Now.UtcDateTime;
 
     public void Dispose() => game.Dispose();
 
@@ -23,7 +27,7 @@ public sealed class ShopAvailabilityTests : IDisposable
         Assert.True(IsAvailable([Future], [Past, roots]));
         Assert.False(IsAvailable([Past, Future], [roots with { Amount = 4 }]));
         Assert.False(IsAvailable([new PossessionLessThan(ItemTypeIds.Ingredients, PlayerGame.Root, 4)]));
-        Assert.False(IsAvailable([new BeforeDate(DateTime.UtcNow.AddDays(-1))]));
+        Assert.False(IsAvailable([new BeforeDate(Now.AddDays(-1))]));
     }
 
     private bool IsAvailable(params Condition[][] groups)
@@ -31,6 +35,6 @@ public sealed class ShopAvailabilityTests : IDisposable
         var availability = new ShopItemAvailability();
         foreach (var group in groups)
             availability.AddConditions(group);
-        return new ShopItemsAvailabilityChecker(game.Get<IPlayerInventory>()).IsShopItemAvailable(availability);
+        return new ShopItemsAvailabilityChecker(game.Get<IPlayerInventory>(), game.Time).IsShopItemAvailable(availability);
     }
 }

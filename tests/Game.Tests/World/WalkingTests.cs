@@ -5,6 +5,7 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Game.World;
@@ -75,6 +76,21 @@ public sealed class WalkingTests : IDisposable
         Assert.True(hasArrived, $"At {walker.Place}, with {complaints} complaints for the land and the way.");
 
         void Count(LogEntry entry) => Interlocked.Add(ref complaints, entry.Exception == broken.Fault ? 1 : 0);
+    }
+
+    [Fact]
+    public void A_dismissed_driving_warning_does_not_come_back_while_the_ride_goes_on()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle, RidingSpeed = 30 });
+        var warnings = new List<ShowWindow>();
+        scope.Signals.Subscribe<ShowWindow>(warnings.Add);
+        Hold(scope, 30, Key.W, Key.Space);
+        ((PopupTemplateContent)Assert.Single(warnings).Content!).OnClose!();
+        Assert.False(scope.Resolve<ISpeedReminder>().IsShown);
+
+        Hold(scope, 30, Key.W, Key.Space);
+
+        Assert.Single(warnings);
     }
 
     [Fact]

@@ -26,10 +26,17 @@ public static class CollectionUtilities
             CollectionsMarshal.GetValueRefOrAddDefault(countMap, element, out _)++;
     }
 
-    public static void Shuffle<T>(this T[] array) => Random.Shared.Shuffle(array);
+    public static void Shuffle<T>(this T[] array, Chance chance)
+    {
+        for (var i = array.Length - 1; i > 0; i--)
+        {
+            var other = chance.Range(0, i + 1);
+            (array[i], array[other]) = (array[other], array[i]);
+        }
+    }
 
-    public static T RandomEnumValue<T>()
-        where T : struct, Enum => Random.Shared.GetItems(Enum.GetValues<T>(), 1)[0];
+    public static T RandomEnumValue<T>(Chance chance)
+        where T : struct, Enum => chance.Pick(Enum.GetValues<T>());
 
     /// <summary>Puts the objects of these components in the order of the list.</summary>
     public static void SetComponentListSiblingIndexes<T>(this IReadOnlyList<T> list)

@@ -7,10 +7,10 @@ public static class NumberUtilities
 
     public static float Modulo(this float x, float m) => ((x % m) + m) % m;
 
-    public static bool GetRandomBool() => Random.Shared.Next(2) == 0;
+    public static bool GetRandomBool(Chance chance) => chance.Happens(0.5f);
 
-    public static TimeSpan GetRandomTimeSpan(int secondsAheadMin, int secondsAheadMax) =>
-        TimeSpan.FromSeconds(Random.Shared.Next(secondsAheadMin, secondsAheadMax));
+    public static TimeSpan GetRandomTimeSpan(int secondsAheadMin, int secondsAheadMax, Chance chance) =>
+        TimeSpan.FromSeconds(chance.Range(secondsAheadMin, secondsAheadMax));
 
     /// <summary>How far away a moment is; negative when it has passed.</summary>
     public static TimeSpan FromUnix(long unixTime, DateTimeOffset now) => DateTimeOffset.FromUnixTimeSeconds(unixTime) - now;

@@ -24,7 +24,7 @@ public class BaseStorage<TKey, TRecord> : IStorage<TKey, TRecord>
 
     public TRecord GetFirst() => records.GetAt(0).Value;
 
-    public TRecord GetRandom() => records.GetAt(Random.Shared.Next(records.Count)).Value;
+    public TRecord GetRandom(Chance chance) => records.GetAt(chance.Range(0, records.Count)).Value;
 
     public bool TryRemove(TKey key) => records.Remove(key);
 

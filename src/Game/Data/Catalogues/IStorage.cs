@@ -21,7 +21,7 @@ public interface IStorage<TKey, TRecord>
 
     TRecord GetFirst();
 
-    TRecord GetRandom();
+    TRecord GetRandom(Chance chance);
 
     bool TryRemove(TKey key);
 

@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Holds the possessions. What the server says about them arrives through <see cref="InventoryAnswers"/>.</summary>
+/// <summary>Holds the possessions. What the server says about them arrives through <see cref="InventorySnapshotHandlers"/>.</summary>
 public sealed class PlayerInventory : IPlayerInventory
 {
     private const int StartAvailablePotions = 1;
@@ -26,7 +26,7 @@ public sealed class PlayerInventory : IPlayerInventory
     private IPlayerSkills skills = null!;
     private IWorldProgress worldProgress = null!;
     private IPlayerData playerData = null!;
-    private InventoryAnswers answers = null!;
+    private InventorySnapshotHandlers answers = null!;
 
     public PlayerInventory(
         PlayerStorages owned,
@@ -272,7 +272,7 @@ public sealed class PlayerInventory : IPlayerInventory
     }
 
     /// <summary>All of them refer to the inventory in turn: hence not in the constructor.</summary>
-    private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventoryAnswers answers) =>
+    private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventorySnapshotHandlers answers) =>
         (this.skills, this.worldProgress, this.playerData, this.answers) = (skills, worldProgress, playerData, answers);
 
     private void ListenToStorages()

@@ -21,13 +21,13 @@ public sealed class SeasonEventData
 
     public bool TryGetEvent(int eventId, [NotNullWhen(true)] out Event? seasonEvent) => events.TryGetValue(eventId, out seasonEvent);
 
-    public bool TryGetCurrentActiveEvent(EventType type, [NotNullWhen(true)] out Event? seasonEvent) =>
-        (seasonEvent = events.Values.FirstOrDefault(each => each.Type == type && each.IsActive)) is not null;
+    public bool TryGetCurrentActiveEvent(EventType type, DateTime now, [NotNullWhen(true)] out Event? seasonEvent) =>
+        (seasonEvent = events.Values.FirstOrDefault(each => each.Type == type && each.IsActive(now))) is not null;
 
     /// <param name="RewardMapByRank">For players of each rank, by its number.</param>
     public sealed record Event(
         int EventId, EventType Type, string Name, DateTime StartTime, DateTime EndTime, IReadOnlyList<DailyQuestReward>[] RewardMapByRank)
     {
-        public bool IsActive => DateTime.UtcNow is var now && now >= StartTime && now <= EndTime;
+        public bool IsActive(DateTime now) => now >= StartTime && now <= EndTime;
     }
 }

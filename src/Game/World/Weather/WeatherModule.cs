@@ -8,7 +8,7 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
     private const float HoursADay = 24;
 
     /// <summary>Seconds between two questions while there is no answer yet.</summary>
-    private const float FirstAnswerPatience = 15;
+    private const float FirstAnswerConnectTimeout = 15;
 
     private float timeToNextRequest;
     private float sunTime;

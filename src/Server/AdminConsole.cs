@@ -4,7 +4,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 namespace MorvaneWorld.Server;
 
 /// <summary>What whoever keeps the world may type while it is open.</summary>
-internal static class KeepersDesk
+internal static class AdminConsole
 {
     public const string Help = """
         close MINUTES   sends everybody away for repairs

@@ -4,7 +4,7 @@ using MorvaneWorld.Desktop;
 
 namespace MorvaneWorld.Tests.Desktop;
 
-public class LinkDoorTests
+public class SingleInstancePipeTests
 {
     private readonly string folder = Path.Combine(Path.GetTempPath(), $"morvane-{Guid.NewGuid():N}");
     private readonly ConcurrentQueue<string> received = new();
@@ -12,25 +12,25 @@ public class LinkDoorTests
     [Fact]
     public void Links_reach_the_game_of_the_same_folder_and_no_other()
     {
-        using (new LinkDoor(folder, received.Enqueue))
+        using (new SingleInstancePipe(folder, received.Enqueue))
         {
-            Assert.True(LinkDoor.TryHandOver(folder + "/", "qvrn://x?panel=10"));
-            Assert.True(LinkDoor.TryHandOver(folder, "qvrn://x?id=ü"));
-            Assert.False(LinkDoor.TryHandOver(folder + "2", "qvrn://x?panel=11"));
-            Assert.False(LinkDoor.TryHandOver(folder, new string('x', 5000)));
+            Assert.True(SingleInstancePipe.TryHandOver(folder + "/", "qvrn://x?panel=10"));
+            Assert.True(SingleInstancePipe.TryHandOver(folder, "qvrn://x?id=ü"));
+            Assert.False(SingleInstancePipe.TryHandOver(folder + "2", "qvrn://x?panel=11"));
+            Assert.False(SingleInstancePipe.TryHandOver(folder, new string('x', 5000)));
         }
 
         Assert.Equal(["qvrn://x?panel=10", "qvrn://x?id=ü"], received);
-        Assert.False(LinkDoor.TryHandOver(folder, "qvrn://x?panel=12"));
+        Assert.False(SingleInstancePipe.TryHandOver(folder, "qvrn://x?panel=12"));
     }
 
     [Fact]
     public void No_link_is_lost_on_the_heels_of_another()
     {
         var links = Enumerable.Range(0, 2000).Select(number => $"qvrn://x?id={number}").ToList();
-        using var door = new LinkDoor(folder, received.Enqueue);
+        using var door = new SingleInstancePipe(folder, received.Enqueue);
 
-        Assert.All(links, link => Assert.True(LinkDoor.TryHandOver(folder, link)));
+        Assert.All(links, link => Assert.True(SingleInstancePipe.TryHandOver(folder, link)));
 
         Assert.Equal(links, received);
     }
@@ -38,12 +38,12 @@ public class LinkDoorTests
     [Fact]
     public void A_caller_who_stalls_holds_up_nobody()
     {
-        using var door = new LinkDoor(folder, received.Enqueue);
-        using var slow = new NamedPipeClientStream(LinkDoor.NameOf(folder));
+        using var door = new SingleInstancePipe(folder, received.Enqueue);
+        using var slow = new NamedPipeClientStream(SingleInstancePipe.NameOf(folder));
         slow.Connect(Patience.Limit);
         slow.Write(BitConverter.GetBytes((ushort)4));
 
-        Assert.True(LinkDoor.TryHandOver(folder, "quick"));
+        Assert.True(SingleInstancePipe.TryHandOver(folder, "quick"));
         slow.Write("slow"u8);
         slow.ReadByte();
 

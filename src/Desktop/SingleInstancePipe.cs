@@ -9,19 +9,19 @@ namespace MorvaneWorld.Desktop;
 /// Through it a later start of the program hands its link to the game that already runs with the same player's folder. Only
 /// programs of the same user get in.
 /// </summary>
-internal sealed class LinkDoor : IDisposable
+internal sealed class SingleInstancePipe : IDisposable
 {
     private const int LongestLink = 2048;
     private const byte Thanks = 1;
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan PipeTimeout = TimeSpan.FromSeconds(10);
 
     private readonly CancellationTokenSource closing = new();
     private readonly Action<string> received;
     private readonly Task opened;
 
     /// <param name="received">Called from other threads.</param>
-    public LinkDoor(string folder, Action<string> received)
+    public SingleInstancePipe(string folder, Action<string> received)
     {
         this.received = received;
         opened = Receive(NameOf(folder));
@@ -37,7 +37,7 @@ internal sealed class LinkDoor : IDisposable
         {
             using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut, Private);
             pipe.Connect(TimeSpan.FromMilliseconds(300));
-            using var limit = new CancellationTokenSource(Patience);
+            using var limit = new CancellationTokenSource(PipeTimeout);
             return Speak(pipe, bytes, limit.Token).GetAwaiter().GetResult();
         }
         catch (Exception exception) when (exception is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
@@ -49,7 +49,7 @@ internal sealed class LinkDoor : IDisposable
     public void Dispose()
     {
         closing.Cancel();
-        opened.Wait(Patience);
+        opened.Wait(PipeTimeout);
     }
 
     private static async Task<bool> Speak(Stream pipe, byte[] link, CancellationToken limit)
@@ -97,7 +97,7 @@ internal sealed class LinkDoor : IDisposable
     {
         using var pipe = caller;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(closing.Token);
-        limit.CancelAfter(Patience);
+        limit.CancelAfter(PipeTimeout);
         try
         {
             await Listen(pipe, limit.Token).ConfigureAwait(false);

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Player;
 /// Changes the player's possessions by what he does: the server has agreed to a deed, and this is what it takes and brings.
 /// A refused deed changes nothing.
 /// </summary>
-public sealed class DeedAnswers
+public sealed class InventoryActionHandlers
 {
     private readonly Catalogues catalogues;
     private readonly PlayerInventory inventory;
@@ -21,7 +21,7 @@ public sealed class DeedAnswers
     private readonly NewThings newThings;
     private readonly SignalBus signalBus;
 
-    public DeedAnswers(
+    public InventoryActionHandlers(
         Catalogues catalogues, PlayerInventory inventory, PoiModule poiModule, ISyncedTimeSource time, NewThings newThings, SignalBus signalBus)
     {
         (this.catalogues, this.inventory, this.poiModule, this.time, this.newThings, this.signalBus) =

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Player;
 /// Takes over what the server says about the player's possessions as a whole: at the start, and whenever somebody has asked
 /// again.
 /// </summary>
-public sealed class InventoryAnswers
+public sealed class InventorySnapshotHandlers
 {
     private readonly Catalogues catalogues;
     private readonly PlayerStorages owned;
@@ -21,7 +21,7 @@ public sealed class InventoryAnswers
     private PlayerInventory inventory = null!;
     private BrewingStations stations = null!;
 
-    public InventoryAnswers(
+    public InventorySnapshotHandlers(
         Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewThings newThings, SignalBus signalBus)
     {
         (this.catalogues, this.owned, this.synchronizer, this.sales, this.newThings, this.signalBus) =

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using MorvaneWorld.Server.Tables;
+
+namespace MorvaneWorld.Tests.Server;
+
+/// <summary>A copy of the data folder in which a test sets up the rows it needs.</summary>
+internal sealed class EditedContent : IDisposable
+{
+    private readonly TestFolder folder = new();
+
+    public EditedContent()
+    {
+        foreach (var file in Directory.GetFiles(GameData.DefaultFolder, "*", SearchOption.AllDirectories))
+        {
+            var copy = folder.File(Path.GetRelativePath(GameData.DefaultFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    public EditedContent Edit(string file, Action<JsonNode> edit)
+    {
+        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        var json = JsonNode.Parse(File.ReadAllText(folder.File(file)), documentOptions: options)!;
+        edit(json);
+        File.WriteAllText(folder.File(file), json.ToJsonString());
+        return this;
+    }
+
+    /// <summary>Replaces what a new player owns. Each item is (type, id, amount).</summary>
+    public EditedContent StartWith(params (int Type, int Id, int Amount)[] items) => Edit("server/new-player.json", json =>
+        json["items"] = JsonSerializer.SerializeToNode(
+            items.Select(item => new { item_type_id = item.Type, item_id = item.Id, amount = item.Amount })));
+
+    public TestServer StartServer() => new(options => options with { ContentFolder = folder.Path, Developer = true });
+
+    public void Dispose() => folder.Dispose();
+}
