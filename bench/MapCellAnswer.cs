@@ -155,7 +155,11 @@ public class MapCellAnswer
         {
             var placement = new Placement<MapMonster>(bytes[at++], Text(), new MapMonster
             {
-                SpawnTime = Long() / 1000, Ttl = Int(), Type = Int(), Level = Int(), InstanceId = Long(),
+                SpawnTime = Long() / 1000,
+                Ttl = Int(),
+                Type = Int(),
+                Level = Int(),
+                InstanceId = Long(),
             });
             if (known.Contains(placement.PlaceId))
                 monsters.Add(placement);

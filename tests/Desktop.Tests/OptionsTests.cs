@@ -10,7 +10,16 @@ public class OptionsTests
         var options = CommandLine.Parse("gallery meadow --shot a.png --at-frame 3 --size 600x1300 --seed -4 --data x --mute --dev".Split(' '));
         Assert.Equal(new()
         {
-            Gallery = true, Entry = "meadow", Shot = "a.png", AtFrame = 3, Yes = true, Size = (600, 1300), Seed = -4, Data = "x", Mute = true, Dev = true,
+            Gallery = true,
+            Entry = "meadow",
+            Shot = "a.png",
+            AtFrame = 3,
+            Yes = true,
+            Size = (600, 1300),
+            Seed = -4,
+            Data = "x",
+            Mute = true,
+            Dev = true,
         }, options);
     }
 

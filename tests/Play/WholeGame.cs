@@ -172,7 +172,12 @@ public sealed class WholeGame : IDisposable
 
     private GameServer OpenServer(int port, int web, int time) => GameServer.Start(new ServerOptions
     {
-        PlayersFolder = folder.File("players"), GamePort = port, HttpPort = web, TimePort = time, Developer = isDeveloper, Clock = serverClock,
+        PlayersFolder = folder.File("players"),
+        GamePort = port,
+        HttpPort = web,
+        TimePort = time,
+        Developer = isDeveloper,
+        Clock = serverClock,
     });
 
     private void Start(bool acceptsPolicy)

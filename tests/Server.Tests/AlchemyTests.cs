@@ -49,7 +49,7 @@ public class AlchemyTests
     public void A_refused_brew_rolls_back_the_ingredients_it_had_already_taken()
     {
         var first = TestServer.Data.Catalogue.RecipeIngredients.First(row => row.RecipeId == 1);
-        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Ingredients, first.IngredientId, first.Amount));
+        using var content = new EditedContent().StartWith((ItemTypeIds.Ingredients, first.IngredientId, first.Amount));
         using var server = content.StartServer();
         using var client = TestClient.Enter(server);
 
@@ -62,7 +62,7 @@ public class AlchemyTests
     [Fact]
     public void A_station_is_bought_in_order_and_with_its_skill()
     {
-        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Currencies, 2, 10_000), ((int)ItemTypeIds.Currencies, 3, 10_000));
+        using var content = new EditedContent().StartWith((ItemTypeIds.Currencies, 2, 10_000), (ItemTypeIds.Currencies, 3, 10_000));
         using var server = content.StartServer();
         using var client = TestClient.Enter(server);
         Assert.False(Buy(2));

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Tests.Server;
@@ -28,10 +29,14 @@ internal sealed class EditedContent : IDisposable
         return this;
     }
 
-    /// <summary>Replaces what a new player owns. Each item is (type, id, amount).</summary>
-    public EditedContent StartWith(params (int Type, int Id, int Amount)[] items) => Edit("server/new-player.json", json =>
-        json["items"] = JsonSerializer.SerializeToNode(
-            items.Select(item => new { item_type_id = item.Type, item_id = item.Id, amount = item.Amount })));
+    /// <summary>Replaces a new player's money and bag; they keep their swords, armour and station.</summary>
+    public EditedContent StartWith(params (ItemTypeIds Type, int Id, int Amount)[] items) => Edit("server/new-player.json", json =>
+    {
+        var rows = json["items"]!.AsArray();
+        rows.RemoveAll(row => (ItemTypeIds)(int)row!["item_type_id"]! is not (ItemTypeIds.Swords or ItemTypeIds.Armors or ItemTypeIds.Brewer));
+        foreach (var (type, id, amount) in items)
+            rows.Add(new JsonObject { ["item_type_id"] = (int)type, ["item_id"] = id, ["amount"] = amount });
+    });
 
     public TestServer StartServer() => new(options => options with { ContentFolder = folder.Path, Developer = true });
 

@@ -35,7 +35,7 @@ public class FriendsTests
     public void A_friend_gets_one_pack_a_day_even_after_opening_it()
     {
         var pack = TestServer.Data.Packs.Contents[0].PackId;
-        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Pack, pack, 3));
+        using var content = new EditedContent().StartWith((ItemTypeIds.Pack, pack, 3));
         using var server = content.StartServer();
         using var ada = TestClient.Enter(server, "ada");
         using var bob = TestClient.Enter(server, "bob");

@@ -32,7 +32,7 @@ public class ShopTests
     public void A_one_time_offer_sells_once_at_its_discount(int isPermanent, int expectedPrice)
     {
         var id = TestServer.Data.Catalogue.ShopBundles.First(offer => offer is { CurrencyTypeId: 2, Permanent: 1, InAppPriceId: null }).Id;
-        using var content = new EditedContent().StartWith(((int)ItemTypeIds.Currencies, 2, 1000)).Edit("catalogue/shop.json", json =>
+        using var content = new EditedContent().StartWith((ItemTypeIds.Currencies, 2, 1000)).Edit("catalogue/shop.json", json =>
         {
             // With no other rotating offer, a rotating one is always among the offers of the day.
             var offers = json["shop_bundles"]!.AsArray();
@@ -86,7 +86,10 @@ public class ShopTests
 
         bool Claim(string receipt, long moment) => client.Ask<BuyShopInAppBundleResponse>(new BuyShopInAppBundleRequest(new()
         {
-            BundleId = offer.Id, Receipt = Encoding.ASCII.GetBytes(receipt), Timestamp = moment, ShopName = "Fake",
+            BundleId = offer.Id,
+            Receipt = Encoding.ASCII.GetBytes(receipt),
+            Timestamp = moment,
+            ShopName = "Fake",
         })).Result;
 
         async Task<string> Sell(string player, string what)

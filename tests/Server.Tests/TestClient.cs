@@ -16,7 +16,8 @@ internal sealed class TestClient : IDisposable
     {
         socket = new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
         {
-            ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds, NoDelay = true,
+            ReceiveTimeout = (int)Patience.Limit.TotalMilliseconds,
+            NoDelay = true,
         };
         socket.Connect(server);
     }

@@ -45,9 +45,20 @@ public static class ItemWindows
             PrimaryButton(" ").Out(out var action));
         return canvas.With(new InventoryItemWindow
         {
-            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, NameText = name, DescriptionText = description, IngredientsPanel = ingredients.Object,
-            IngredientsRoot = slots.Transform, ActionButton = action, ActionText = action.TextLabel(), HintsSection = hints.Object, HintsRoot = rows.Transform,
-            IngredientSlot = SlotTemplates.Ingredient, HintRow = SlotTemplates.Hint,
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Icon = icon,
+            NameText = name,
+            DescriptionText = description,
+            IngredientsPanel = ingredients.Object,
+            IngredientsRoot = slots.Transform,
+            ActionButton = action,
+            ActionText = action.TextLabel(),
+            HintsSection = hints.Object,
+            HintsRoot = rows.Transform,
+            IngredientSlot = SlotTemplates.Ingredient,
+            HintRow = SlotTemplates.Hint,
         }).Object;
     }
 
@@ -61,7 +72,13 @@ public static class ItemWindows
             .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
         var view = new ItemManagementView
         {
-            MinusButton = minus, PlusButton = plus, RemoveButton = remove, Group = panel.Object.Require<CanvasGroup>(), Icon = icon, Quantity = count, TitleText = title,
+            MinusButton = minus,
+            PlusButton = plus,
+            RemoveButton = remove,
+            Group = panel.Object.Require<CanvasGroup>(),
+            Icon = icon,
+            Quantity = count,
+            TitleText = title,
             CounterText = counter,
         };
         return canvas.With(view).With(new ItemManagementWindow { Canvas = canvas, BackButton = back, View = view }).Object;
@@ -83,8 +100,18 @@ public static class ItemWindows
             .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
         var view = new ItemSalesView
         {
-            MinusButton = minus, PlusButton = plus, RemoveButton = remove, SellButton = sell, Group = panel.Object.Require<CanvasGroup>(), Icon = icon, Quantity = count,
-            TitleText = title, CounterText = counter, ProfitText = profit, LimitText = limit, LimitExceeded = new BracketFormatter(0, Palette.Blood.Lighter(0.3f)),
+            MinusButton = minus,
+            PlusButton = plus,
+            RemoveButton = remove,
+            SellButton = sell,
+            Group = panel.Object.Require<CanvasGroup>(),
+            Icon = icon,
+            Quantity = count,
+            TitleText = title,
+            CounterText = counter,
+            ProfitText = profit,
+            LimitText = limit,
+            LimitExceeded = new BracketFormatter(0, Palette.Blood.Lighter(0.3f)),
             LimitWithin = new BracketFormatter(0, Palette.Bone),
         };
         return canvas.With(view).With(new ItemSalesWindow { Canvas = canvas, BackButton = back, View = view }).Object;
@@ -139,8 +166,16 @@ public static class ItemWindows
         var progress = new CraftingProgress { Bar = bar, Timer = timer };
         return canvas.With(progress).With(new CraftingProgressWindow
         {
-            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, ItemName = name, ItemDescription = description, DurabilityText = durability, Progress = progress,
-            FinishButton = finish, FinishText = finish.TextLabel(),
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Icon = icon,
+            ItemName = name,
+            ItemDescription = description,
+            DurabilityText = durability,
+            Progress = progress,
+            FinishButton = finish,
+            FinishText = finish.TextLabel(),
         }).Object;
     }
 
@@ -161,8 +196,19 @@ public static class ItemWindows
             PrimaryButton(" ").Out(out var button));
         return canvas.With(new AlchemyStationWindow
         {
-            Canvas = canvas, Scaler = scaler, BackButton = back, Icon = icon, BrokenMark = broken.Object, DurabilityText = durability, ActionTitle = actionTitle, TitleText = title,
-            DescriptionText = description, QuestionText = question, Button = button, ButtonText = button.TextLabel(), DurabilityColor = Palette.Bone,
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Icon = icon,
+            BrokenMark = broken.Object,
+            DurabilityText = durability,
+            ActionTitle = actionTitle,
+            TitleText = title,
+            DescriptionText = description,
+            QuestionText = question,
+            Button = button,
+            ButtonText = button.TextLabel(),
+            DurabilityColor = Palette.Bone,
             BrokenDurabilityColor = Palette.Blood.Lighter(0.3f),
         }).Object;
     }

@@ -95,7 +95,10 @@ internal static class PlayerTemplates
 
     private static readonly Material Light = new("Unlit", Color.FromHex("FFD9A0").WithAlpha(0.55f))
     {
-        Name = "Range", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2600,
+        Name = "Range",
+        Blending = Blending.Alpha,
+        DoubleSided = true,
+        RenderQueue = 2600,
     };
 
     /// <summary>Seen from high above: where he stands and where he looks.</summary>

@@ -96,7 +96,8 @@ public static class BodyReader
             PartKind.Ball => new Part(bone, on, head, head, words.Number(), 0, words.Color()),
             PartKind.Turned => new Part(bone, on, head, head, 0, 0, words.Color()) { Profile = words.Profile() },
             _ => new Part(bone, on, head, words.Vector(), words.Number(), words.Number(), words.Color()),
-        } with { Kind = kind };
+        } with
+        { Kind = kind };
         while (!words.IsAtEnd)
         {
             var word = words.Next();

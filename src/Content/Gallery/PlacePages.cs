@@ -8,7 +8,12 @@ public sealed class PlacePages : GalleryEntry
 {
     private static readonly Dictionary<string, (string Guest, float SunHeight)> Guests = new()
     {
-        ["meadow"] = ("thornback_sow", 10), ["forest"] = ("mossjaw", 24), ["street"] = ("toll_keeper", -5), ["churchyard"] = ("sexton_maw", -3), ["shore"] = ("gutterdrake", 12), ["crossroads"] = ("bridge_lout", 6),
+        ["meadow"] = ("thornback_sow", 10),
+        ["forest"] = ("mossjaw", 24),
+        ["street"] = ("toll_keeper", -5),
+        ["churchyard"] = ("sexton_maw", -3),
+        ["shore"] = ("gutterdrake", 12),
+        ["crossroads"] = ("bridge_lout", 6),
     };
 
     private readonly string place;

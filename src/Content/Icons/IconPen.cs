@@ -112,7 +112,10 @@ public sealed class IconPen(SKCanvas canvas)
             return;
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round,
+            IsAntialias = true,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = width,
+            StrokeJoin = SKStrokeJoin.Round,
             Color = Color.Lerp(color.Darker(0.2f), Palette.Night, 0.4f).WithAlpha(color.A).ToSkia(),
         };
         canvas.DrawPath(shape, paint);

@@ -44,7 +44,11 @@ public static class SlotTemplates
         var button = Place(size, Picture(size).Out(out var icon), Count(out var count, Anchor.Bottom));
         return button.With(new SmallItemSlot
         {
-            Icon = icon, SlotButton = button, Badge = count, EnoughColor = Palette.Moss.Lighter(0.25f), NotEnoughColor = Palette.Blood.Lighter(0.3f),
+            Icon = icon,
+            SlotButton = button,
+            Badge = count,
+            EnoughColor = Palette.Moss.Lighter(0.25f),
+            NotEnoughColor = Palette.Blood.Lighter(0.3f),
             DefaultColor = Palette.Bone,
         }).Object;
     }
@@ -67,8 +71,16 @@ public static class SlotTemplates
         WearPlate(row, Plates.Card, Plates.EmptySlot);
         return row.With(new GuiSfxPrepSlotListener { GroupId = SoundGroups.PreparationSlot }).With(new PreparationSlot
         {
-            Icon = icon, SlotButton = row, Badge = count, NameLabel = name, Description = description, SelectionImage = mark, TypeImage = kind,
-            TypeParent = kindPlate.Object, TipIcon = tip, Background = row.Object.Require<Box>(),
+            Icon = icon,
+            SlotButton = row,
+            Badge = count,
+            NameLabel = name,
+            Description = description,
+            SelectionImage = mark,
+            TypeImage = kind,
+            TypeParent = kindPlate.Object,
+            TipIcon = tip,
+            Background = row.Object.Require<Box>(),
         }).Object;
     }
 
@@ -84,7 +96,12 @@ public static class SlotTemplates
         var slot = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness);
         return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize).With(new GuiSfxListener { GroupId = SoundGroups.Slot }).With(new CombatSlot
         {
-            Icon = icon, SlotType = type, TypeIcon = kind, Outline = outline, VulnerabilityIcon = weakness, VulnerableColor = Palette.Moss.Lighter(0.2f),
+            Icon = icon,
+            SlotType = type,
+            TypeIcon = kind,
+            Outline = outline,
+            VulnerabilityIcon = weakness,
+            VulnerableColor = Palette.Moss.Lighter(0.2f),
             NotVulnerableColor = Palette.Edge,
         }).Object;
     }

@@ -17,8 +17,15 @@ public static class Lettering
     /// <summary>Names of monsters, places, chapters.</summary>
     public static readonly TextStyle Name = new()
     {
-        Font = Narrow, Size = 84, LetterSpacing = 7, Capitals = true, Color = Palette.Bone, LineHeight = 0.9f,
-        Shadow = Palette.Night.WithAlpha(0.7f), ShadowBlur = 10, ShadowOffset = new(0, 4),
+        Font = Narrow,
+        Size = 84,
+        LetterSpacing = 7,
+        Capitals = true,
+        Color = Palette.Bone,
+        LineHeight = 0.9f,
+        Shadow = Palette.Night.WithAlpha(0.7f),
+        ShadowBlur = 10,
+        ShadowOffset = new(0, 4),
     };
 
     public static readonly TextStyle Title = new() { Font = Semi, Size = 52, Color = Palette.Bone };
@@ -34,12 +41,23 @@ public static class Lettering
     /// <summary>Counts on slots and the like: legible on any ground.</summary>
     public static readonly TextStyle Count = new()
     {
-        Font = SemiBold, Size = 38, Color = Palette.Bone, Shadow = Palette.Night.WithAlpha(0.9f), ShadowBlur = 5, ShadowOffset = new(0, 2),
+        Font = SemiBold,
+        Size = 38,
+        Color = Palette.Bone,
+        Shadow = Palette.Night.WithAlpha(0.9f),
+        ShadowBlur = 5,
+        ShadowOffset = new(0, 2),
     };
 
     /// <summary>Large numbers: levels, rewards, damage.</summary>
     public static readonly TextStyle Number = new()
     {
-        Font = Narrow, Size = 96, Color = Palette.Gold, LineHeight = 0.9f, Shadow = Palette.Night.WithAlpha(0.8f), ShadowBlur = 10, ShadowOffset = new(0, 4),
+        Font = Narrow,
+        Size = 96,
+        Color = Palette.Gold,
+        LineHeight = 0.9f,
+        Shadow = Palette.Night.WithAlpha(0.8f),
+        ShadowBlur = 10,
+        ShadowOffset = new(0, 4),
     };
 }

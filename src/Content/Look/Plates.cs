@@ -7,70 +7,138 @@ public static class Plates
 {
     public static readonly BoxStyle Panel = new()
     {
-        Corner = 28, Top = Color.FromHex("2E2F38"), Bottom = Color.FromHex("17191F"), Light = Palette.EdgeLit.WithAlpha(0.05f), Grain = 0.07f,
-        RimWidth = 2.5f, RimInset = 5, RimTop = Palette.EdgeLit.WithAlpha(0.9f), RimBottom = Palette.Edge.WithAlpha(0.25f),
-        Shadow = Color.Black.WithAlpha(0.6f), ShadowBlur = 44, ShadowOffset = new(0, 18), Sheen = Color.White.WithAlpha(0.05f),
+        Corner = 28,
+        Top = Color.FromHex("2E2F38"),
+        Bottom = Color.FromHex("17191F"),
+        Light = Palette.EdgeLit.WithAlpha(0.05f),
+        Grain = 0.07f,
+        RimWidth = 2.5f,
+        RimInset = 5,
+        RimTop = Palette.EdgeLit.WithAlpha(0.9f),
+        RimBottom = Palette.Edge.WithAlpha(0.25f),
+        Shadow = Color.Black.WithAlpha(0.6f),
+        ShadowBlur = 44,
+        ShadowOffset = new(0, 18),
+        Sheen = Color.White.WithAlpha(0.05f),
     };
 
     /// <summary>A part of a panel that stands out.</summary>
     public static readonly BoxStyle Card = new()
     {
-        Corner = 22, Top = Color.FromHex("353741"), Bottom = Color.FromHex("25272F"), Grain = 0.05f,
-        RimWidth = 2, RimTop = Color.FromHex("57534F"), RimBottom = Color.FromHex("2C2C33"), Sheen = Color.White.WithAlpha(0.06f),
-        Shadow = Color.Black.WithAlpha(0.3f), ShadowBlur = 12, ShadowOffset = new(0, 5),
+        Corner = 22,
+        Top = Color.FromHex("353741"),
+        Bottom = Color.FromHex("25272F"),
+        Grain = 0.05f,
+        RimWidth = 2,
+        RimTop = Color.FromHex("57534F"),
+        RimBottom = Color.FromHex("2C2C33"),
+        Sheen = Color.White.WithAlpha(0.06f),
+        Shadow = Color.Black.WithAlpha(0.3f),
+        ShadowBlur = 12,
+        ShadowOffset = new(0, 5),
     };
 
     /// <summary>A part of a panel that is sunk into it: lists, pictures, text fields.</summary>
     public static readonly BoxStyle Well = new()
     {
-        Corner = 20, Top = Color.FromHex("101217"), Bottom = Color.FromHex("171920"), InnerShadow = Color.Black.WithAlpha(0.55f), InnerShadowDepth = 18,
-        RimWidth = 2, RimTop = Color.FromHex("0B0C10"), RimBottom = Color.FromHex("3A3B43"),
+        Corner = 20,
+        Top = Color.FromHex("101217"),
+        Bottom = Color.FromHex("171920"),
+        InnerShadow = Color.Black.WithAlpha(0.55f),
+        InnerShadowDepth = 18,
+        RimWidth = 2,
+        RimTop = Color.FromHex("0B0C10"),
+        RimBottom = Color.FromHex("3A3B43"),
     };
 
     public static readonly BoxStyle Slot = new()
     {
-        Corner = 24, Top = Color.FromHex("34363F"), Bottom = Color.FromHex("1A1C22"), Light = Color.FromHex("8A8C9C").WithAlpha(0.26f),
-        RimWidth = 4, RimTop = Palette.Edge, RimBottom = Palette.Edge.Darker(0.72f), Grain = 0.04f,
-        Shadow = Color.Black.WithAlpha(0.35f), ShadowBlur = 10, ShadowOffset = new(0, 4),
+        Corner = 24,
+        Top = Color.FromHex("34363F"),
+        Bottom = Color.FromHex("1A1C22"),
+        Light = Color.FromHex("8A8C9C").WithAlpha(0.26f),
+        RimWidth = 4,
+        RimTop = Palette.Edge,
+        RimBottom = Palette.Edge.Darker(0.72f),
+        Grain = 0.04f,
+        Shadow = Color.Black.WithAlpha(0.35f),
+        ShadowBlur = 10,
+        ShadowOffset = new(0, 4),
     };
 
     public static readonly BoxStyle EmptySlot = Slot with
     {
-        Top = Color.FromHex("14161B"), Bottom = Color.FromHex("1B1D23"), Light = Color.Clear, InnerShadow = Color.Black.WithAlpha(0.5f), InnerShadowDepth = 16,
-        RimWidth = 2.5f, RimTop = Color.FromHex("3A3833"), RimBottom = Color.FromHex("33322F"), Shadow = Color.Clear,
+        Top = Color.FromHex("14161B"),
+        Bottom = Color.FromHex("1B1D23"),
+        Light = Color.Clear,
+        InnerShadow = Color.Black.WithAlpha(0.5f),
+        InnerShadowDepth = 16,
+        RimWidth = 2.5f,
+        RimTop = Color.FromHex("3A3833"),
+        RimBottom = Color.FromHex("33322F"),
+        Shadow = Color.Clear,
     };
 
     public static readonly BoxStyle Button = new()
     {
-        Corner = 20, Top = Color.FromHex("3D404B"), Bottom = Color.FromHex("272931"), RimWidth = 2.5f, Grain = 0.05f,
-        RimTop = Color.FromHex("8C7B62"), RimBottom = Color.FromHex("4A4036"), Sheen = Color.White.WithAlpha(0.14f),
-        Shadow = Color.Black.WithAlpha(0.45f), ShadowBlur = 16, ShadowOffset = new(0, 7),
+        Corner = 20,
+        Top = Color.FromHex("3D404B"),
+        Bottom = Color.FromHex("272931"),
+        RimWidth = 2.5f,
+        Grain = 0.05f,
+        RimTop = Color.FromHex("8C7B62"),
+        RimBottom = Color.FromHex("4A4036"),
+        Sheen = Color.White.WithAlpha(0.14f),
+        Shadow = Color.Black.WithAlpha(0.45f),
+        ShadowBlur = 16,
+        ShadowOffset = new(0, 7),
     };
 
     public static readonly BoxStyle PrimaryButton = Button with
     {
-        Top = Color.FromHex("F09A57"), Bottom = Palette.EmberDeep, RimTop = Color.FromHex("FFC890"), RimBottom = Color.FromHex("8E3F12"),
-        Light = Color.FromHex("FFD9A0").WithAlpha(0.18f), Sheen = Color.White.WithAlpha(0.4f), Shadow = Color.FromHex("3A1606").WithAlpha(0.65f), ShadowBlur = 22,
+        Top = Color.FromHex("F09A57"),
+        Bottom = Palette.EmberDeep,
+        RimTop = Color.FromHex("FFC890"),
+        RimBottom = Color.FromHex("8E3F12"),
+        Light = Color.FromHex("FFD9A0").WithAlpha(0.18f),
+        Sheen = Color.White.WithAlpha(0.4f),
+        Shadow = Color.FromHex("3A1606").WithAlpha(0.65f),
+        ShadowBlur = 22,
     };
 
     /// <summary>Takes something away for good.</summary>
     public static readonly BoxStyle DangerButton = PrimaryButton with
     {
-        Top = Color.FromHex("C9544A"), Bottom = Color.FromHex("7E2622"), RimTop = Color.FromHex("F0988A"), RimBottom = Color.FromHex("55140F"), Light = Color.Clear,
+        Top = Color.FromHex("C9544A"),
+        Bottom = Color.FromHex("7E2622"),
+        RimTop = Color.FromHex("F0988A"),
+        RimBottom = Color.FromHex("55140F"),
+        Light = Color.Clear,
         Shadow = Color.FromHex("2A0806").WithAlpha(0.65f),
     };
 
     public static readonly BoxStyle DisabledButton = Button with
     {
-        Top = Color.FromHex("2A2C33"), Bottom = Color.FromHex("2A2C33"), RimTop = Color.FromHex("45423F"), RimBottom = Color.FromHex("3A3836"),
-        Light = Color.Clear, Sheen = Color.Clear, Shadow = Color.Clear,
+        Top = Color.FromHex("2A2C33"),
+        Bottom = Color.FromHex("2A2C33"),
+        RimTop = Color.FromHex("45423F"),
+        RimBottom = Color.FromHex("3A3836"),
+        Light = Color.Clear,
+        Sheen = Color.Clear,
+        Shadow = Color.Clear,
     };
 
     /// <summary>The dark groove of bars and sliders.</summary>
     public static readonly BoxStyle Groove = new()
     {
-        Corner = 100, Top = Color.FromHex("0C0D11"), Bottom = Color.FromHex("15171D"), RimWidth = 2,
-        RimTop = Color.FromHex("08090C"), RimBottom = Color.FromHex("44454E"), InnerShadow = Color.Black.WithAlpha(0.5f), InnerShadowDepth = 8,
+        Corner = 100,
+        Top = Color.FromHex("0C0D11"),
+        Bottom = Color.FromHex("15171D"),
+        RimWidth = 2,
+        RimTop = Color.FromHex("08090C"),
+        RimBottom = Color.FromHex("44454E"),
+        InnerShadow = Color.Black.WithAlpha(0.5f),
+        InnerShadowDepth = 8,
     };
 
     /// <summary>Round ends, for what floats over the map.</summary>
@@ -79,23 +147,34 @@ public static class Plates
     /// <summary>The same plate with its rim in the colour of a rarity or state.</summary>
     public static BoxStyle In(this BoxStyle plate, Color color) => plate with
     {
-        RimTop = color, RimBottom = color.Darker(0.62f), Light = color.WithAlpha(Math.Max(plate.Light.A, 0.16f)),
+        RimTop = color,
+        RimBottom = color.Darker(0.62f),
+        Light = color.WithAlpha(Math.Max(plate.Light.A, 0.16f)),
     };
 
     /// <summary>A filling that grows brighter towards its end is drawn by <see cref="Widgets.Bar"/>; this is its plain form.</summary>
     public static BoxStyle Filling(Color color) => new()
     {
-        Corner = 100, Top = color.Lighter(0.18f), Bottom = color.Darker(0.7f), Sheen = Color.White.WithAlpha(0.35f),
+        Corner = 100,
+        Top = color.Lighter(0.18f),
+        Bottom = color.Darker(0.7f),
+        Sheen = Color.White.WithAlpha(0.35f),
     };
 
     internal static BoxStyle Lit(this BoxStyle plate) => plate with
     {
-        Top = plate.Top.Lighter(0.09f), Bottom = plate.Bottom.Lighter(0.07f), RimTop = plate.RimTop.Lighter(0.15f),
+        Top = plate.Top.Lighter(0.09f),
+        Bottom = plate.Bottom.Lighter(0.07f),
+        RimTop = plate.RimTop.Lighter(0.15f),
     };
 
     internal static BoxStyle Pressed(this BoxStyle plate) => plate with
     {
-        Top = plate.Top.Darker(0.82f), Bottom = plate.Bottom.Darker(0.86f), Sheen = Color.Clear, ShadowBlur = plate.ShadowBlur * 0.5f, ShadowOffset = plate.ShadowOffset * 0.4f,
+        Top = plate.Top.Darker(0.82f),
+        Bottom = plate.Bottom.Darker(0.86f),
+        Sheen = Color.Clear,
+        ShadowBlur = plate.ShadowBlur * 0.5f,
+        ShadowOffset = plate.ShadowOffset * 0.4f,
     };
 
     /// <summary>A round piece of panel with its shadow, in the middle of an element of this size.</summary>

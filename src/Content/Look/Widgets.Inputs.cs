@@ -171,8 +171,15 @@ public static partial class Widgets
 
     private static BoxStyle Stud(Color color) => new()
     {
-        Corner = 100, Top = color, Bottom = color.Darker(0.62f), RimWidth = 2, RimTop = color.Lighter(0.5f), RimBottom = color.Darker(0.4f),
-        Shadow = Color.Black.WithAlpha(0.6f), ShadowBlur = 12, ShadowOffset = new Vector2(0, 4),
+        Corner = 100,
+        Top = color,
+        Bottom = color.Darker(0.62f),
+        RimWidth = 2,
+        RimTop = color.Lighter(0.5f),
+        RimBottom = color.Darker(0.4f),
+        Shadow = Color.Black.WithAlpha(0.6f),
+        ShadowBlur = 12,
+        ShadowOffset = new Vector2(0, 4),
     };
 
     private static void DrawTick(SkiaSharp.SKCanvas canvas, Vector2 size)
@@ -184,8 +191,12 @@ public static partial class Widgets
         using var path = builder.Detach();
         using var paint = new SkiaSharp.SKPaint
         {
-            Color = Palette.EmberLit.ToSkia(), IsAntialias = true, Style = SkiaSharp.SKPaintStyle.Stroke, StrokeWidth = 9,
-            StrokeCap = SkiaSharp.SKStrokeCap.Round, StrokeJoin = SkiaSharp.SKStrokeJoin.Round,
+            Color = Palette.EmberLit.ToSkia(),
+            IsAntialias = true,
+            Style = SkiaSharp.SKPaintStyle.Stroke,
+            StrokeWidth = 9,
+            StrokeCap = SkiaSharp.SKStrokeCap.Round,
+            StrokeJoin = SkiaSharp.SKStrokeJoin.Round,
         };
         canvas.DrawPath(path, paint);
     }

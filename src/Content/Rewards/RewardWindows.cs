@@ -42,8 +42,15 @@ public static class RewardWindows
         var rewards = new RewardsAnimatedList { Scroll = list };
         return canvas.With(rewards).With(new LevelUpWindow
         {
-            Canvas = canvas, BackButton = next, ItemsArea = area.Object, ItemsRoot = list.Content!, LevelText = level, Rewards = rewards, Row = SlotTemplates.Reward,
-            OnOpenAudioTags = [AudioEventTag.LevelUp], PlayOnlyOnce = true,
+            Canvas = canvas,
+            BackButton = next,
+            ItemsArea = area.Object,
+            ItemsRoot = list.Content!,
+            LevelText = level,
+            Rewards = rewards,
+            Row = SlotTemplates.Reward,
+            OnOpenAudioTags = [AudioEventTag.LevelUp],
+            PlayOnlyOnce = true,
         }).Object;
     }
 
@@ -117,7 +124,12 @@ public static class RewardWindows
         var view = new DynamicPackClaimView
         {
             Animator = new Animator(AnimatorPlan.ByTriggers(Open(), Next(), Leave("Hide"), Leave("Close"))) { IsUnscaled = true },
-            ItemIcon = item, ItemName = name, Quantity = new CountBadge { Root = plate.Rect, Text = count }, ContinueButton = next, PackIcon = closed, OpenPackIcon = open,
+            ItemIcon = item,
+            ItemName = name,
+            Quantity = new CountBadge { Root = plate.Rect, Text = count },
+            ContinueButton = next,
+            PackIcon = closed,
+            OpenPackIcon = open,
             SecondaryBigReward = AudioEventTag.PathRewardMainDelayed,
         };
         return root.With(view.Animator).With(view.Quantity).With(view).Object;
@@ -163,7 +175,12 @@ public static class RewardWindows
             "Letter", Column(GroupGap, sheet, Button(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width).Pin(Anchor.Center));
         return canvas.With(new LetterWindow
         {
-            Canvas = canvas, BackButton = close, Background = sheet.Object.Require<Box>(), ContentText = text, Scroll = scroll, OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
+            Canvas = canvas,
+            BackButton = close,
+            Background = sheet.Object.Require<Box>(),
+            ContentText = text,
+            Scroll = scroll,
+            OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
             Settings = new LetterSettings(
                 Paper("E2D3B0", "C9B48A"),
                 [
@@ -175,7 +192,16 @@ public static class RewardWindows
 
     private static BoxStyle Paper(string top, string bottom) => new()
     {
-        Corner = 10, Top = Color.FromHex(top), Bottom = Color.FromHex(bottom), Grain = 0.18f, Light = Color.White.WithAlpha(0.14f), RimWidth = 3,
-        RimTop = Color.FromHex("F2E8CF"), RimBottom = Color.FromHex("8D7850"), Shadow = Color.Black.WithAlpha(0.6f), ShadowBlur = 40, ShadowOffset = new(0, 16),
+        Corner = 10,
+        Top = Color.FromHex(top),
+        Bottom = Color.FromHex(bottom),
+        Grain = 0.18f,
+        Light = Color.White.WithAlpha(0.14f),
+        RimWidth = 3,
+        RimTop = Color.FromHex("F2E8CF"),
+        RimBottom = Color.FromHex("8D7850"),
+        Shadow = Color.Black.WithAlpha(0.6f),
+        ShadowBlur = 40,
+        ShadowOffset = new(0, 16),
     };
 }

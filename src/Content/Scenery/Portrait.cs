@@ -67,11 +67,19 @@ public sealed class Portrait : Component
         GetComponent<SpinnableArea>()?.SetTransformToSpin(figure.Transform);
         var light = new Lighting
         {
-            SunDirection = Vector3.Normalize(new(0.6f, -0.55f, 0.7f)), SunIntensity = 1.9f, ShadowDistance = 8, SkyColor = Color.FromHex("6A7EA8"), GroundColor = Color.FromHex("5A4030"),
+            SunDirection = Vector3.Normalize(new(0.6f, -0.55f, 0.7f)),
+            SunIntensity = 1.9f,
+            ShadowDistance = 8,
+            SkyColor = Color.FromHex("6A7EA8"),
+            GroundColor = Color.FromHex("5A4030"),
         };
         camera = new SceneObject("Camera", stage).Add(new Camera
         {
-            FieldOfView = 26, Clear = ClearMode.Color, ClearColor = Color.Clear, Lighting = light, Target = new("Portrait", (int)size.X, (int)size.Y),
+            FieldOfView = 26,
+            Clear = ClearMode.Color,
+            ClearColor = Color.Clear,
+            Lighting = light,
+            Target = new("Portrait", (int)size.X, (int)size.Y),
         });
         picture.Texture = camera.Target;
         Frame(figure);

@@ -83,7 +83,8 @@ public sealed class DrawList
             Layer = (byte)layer,
             CastsShadow = castsShadow,
             ReceivesShadow = receivesShadow,
-            ShadowMesh = shadowMesh, Kind = DrawKind.Instanced,
+            ShadowMesh = shadowMesh,
+            Kind = DrawKind.Instanced,
             First = matrices.Count,
             Count = places.Length,
         });

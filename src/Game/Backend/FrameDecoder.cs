@@ -49,7 +49,8 @@ public static class FrameDecoder
                 // A late welcome would let requests out into a socket that is about to close.
                 if (!givenUp.IsCancellationRequested)
                     propagator.Fire(new AuthenticationResponse(answer.Result));
-            },
+            }
+            ,
             AuthenticationMethod.REMOVE => propagator => propagator.Fire(new RemoveUserResponse(answer.Result)),
             _ => null,
         };

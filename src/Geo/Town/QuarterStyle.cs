@@ -48,54 +48,112 @@ internal sealed record QuarterStyle(string Name)
 
     private static readonly QuarterStyle OldTown = new("old town")
     {
-        BlockArea = 5200, Crookedness = 0.08f, Skew = 0.22f, Pavement = 3.2f, Building = Building.Rows, Built = 0.88f,
-        LotWidth = (9, 15), LotDepth = (9, 12), Height = (4.8f, 8.6f), Roofs = [RoofKind.Gabled], Heart = AreaKind.Square,
+        BlockArea = 5200,
+        Crookedness = 0.08f,
+        Skew = 0.22f,
+        Pavement = 3.2f,
+        Building = Building.Rows,
+        Built = 0.88f,
+        LotWidth = (9, 15),
+        LotDepth = (9, 12),
+        Height = (4.8f, 8.6f),
+        Roofs = [RoofKind.Gabled],
+        Heart = AreaKind.Square,
     };
 
     private static readonly QuarterStyle Terraces = new("terraces")
     {
-        BlockArea = 11_000, Crookedness = 0.015f, Skew = 0.05f, Pavement = 4, Building = Building.Rows, Built = 0.9f,
-        LotWidth = (14, 24), LotDepth = (11, 14), Height = (7, 11.5f), Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Gabled],
+        BlockArea = 11_000,
+        Crookedness = 0.015f,
+        Skew = 0.05f,
+        Pavement = 4,
+        Building = Building.Rows,
+        Built = 0.9f,
+        LotWidth = (14, 24),
+        LotDepth = (11, 14),
+        Height = (7, 11.5f),
+        Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Gabled],
         Heart = AreaKind.Park,
     };
 
     private static readonly QuarterStyle Gardens = new("garden suburb")
     {
-        BlockArea = 11_000, Crookedness = 0.07f, Skew = 0.12f, Building = Building.Detached, Built = 0.9f, Pavement = 1.5f,
-        LotWidth = (20, 29), LotDepth = (26, 31), Height = (4, 6.5f), Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Gabled],
+        BlockArea = 11_000,
+        Crookedness = 0.07f,
+        Skew = 0.12f,
+        Building = Building.Detached,
+        Built = 0.9f,
+        Pavement = 1.5f,
+        LotWidth = (20, 29),
+        LotDepth = (26, 31),
+        Height = (4, 6.5f),
+        Roofs = [RoofKind.Gabled, RoofKind.Hipped, RoofKind.Gabled],
         Heart = AreaKind.Meadow,
     };
 
     private static readonly QuarterStyle Estate = new("estate")
     {
-        BlockArea = 19_000, Crookedness = 0.03f, Skew = 0.12f, Building = Building.Detached, Built = 0.85f, Pavement = 4,
-        LotWidth = (44, 62), LotDepth = (28, 34), Height = (9, 14), Roofs = [RoofKind.Hipped, RoofKind.Hipped, RoofKind.Flat], Heart = AreaKind.Park,
+        BlockArea = 19_000,
+        Crookedness = 0.03f,
+        Skew = 0.12f,
+        Building = Building.Detached,
+        Built = 0.85f,
+        Pavement = 4,
+        LotWidth = (44, 62),
+        LotDepth = (28, 34),
+        Height = (9, 14),
+        Roofs = [RoofKind.Hipped, RoofKind.Hipped, RoofKind.Flat],
+        Heart = AreaKind.Park,
         Grounds = [AreaKind.Meadow],
     };
 
     private static readonly QuarterStyle Village = new("village")
     {
-        BlockArea = 26_000, Crookedness = 0.1f, Skew = 0.35f, Building = Building.Detached, Built = 0.55f, Pavement = 2,
-        LotWidth = (20, 32), LotDepth = (26, 34), Height = (3.5f, 5.5f), Roofs = [RoofKind.Gabled],
+        BlockArea = 26_000,
+        Crookedness = 0.1f,
+        Skew = 0.35f,
+        Building = Building.Detached,
+        Built = 0.55f,
+        Pavement = 2,
+        LotWidth = (20, 32),
+        LotDepth = (26, 34),
+        Height = (3.5f, 5.5f),
+        Roofs = [RoofKind.Gabled],
         Grounds = [AreaKind.Meadow, AreaKind.Field, AreaKind.Wood, AreaKind.Meadow],
     };
 
     private static readonly QuarterStyle Fields = new("fields")
     {
-        BlockArea = 48_000, Crookedness = 0.1f, Skew = 0.3f, Lanes = RoadUsage.Footpath, Building = Building.Detached, Built = 0.08f,
-        LotWidth = (28, 36), LotDepth = (30, 36), Height = (4, 6), Roofs = [RoofKind.Gabled],
+        BlockArea = 48_000,
+        Crookedness = 0.1f,
+        Skew = 0.3f,
+        Lanes = RoadUsage.Footpath,
+        Building = Building.Detached,
+        Built = 0.08f,
+        LotWidth = (28, 36),
+        LotDepth = (30, 36),
+        Height = (4, 6),
+        Roofs = [RoofKind.Gabled],
         Grounds = [AreaKind.Field, AreaKind.Field, AreaKind.Meadow, AreaKind.Wood],
     };
 
     private static readonly QuarterStyle Park = new("park")
     {
-        BlockArea = 30_000, Crookedness = 0.16f, Skew = 0.5f, Lanes = RoadUsage.Footpath, Heart = AreaKind.Water,
+        BlockArea = 30_000,
+        Crookedness = 0.16f,
+        Skew = 0.5f,
+        Lanes = RoadUsage.Footpath,
+        Heart = AreaKind.Water,
         Grounds = [AreaKind.Park, AreaKind.Park, AreaKind.Wood],
     };
 
     private static readonly QuarterStyle Wood = new("wood")
     {
-        BlockArea = 60_000, Crookedness = 0.16f, Skew = 0.5f, Lanes = RoadUsage.Footpath, Grounds = [AreaKind.Wood],
+        BlockArea = 60_000,
+        Crookedness = 0.16f,
+        Skew = 0.5f,
+        Lanes = RoadUsage.Footpath,
+        Grounds = [AreaKind.Wood],
     };
 
     /// <summary>From how busy the place is (about -1 to 1) and a throw of the dice (0 to 1) for the exceptions.</summary>

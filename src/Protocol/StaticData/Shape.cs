@@ -35,7 +35,10 @@ internal sealed class Shape<TRow>
         foreach (var column in columns)
             extended.Add(new Column<TExtended>(column.Key)
             {
-                Int = column.Int, Long = column.Long, OptionalInt = column.OptionalInt, Text = column.Text,
+                Int = column.Int,
+                Long = column.Long,
+                OptionalInt = column.OptionalInt,
+                Text = column.Text,
             });
         return extended;
     }

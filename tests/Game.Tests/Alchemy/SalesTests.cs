@@ -28,7 +28,11 @@ public sealed class SalesTests : IDisposable
         ingredients.Add(root.Item, 1);
         game.Answer(new SellResourcesInventoryItemsResponse
         {
-            Success = true, EarnedGoldAmount = 40, ItemTypeId = ItemTypeIds.Ingredients, ItemId = PlayerGame.Root, ItemsLeft = 3,
+            Success = true,
+            EarnedGoldAmount = 40,
+            ItemTypeId = ItemTypeIds.Ingredients,
+            ItemId = PlayerGame.Root,
+            ItemsLeft = 3,
         });
 
         Assert.Equal((3, 1, 40, false), (root.Countable.Quantity, answered, sales.GetDailyLimitStatus(), sales.IsBusy));

@@ -34,7 +34,10 @@ public sealed class AmbientTests : IDisposable
 
     private static LoopTrack Music(int id, string name, TrackCategory category, TrackCategory optional = 0) => new()
     {
-        ID = id, Name = name, Category = category, Optional = optional,
+        ID = id,
+        Name = name,
+        Category = category,
+        Optional = optional,
         Layer = new LoopLayer(
             "Map Music",
             new IntroClip(AudioGame.Clip(3f, "intro"), Fade, 2f, 1f),
@@ -44,7 +47,9 @@ public sealed class AmbientTests : IDisposable
 
     private static AmbientTrack Soundscape(int id, string name, TrackCategory category) => new()
     {
-        ID = id, Name = name, Category = category,
+        ID = id,
+        Name = name,
+        Category = category,
         LayersToPlay =
         [
             new AmbientLayer("Map Ambience", new AmbientClip(AudioGame.Clip(5f, "drops")) { IsLoop = true }) { FadeInClips = true },

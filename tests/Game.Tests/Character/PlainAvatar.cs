@@ -70,7 +70,11 @@ internal sealed class PlainAvatar(AssetTable table, IPlayerOutfit? outfit = null
             }),
             HorseController = seen.Add(new HorseController
             {
-                HorseElements = [horse], Horse = horse.Add(new Animator(plan)), Saddle = horse.Transform, Rider = figure.Transform, RiderAnimator = animator,
+                HorseElements = [horse],
+                Horse = horse.Add(new Animator(plan)),
+                Saddle = horse.Transform,
+                Rider = figure.Transform,
+                RiderAnimator = animator,
             }),
         });
     }

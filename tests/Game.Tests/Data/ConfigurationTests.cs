@@ -10,8 +10,12 @@ public class ConfigurationTests
         var game = new GameConfigData();
         game.Load(new Dictionary<string, string>
         {
-            ["useGoogleMaps"] = "1", ["nestDailyLimit"] = "abc", ["shuttingDownPopup"] = "2", ["inventoryIncrement"] = "5",
-            ["basicInteractionRange"] = "70.5", ["playerCloseRange"] = "70,5",
+            ["useGoogleMaps"] = "1",
+            ["nestDailyLimit"] = "abc",
+            ["shuttingDownPopup"] = "2",
+            ["inventoryIncrement"] = "5",
+            ["basicInteractionRange"] = "70.5",
+            ["playerCloseRange"] = "70,5",
         });
 
         Assert.True(game.UseGoogleMaps);
@@ -26,7 +30,10 @@ public class ConfigurationTests
         var combat = new CombatConfigData();
         combat.Load(new Dictionary<string, string>
         {
-            ["AdrenalineShieldedLoss"] = "15", ["AdrenalineUnblockedLoss"] = "x", ["AdrenalineMax"] = " 120 ", ["GoodDamageMultiplier"] = "0,75",
+            ["AdrenalineShieldedLoss"] = "15",
+            ["AdrenalineUnblockedLoss"] = "x",
+            ["AdrenalineMax"] = " 120 ",
+            ["GoodDamageMultiplier"] = "0,75",
             ["PyrraSignDamageValue"] = "300",
         });
 

@@ -58,7 +58,9 @@ public sealed class ShopItemDataSourceTests : IDisposable
         Sprite? shown = null;
         var offer = new Purchasable
         {
-            Id = 1, IconNameOverride = "bundle_special", PurchasableElements = [new PurchasableElement(2, ItemTypeIds.Swords, 1)],
+            Id = 1,
+            IconNameOverride = "bundle_special",
+            PurchasableElements = [new PurchasableElement(2, ItemTypeIds.Swords, 1)],
         };
 
         var item = source.LoadItemSprite(this, offer, sprite => shown = sprite);
@@ -70,6 +72,7 @@ public sealed class ShopItemDataSourceTests : IDisposable
 
     private static Purchasable Offer(int id, params (ItemTypeIds Type, int Id, int Quantity)[] elements) => new()
     {
-        Id = id, PurchasableElements = [.. elements.Select(element => new PurchasableElement(element.Id, element.Type, element.Quantity))],
+        Id = id,
+        PurchasableElements = [.. elements.Select(element => new PurchasableElement(element.Id, element.Type, element.Quantity))],
     };
 }

@@ -66,7 +66,11 @@ public sealed class SlotTests : IDisposable
         var colors = new Dictionary<string, Color> { ["moss"] = new(0, 1, 0, 1), ["blood"] = new(1, 0, 0, 1), ["bone"] = new(1, 1, 1, 1) };
         var slot = Shown(badge => new SmallItemSlot
         {
-            Icon = Image(null), Badge = badge, EnoughColor = colors["moss"], NotEnoughColor = colors["blood"], DefaultColor = colors["bone"],
+            Icon = Image(null),
+            Badge = badge,
+            EnoughColor = colors["moss"],
+            NotEnoughColor = colors["blood"],
+            DefaultColor = colors["bone"],
         });
         slot.OnSpawned(new SmallItemSlotData(Herb(1), 5, recipeView), null!);
         slot.Assign(new Countable(owned), null, null);

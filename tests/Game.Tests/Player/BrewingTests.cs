@@ -47,7 +47,9 @@ public sealed class BrewingTests : IDisposable
         Station.TryClaim(Recipe);
         game.Answer(new ClaimRecipeResponse
         {
-            Success = true, SlotId = 1, Items = [new AlchemyItem { Type = ItemTypeIds.Potions, ItemId = PlayerGame.Tea }],
+            Success = true,
+            SlotId = 1,
+            Items = [new AlchemyItem { Type = ItemTypeIds.Potions, ItemId = PlayerGame.Tea }],
         });
         Assert.Equal((false, 3, 2), (Station.IsCrafting, Station.BrewerData.CurrentDurability, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount()));
     }
@@ -138,7 +140,8 @@ public sealed class BrewingTests : IDisposable
     {
         game.Say(new GetBrewersResponse
         {
-            Success = true, Brewers = new Dictionary<int, AlchemyBrewer> { [1] = new(1, 5) { CurrentDurability = 0 } },
+            Success = true,
+            Brewers = new Dictionary<int, AlchemyBrewer> { [1] = new(1, 5) { CurrentDurability = 0 } },
         });
         game.Start();
         var windows = game.Hear<ShowWindow>();

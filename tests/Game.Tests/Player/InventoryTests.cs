@@ -54,7 +54,9 @@ public sealed class InventoryTests : IDisposable
         Assert.Empty(badges);
         game.Answer(new GetInventoryResponse
         {
-            BagSize = 10, IngredientMap = new Dictionary<int, int> { [1] = 9, [2] = 1, [99] = 1 }, PotionMap = new Dictionary<int, int> { [PlayerGame.Tea] = 5 },
+            BagSize = 10,
+            IngredientMap = new Dictionary<int, int> { [1] = 9, [2] = 1, [99] = 1 },
+            PotionMap = new Dictionary<int, int> { [PlayerGame.Tea] = 5 },
         });
         Assert.Equal("salt", Assert.Single(badges).ID);
         Assert.Equal((9, 5), (Inventory.GetItemAmount(ItemTypeIds.Ingredients, 1), Inventory.OwnedPotions.ItemsCount()));

@@ -47,7 +47,9 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         Say(new GetPlayerInfoResponse { Success = true, Name = "Anna", SoftCurrency = 500, HardCurrency = 10 });
         Say(new GetInventoryResponse
         {
-            BagSize = 10, IngredientMap = new Dictionary<int, int> { [Root] = 4 }, PotionMap = new Dictionary<int, int> { [Tea] = 1 },
+            BagSize = 10,
+            IngredientMap = new Dictionary<int, int> { [Root] = 4 },
+            PotionMap = new Dictionary<int, int> { [Tea] = 1 },
         });
         Say(new GetEquipmentResponse { Swords = [1], EquippedSword = 1 });
         Say(new GetAchievementsResponse { Success = true });
@@ -169,7 +171,8 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
             Level(3, Passive(ItemTypeIds.Skill, 12), new PassReward(Tea, ItemTypeIds.Potions, 2, PassRewardType.Claimable)),
             Level(4, Passive(ItemTypeIds.MorvaneRank, 2)),
             Level(5),
-        ]) { Id = 1 });
+        ])
+        { Id = 1 });
     }
 
     private void AddSkill(Catalogues all, int id, Combat.UtilityEffect effect) => all.Skills.Add(
@@ -177,7 +180,9 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
 
     private static PassCondition Level(int level, params PassReward[] rewards) => new(rewards)
     {
-        PassOrder = level, ConditionType = PassConditionType.Experience, ConditionValue = level * 100,
+        PassOrder = level,
+        ConditionType = PassConditionType.Experience,
+        ConditionValue = level * 100,
     };
 
     private static PassReward Passive(ItemTypeIds type, int id) => new(id, type, 1, PassRewardType.Passive);

@@ -73,7 +73,10 @@ public sealed class ProgressionTests : IDisposable
 
         game.Answer(new ClaimPassSlotRewardsResponse
         {
-            Result = true, PassId = 1, PassConditionTypeId = 2, PassOrder = 3,
+            Result = true,
+            PassId = 1,
+            PassConditionTypeId = 2,
+            PassOrder = 3,
             Rewards = [new DailyQuestReward(ItemTypeIds.Potions, PlayerGame.Tea, 2), new DailyQuestReward(ItemTypeIds.Currencies, 2, 50)],
         });
         Assert.Empty(unclaimed);

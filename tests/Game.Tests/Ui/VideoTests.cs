@@ -27,7 +27,12 @@ public sealed class VideoTests : IDisposable
         var button = Element<Button>("Play", icon).With(new Image()).Size(50, 50);
         video = new VideoWrapper
         {
-            Button = button, Player = player, Thumbnail = Image(null), Overlay = overlay, ButtonIcon = icon, Loader = Element<Image>("Loader").Object,
+            Button = button,
+            Player = player,
+            Thumbnail = Image(null),
+            Overlay = overlay,
+            ButtonIcon = icon,
+            Loader = Element<Image>("Loader").Object,
         };
         return Stack(screen, overlay, button).With(player).With(video);
     });

@@ -40,8 +40,14 @@ internal sealed class SkinBinder(Body body, Flesh flesh)
         var (w1, w2, w3) = (Share(best[1].Weight), Share(best[2].Weight), Share(best[3].Weight));
         return new()
         {
-            Bone0 = (ushort)best[0].Bone, Bone1 = (ushort)best[1].Bone, Bone2 = (ushort)best[2].Bone, Bone3 = (ushort)best[3].Bone,
-            Weight0 = (byte)(255 - w1 - w2 - w3), Weight1 = w1, Weight2 = w2, Weight3 = w3,
+            Bone0 = (ushort)best[0].Bone,
+            Bone1 = (ushort)best[1].Bone,
+            Bone2 = (ushort)best[2].Bone,
+            Bone3 = (ushort)best[3].Bone,
+            Weight0 = (byte)(255 - w1 - w2 - w3),
+            Weight1 = w1,
+            Weight2 = w2,
+            Weight3 = w3,
         };
     }
 }

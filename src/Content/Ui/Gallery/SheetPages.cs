@@ -35,7 +35,7 @@ public abstract class SheetPage(int rows) : WindowPage
     {
         public bool ShowWithoutDelay { get; set; }
 
-                public int Priority => 0;
+        public int Priority => 0;
     }
 
     private sealed class SampleWindow : ScrollableWindow<SampleContent>;

@@ -48,7 +48,8 @@ internal static class MapTemplates
             WeatherSets.All, DayLight.OverDay(light => light.SunColor), DayLight.OverDay(light => light.FogColor), MapMaterials.Senses));
         new SceneObject("Way", ground).Add(new WayMarker(
             MapMeshes.Ring((0, 1), (0.55f, 1), (0.8f, 0)),
-            MapMeshes.Ring((0, 1), (0.8f, 1), (1, 0.2f), (2.1f, 0.2f), (2.3f, 1), (2.9f, 1), (3.1f, 0))) { SharedMaterial = MapMaterials.Way });
+            MapMeshes.Ring((0, 1), (0.8f, 1), (1, 0.2f), (2.1f, 0.2f), (2.3f, 1), (2.9f, 1), (3.1f, 0)))
+        { SharedMaterial = MapMaterials.Way });
         ground.Add(new MapSky(DayLight.Apply));
         return ground;
     }

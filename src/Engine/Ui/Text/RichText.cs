@@ -15,8 +15,16 @@ internal static class RichText
 
     private static readonly Dictionary<string, string> ColorNames = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["white"] = "FFFFFF", ["black"] = "000000", ["red"] = "FF0000", ["green"] = "008000", ["blue"] = "0000FF",
-        ["yellow"] = "FFEB04", ["orange"] = "FF8000", ["purple"] = "A020F0", ["grey"] = "808080", ["gray"] = "808080",
+        ["white"] = "FFFFFF",
+        ["black"] = "000000",
+        ["red"] = "FF0000",
+        ["green"] = "008000",
+        ["blue"] = "0000FF",
+        ["yellow"] = "FFEB04",
+        ["orange"] = "FF8000",
+        ["purple"] = "A020F0",
+        ["grey"] = "808080",
+        ["gray"] = "808080",
     };
 
     /// <summary>Writes the plain text, and the spans with the place at which each begins.</summary>

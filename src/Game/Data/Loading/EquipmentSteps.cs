@@ -51,7 +51,9 @@ internal static class EquipmentSteps
     public static void LoadHerbs(CatalogueLoad load) => load.Each(load.Rows.Herbs, row =>
         load.Catalogues.Herbs.Add(row.Id, new Herb(load.Icons)
         {
-            Id = row.Id, Name = load.Translate("ITEMS/NAMES/HERBS/", row), Slug = row.Slug,
+            Id = row.Id,
+            Name = load.Translate("ITEMS/NAMES/HERBS/", row),
+            Slug = row.Slug,
         }));
 
     public static void LoadCustomizations(CatalogueLoad load) => load.Each(load.Rows.CustomizationHeads, row =>

@@ -51,7 +51,10 @@ internal static class ItemSteps
 
             load.Catalogues.CurrencyItems.Add(row.Id, new CurrencyItem(load.Icons)
             {
-                Id = row.Id, Name = Texts.Translate(name), Description = Texts.Translate(description), Slug = slug,
+                Id = row.Id,
+                Name = Texts.Translate(name),
+                Description = Texts.Translate(description),
+                Slug = slug,
             });
         });
 

@@ -58,7 +58,9 @@ internal static class ProgressionSteps
 
         load.Each(load.Rows.BasicStatsBundles, row => load.Catalogues.StatsBundles.Add(row.Id, new StatsBundle(load.Icons)
         {
-            Id = row.Id, Slug = row.Slug, StatValues = amounts.GetValueOrDefault(row.Id) ?? [],
+            Id = row.Id,
+            Slug = row.Slug,
+            StatValues = amounts.GetValueOrDefault(row.Id) ?? [],
         }));
     }
 

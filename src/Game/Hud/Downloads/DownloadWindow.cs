@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 public sealed record DownloadWindowData(IDownload Download, int Priority = 0) : IWindowContent
-{}
+{ }
 
 /// <summary>A download that goes on while the player plays.</summary>
 public sealed class DownloadWindow : AnimatedWindow<DownloadWindowData>

@@ -253,7 +253,11 @@ public sealed class PlayerInventory : IPlayerInventory
 
         var obtained = new TrophyObtained(icons)
         {
-            Id = trophy.Id, Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug, ObtainedDate = obtainedDate,
+            Id = trophy.Id,
+            Name = trophy.Name,
+            Description = trophy.Description,
+            Slug = trophy.Slug,
+            ObtainedDate = obtainedDate,
         };
         owned.Trophies.Add(obtained, 1);
         return obtained;

@@ -87,7 +87,10 @@ public sealed class PlayerModifiersModule(
 
         OnItemUsed(new UseItemResponse
         {
-            Success = true, ItemTypeId = item.GetItemType(), ItemId = item.Id, EndTime = (int)time.LinuxSeconds + item.Duration,
+            Success = true,
+            ItemTypeId = item.GetItemType(),
+            ItemId = item.Id,
+            EndTime = (int)time.LinuxSeconds + item.Duration,
         });
     }
 

@@ -8,7 +8,7 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
     private const float HoursADay = 24;
 
     /// <summary>Seconds between two questions while there is no answer yet.</summary>
-    private const float FirstAnswerConnectTimeout = 15;
+    private const float FirstAnswerTimeout = 15;
 
     private float timeToNextRequest;
     private float sunTime;
@@ -33,7 +33,7 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
         signalBus.Subscribe<WeatherSetSignal>(OnWeatherSet);
         provider.ConditionsUpdated += OnConditionsUpdated;
         provider.UpdateWeather();
-        (IsAsking, timeToNextRequest) = (true, FirstAnswerPatience);
+        (IsAsking, timeToNextRequest) = (true, FirstAnswerTimeout);
     }
 
     public virtual void Tick()
@@ -44,7 +44,7 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
         if (timeToNextRequest >= 0)
             return;
         provider.UpdateWeather();
-        timeToNextRequest = Initialized ? settings.WeatherConditionsRefreshRate : FirstAnswerPatience;
+        timeToNextRequest = Initialized ? settings.WeatherConditionsRefreshRate : FirstAnswerTimeout;
     }
 
     private void OnWeatherSet()

@@ -17,7 +17,11 @@ public sealed class AddPlayerModifierResponse() : MethodMessageResponseBase(Meth
 
     public static ExpiringPlayerModifier StartedByStory(int id, int start, int expire) => new()
     {
-        Id = id, StartTimestamp = start, ExpireTimestamp = expire, UsedItemTypeId = ItemTypeIds.Potions, UsedItemId = -1,
+        Id = id,
+        StartTimestamp = start,
+        ExpireTimestamp = expire,
+        UsedItemTypeId = ItemTypeIds.Potions,
+        UsedItemId = -1,
     };
 
     public override void Describe(Wire wire)
