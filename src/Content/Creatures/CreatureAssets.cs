@@ -15,7 +15,7 @@ public static class CreatureAssets
             void Add(string address, bool coarse) => table.AddSlow<Template>(address, () =>
             {
                 CreatureLibrary.Mesh(name, coarse: coarse);
-                return coarse ? OnMap(name) : CreatureTemplate.Of(name);
+                return coarse ? OnMap(name) : Combat.FightingMonster.Of(name);
             });
         }
     }

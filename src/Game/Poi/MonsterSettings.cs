@@ -1,3 +1,5 @@
+using MorvaneWorld.Combat;
+
 namespace MorvaneWorld.Poi;
 
 /// <summary>How somebody is presented.</summary>
@@ -35,6 +37,11 @@ public sealed record MonsterSettings : CharacterSettings
     public float AttackCooldown { get; init; } = 4.5f;
 
     public Vector3 HPBarOffset { get; init; }
+
+    /// <summary>What its brain does in a fight.</summary>
+    public IReadOnlyList<BrainPatch> Patches { get; init; } = [new AttackPatch()];
+
+    public TwitchSettings Twitch { get; init; } = new();
 
     /// <summary>Disappears when beaten, without dying on the map.</summary>
     public bool DespawnOnDefeated { get; init; }

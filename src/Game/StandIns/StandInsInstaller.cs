@@ -39,6 +39,7 @@ public sealed class GameStandInsInstaller : StandInsInstaller
     {
         Bind<BehaviourGraphModule, BehaviourGraphModule>(container);
         Bind<IDailyContractsModule, NoDailyContracts>(container);
+        Bind<Combat.IEncounterUI, Combat.NoEncounterUI>(container);
         Bind<IFriendsModule, NoFriends>(container);
         if (!container.IsBound<IGameConfigData>())
         {

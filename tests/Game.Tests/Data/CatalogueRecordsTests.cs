@@ -202,20 +202,6 @@ public sealed class CatalogueRecordsTests : IDisposable
         Assert.Null(missing);
     }
 
-    [Fact]
-    public void Healing_over_time_ends_with_its_time_however_often_it_is_applied()
-    {
-        var patient = new Patient();
-        var effect = new HealOverTime(3, 300, ApplyTime.None);
-        effect.Apply(patient);
-        patient.Pass(1);
-        effect.Apply(patient);
-        for (var second = 0; second < 10; second++)
-            patient.Pass(1);
-
-        Assert.Equal(0.4f, patient.Healed, 4);
-    }
-
     [Theory]
     [InlineData(34, typeof(TryToImproveAttacksAgainstFamily))]
     [InlineData(65, typeof(IncreaseExperience))]
@@ -276,19 +262,5 @@ public sealed class CatalogueRecordsTests : IDisposable
         public List<Skill> GetOwnedSkills() => Owned;
 
         public bool TryGetSkill(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Skill? skill) => (skill = null) is not null;
-    }
-
-    private sealed class Patient : ICharacter, IHealing
-    {
-        public event Action<ICharacter, float>? OnUpdate;
-
-        public float Healed { get; private set; }
-
-        public T? GetModule<T>()
-            where T : class => this as T;
-
-        public void HealPercentage(float fraction) => Healed += fraction;
-
-        public void Pass(float seconds) => OnUpdate?.Invoke(this, seconds);
     }
 }

@@ -161,9 +161,9 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         all.BasicStats.Add((int)PlayerStatType.Power, new BasicStat { Id = (int)PlayerStatType.Power });
         all.MorvaneRanks.Add(1, new MorvaneRank { Id = 1 });
         all.MorvaneRanks.Add(2, new MorvaneRank { Id = 2 });
-        AddSkill(all, 11, new Combat.UtilityUnlockFeature((int)FeatureType.Nests, Combat.ApplyTime.OnAdded));
-        AddSkill(all, 12, new Combat.UnlockBrewer(2, Combat.ApplyTime.None));
-        AddSkill(all, 13, new Combat.UnlockPotionRecipe(TeaRecipe, Combat.ApplyTime.OnSkillUnlock));
+        AddSkill(all, 11, new MorvaneWorld.Combat.UtilityUnlockFeature((int)FeatureType.Nests, MorvaneWorld.Combat.ApplyTime.OnAdded));
+        AddSkill(all, 12, new MorvaneWorld.Combat.UnlockBrewer(2, MorvaneWorld.Combat.ApplyTime.None));
+        AddSkill(all, 13, new MorvaneWorld.Combat.UnlockPotionRecipe(TeaRecipe, MorvaneWorld.Combat.ApplyTime.OnSkillUnlock));
         all.Passes.Add(1, new Pass(
         [
             Level(1, Passive(ItemTypeIds.MorvaneRank, 1)),
@@ -175,7 +175,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         { Id = 1 });
     }
 
-    private void AddSkill(Catalogues all, int id, Combat.UtilityEffect effect) => all.Skills.Add(
+    private void AddSkill(Catalogues all, int id, MorvaneWorld.Combat.UtilityEffect effect) => all.Skills.Add(
         id, new Skill(() => (Get<IPlayerData>(), Get<IPlayerSkills>())) { Id = id, UtilityEffects = [effect] });
 
     private static PassCondition Level(int level, params PassReward[] rewards) => new(rewards)

@@ -20,6 +20,9 @@ public abstract class CombatEffect(float power, ApplyTime time) : Effect(power, 
 {
     public abstract Multiplier Multiplier { get; }
 
+    /// <summary>The row of <see cref="CombatEffectCatalogue"/> that it was made from; none for effects with a class of their own.</summary>
+    public virtual EffectBehaviourType Kind => EffectBehaviourType.None;
+
     public abstract void Apply(ICharacter caster, params IEffectData[] data);
 
     public override float GetMultipliedPower() => base.GetMultipliedPower() / Multiplier switch

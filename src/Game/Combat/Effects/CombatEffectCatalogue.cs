@@ -66,6 +66,8 @@ internal static class CombatEffectCatalogue
     {
         public override Multiplier Multiplier => unit;
 
+        public override EffectBehaviourType Kind => kind;
+
         public override void Apply(ICharacter caster, params IEffectData[] data)
         {
         }

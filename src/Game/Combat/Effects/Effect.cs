@@ -7,7 +7,6 @@ namespace MorvaneWorld.Combat;
 public abstract class Effect(float power, ApplyTime time)
 {
     private float multiplier = 1;
-    private float factor = 1;
 
     public ApplyTime Time => time;
 
@@ -19,8 +18,10 @@ public abstract class Effect(float power, ApplyTime time)
 
     protected float Power { get; private set; } = power;
 
+    protected float Factor { get; private set; } = 1;
+
     /// <summary>The value that the effect works with.</summary>
-    public virtual float GetMultipliedPower() => multiplier * Power * factor;
+    public virtual float GetMultipliedPower() => multiplier * Power * Factor;
 
     /// <summary>The value that descriptions show.</summary>
     public virtual float GetPower() => Power;
@@ -34,6 +35,6 @@ public abstract class Effect(float power, ApplyTime time)
     public void SetFactor(float value)
     {
         if (CanBeImproved)
-            factor = value;
+            Factor = value;
     }
 }

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
-using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Combat;
 
@@ -10,7 +8,7 @@ public sealed class Heal(float power, ApplyTime time) : CombatEffect(power, time
     public override Multiplier Multiplier => Multiplier.Permille;
 
     public override void Apply(ICharacter caster, params IEffectData[] data) =>
-        caster.GetModule<IHealing>()?.HealPercentage(GetMultipliedPower());
+        caster.GetModule<HealthModule>()?.HealPercentage(GetMultipliedPower());
 }
 
 /// <summary>Heals little by little. Applied again meanwhile, it begins anew and heals no faster.</summary>
@@ -31,7 +29,7 @@ public sealed class HealOverTime(float duration, float power, ApplyTime time) : 
     {
         if (!secondsLeft.TryGetValue(owner, out var left))
             return;
-        owner.GetModule<IHealing>()?.HealPercentage(GetMultipliedPower() * Math.Min(deltaTime, left.Value) / duration);
+        owner.GetModule<HealthModule>()?.HealPercentage(GetMultipliedPower() * Math.Min(deltaTime, left.Value) / duration);
         left.Value -= deltaTime;
         if (left.Value > 0)
             return;
@@ -40,19 +38,25 @@ public sealed class HealOverTime(float duration, float power, ApplyTime time) : 
     }
 }
 
-/// <summary>Applies another effect a moment later.</summary>
+/// <summary>Applies another effect a moment later, unless the fight is over by then.</summary>
 public sealed class DelayedEffect(CombatEffect inner, float delay, float power, ApplyTime time) : CombatEffect(power, time)
 {
     public override Multiplier Multiplier => Multiplier.None;
 
     public override void Apply(ICharacter caster, params IEffectData[] data)
     {
-        RoutineRunner.PlayRoutine(Steps());
+        var secondsLeft = delay;
+        caster.OnUpdate += CountDown;
 
-        IEnumerator Steps()
+        void CountDown(ICharacter owner, float deltaTime)
         {
-            yield return Wait.Seconds(delay);
-            inner.Apply(caster, data);
+            if ((secondsLeft -= deltaTime) > 0)
+                return;
+            owner.OnUpdate -= CountDown;
+
+            // A potion's strength is set on this effect, but it is the inner one that works.
+            inner.SetFactor(Factor);
+            inner.Apply(owner, data);
         }
     }
 }

@@ -6,6 +6,10 @@ namespace MorvaneWorld.Player;
 public sealed class Modifier
 {
     public float Value { get; set; }
+
+    public void Increase(float by) => Value += by;
+
+    public void Reset() => Value = 0;
 }
 
 /// <summary>One of the player's statistics: what he has grown to, and what helps him at the moment.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
@@ -13,7 +14,7 @@ public sealed record PositionOffset(Vector3? AROffset, Vector3? NonAROffset);
 /// <summary>
 /// Gives the camera a point on somebody to look at. It glides between where he rests, where he strikes from, and his limbs.
 /// </summary>
-public sealed class CameraTrackingHelper : Component
+public sealed class CameraTrackingHelper : Component, ITrackingTarget
 {
     private SceneObject? followPoint;
     private PositionConstraint? constraint;
@@ -53,7 +54,7 @@ public sealed class CameraTrackingHelper : Component
         followPoint.Add(constraint);
     }
 
-    public Transform? GetTrackingTarget() => followPoint?.Transform;
+    public Transform GetTrackingTarget() => followPoint?.Transform ?? CameraIdleTarget;
 
     public bool IsSimpleMode() => SimpleAttack;
 

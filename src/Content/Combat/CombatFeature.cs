@@ -1,0 +1,21 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>The fight between the player and a monster.</summary>
+public sealed class CombatFeature : Feature
+{
+    public static FightSettings Settings { get; } = new()
+    {
+        // The places bring their own colours.
+        ColorGradingSettings = new ColorGradingSettings(new ColorGradingSet()),
+        DefaultMonsterDifficulties = new DefaultMonsterDifficulties(
+            Plain: new(Health: 2400, Defense: 0, Attack: 54, MinAttackCooldown: 3.4f, MaxAttackCooldown: 4.8f),
+            Seasoned: new(3350, 0, 77, 3.4f, 4.8f),
+            Expert: new(4330, 0, 96, 3.4f, 4.8f),
+            Master: new(5180, 0, 117, 3.4f, 4.8f)),
+    };
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new FightInstaller(Settings), new FightAnalyticsInstaller()];
+}

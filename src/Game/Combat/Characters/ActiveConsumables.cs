@@ -1,0 +1,17 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The oils and potions that work on the player at the moment.</summary>
+public sealed class ActiveConsumables(IPlayerModifiers modifiers, IIntStorage<Oil> oils, IIntStorage<PlayerModifier> catalogue)
+{
+    public IEnumerable<Oil> Oils =>
+        Of(ItemTypeIds.Oils).Select(active => oils.TryGetValue(active.UsedItemId, out var oil) ? oil : null).OfType<Oil>();
+
+    public IEnumerable<CombatEffect> PotionEffects =>
+        Of(ItemTypeIds.Potions).SelectMany(active => catalogue.TryGetValue(active.Id, out var record) ? record.Effects : []);
+
+    private IEnumerable<ExpiringPlayerModifier> Of(ItemTypeIds type) => modifiers.Modifiers.Where(active => active.UsedItemTypeId == type);
+}

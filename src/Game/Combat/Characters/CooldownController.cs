@@ -1,0 +1,26 @@
+namespace MorvaneWorld.Combat;
+
+/// <summary>The seconds until the next sign or bomb. It is ready until <see cref="Start"/>.</summary>
+public sealed class CooldownController(float maxCooldown, float startCooldown, Chance chance)
+{
+    private float cooldown;
+    private float instantRecoveryChance;
+
+    public void Start() => cooldown = startCooldown;
+
+    public void Update(float deltaTime) => cooldown = MathF.Max(0, cooldown - deltaTime);
+
+    public bool CanBeCasted() => cooldown <= 0;
+
+    public float GetCurrentCooldown() => cooldown;
+
+    public float GetMaxCooldown() => maxCooldown;
+
+    /// <summary>0 just after a reset, 1 when ready.</summary>
+    public float GetCooldownPercentage() => maxCooldown <= 0 ? 1 : (maxCooldown - cooldown) / maxCooldown;
+
+    public void ResetCooldown(float? currentCooldown = null) =>
+        cooldown = chance.Happens(instantRecoveryChance) ? 0 : currentCooldown ?? maxCooldown;
+
+    public void SetInstantRecoveryChance(float value) => instantRecoveryChance = value;
+}

@@ -1,0 +1,175 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The player in a fight: their modules, their brain, and the input that drives both.</summary>
+public sealed class PlayerCharacter : Character
+{
+    private const float ModelDestroyDelay = 0.1f;
+
+    private readonly PlayerConditions conditions;
+    private readonly Container container;
+    private readonly SignalBus signalBus;
+    private readonly ActiveConsumables consumables;
+    private readonly SceneObject model = new("Player Encounter Model");
+    private bool hasUsedProperOil;
+    private bool grantOilXP;
+
+    public PlayerCharacter(
+        PlayerConditions conditions, IPlayerStats stats, ICombatConfigData combatConfig, Container container, SignalBus signalBus)
+    {
+        (this.conditions, this.container, this.signalBus) = (conditions, container, signalBus);
+        consumables = container.Create<ActiveConsumables>();
+        Attack = stats.GetStat(PlayerStatType.Attack)!;
+        Power = stats.GetStat(PlayerStatType.Power)!;
+        LookTarget = TaggedLookTarget = model.Transform;
+
+        AddModule(EffectModule = new EffectModule(PrepareEffects(), this));
+        AddModule(HealthModule = new HealthModule(conditions.MaxHP, conditions.StartHP, this, signalBus, Host.Current.Chance));
+        HealthModule.EndPoints.AddRange(PlayerSetup.GetEndPoints(this, signalBus, combatConfig));
+        HealthModule.OnReceivingDamage += (_, _, _, _) => signalBus.Fire(new CameraShake(0, 1));
+        HealthModule.OnReceivingUnblockedDamage += (damage, _, _, _) => OnUnblocked(damage);
+
+        EffectModule.Apply(ApplyTime.OnStart);
+        if (conditions.ApplyStartOptionalEffects)
+            EffectModule.Apply(ApplyTime.OnStartOptional);
+    }
+
+    public IFightEquipment FightEquipment => conditions.FightEquipment;
+
+    public EffectModule EffectModule { get; }
+
+    public HealthModule HealthModule { get; }
+
+    /// <summary>Scales the sword's damage.</summary>
+    public PlayerStat Attack { get; }
+
+    /// <summary>Scales the signs' damage.</summary>
+    public PlayerStat Power { get; }
+
+    /// <summary>The share of a blow that the shield absorbs.</summary>
+    public Modifier ShieldModifier { get; } = new();
+
+    /// <summary>Added to the bonus of all damage that the player deals.</summary>
+    public Modifier OverallDamageMultiplier { get; } = new();
+
+    /// <summary>Makes the effects of potions stronger by this share.</summary>
+    public Modifier PotionEffectModifier { get; } = new();
+
+    public bool IsShielded { get; set; }
+
+    /// <summary>Whether the shield sends back what it absorbs.</summary>
+    public bool CanDeflectTessel => FightEquipment.Skills.Exists(skill =>
+        skill.Category == SkillType.Signs && skill.SkillEffects.Any(effect => effect.Kind == EffectBehaviourType.ImproveTessel));
+
+    /// <summary>Takes a sword attack over when it returns true: the adrenaline rush.</summary>
+    public Func<bool>? OnSwordAttackEndPoint { get; set; }
+
+    /// <summary>The point on the monster that the camera follows.</summary>
+    public Transform LookTarget { get; private set; }
+
+    /// <summary>The point on the monster's body that the HUD follows.</summary>
+    public Transform TaggedLookTarget { get; private set; }
+
+    public override SceneObject GetGameObject() => model;
+
+    public override float GetEngageTime() => 0;
+
+    public override bool HasUsedProperOil() => hasUsedProperOil;
+
+    public override bool GrantOilXP() => grantOilXP;
+
+    /// <summary>A fast or a strong blow is about to land. It earns adrenaline when the target is weak to its kind.</summary>
+    public void OnSwordAttack(Vulnerability.Type kind)
+    {
+        if (GetTarget()?.GetModule<HealthModule>() is not { } health || !health.IsAlive() || OnSwordAttackEndPoint?.Invoke() == true)
+            return;
+        if (health.IsVulnerable(kind))
+            GetModule<AdrenalineModule>()?.GainAdrenaline(kind);
+    }
+
+    public void DealDamage(Damage damage, HitType hitType, SwipeDirection direction)
+    {
+        if (!HealthModule.IsAlive())
+            return;
+        damage.AdditiveBonus += OverallDamageMultiplier.Value;
+        GetTarget()?.GetModule<HealthModule>()?.DecreaseHealth(damage, hitType, direction);
+    }
+
+    public void DealDamage(IEnumerable<Damage> damages, SwipeDirection direction)
+    {
+        foreach (var damage in damages)
+            DealDamage(damage, HitType.Default, direction);
+    }
+
+    public void EnableShield()
+    {
+        signalBus.SafeFire(new ShieldToggledSignal(IsEnabled: true));
+        IsShielded = true;
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        model.Destroy(ModelDestroyDelay);
+    }
+
+    protected override void NotifyTargetSet(ICharacter newTarget)
+    {
+        base.NotifyTargetSet(newTarget);
+        var body = newTarget.GetGameObject();
+        TaggedLookTarget = LookAtHelper.GetTaggedLookAt(body) ?? body.Transform;
+        LookTarget = LookAtHelper.GetModelBoneToLookAt(body) ?? TaggedLookTarget;
+
+        if (newTarget is Enemy enemy)
+        {
+            var properOils = consumables.Oils.Where(oil => oil.IsForFamily(enemy.GetFamily())).ToList();
+            (hasUsedProperOil, grantOilXP) = (properOils.Count > 0, properOils.Exists(oil => oil.XPMatching));
+        }
+
+        EffectModule.Apply(ApplyTime.OnTargetSet);
+    }
+
+    protected override void OnUpdateInternal(float deltaTime)
+    {
+        Brain?.Update();
+        EffectModule.ApplyMultiplied(ApplyTime.OnUpdate, deltaTime);
+        UpdateModules(Host.Current.Clock.UnscaledFrameTime);
+    }
+
+    /// <summary>Gathers the equipment's effects. What strengthens potions applies first, so that their factor includes it.</summary>
+    private List<CombatEffect> PrepareEffects()
+    {
+        List<CombatEffect> effects =
+        [
+            .. FightEquipment.CombatEffects,
+            .. FightEquipment.Skills.SelectMany(skill => skill.SkillEffects),
+            .. FightEquipment.Bomb?.Effects ?? [],
+            .. FightEquipment.Armor?.Effects ?? [],
+            .. FightEquipment.Sword?.Effects ?? [],
+        ];
+        var early = effects.Where(effect => effect.Time == ApplyTime.OnPreStart)
+            .ToLookup(effect => effect.Kind == EffectBehaviourType.ImprovePotionEffects);
+        foreach (var effect in early[true])
+            effect.Apply(this);
+
+        var ofPotions = consumables.PotionEffects.ToHashSet();
+        foreach (var effect in effects)
+            effect.SetFactor(ofPotions.Contains(effect) ? 1 + PotionEffectModifier.Value : 1);
+
+        foreach (var effect in early[false])
+            effect.Apply(this);
+        return effects;
+    }
+
+    private void OnUnblocked(Damage damage)
+    {
+        if (damage.Value > 0)
+            GetModule<AdrenalineModule>()?.LossAdrenaline(1);
+        EffectModule.Apply(ApplyTime.OnReceivingUnblockedDamage, damage);
+    }
+}

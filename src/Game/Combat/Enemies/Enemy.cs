@@ -1,0 +1,111 @@
+using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Data;
+using MorvaneWorld.Poi;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The monster of a fight. Its model needs an animator and <see cref="EnemyAnimationEvents"/>.</summary>
+public sealed class Enemy : Character
+{
+    private readonly EnemyConditions conditions;
+    private readonly SceneObject model;
+    private readonly SignalBus signalBus;
+    private readonly Chance chance = Host.Current.Chance;
+    private readonly EnemyAnimationEvents animationEvents;
+    private readonly EffectModule effects;
+    private readonly Transform cameraTransform;
+
+    public Enemy(EnemyConditions conditions, SceneObject model, FightSettings fightSettings, ICameraSource cameras, SignalBus signalBus)
+    {
+        (this.conditions, this.model, this.signalBus) = (conditions, model, signalBus);
+        MonoExtension = model.Add(new TargetMonoExtension());
+        animationEvents = model.Require<EnemyAnimationEvents>();
+        animationEvents.Initialize(this, signalBus);
+        cameraTransform = cameras.GetCurrentCameraTransform();
+        Tracking = new EnemyTracking(model.GetComponent<CameraTrackingHelper>(), cameras);
+
+        HealthModule = new HealthModule(conditions.MaxHP, conditions.StartHP, this, signalBus, chance) { Defense = conditions.Defense };
+        HealthModule.SetVulnerabilities(conditions.Vulnerabilities);
+        AnimationModule = new EnemyAnimationModule(
+            MonoExtension.GetAnimator(), fightSettings.EnemySettings, conditions.Settings.Twitch, signalBus, chance);
+        AttackModule = AnimationModule.AttackModule = new EnemyAttackModule(AnimationModule, HealthModule, chance);
+        effects = new EffectModule(conditions.Effects, this);
+        Modules.AddRange([HealthModule, AnimationModule, AttackModule, effects]);
+
+        AnimationModule.OnClipCutOff += animationEvents.Withdraw;
+        AttackModule.OnInterrupted += _ => animationEvents.Withdraw();
+        AttackModule.OnDeflected += animationEvents.Withdraw;
+        effects.Apply(ApplyTime.OnStart);
+    }
+
+    public TargetMonoExtension MonoExtension { get; }
+
+    public HealthModule HealthModule { get; }
+
+    public EnemyAnimationModule AnimationModule { get; }
+
+    public EnemyAttackModule AttackModule { get; }
+
+    public EnemyTracking Tracking { get; }
+
+    public int GetID() => conditions.ID;
+
+    public string GetSlug() => conditions.Slug;
+
+    /// <summary>Translated.</summary>
+    public string GetName() => conditions.Name;
+
+    public Family GetFamily() => conditions.Family;
+
+    public Difficulty GetDifficultySettings() => conditions.DifficultySettings;
+
+    public MonsterSettings GetSettings() => conditions.Settings;
+
+    public override SceneObject GetGameObject() => model;
+
+    public override float GetEngageTime() => AnimationModule.GetEngageTime();
+
+    public bool IsIdling() => AnimationModule.IsIdling();
+
+    public void SetPosition(Vector3 position)
+    {
+        model.Transform.Position = position;
+        TurnToCamera();
+    }
+
+    public override void PreCleanup()
+    {
+        base.PreCleanup();
+        animationEvents.Release();
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        Tracking.Cleanup();
+    }
+
+    protected override void NotifyTargetSet(ICharacter newTarget)
+    {
+        base.NotifyTargetSet(newTarget);
+        Brain = new StateController(new EnemyBrain(this, signalBus, chance));
+        Brain.ApplyPatch(conditions.Settings.Patches);
+        effects.Apply(ApplyTime.OnTargetSet);
+    }
+
+    protected override void OnUpdateInternal(float deltaTime)
+    {
+        Brain?.Update();
+        effects.ApplyMultiplied(ApplyTime.OnUpdate, deltaTime);
+        UpdateModules(deltaTime);
+        TurnToCamera();
+    }
+
+    private void TurnToCamera()
+    {
+        var toCamera = (cameraTransform.Position - model.Transform.Position) with { Y = 0 };
+        if (toCamera != Vector3.Zero)
+            model.Transform.Rotation = Rotation.Look(toCamera);
+    }
+}

@@ -1,0 +1,259 @@
+namespace MorvaneWorld.Combat;
+
+/// <summary>
+/// Drives the monster's animator. A blow plays a whole wounded animation when the monster has time for one, and a twitch
+/// otherwise; both lie in layers above the base, so they never cancel an attack.
+/// </summary>
+public sealed class EnemyAnimationModule : CharacterModule
+{
+    public const int BASE_LAYER_INDEX = 0;
+    public const int WOUNDED_LAYER_INDEX = 5;
+    public const string IDLE_STATE_NAME = "idle";
+
+    private const string EngageState = "engage";
+    private const string InterruptTrigger = "interrupt";
+    private const string DeathState = "death";
+    private const float WoundedTweenDuration = 0.1f;
+    private const float MeanWoundedAnimationDuration = 1.2f;
+    private const float MinimumPauseBetweenWoundedAnimations = 1;
+
+    /// <summary>By direction. The pose layers 1 to 4 are numbered like the directions too.</summary>
+    private static readonly string[] WoundedTriggers = ["wounded_up", "wounded_down", "wounded_left", "wounded_right"];
+
+    private readonly Animator animator;
+    private readonly EnemySettings enemySettings;
+    private readonly TwitchSettings twitchSettings;
+    private readonly SignalBus signalBus;
+    private readonly Chance chance;
+    private readonly Dictionary<AttackType, EnemyAttackAnimationData> attackAnimationData = [];
+
+    /// <summary>The running tween of each layer's weight.</summary>
+    private readonly Tween?[] weightTweens = new Tween?[WOUNDED_LAYER_INDEX + 1];
+
+    private Tween? forcedReaction;
+    private Tween? fullReaction;
+    private Tween? hitStop;
+    private bool isFinished;
+    private bool isDead;
+    private float playOneFrameOnFastChance;
+    private double lastTimePlayedAnimation = double.NegativeInfinity;
+
+    /// <summary>Freezes the animator until the fight starts.</summary>
+    public EnemyAnimationModule(Animator animator, EnemySettings enemySettings, TwitchSettings twitchSettings, SignalBus signalBus, Chance chance)
+    {
+        (this.animator, this.enemySettings, this.twitchSettings) = (animator, enemySettings, twitchSettings);
+        (this.signalBus, this.chance) = (signalBus, chance);
+        foreach (var type in (AttackType[])[AttackType.Fast, AttackType.Heavy])
+        {
+            var data = EnemyAttackAnimationData.Read(animator, type);
+            if (data is null)
+                Log.Warning($"{animator.Object.Name} has no hits in its {type} attack; it counts as one.");
+            attackAnimationData[type] = data ?? new(0, 1);
+        }
+
+        PauseAnimator();
+    }
+
+    /// <summary>An attack's clip was cut off before its last events.</summary>
+    public event Action? OnClipCutOff;
+
+    /// <summary>While an attack runs.</summary>
+    public bool IsBusy { get; private set; }
+
+    /// <summary>While a forced wounded animation waits for its delay.</summary>
+    public bool WaitingForInterrupt => forcedReaction is { IsDone: false };
+
+    public EnemyAttackModule? AttackModule { get; set; }
+
+    private static double Now => Host.Current.Clock.ScreenTime;
+
+    public bool IsIdling() => !animator.IsInTransition(BASE_LAYER_INDEX) && animator.GetState(BASE_LAYER_INDEX).Is(IDLE_STATE_NAME);
+
+    public float GetEngageTime() => GetAnimationLength(EngageState) is > 0 and var length ? length : GetAnimationLength("taunt");
+
+    /// <summary>Of the clip with this name, or else of the first whose name contains it; 0 when there is none.</summary>
+    public float GetAnimationLength(string name) =>
+        (animator.Clips.FirstOrDefault(clip => clip.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? animator.Clips.FirstOrDefault(clip => clip.Name.Contains(name, StringComparison.OrdinalIgnoreCase)))?.Length ?? 0;
+
+    public float GetFirstAttackTime(AttackType type) => attackAnimationData.GetValueOrDefault(type)?.FirstEventTime ?? 0;
+
+    public int GetHitCount(AttackType type) => attackAnimationData.GetValueOrDefault(type)?.Count ?? 1;
+
+    public void PlayWoundedAnimation(SwipeDirection direction, HitType type)
+    {
+        if (isFinished || isDead || direction == SwipeDirection.None)
+            return;
+        if (type == HitType.Strong)
+            playOneFrameOnFastChance = enemySettings.OneFrameChanceDrop + 1;
+
+        if (CanPlayFullWoundedAnimation())
+        {
+            var delay = type switch
+            {
+                HitType.Strong => enemySettings.StrongHitAnimationDelay,
+                HitType.ImproperFinisher or HitType.ProperFinisher => enemySettings.FinisherAnimationDelay,
+                _ => 0,
+            };
+            fullReaction?.Kill();
+            fullReaction = After(delay, () =>
+            {
+                if (CanPlayFullWoundedAnimation())
+                    PlayFullWoundedAnimation(direction);
+            });
+            return;
+        }
+
+        if (type == HitType.Fast && !chance.Happens(playOneFrameOnFastChance))
+            return;
+        playOneFrameOnFastChance =
+            MathF.Max(enemySettings.MinFastOneFrameAnimationChance, playOneFrameOnFastChance - enemySettings.OneFrameChanceDrop);
+        if (twitchSettings.OneFrameAnimationWeight.FirstOrDefault(weight => weight.Direction == direction) is { } range)
+            PlayOneFrameAnimation(direction, chance.Range(range.Min, range.Max));
+    }
+
+    public bool CanPlayFullWoundedAnimation() =>
+        IsIdling() && !IsBusy && AttackModule?.GetCooldown() > MeanWoundedAnimationDuration
+        && Now - lastTimePlayedAnimation > MinimumPauseBetweenWoundedAnimations;
+
+    /// <summary>The twitch: into the direction's pose and out again.</summary>
+    public void PlayOneFrameAnimation(SwipeDirection direction, float weight)
+    {
+        var layer = (int)direction;
+        TweenWeight(layer, weight, 0).Along(twitchSettings.WeightJumpFirstStep)
+            .OnComplete(() => TweenWeight(layer, 0, 0).Along(twitchSettings.WeightJumpSecondStep));
+    }
+
+    /// <summary>A wounded animation that cuts off whatever the monster is doing.</summary>
+    public void ForceWoundedAnimation(SwipeDirection direction, float delay = 0)
+    {
+        forcedReaction?.Kill();
+        forcedReaction = After(delay, () =>
+        {
+            // A trigger that was set in this frame has not moved the animator out of idle yet.
+            if (!IsIdling() || IsBusy)
+                CutOff(InterruptTrigger);
+            signalBus.SafeFire(new SilenceAllNonLoopEffects());
+            PlayFullWoundedAnimation(direction == SwipeDirection.None ? SwipeDirection.Up : direction);
+        });
+    }
+
+    /// <summary>The monster begins an attack, which nothing may cover.</summary>
+    public void SilenceWoundedLayer()
+    {
+        forcedReaction?.Kill();
+        fullReaction?.Kill();
+        TweenWeight(WOUNDED_LAYER_INDEX, 0, WoundedTweenDuration);
+    }
+
+    /// <summary>Holds the animation still for some real seconds, so that a blow is felt.</summary>
+    public void HitStop(float seconds)
+    {
+        if (seconds <= 0)
+            return;
+        hitStop?.Kill();
+        PauseAnimator();
+        hitStop = Tween.Call(seconds, ResumeAnimator).Unscaled().Of(animator);
+    }
+
+    /// <summary>The monster falls. Nothing moves it afterwards.</summary>
+    public void PlayDeath()
+    {
+        if (isDead)
+            return;
+        SilenceWoundedLayer();
+        CutOff(DeathState);
+        isDead = true;
+    }
+
+    /// <summary>For staging from outside the fight. It shows at once, whatever lay over the base layer.</summary>
+    public void SetTrigger(string name)
+    {
+        if (isDead)
+            return;
+        forcedReaction?.Kill();
+        weightTweens[WOUNDED_LAYER_INDEX]?.Kill();
+        animator.SetLayerWeight(WOUNDED_LAYER_INDEX, 0);
+        animator.SetTrigger(name);
+    }
+
+    public void OnAttack(AttackType type)
+    {
+        IsBusy = true;
+        SilenceWoundedLayer();
+        animator.SetTrigger(EnemyAttackAnimationData.NameOf(type));
+    }
+
+    public void OnAttackEnded() => IsBusy = false;
+
+    public void OnIdleEnter() => animator.ResetTrigger(InterruptTrigger);
+
+    public void JumpToTaunt(float fade) => animator.CrossFade(EngageState, fade, BASE_LAYER_INDEX);
+
+    public void RebindAnimator() => animator.Rebind();
+
+    public void PauseAnimator() => animator.Speed = 0;
+
+    public void ResumeAnimator() => animator.Speed = 1;
+
+    public override void Pause() => SetPaused(true);
+
+    public override void Resume() => SetPaused(false);
+
+    public override void PreCleanup() => isFinished = true;
+
+    public override void Cleanup()
+    {
+        foreach (var tween in Tweens())
+            tween?.Kill();
+    }
+
+    private void PlayFullWoundedAnimation(SwipeDirection direction)
+    {
+        lastTimePlayedAnimation = Now;
+        foreach (var trigger in WoundedTriggers)
+            animator.ResetTrigger(trigger);
+        animator.SetTrigger(WoundedTriggers[(int)direction - 1]);
+        TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedTweenDuration);
+    }
+
+    /// <summary>A trigger would wait for a running cross-fade to end, and the attack could still hit meanwhile.</summary>
+    private void CutOff(string state)
+    {
+        animator.ResetTrigger(EnemyAttackAnimationData.NameOf(AttackType.Fast));
+        animator.ResetTrigger(EnemyAttackAnimationData.NameOf(AttackType.Heavy));
+        animator.CrossFade(state, WoundedTweenDuration, BASE_LAYER_INDEX);
+        OnClipCutOff?.Invoke();
+    }
+
+    /// <summary>Runs a reaction after scaled seconds, unless the fight is over by then.</summary>
+    private Tween? After(float delay, Action reaction)
+    {
+        if (delay > 0)
+            return Tween.Call(delay, React).Of(animator);
+        React();
+        return null;
+
+        void React()
+        {
+            if (!isFinished && !isDead)
+                reaction();
+        }
+    }
+
+    private Tween TweenWeight(int layer, float weight, float seconds)
+    {
+        weightTweens[layer]?.Kill();
+        return weightTweens[layer] =
+            Tween.To(() => animator.GetLayerWeight(layer), value => animator.SetLayerWeight(layer, value), weight, seconds).Of(animator);
+    }
+
+    private void SetPaused(bool paused)
+    {
+        animator.Speed = paused || hitStop is { IsDone: false } ? 0 : 1;
+        foreach (var tween in Tweens())
+            tween?.IsPaused = paused;
+    }
+
+    private IEnumerable<Tween?> Tweens() => [.. weightTweens, forcedReaction, fullReaction, hitStop];
+}

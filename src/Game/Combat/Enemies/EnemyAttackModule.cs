@@ -1,0 +1,122 @@
+namespace MorvaneWorld.Combat;
+
+/// <summary>When the monster attacks, and what its hits do. The hits themselves come from the events of its clips.</summary>
+public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, HealthModule healthModule, Chance chance) : CharacterModule
+{
+    private HealthModule? targetHealthModule;
+    private ResetCooldownData? nextResetCooldownData;
+    private int attackCount;
+    private bool paused;
+    private float cooldown;
+    private float minAttackCooldown;
+    private float maxAttackCooldown;
+
+    public event Action? OnDealingDamage;
+
+    public event Action? OnAttackFinished;
+
+    public event Action? OnDeflected;
+
+    public event Action<InterruptData>? OnInterrupted;
+
+    /// <summary>A new cooldown has begun, or the running one has grown.</summary>
+    public event Action? OnCooldownAdded;
+
+    /// <summary>The damage of one whole attack.</summary>
+    public float GetDamage { get; private set; }
+
+    /// <summary>False from the start of an attack to the next cooldown: added seconds are then kept for that one.</summary>
+    public bool CanChangeCooldown { get; set; }
+
+    /// <summary>The attack whose hits are still to come.</summary>
+    public AttackType CurrentAttack { get; private set; }
+
+    /// <summary>Scaled seconds until the next wind-up.</summary>
+    public float GetCooldown() => cooldown;
+
+    public bool CanAttack() =>
+        cooldown <= 0 && targetHealthModule is not null && animationModule.IsIdling() && !animationModule.WaitingForInterrupt;
+
+    public bool CanDealDamage() => healthModule.IsAlive() && CurrentAttack != AttackType.None;
+
+    public override void OnFightConditionsSet(FightConditions conditions)
+    {
+        var enemy = conditions.EnemyConditions;
+        (GetDamage, minAttackCooldown, maxAttackCooldown) = (enemy.Damage, enemy.MinAttackCooldown, enemy.MaxAttackCooldown);
+    }
+
+    public override void SetTarget(ICharacter target) => targetHealthModule = target.GetModule<HealthModule>();
+
+    public override void Update(float deltaTime)
+    {
+        if (!paused)
+            cooldown = MathF.Max(0, cooldown - deltaTime);
+    }
+
+    public void AddCooldown(float seconds)
+    {
+        if (!CanChangeCooldown)
+        {
+            var pending = nextResetCooldownData ?? new ResetCooldownData();
+            nextResetCooldownData = pending with { AddititonalCooldownPenalty = pending.AddititonalCooldownPenalty + seconds };
+            return;
+        }
+
+        cooldown += seconds;
+        OnCooldownAdded?.Invoke();
+    }
+
+    /// <summary>Penalties add up until the next cooldown; of several buffs the largest counts.</summary>
+    public void SetCooldownResetData(ResetCooldownData data) => nextResetCooldownData = nextResetCooldownData is { } pending
+        ? new(pending.AddititonalCooldownPenalty + data.AddititonalCooldownPenalty,
+            MathF.Max(pending.CooldownPercentageBuff, data.CooldownPercentageBuff))
+        : data;
+
+    /// <summary>Starts a cooldown that is shorter by the next attack's wind-up, so that its hit comes when the drawn time is over.</summary>
+    public void ReleaseCooldown(AttackType nextAttack)
+    {
+        CanChangeCooldown = true;
+        var seconds = chance.Range(minAttackCooldown, maxAttackCooldown);
+        if (nextResetCooldownData is { } pending)
+            seconds = pending.AddititonalCooldownPenalty + seconds * (1 - pending.CooldownPercentageBuff);
+        nextResetCooldownData = null;
+        cooldown = MathF.Max(0, seconds - animationModule.GetFirstAttackTime(nextAttack));
+        OnCooldownAdded?.Invoke();
+    }
+
+    public void OnAttack(AttackType type) => (CurrentAttack, attackCount) = (type, 0);
+
+    /// <summary>One hit of the current attack.</summary>
+    public void DealDamage()
+    {
+        if (!CanDealDamage())
+            return;
+
+        var hits = animationModule.GetHitCount(CurrentAttack);
+        attackCount++;
+        targetHealthModule?.DecreaseHealth(new Damage(GetDamage / hits), HitType.Default, SwipeDirection.None, 1f / hits);
+        OnDealingDamage?.Invoke();
+        if (attackCount < hits)
+            return;
+        CurrentAttack = AttackType.None;
+        OnAttackFinished?.Invoke();
+    }
+
+    public void Interrupt(InterruptData data)
+    {
+        OnInterrupted?.Invoke(data);
+        CurrentAttack = AttackType.None;
+    }
+
+    public void Deflect()
+    {
+        OnDeflected?.Invoke();
+        CurrentAttack = AttackType.None;
+    }
+
+    public override void Pause() => paused = true;
+
+    public override void Resume() => paused = false;
+
+    public override void Cleanup() => OnCooldownAdded = null;
+}

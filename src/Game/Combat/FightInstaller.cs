@@ -1,0 +1,19 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>What every fight needs. Fights and their characters are made by factories and need no binding.</summary>
+public sealed class FightInstaller(FightSettings settings) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.BindModule<TimeScaleController>();
+    }
+}
+
+/// <summary>What reports fights to analytics.</summary>
+public sealed class FightAnalyticsInstaller : Installer
+{
+    public override void Install(Container container) => container.Bind<FirstDayFightCounter>().AndInterfaces();
+}

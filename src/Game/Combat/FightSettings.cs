@@ -1,0 +1,50 @@
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>What is authored about every fight. Times are in seconds.</summary>
+public sealed record FightSettings
+{
+    public required ColorGradingSettings ColorGradingSettings { get; init; }
+
+    public required DefaultMonsterDifficulties DefaultMonsterDifficulties { get; init; }
+
+    public EnemySettings EnemySettings { get; init; } = new();
+
+    public PlayerSettings PlayerSettings { get; init; } = new();
+
+    public FinisherSettings FinisherSettings { get; init; } = new();
+
+    /// <summary>The patches of the player's brain when a graph names none.</summary>
+    public IReadOnlyList<BrainPatch> Patches { get; init; } = [];
+
+    /// <summary>Idle time before the help shows.</summary>
+    public float ShowHelpDelay { get; init; } = 8;
+
+    public float ShowHelpInTutorialDelay { get; init; } = 2;
+
+    /// <summary>Real time from a blow to its number, streak and flash.</summary>
+    public float HitInfoDelay { get; init; } = 0.1f;
+}
+
+public sealed record EnemySettings
+{
+    /// <summary>In AR the sword is lowered while the monster is more degrees than this from the middle of the view.</summary>
+    public float InSightAngle { get; init; } = 35;
+
+    /// <summary>The chance that a fast blow makes the monster twitch never falls below this.</summary>
+    public float MinFastOneFrameAnimationChance { get; init; } = 0.3f;
+
+    /// <summary>What each twitch takes from that chance.</summary>
+    public float OneFrameChanceDrop { get; init; } = 0.2f;
+
+    public float FinisherAnimationDelay { get; init; } = 0.16f;
+
+    public float StrongHitAnimationDelay { get; init; } = 0.08f;
+}
+
+/// <summary>In real seconds: the right moment is at <see cref="Duration"/>, in the middle of the window.</summary>
+public sealed record FinisherSettings(float Duration = 1.2f, float WindowDuration = 0.4f, float EndOffsetDuration = 0.5f);
+
+/// <param name="Hp">The player's health where nothing else says.</param>
+public sealed record PlayerSettings(float Hp = 300);

@@ -1,0 +1,237 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>A fight has ended or was interrupted. Its characters are still there to be asked.</summary>
+/// <param name="Result">Null when it was interrupted.</param>
+public sealed record FightConcluded(Fight Fight, IResult? Result);
+
+/// <summary>
+/// One fight between the player and one monster. Made by a <c>Func&lt;MonsterInstance, bool, bool, Fight&gt;</c>, and then driven
+/// in this order: <see cref="Load"/>, the two setters, <see cref="Prepare"/>, <see cref="NotifyActorsCreated"/>,
+/// <see cref="Start"/>, <see cref="Tick"/> until it ends, <see cref="Cleanup"/>.
+/// </summary>
+public sealed class Fight(
+    MonsterInstance monsterInstance,
+    bool forceEpic,
+    bool shouldPlayMusic,
+    IIntStorage<Monster> monsters,
+    FightSettings settings,
+    IEncounterUI hud,
+    ICameraSource cameras,
+    IARState arState,
+    ISyncedTimeSource time,
+    UnifiedLinkFactory links,
+    Container container,
+    SignalBus signalBus) : EnviroMechanic, ITickableMechanic, IPausable
+{
+    private const float FloorSize = 125;
+    private const float ColorGradingFadeTime = 0.5f;
+
+    private UnifiedAddressableLink<Template>? enemyLink;
+    private SceneObject? enemyObject;
+    private SceneObject? floor;
+    private PlayerCharacter? player;
+    private Enemy? enemy;
+    private FightConditions? conditions;
+    private FinishConditions? finishConditions;
+    private long? startTime;
+    private long? endTime;
+    private bool resumesNextTick;
+    private bool exiting;
+
+    /// <summary>Both characters exist and know the conditions.</summary>
+    public event Action? OnActorsCreated;
+
+    public override EnviroMechanicType Type => EnviroMechanicType.Fight;
+
+    public override bool ShouldPlayMusic => shouldPlayMusic;
+
+    public override bool IsEpic => forceEpic || conditions?.EnemyConditions.DifficultySettings.IsEpic == true;
+
+    /// <summary>Set when it ends by its conditions.</summary>
+    public IResult? Result { get; private set; }
+
+    /// <summary>Whole seconds from its start to its end, or until now.</summary>
+    public int Duration => startTime is { } start ? (int)((endTime ?? time.LinuxSeconds) - start) : 0;
+
+    public PlayerCharacter? GetPlayer() => player;
+
+    public Enemy? GetEnemy() => enemy;
+
+    public FightConditions? GetConditions() => conditions;
+
+    public void SetConditions(FightConditions value) => conditions = value;
+
+    public void SetFinishConditions(FinishConditions value) => finishConditions = value;
+
+    public void ShowTutorial(bool showFightTutorialOnStart, bool enableTutorial, TutorialMode tutorialMode) =>
+        hud.ShowTutorial(showFightTutorialOnStart, enableTutorial, tutorialMode);
+
+    /// <summary>The model arrives later; whoever drives the fight waits for the asset loader.</summary>
+    public override void Load()
+    {
+        var slug = monsterInstance.Slug.Length > 0 ? monsterInstance.Slug : monsters.Get(monsterInstance.Type).Slug;
+        enemyLink = links.Create<Template>(this, AssetsPaths.GetMonsterPrefabPath_HQ(slug));
+        enemyLink.LoadAsset(template =>
+        {
+            enemyObject = template.Copy();
+            ShowEnemy(false);
+        });
+    }
+
+    public override void Prepare(Vector3 startPosition)
+    {
+        if (conditions is null || enemyObject is null)
+            throw new InvalidOperationException("A fight needs its conditions and its monster's model before it is prepared.");
+
+        enemy = container.Create<Enemy>(conditions.EnemyConditions, enemyObject);
+        player = container.Create<PlayerCharacter>(conditions.PlayerConditions);
+
+        floor = new SceneObject("EncounterFloor");
+        floor.Transform.Position = startPosition;
+        floor.Add(new BoxCollider { Size = new(FloorSize, 0, FloorSize) });
+
+        var position = CameraTrackingHelper.GetCharacterPositionWithOffset(
+            arState.InAR, cameras.CurrentCamera, startPosition, enemyObject, conditions.EnemyConditions.Settings, null);
+        enemy.SetPosition(position);
+        signalBus.SafeFire(new EnviroActorSpawned(position));
+
+        enemy.SetTarget(player);
+        player.SetTarget(enemy);
+        hud.OnStart(player, enemy);
+        signalBus.SafeFire(new SetARTarget(player.LookTarget));
+        if (!arState.InAR)
+            cameras.LookAt(player.LookTarget);
+    }
+
+    public void NotifyActorsCreated(FightConditions announced)
+    {
+        player?.SetCondition(announced);
+        enemy?.SetCondition(announced);
+        OnActorsCreated?.Invoke();
+    }
+
+    public override void Start()
+    {
+        if (conditions is null || finishConditions is null)
+            throw new InvalidOperationException("Start and finish conditions must be set before starting fight");
+        if (player is null || enemy is null)
+            throw new InvalidOperationException("A fight must be prepared before it starts.");
+
+        signalBus.Subscribe<FightHelpRequested>(OnHelpRequested);
+        var look = enemy.GetSettings();
+        signalBus.SafeFire(new CrossFadeColorGradingSignal(settings.ColorGradingSettings, ColorGradingFadeTime));
+        signalBus.SafeFire(new PlayBackgroundAudioSignal());
+        signalBus.SafeFire(new SetNonAREstimatedBrightness(look.EstimatedBrightness));
+        signalBus.SafeFire(new SetShadowProjectorTargetSignal(enemy.GetGameObject().Transform, look.ShadowSize, look.ShadowDistance));
+
+        enemy.AnimationModule.RebindAnimator();
+        enemy.AnimationModule.ResumeAnimator();
+        enemy.Start();
+        player.Start();
+        ShowEnemy(true);
+        startTime = time.LinuxSeconds;
+    }
+
+    public void Tick()
+    {
+        if (player is null || enemy is null || Result is not null)
+            return;
+
+        var deltaTime = Host.Current.Clock.FrameTime;
+        player.Update(deltaTime);
+        enemy.Update(deltaTime);
+        if (resumesNextTick)
+        {
+            resumesNextTick = false;
+            player.Resume();
+            enemy.Resume();
+        }
+
+        if (finishConditions?.ConditionsMet() == true && !exiting)
+            End();
+    }
+
+    public override void End()
+    {
+        (Result, endTime) = (finishConditions?.Result, time.LinuxSeconds);
+        signalBus.SafeFire(new FightConcluded(this, Result ?? new Lose()));
+        PreCleanup();
+
+        // Guarded: a failing view must not keep the player in a fight that is over.
+        if (Result is Win)
+            signalBus.SafeFire(new EnemyDefeated());
+        else if (Result is Lose)
+            signalBus.SafeFire(new PlayerDefeated());
+        base.End();
+    }
+
+    /// <summary>From now on the fight does not end by its conditions.</summary>
+    public override void ForceExitRequested()
+    {
+        exiting = true;
+        PreCleanup();
+    }
+
+    public override void Interrupt()
+    {
+        if (startTime is not null && endTime is null)
+        {
+            endTime = time.LinuxSeconds;
+            signalBus.SafeFire(new FightConcluded(this, null));
+        }
+
+        Cleanup();
+    }
+
+    /// <summary>Safe at any stage, and more than once.</summary>
+    public override void Cleanup()
+    {
+        signalBus.SafeFire(new ClearARTarget());
+        signalBus.Unsubscribe<FightHelpRequested>(OnHelpRequested);
+        hud.CleanUp();
+        floor?.Destroy();
+
+        // An interrupt comes in any state; leaving it withdraws the state's slow motion.
+        player?.PreCleanup();
+        enemy?.PreCleanup();
+        player?.Cleanup();
+        enemy?.Cleanup();
+        finishConditions?.Cleanup();
+        enemyObject?.Destroy();
+        enemyLink?.ReleaseAsset();
+        (player, enemy, floor, enemyObject, enemyLink) = (null, null, null, null, null);
+    }
+
+    public void Pause()
+    {
+        resumesNextTick = false;
+        player?.Pause();
+        enemy?.Pause();
+    }
+
+    /// <summary>One frame later, so that the click that brought the focus back is no blow.</summary>
+    public void Resume() => resumesNextTick = true;
+
+    private void PreCleanup()
+    {
+        hud.PreCleanup();
+        player?.PreCleanup();
+        enemy?.PreCleanup();
+    }
+
+    private void OnHelpRequested() => hud.ShowHelp();
+
+    private void ShowEnemy(bool visible)
+    {
+        foreach (var renderer in enemyObject?.GetComponentsInChildren<Renderer>(includeInactive: true) ?? [])
+            renderer.Enabled = visible;
+    }
+}

@@ -1,0 +1,83 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>
+/// The one owner of the game's speed. It applies the open request with the highest priority, and lowers the sound's pitch and
+/// volume with it.
+/// </summary>
+public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposable
+{
+    public const int ENEMY_PRIORITY = -1;
+    public const int BOMB_PRIORITY = 0;
+    public const int SIGNS_PRIORITY = 1;
+    public const int SWORD_PRIORITY = 2;
+    public const int HIGHEST_PRIORITY = 3;
+    public const int TUTORIAL_SIGNS_PRIORITY = 4;
+
+    public const float MAX_PITCH_VALUE = 1;
+    public const float MIN_PITCH_VALUE = 0.3f;
+
+    /// <summary>Decibels that a pitch of 0 would take off the master volume.</summary>
+    private const float LowerVolume = 20;
+
+    private readonly Host host = Host.Current;
+    private Tween? transition;
+    private float pitch = MAX_PITCH_VALUE;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.TimeScaleController;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/TIME_SCALE_CONTROLLER";
+
+    public void InitializeModule()
+    {
+        var requests = new RequestStorage<TimeScaleRequestData>(
+            top => ChangeTimeScaleValue(top.TargetValue, top.ChangeTime), _ => OnStorageCleared());
+        signalBus.Subscribe<ChangeTimeScale>(change =>
+        {
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatSlowMotion));
+            requests.Add(change.Priority, change.RequestData);
+        });
+        signalBus.Subscribe<RemoveTimeScaleEffect>(removal => requests.Remove(removal.Requester));
+        Initialized = true;
+    }
+
+    public void Dispose() => ChangeTimeScaleValue(1, 0);
+
+    private void OnStorageCleared()
+    {
+        ChangeTimeScaleValue(1, 0);
+        signalBus.SafeFire(new StopAudioFromTagSignal(this, AudioEventTag.CombatSlowMotion));
+    }
+
+    private void ChangeTimeScaleValue(float targetValue, float changeTime)
+    {
+        transition?.Kill();
+        var (startValue, startPitch) = (host.Clock.TimeScale, pitch);
+        if (changeTime <= 0)
+            Apply(1);
+        else
+            transition = Tween.To(() => 0, Apply, 1, changeTime).Ease(static share => share).Unscaled();
+
+        void Apply(float share)
+        {
+            host.Clock.TimeScale = float.Lerp(startValue, MathF.Max(0, targetValue), share);
+            SetMasterMixer(float.Lerp(startPitch, targetValue >= 1 ? MAX_PITCH_VALUE : MIN_PITCH_VALUE, share));
+        }
+    }
+
+    private void SetMasterMixer(float value)
+    {
+        pitch = value;
+        host.Sound.Set(Groups.UI_UNSCALED_PITCH, 1 / value);
+        host.Sound.Set(Groups.MASTER_PITCH, value);
+        host.Sound.Set(Groups.MASTER_VOLUME, (value - 1) * LowerVolume);
+    }
+}
