@@ -55,6 +55,7 @@ internal sealed class WindowedHost : IDisposable
                     host.Return();
             }
 
+            host.SetWindowFocus(!window.HasLostFocus);
             turnClock?.Invoke(1.0 / 60);
             var drawn = frames;
             host.Frame();

@@ -4,6 +4,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Startup;
@@ -134,7 +135,7 @@ public sealed class WholeGame : IDisposable
 
     /// <summary>
     /// Only frames move the clocks, the game's and the server's alike, however fast or slow the machine is. When answers are
-    /// overdue the game takes as long for a frame as a real one would.
+    /// overdue, or assets are loading, the game takes as long for a frame as a real one would.
     /// </summary>
     public void Frames(int count)
     {
@@ -143,6 +144,8 @@ public sealed class WholeGame : IDisposable
             if (Boot.IsPlaying && listeningTo != Boot.GameScope)
                 (listeningTo = Boot.GameScope)!.Signals.Subscribe<MethodMessage<PingResponse>>(() => framesWithoutAnswer = 0);
             if (Boot.IsPlaying && !isServerAway && ++framesWithoutAnswer > AnswerIsOverdue)
+                Thread.Sleep(FrameTime);
+            else if (Boot.IsPlaying && Get<IAddressablesManager>().IsBusy)
                 Thread.Sleep(FrameTime);
             serverClock.Advance(FrameTime);
             game.Frame();

@@ -51,6 +51,9 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>The player closed the window, or the system wants the program to end.</summary>
     public bool IsClosing => isClosing;
 
+    /// <summary>Another window has the keyboard. False for a window that never had it, as on a virtual screen.</summary>
+    public bool HasLostFocus { get; private set; }
+
     public bool IsAway { get; private set; }
 
     public (int Width, int Height) PixelSize
@@ -107,7 +110,11 @@ internal sealed unsafe class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when isMinimized:
                     (IsAway, isMinimized) = (false, false);
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    HasLostFocus = false;
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasLostFocus = true;
                     input.ReleaseAll();
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_MOTION:

@@ -23,6 +23,7 @@ public sealed class Host : IDisposable
     private double fixedTime;
     private double physicsTime;
     private bool restartRequested;
+    private bool hasWindowFocus = true;
 
     public Host(ITimeSource? time = null)
     {
@@ -93,6 +94,9 @@ public sealed class Host : IDisposable
     public event Action<bool>? Paused;
 
     public event Action<bool>? FocusChanged;
+
+    /// <summary>The window got or lost the keyboard. Unlike <see cref="FocusChanged"/> the game keeps running and drawing.</summary>
+    public event Action<bool>? WindowFocusChanged;
 
     /// <summary>Raised before anything is taken apart, so that what must be saved still can be.</summary>
     public event Action? Quitting;
@@ -176,6 +180,14 @@ public sealed class Host : IDisposable
         Guard.Run(() => FocusChanged?.Invoke(false), "losing focus");
         Guard.Run(() => Paused?.Invoke(true), "pausing");
         Clock.Leave();
+    }
+
+    public void SetWindowFocus(bool hasFocus)
+    {
+        if (hasFocus == hasWindowFocus)
+            return;
+        hasWindowFocus = hasFocus;
+        Guard.Run(() => WindowFocusChanged?.Invoke(hasFocus), "changing the window's focus");
     }
 
     public void Return()

@@ -24,4 +24,5 @@ public sealed record MapStateChangedSignal(MapState Value);
 public sealed record EnviroLoadingSignal;
 
 /// <summary>The player stands in it.</summary>
-public sealed record EnviroEnteredSignal;
+/// <param name="Mechanic">0 none yet, 1 presentation, 2 dialogue, 3 fight, 4 investigation.</param>
+public sealed record EnviroEnteredSignal(int Mechanic = 0, string BackgroundName = "");

@@ -47,10 +47,12 @@ public sealed class Game : Component
         var host = Host.Current;
         host.Paused += OnPaused;
         host.FocusChanged += OnFocusChanged;
+        host.WindowFocusChanged += OnWindowFocusChanged;
         Own(new Ending(() =>
         {
             host.Paused -= OnPaused;
             host.FocusChanged -= OnFocusChanged;
+            host.WindowFocusChanged -= OnWindowFocusChanged;
         }));
     }
 
@@ -91,6 +93,8 @@ public sealed class Game : Component
         if (isPausing)
             SuspendModules();
     }
+
+    private void OnWindowFocusChanged(bool hasFocus) => signalBus.SafeFire(new WindowFocus(hasFocus));
 
     private void OnFocusChanged(bool hasFocus)
     {

@@ -12,7 +12,7 @@ internal static class CameraTemplates
         camera.Add(new Camera { FieldOfView = 50, Near = 0.5f, Far = 1400, Layers = MapLayers.Visible });
         camera.Add(new CameraBrain());
         camera.Add(new AvatarView());
-        camera.Add(new DistanceFog(new DistanceFogSettings(Gentle(0.9f), Gentle(1), Gentle(0.6f))));
+        camera.Add(new DistanceFog(new DistanceFogSettings(Gentle(0.9f), Gentle(1), ClearAtOnce)));
         camera.Transform.Position = new(0, 30, -30);
         camera.Transform.LookAt(default);
         return camera;
@@ -89,6 +89,9 @@ internal static class CameraTemplates
         var canvas = Canvas("Fade", FadeDefaultSettings.SORTING_ORDER, cover);
         return canvas.With(new FadeController { Canvas = canvas, Background = cover }).Object;
     }
+
+    /// <summary>Backgrounds have their own haze; the map's returns with the map.</summary>
+    private static DistanceFogSet ClearAtOnce => new(Curve.Constant(0), Curve.Constant(0.9f), 0, 0);
 
     private static DistanceFogSet Gentle(float strength) => new(Curve.Smooth((0, 0), (1, strength)), Curve.Smooth((0, strength), (1, 0.9f)));
 

@@ -1,7 +1,91 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.World;
+
 namespace MorvaneWorld.Enviro;
 
-/// <summary>One loaded background.</summary>
-public sealed class BackgroundState(SceneObject root)
+/// <summary>One loaded background: its sun, its soundscape and its fade.</summary>
+public sealed class BackgroundState
 {
-    public IReadOnlyList<SceneObject> RootObjects { get; } = [root];
+    private const string BACKGROUND_TAG = "Background";
+    private const string SUN_TAG = "Sun";
+
+    private readonly SceneObject root;
+    private readonly List<Tween> tweens = [];
+    private List<Renderer> renderers = [];
+
+    public BackgroundState(SceneObject root, TimeOfDay time, WeatherControl.SelWeather weather)
+    {
+        this.root = root;
+        Config = root.GetComponentInChildren<BackgroundConfig>(includeInactive: true) ?? throw new InvalidOperationException(
+            "The scene that has been loaded is not configured correctly! Make sure that the background you're trying to load " +
+            "has a GameObject with BackgroundConfig component attached!");
+        Config.ShowConditions(time, weather);
+        Config.Shadow.ResetShadows();
+        Sun = root.FindByTag(SUN_TAG, includeInactive: true)?.GetComponent<Light>();
+        TimeCategories = [TrackCategory.Enviro, .. Flags(Config.TimeCategories), .. WeatherConstants.TimeToCategory[time]];
+        WeatherCategories = [.. Flags(Config.WeatherCategories), .. WeatherConstants.SelWeatherToCategory[weather]];
+    }
+
+    public IReadOnlyList<SceneObject> RootObjects => [root];
+
+    public BackgroundConfig Config { get; }
+
+    public Light? Sun { get; }
+
+    public IReadOnlyList<TrackCategory> TimeCategories { get; }
+
+    public IReadOnlyList<TrackCategory> WeatherCategories { get; }
+
+    public void Apply(BackgroundLoadParams load, Chance chance)
+    {
+        renderers = root.GetComponentsInChildren<Renderer>(includeInactive: true);
+        if (root.FindByTag(BACKGROUND_TAG)?.Transform is { } scenery)
+        {
+            scenery.Rotate(new(0, chance.Range(load.RotationMin, load.RotationMax), 0));
+            scenery.Position = new(0, scenery.Position.Y, chance.Range(load.PositionOffsetMin, load.PositionOffsetMax));
+        }
+
+        if (Sun is not null)
+        {
+            (Sun.Enabled, Sun.Intensity) = (true, load.SunIntensity);
+            if (load.SunColor != Color.Clear)
+                Sun.Color = load.SunColor;
+            if (load.SunOrientation != Vector3.Zero)
+                Sun.Transform.EulerAngles = load.SunOrientation;
+        }
+
+        Config.SetDetailsActive(!load.HideDetails);
+    }
+
+    public void PrepareMechanic(EnviroMechanicType type)
+    {
+        if (Config.GetSetForMechanic(type) is { } set)
+            Sun?.Transform.LocalEulerAngles = set.LightRotation;
+    }
+
+    /// <summary>Replaces a running fade, which stays where it is and never completes.</summary>
+    public void Fade(Color fadeColor, Color particleColor, float seconds, Action onComplete)
+    {
+        tweens.ForEach(tween => tween.Kill());
+        tweens.Clear();
+        foreach (var renderer in renderers.Where(renderer => renderer.SharedMaterial.HasProperty(ShaderHashes.FadeColor)))
+            FadeProperty(renderer.Material, ShaderHashes.FadeColor, fadeColor);
+        foreach (var particles in root.GetComponentsInChildren<ParticleSystem>())
+            tweens.Add(Tween.To(() => particles.StartColor, color => particles.StartColor = color, particleColor, seconds, Color.Lerp));
+        tweens.Add(Tween.Call(seconds, onComplete));
+
+        void FadeProperty(Material material, int property, Color end) =>
+            tweens.Add(Tween.To(() => (Color)material.Get(property), color => material.Set(property, color), end, seconds, Color.Lerp));
+    }
+
+    /// <summary>Whoever waits for a running fade goes on.</summary>
+    public void FinishFade()
+    {
+        foreach (var tween in tweens.ToArray())
+            tween.Finish();
+    }
+
+    private static IEnumerable<TrackCategory> Flags(TrackCategory categories) =>
+        Enum.GetValues<TrackCategory>().Where(category => categories.HasFlag(category));
 }

@@ -8,7 +8,10 @@ namespace MorvaneWorld.World;
 /// <summary>The part that serves encounters. What has no rig to act on does nothing.</summary>
 public sealed partial class CameraModule
 {
+    private const float EncounterNearPlane = 0.05f;
+
     private EnviroCamera? enviroCamera;
+    private (float Near, ClearMode Clear) mapLens;
 
     /// <summary>Only while something is presented.</summary>
     public ScreenshotHelper? ActiveScreenshotHelper { get; private set; }
@@ -38,6 +41,11 @@ public sealed partial class CameraModule
     {
         DestroyEnviroCamera();
         enviroCamera = CreateCamera3D(settings.Encounter, brain);
+
+        // The sword is close to the eye, and every background has a sky of its own.
+        mapLens = (worldCamera.Near, worldCamera.Clear);
+        (worldCamera.Near, worldCamera.Clear) = (EncounterNearPlane, ClearMode.Color);
+        SkipNextBlend();
     }
 
     public void SetEnviroCameraOffset(EnviroMechanicType mechanic)
@@ -48,9 +56,14 @@ public sealed partial class CameraModule
 
     public void DestroyEnviroCamera()
     {
-        if (enviroCamera is not null)
-            RigParent(enviroCamera).Object.Destroy();
+        if (enviroCamera is null)
+            return;
+        var rig = RigParent(enviroCamera).Object;
+        rig.ActiveSelf = false;
+        rig.Destroy();
         enviroCamera = null;
+        (worldCamera.Near, worldCamera.Clear) = mapLens;
+        SkipNextBlend();
     }
 
     public void LookAt(Transform? target)
@@ -114,6 +127,13 @@ public sealed partial class CameraModule
         ActiveScreenshotHelper?.Destroy();
         ActiveScreenshotHelper = isOffered ? container.AddComponent<ScreenshotHelper>(CurrentCamera.Object) : null;
         signalBus.SafeFire(new ScreenshotHelperActive(ActiveScreenshotHelper));
+    }
+
+    /// <summary>A brain that is enabled anew cuts to the live camera.</summary>
+    private void SkipNextBlend()
+    {
+        brain.Enabled = false;
+        brain.Enabled = true;
     }
 
     private static Transform RigParent(EnviroCamera camera) => camera.Transform.Root;

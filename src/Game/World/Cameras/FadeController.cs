@@ -36,6 +36,9 @@ public sealed class FadeController : Component, IFadeController
 
     public bool IsBusy => currentFade is { IsDone: false };
 
+    /// <summary>The picture is fully covered and stays so until somebody fades back.</summary>
+    public bool IsCovering => Canvas.Enabled && Background.Alpha >= 1 && !IsBusy;
+
     private void Construct(SignalBus bus) => signalBus = bus;
 
     protected override void OnCreated() => Canvas.Enabled = false;
@@ -47,7 +50,7 @@ public sealed class FadeController : Component, IFadeController
         string colorHash = FadeDefaultSettings.DEFAULT_FADE_COLOR,
         int sortingOrder = FadeDefaultSettings.SORTING_ORDER)
     {
-        if (Canvas.Enabled && Background.Alpha >= 1 && !IsBusy)
+        if (IsCovering)
         {
             signalBus.SafeFire(new FadedToBlack());
             onCompleted?.Invoke();
@@ -56,10 +59,13 @@ public sealed class FadeController : Component, IFadeController
 
         EndCurrent();
         signalBus.SafeFire(new FadingToBlackStarted(disableBrain));
+
+        // A fade that takes over from another starts where that one was: no flash of the scene in between.
+        var alpha = Canvas.Enabled ? Background.Alpha : 0;
         Canvas.Enabled = true;
         Canvas.Order = sortingOrder;
         Background.Color = Color.TryFromHex(colorHash, out var color) ? color with { A = 1 } : Color.Black;
-        Background.Alpha = 0;
+        Background.Alpha = alpha;
         Run(1, duration, onCompleted, () => signalBus.SafeFire(new FadedToBlack()));
     }
 

@@ -25,10 +25,13 @@ public sealed class WalkerControls(
 
     private TrackPlayer? track;
     private bool hasGameStarted;
+    private bool isMapHidden;
 
     public void Initialize()
     {
         signalBus.Subscribe<OnGameStarted>(() => hasGameStarted = true);
+        signalBus.Subscribe<HideMap>(() => isMapHidden = true);
+        signalBus.Subscribe<ShowMap>(() => isMapHidden = false);
 
         // When only the game begins anew, the player is not sent back to where the walk began.
         if (settings.TrackFile is { } file && session.Sessions == 0)
@@ -44,8 +47,8 @@ public sealed class WalkerControls(
             return;
         }
 
-        // Neither a key nor a recorded walk leads anybody away while the loading screen shows.
-        if (!hasGameStarted)
+        // Neither a key nor a recorded walk leads anybody away while the loading screen or an encounter shows.
+        if (!hasGameStarted || isMapHidden)
         {
             walker.Step(Vector2.Zero, 0);
             return;

@@ -1,0 +1,45 @@
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Enviro;
+
+/// <summary>Makes a background scene of each place, and says which biome leads to which.</summary>
+public static class Backgrounds
+{
+    /// <summary>The rarer biome is the heavier one, so that a river in a town is seen as a river.</summary>
+    public static BackgroundManagerSettings Settings { get; } = new(
+        new(BackgroundCategory.Default, 0, "crossroads"),
+        [
+            new(BackgroundCategory.Forest, 4, "forest"),
+            new(BackgroundCategory.Grass, 3, "meadow"),
+            new(BackgroundCategory.Neutral, 1, "churchyard"),
+            new(BackgroundCategory.Urban, 2, "street"),
+            new(BackgroundCategory.Water, 5, "shore"),
+        ]);
+
+    public static void AddTo(AssetTable table)
+    {
+        foreach (var name in Places.All.Keys)
+            table.AddTemplate(AssetsPaths.GetPathForBackgroundScene(name), () => Build(name));
+    }
+
+    private static SceneObject Build(string name)
+    {
+        var place = Places.All[name].Copy();
+        var sun = place.GetComponentInChildren<Light>()!;
+        place.Add(new BackgroundConfig
+        {
+            ShowConditions = (time, _) =>
+            {
+                var lighting = Host.Current.Picture.Lighting;
+                DayLight.Apply(lighting, time switch { TimeOfDay.Night => -18, TimeOfDay.Day => 30, _ => 3 }, 205);
+                (sun.Color, sun.Transform.Rotation) = (lighting.SunColor, Rotation.Look(lighting.SunDirection));
+            },
+            Shadow = new SceneObject("Shadow projector", place).Add(new ShadowProjector(_ => { })),
+            DetailsRoots = [place.Find("Details")!],
+        });
+        return place;
+    }
+}

@@ -1,0 +1,20 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Content.Enviro;
+
+/// <summary>The place off the map where fights, dialogues, investigations and presentations are shown.</summary>
+public sealed class EnviroFeature : Feature
+{
+    public static EnviroSettings Settings { get; } = new()
+    {
+        EnviroCurseOverlay = SSFXPaths.CURSED_EFFECT_ADDRESS,
+        EnableCurseInMechanics = EnviroMechanicType.Dialog | EnviroMechanicType.Fight | EnviroMechanicType.Investigation,
+        CursedAmbientCategories = TrackCategory.Cursed,
+    };
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new EnviroInstaller(Settings, Backgrounds.Settings)];
+
+    public override void Assets(AssetTable table) => Backgrounds.AddTo(table);
+}

@@ -1,0 +1,150 @@
+namespace MorvaneWorld.Ar;
+
+/// <summary>
+/// A phone held over a paved yard, for a desk that has none. Floor cells near the middle of the view become known, and the
+/// one plane grows towards their bounding rectangle.
+/// </summary>
+/// <param name="sunAltitude">Degrees above the horizon, now.</param>
+public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITickable
+{
+    /// <summary>The compass heading of the scene's z axis.</summary>
+    public const float SceneHeading = 70;
+
+    private const float StartUpTime = 0.6f;
+    private const float ScanInterval = 0.2f;
+    private const float CellSize = 0.25f;
+    private const float ScanRadius = 0.7f;
+    private const float FarthestScan = 5;
+    private const float FastestTrackedTurn = 90;
+    private const float DarkBelowAltitude = -6;
+    private const int PointsPerScan = 5;
+
+    /// <summary>Metres a second by which each side of the plane moves out.</summary>
+    private const float Growth = 0.34f;
+    private const float GrowthInDarkness = 0.22f;
+
+    private readonly List<TrackedPlane> planes = [];
+    private readonly List<Vector3> points = [];
+    private SimulatedHand hand = new();
+    private (Vector2 Min, Vector2 Max) known;
+    private (Vector2 Min, Vector2 Max) tracked;
+    private float untilNextStep;
+
+    public event Action<ArSessionState>? StateChanged;
+
+    public event Action? PlanesChanged;
+
+    public event Action<IReadOnlyList<Vector3>>? PointsChanged;
+
+    public event Action<ArFrame>? FrameReceived;
+
+    public ArSessionState State { get; private set; } = ArSessionState.Ready;
+
+    public NotTrackingReason NotTrackingReason { get; private set; }
+
+    public bool IsDetecting { get; set; }
+
+    public IReadOnlyList<TrackedPlane> Planes => planes;
+
+    public (Vector3 Position, Quaternion Rotation) Pose => (SimulatedHand.Eye, hand.Orientation);
+
+    public float TrueHeading => Angles.Wrap(SceneHeading + hand.Yaw);
+
+    public ArSessionState CheckAvailability() => State;
+
+    public void Initialize()
+    {
+        hand = new();
+        Reset();
+    }
+
+    public void Deinitialize()
+    {
+        planes.Clear();
+        IsDetecting = false;
+        Change(ArSessionState.Ready);
+    }
+
+    public void Reset()
+    {
+        planes.Clear();
+        hand.PointAtFloor();
+        (untilNextStep, NotTrackingReason) = (StartUpTime, NotTrackingReason.Initializing);
+        Change(ArSessionState.Initializing);
+    }
+
+    public (TrackedPlane Plane, Vector3 Point)? Raycast(Ray ray) =>
+        planes is [var plane] && ray.AtHeight(0) is { } hit
+        && MathF.Abs(hit.X - plane.Position.X) <= plane.Size.X / 2 && MathF.Abs(hit.Z - plane.Position.Z) <= plane.Size.Y / 2
+            ? (plane, hit)
+            : null;
+
+    public void Tick()
+    {
+        if (State < ArSessionState.Initializing)
+            return;
+        var seconds = Host.Current.Clock.UnscaledFrameTime;
+        hand.Move(Host.Current.Input, seconds, isWatching: !IsDetecting && planes.Count > 0);
+
+        var altitude = sunAltitude();
+        FrameReceived?.Invoke(new(
+            float.Lerp(0.08f, 0.8f, Smooth.Part(-10, 30, altitude)),
+            altitude < DarkBelowAltitude ? 9000 : float.Lerp(3000, 6000, Smooth.Part(0, 30, altitude))));
+
+        if ((untilNextStep -= seconds) > 0)
+            return;
+        untilNextStep = ScanInterval;
+        Change(ArSessionState.Tracking);
+        Scan(isDark: altitude < DarkBelowAltitude);
+    }
+
+    private void Change(ArSessionState state)
+    {
+        if (state == State)
+            return;
+        State = state;
+        StateChanged?.Invoke(state);
+    }
+
+    private void Scan(bool isDark)
+    {
+        var aim = new Ray(SimulatedHand.Eye, Vector3.Transform(Vector3.UnitZ, hand.Orientation)).AtHeight(0);
+        NotTrackingReason = MathF.Abs(hand.TurnSpeed) > FastestTrackedTurn ? NotTrackingReason.ExcessiveMotion
+            : aim is not { } floor || floor.Length() > FarthestScan ? NotTrackingReason.InsufficientFeatures
+            : isDark ? NotTrackingReason.InsufficientLight
+            : NotTrackingReason.None;
+
+        // Darkness only slows it down: half of all play is at night.
+        if (!IsDetecting || NotTrackingReason is not (NotTrackingReason.None or NotTrackingReason.InsufficientLight))
+            return;
+        ReportPoints(aim!.Value);
+        GrowPlane(new(aim.Value.X, aim.Value.Z), (isDark ? GrowthInDarkness : Growth) * ScanInterval);
+    }
+
+    private void ReportPoints(Vector3 aim)
+    {
+        var chance = Host.Current.Chance;
+        points.Clear();
+        for (var i = 0; i < PointsPerScan; i++)
+            points.Add(aim + Angles.Direction(chance.Range(0f, 360f)) * chance.Range(0f, 2 * ScanRadius));
+        PointsChanged?.Invoke(points);
+    }
+
+    private void GrowPlane(Vector2 aim, float step)
+    {
+        var (min, max) = (ToCell(aim - new Vector2(ScanRadius)), ToCell(aim + new Vector2(ScanRadius)));
+        if (planes.Count == 0)
+        {
+            planes.Add(new());
+            (known, tracked) = ((min, max), (aim, aim));
+        }
+
+        known = (Vector2.Min(known.Min, min), Vector2.Max(known.Max, max));
+        tracked = (Vector2.Max(known.Min, tracked.Min - new Vector2(step)), Vector2.Min(known.Max, tracked.Max + new Vector2(step)));
+        var center = (tracked.Min + tracked.Max) / 2;
+        (planes[0].Position, planes[0].Size) = (new(center.X, 0, center.Y), tracked.Max - tracked.Min);
+        PlanesChanged?.Invoke();
+    }
+
+    private static Vector2 ToCell(Vector2 point) => Vector2.Round(point / CellSize) * CellSize;
+}

@@ -1,0 +1,51 @@
+namespace MorvaneWorld.Ar;
+
+/// <summary>The hand that holds the simulated phone: A and D turn it, W and S tilt it, and it never keeps quite still.</summary>
+internal sealed class SimulatedHand
+{
+    private const float SearchPitch = 27;
+    private const float WatchPitch = 7;
+    private const float SlowTurn = 38;
+    private const float FastTurn = 140;
+    private const float TiltSpeed = 42;
+
+    private float pitch = SearchPitch;
+    private float turnHeldFor;
+    private float time;
+    private bool hasTiltedSinceSearch;
+
+    public static Vector3 Eye => new(0, 1.5f, 0);
+
+    public float Yaw { get; private set; }
+
+    /// <summary>Degrees a second.</summary>
+    public float TurnSpeed { get; private set; }
+
+    public Quaternion Orientation => Rotation.Euler(
+        pitch + MathF.Sin(time * 1.3f) * 0.45f + MathF.Sin(time * 3.1f) * 0.12f,
+        Yaw + MathF.Sin(time * 0.9f + 1) * 0.55f + MathF.Sin(time * 2.3f) * 0.15f,
+        MathF.Sin(time * 0.7f + 2) * 0.6f);
+
+    public void PointAtFloor() => pitch = SearchPitch;
+
+    /// <param name="isWatching">The floor is found: the hand rises to what will stand on it, until the player tilts it.</param>
+    public void Move(Input input, float seconds, bool isWatching)
+    {
+        var (turn, tilt) = (Axis(input, Key.A, Key.D), Axis(input, Key.W, Key.S));
+        time += seconds;
+
+        // A key that stays down turns ever faster, in the end too fast to track.
+        turnHeldFor = turn == 0 ? 0 : turnHeldFor + seconds;
+        var wanted = turn * float.Lerp(SlowTurn, FastTurn, Smooth.Part(1.2f, 2.6f, turnHeldFor));
+        TurnSpeed = float.Lerp(TurnSpeed, wanted, 1 - MathF.Exp(-10 * seconds));
+        Yaw += TurnSpeed * seconds;
+
+        hasTiltedSinceSearch = isWatching && (hasTiltedSinceSearch || tilt != 0);
+        pitch = isWatching && !hasTiltedSinceSearch
+            ? float.Lerp(pitch, WatchPitch, 1 - MathF.Exp(-1.6f * seconds))
+            : Math.Clamp(pitch + tilt * TiltSpeed * seconds, -70, 75);
+    }
+
+    private static float Axis(Input input, Key negative, Key positive) =>
+        input.TextHasFocus ? 0 : (input.IsHeld(positive) ? 1 : 0) - (input.IsHeld(negative) ? 1 : 0);
+}

@@ -1,0 +1,47 @@
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>The props that a graph has put into the background.</summary>
+internal sealed class BackgroundProps(UnifiedLinkFactory links, SignalBus signalBus)
+{
+    private readonly List<UnifiedAddressableLink<Template>> propLinks = [];
+    private readonly List<(SceneObject Object, FxControllerRunner Effects)> props = [];
+
+    public void Spawn(string address)
+    {
+        // An owner can hold an address only once, and a prop may be spawned twice.
+        var link = links.Create<Template>(new object(), address);
+        propLinks.Add(link);
+        link.LoadAsset(template =>
+        {
+            var prop = template.Copy();
+            props.Add((prop, new FxControllerRunner(prop, signalBus)));
+        });
+    }
+
+    /// <param name="attach">They become part of the actor, and so of its shadow.</param>
+    public void MoveTo(Transform actor, bool attach)
+    {
+        foreach (var (prop, _) in props.Where(prop => !prop.Object.IsDestroyed))
+        {
+            prop.Transform.Position = actor.Position;
+            if (attach)
+                prop.Transform.SetParent(actor);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var (prop, effects) in props)
+        {
+            effects.Cleanup();
+            prop.Destroy();
+        }
+
+        propLinks.ForEach(link => link.ReleaseAsset());
+        props.Clear();
+        propLinks.Clear();
+    }
+}

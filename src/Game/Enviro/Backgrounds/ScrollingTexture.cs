@@ -1,0 +1,17 @@
+namespace MorvaneWorld.Enviro;
+
+/// <summary>Moves a renderer's texture, by a tenth of the speed per second.</summary>
+public sealed class ScrollingTexture(Renderer rendererToScroll) : Component
+{
+    private Vector2 offset;
+
+    public float ScrollSpeedX { get; init; } = 0.1f;
+
+    public float ScrollSpeedY { get; init; } = 0.05f;
+
+    protected override void OnUpdate()
+    {
+        offset += new Vector2(ScrollSpeedX, ScrollSpeedY) * Host.Current.Clock.FrameTime / 10;
+        rendererToScroll.Material.SetTextureOffset("_MainTex", offset);
+    }
+}

@@ -1,0 +1,17 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Enviro;
+
+public sealed class EnviroInstaller(EnviroSettings settings, BackgroundManagerSettings backgrounds) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.BindInstance(settings);
+        container.BindInstance(backgrounds);
+        container.Bind<ISceneHandler, BuildSceneHandler>();
+        container.Bind<BackgroundManager>().As<IBackgroundManager>();
+        container.Bind<EnviroMechanicModule>().As<ITickable>().AtOnce();
+        container.BindModule<EnviroModule>().As<IEnviroModule>().As<IEnviroData>().As<IARState>().As<ITickable>();
+        container.Bind<EnviroAmbience>().AtOnce();
+    }
+}

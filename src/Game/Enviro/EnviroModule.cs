@@ -1,0 +1,411 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Ar;
+using MorvaneWorld.Core;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>
+/// Enters and leaves the enviro, in 3D or in AR.
+/// <code>
+/// Map       LoadEnviro                        → FadingOut
+/// FadingOut the screen is black               → Asking if the camera is wanted and refused, else Loading
+/// Asking    the player answers                → Loading; Aborting if AR was forced and is refused
+/// Loading   3D: scene loaded; AR: plane found → Ready; Aborting on a failure or the timeout
+/// Ready     ExitEnviro                        → Map
+/// any       ToggleARMode                      → Switching, until the restarted graph calls LoadEnviro again
+/// any       surrender, Abort                  → Aborting, and Map once the screen is black
+/// </code>
+/// </summary>
+public sealed class EnviroModule(
+    EnviroSettings settings,
+    IBackgroundManager backgrounds,
+    EnviroMechanicModule slot,
+    IArDevice arDevice,
+    CameraModule cameras,
+    FadeController fade,
+    PlayerStates playerStates,
+    WebcamPermissionHandler cameraPermission,
+    IPersistentDataController preferences,
+    SignalBus signalBus) : IModule, IEnviroModule, IARState, ITickable
+{
+    public const string ArSceneName = "scene_bg_ar_encounter";
+
+    private const string ArAvailableKey = "ARAvailable";
+    private const float InterruptFadeTime = 0.2f;
+    private const float FadeTime = FadeDefaultSettings.DEFAULT_FADE_DURATION;
+
+    private enum State
+    {
+        Map,
+        FadingOut,
+        Asking,
+        Loading,
+        Ready,
+        Switching,
+        Aborting,
+    }
+
+    private sealed record Entry(
+        Vector3 OnMapPosition,
+        string BackgroundName,
+        Action<bool>? CheckPermissionResult,
+        Footprint? Footprint,
+        BackgroundLoadParams? LoadParams,
+        bool ForceAr,
+        Action? OnBlackScreen);
+
+    private State state;
+    private int stateChanges;
+    private Entry entry = null!;
+    private Entry? entryAfterAbort;
+    private bool isMapHidden;
+    private PlayerState stateBeforeEntry;
+    private EnviroMechanicType startedMechanicType = EnviroMechanicType.Unspecified;
+
+    /// <summary>Counts from the start of an entry or switch until the player sees something again; else null.</summary>
+    private float? secondsInBlack;
+
+    public event Action? ArModeChanged;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.EnviroModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/ENVIRO_MODULE";
+
+    public bool IsActive => state != State.Map;
+
+    public Vector3 StartPosition { get; private set; }
+
+    public bool InAR { get; private set; }
+
+    public bool ForcedAr { get; private set; }
+
+    public bool ArModeSwitchInProgress => state == State.Switching;
+
+    public bool IsArAvailable { get; private set; }
+
+    public void InitializeModule()
+    {
+        if (!preferences.HasKey(EnviroSettings.AR_MODE_KEY))
+            preferences.SaveKey(EnviroSettings.AR_MODE_KEY, 0);
+
+        signalBus.Subscribe<BackgroundLoaded>(OnBackgroundLoaded);
+        signalBus.Subscribe<BackgroundLoadFailed>(failure => Fail($"The background \"{failure.SceneName}\" could not be loaded."));
+        signalBus.Subscribe<ArSessionInitialized>(OnArSessionInitialized);
+        signalBus.Subscribe<SelectedPlaneSignal>(OnPlaneSelected);
+        signalBus.Subscribe<ToggleARMode>(OnToggleArMode);
+        signalBus.Subscribe<EnviroMechanicLoadedSignal>(loaded => cameras.SetEnviroCameraOffset(loaded.Type));
+        signalBus.Subscribe<EnviroMechanicStarted>(OnMechanicStarted);
+        signalBus.Subscribe<OnEncounterSurrender>(Abort);
+        signalBus.Subscribe<ToggleEnviroLightSignal>(light => backgrounds.ToggleLight(light.Enabled));
+        signalBus.Subscribe<FadedBack>(() => secondsInBlack = null);
+        signalBus.Subscribe<CombatPreparationEndedSignal>(preparation =>
+        {
+            if (preparation.IsInterrupted)
+                cameras.DestroyEnviroCamera();
+        });
+
+        if (!preferences.GetKey<bool>(ArAvailableKey, out var isAvailable))
+        {
+            isAvailable = arDevice.CheckAvailability() > ArSessionState.CheckingAvailability;
+            signalBus.SafeFire(new UserPropertyEvent("arSupported", isAvailable.ToString()));
+            preferences.SaveKey(ArAvailableKey, isAvailable);
+        }
+
+        (IsArAvailable, Initialized) = (isAvailable, true);
+    }
+
+    public void Tick()
+    {
+        if (secondsInBlack is null || state == State.Asking || slot.IsPaused)
+            return;
+        secondsInBlack += Host.Current.Clock.UnscaledFrameTime;
+        if (secondsInBlack > settings.LoadTimeout)
+            Fail($"The encounter in \"{entry.BackgroundName}\" showed nothing for {settings.LoadTimeout} seconds.");
+    }
+
+    public void LoadEnviro(
+        Vector3 onMapPosition,
+        string backgroundName,
+        Action<bool>? checkPermissionResult = null,
+        Footprint? footprint = null,
+        BackgroundLoadParams? loadParams = null,
+        bool forceAr = false,
+        Action? onBlackScreen = null)
+    {
+        var next = new Entry(onMapPosition, backgroundName, checkPermissionResult, footprint, loadParams, forceAr, onBlackScreen);
+        switch (state)
+        {
+            case State.Ready:
+                signalBus.SafeFire(new EnviroReady());
+                break;
+            case State.Aborting:
+                entryAfterAbort = next;
+                break;
+            default:
+                Enter(next);
+                break;
+        }
+    }
+
+    public void ExitEnviro()
+    {
+        // An abort ends with the same signal in a moment.
+        if (state != State.Aborting)
+            Leave(then: null);
+    }
+
+    public void Abort()
+    {
+        if (state == State.Aborting)
+        {
+            entryAfterAbort = null;
+        }
+        else if (state != State.Map)
+        {
+            Change(State.Aborting);
+            secondsInBlack = null;
+            signalBus.SafeFire(new EnviroExitRequested());
+            fade.FadeToBlack(InThisState(() => Leave(then: FinishAbort)), disableBrain: false, InterruptFadeTime);
+        }
+        else if (fade.IsCovering)
+        {
+            fade.FadeBack(null, FadeTime);
+        }
+    }
+
+    private void Change(State next) => (state, stateChanges) = (next, stateChanges + 1);
+
+    /// <summary>Fades, unloads and permission requests call back late; by then another state may have taken over.</summary>
+    private Action InThisState(Action step)
+    {
+        var changes = stateChanges;
+        return () =>
+        {
+            if (changes == stateChanges)
+                step();
+        };
+    }
+
+    private void Enter(Entry next)
+    {
+        if (state == State.Map)
+            (stateBeforeEntry, startedMechanicType) = (playerStates.State, EnviroMechanicType.Unspecified);
+        Change(State.FadingOut);
+        (entry, secondsInBlack) = (next, 0);
+        signalBus.SafeFire(new EnviroEntering());
+        signalBus.SafeFire(new PreventGUIBack(this));
+        signalBus.SafeFire(new EnviroLoadingSignal());
+        signalBus.SafeFire(new SlideAndFadeSignal(isMapHidden ? Vector3.Zero : next.OnMapPosition, InThisState(OnBlack)));
+    }
+
+    private void OnBlack()
+    {
+        if (!isMapHidden)
+        {
+            isMapHidden = true;
+            signalBus.SafeFire(new HideMap());
+        }
+
+        playerStates.ChangeState(PlayerState.Enviro);
+        var chooseMode = InThisState(ChooseMode);
+        entry.OnBlackScreen?.Invoke();
+        chooseMode();
+    }
+
+    private void ChooseMode()
+    {
+        ForcedAr = entry.ForceAr && IsArAvailable;
+        Change(State.Asking);
+        var changes = stateChanges;
+        if (!ForcedAr && !(IsArAvailable && preferences.GetInt(EnviroSettings.AR_MODE_KEY) != 0))
+        {
+            OnAnswer(false);
+            return;
+        }
+
+        switch (cameraPermission.GetPermissionState())
+        {
+            case PermissionState.Granted:
+                OnAnswer(true);
+                break;
+            case PermissionState.ShouldAskUser:
+                cameraPermission.RequestPermissionViaSystem(OnAnswer);
+                break;
+            default:
+                // The fade covers windows too, and would hide the question.
+                fade.Canvas.Order = CanvasOrder.WindowsBackground - 1;
+                cameraPermission.RequestPermissionManually(OnAnswer);
+                break;
+        }
+
+        void OnAnswer(bool isGranted)
+        {
+            fade.Canvas.Order = FadeDefaultSettings.SORTING_ORDER;
+            if (changes == stateChanges)
+                entry.CheckPermissionResult?.Invoke(isGranted);
+            if (changes == stateChanges)
+                LoadScene(isGranted);
+        }
+    }
+
+    private void LoadScene(bool mayUseCamera)
+    {
+        if (ForcedAr && !mayUseCamera)
+        {
+            Abort();
+            return;
+        }
+
+        InAR = mayUseCamera;
+        if (!ForcedAr)
+            preferences.SaveKey(EnviroSettings.AR_MODE_KEY, InAR);
+        Change(State.Loading);
+        if (InAR)
+        {
+            arDevice.Initialize();
+            backgrounds.LoadBackground(ArSceneName, null);
+        }
+        else
+        {
+            backgrounds.LoadBackground(entry.BackgroundName, entry.LoadParams ?? new());
+        }
+    }
+
+    private void OnBackgroundLoaded()
+    {
+        if (state != State.Loading)
+            return;
+
+        // Before anything that Escape could answer: the back key waits for this signal.
+        signalBus.SafeFire(new EnviroEnteredSignal(AnalyticsMechanic, InAR ? ArSceneName : entry.BackgroundName));
+        if (InAR)
+        {
+            signalBus.SafeFire(new SetupFootprintsSignal(entry.Footprint));
+            signalBus.SafeFire(new ResumeDetectionSignal());
+            return;
+        }
+
+        cameras.CreateCamera3D();
+        SetArShaderFlag(false);
+        BecomeReady(Vector3.Zero);
+    }
+
+    private void OnArSessionInitialized()
+    {
+        if (state != State.Loading || !InAR)
+            return;
+        SetArShaderFlag(true);
+        if (fade.IsCovering)
+            fade.FadeBack(null, FadeTime);
+    }
+
+    private void OnPlaneSelected(SelectedPlaneSignal selected)
+    {
+        if (state == State.Loading && InAR)
+            BecomeReady(selected.Plane.Position);
+    }
+
+    private void BecomeReady(Vector3 startPosition)
+    {
+        StartPosition = startPosition;
+        Change(State.Ready);
+        signalBus.SafeFire(new EnviroReady());
+    }
+
+    private void OnMechanicStarted(EnviroMechanicStarted mechanic)
+    {
+        if (state != State.Ready)
+            return;
+        (startedMechanicType, secondsInBlack) = (mechanic.Type, null);
+        playerStates.ChangeState(mechanic.Type == EnviroMechanicType.Fight ? PlayerState.Fight : PlayerState.Enviro);
+        cameras.GetEnviroCamera()?.OnEnviroMechanicStart();
+
+        // A dialogue fades in by itself, with its first sequence.
+        if (mechanic.Type != EnviroMechanicType.Dialog)
+            fade.FadeBack(null, FadeTime);
+    }
+
+    private void OnToggleArMode(ToggleARMode toggle)
+    {
+        if (state is not (State.Loading or State.Ready or State.Switching) || (!ArModeSwitchInProgress && toggle.ARActive == InAR))
+            return;
+        Change(State.Switching);
+        secondsInBlack = 0;
+        signalBus.SafeFire(new EnviroExitRequested());
+        fade.FadeToBlack(InThisState(() => UnloadScene(InThisState(() =>
+        {
+            InAR = toggle.ARActive;
+            ArModeChanged?.Invoke();
+        }))));
+    }
+
+    private void Fail(string reason)
+    {
+        Log.Warning(reason);
+        signalBus.SafeFire(new QualityEvent(reason, ErrorSeverity.Error));
+        Abort();
+        signalBus.SafeFire(new EnviroLoadFailed());
+    }
+
+    private void UnloadScene(Action then)
+    {
+        signalBus.SafeFire(new EnviroMechanicInterruptFade());
+        signalBus.SafeFire(new CleanUpFootprintsSignal());
+        backgrounds.UnloadCurrentBackground(() =>
+        {
+            cameras.DestroyEnviroCamera();
+            arDevice.Deinitialize();
+            SetArShaderFlag(false);
+            then();
+        });
+    }
+
+    private void Leave(Action? then) => UnloadScene(() =>
+    {
+        Change(State.Map);
+        (secondsInBlack, InAR, ForcedAr) = (null, false, false);
+        if (isMapHidden)
+        {
+            isMapHidden = false;
+            signalBus.SafeFire(new ShowMap());
+        }
+
+        signalBus.SafeFire(new AllowGUIBack(this));
+
+        // Nobody else restores the state after a presentation, which may have been opened from a panel.
+        if (startedMechanicType == EnviroMechanicType.Presentation)
+            playerStates.ChangeState(stateBeforeEntry == PlayerState.GUIPanel ? PlayerState.GUIPanel : PlayerState.Map);
+
+        // Last: a graph that waits for it may enter again at once.
+        signalBus.SafeFire(new EnviroUnloaded(startedMechanicType));
+        then?.Invoke();
+    });
+
+    private void FinishAbort()
+    {
+        var next = entryAfterAbort;
+        entryAfterAbort = null;
+        if (state != State.Map)
+            return;
+        if (next is null)
+            fade.FadeBack(null, FadeTime);
+        else
+            Enter(next);
+    }
+
+    /// <summary>Analytics counts the mechanics from 0 to 4, in the order of their flags.</summary>
+    private int AnalyticsMechanic => BitOperations.Log2((uint)startedMechanicType);
+
+    private static void SetArShaderFlag(bool isAr) => Host.Current.Picture.Globals.SetFloat(ShaderHashes.IsAR, isAr ? 1 : 0);
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Player;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class EnviroTests : EnviroGame
+{
+    [Fact]
+    public void The_screen_stays_black_until_a_mechanic_starts_and_a_surrender_returns_to_the_map()
+    {
+        Enter();
+        Game.Frames(60);
+        Assert.True(Fade.IsCovering);
+
+        var fight = Run(new StillMechanic());
+        Game.Frames(60);
+        Assert.False(Fade.Canvas.Enabled);
+        Assert.Equal(PlayerState.Fight, Game.Get<PlayerStates>().State);
+
+        Game.Signals.Fire(new OnEncounterSurrender());
+        Game.Signals.Fire(new OnEncounterSurrender());
+        AssertBackOnMap();
+        Assert.Equal(1, fight.Interrupts);
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void An_abort_in_any_frame_of_entering_ends_on_the_map()
+    {
+        foreach (var frames in (int[])[0, 20, 41, 42, 43, 44, 45, 46, 60])
+        {
+            Enviro.LoadEnviro(Vector3.Zero, "street");
+            Game.Frames(frames);
+            var ready = ReadyCount;
+            Enviro.Abort();
+            AssertBackOnMap();
+            Assert.Equal(ready, ReadyCount);
+        }
+
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void An_entry_that_is_requested_during_an_abort_follows_it()
+    {
+        Enter();
+        Enviro.Abort();
+        Enter("forest");
+        Assert.StartsWith("forest", Game.Get<IBackgroundManager>().CurrentBackground!.RootObjects[0].Name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Theory]
+    [InlineData("nowhere")]
+    [InlineData("meadow")]
+    public void A_missing_background_or_a_mechanic_that_never_starts_fails_the_entry(string background)
+    {
+        var failures = 0;
+        Game.Signals.Subscribe<EnviroLoadFailed>(() => failures++);
+        Enviro.LoadEnviro(Vector3.Zero, background);
+        Game.Until(() => failures > 0);
+
+        AssertBackOnMap();
+        Assert.Equal(1, failures);
+        Enter();
+    }
+
+    [Fact]
+    public void A_mechanic_rests_while_another_window_has_the_focus_and_its_keys_move_nobody_on_the_map()
+    {
+        Enter();
+        var fight = Run(new StillMechanic());
+        var place = Game.Get<Walker>().Place;
+        Hold(Key.W, 60);
+        Assert.Equal(place, Game.Get<Walker>().Place);
+
+        Game.Host.SetWindowFocus(false);
+        var ticks = fight.Ticks;
+        Game.Frames(5);
+        Assert.Equal((true, ticks), (fight.IsPaused, fight.Ticks));
+
+        Game.Host.SetWindowFocus(true);
+        Game.Frames(5);
+        Assert.Equal((false, ticks + 5), (fight.IsPaused, fight.Ticks));
+    }
+}
