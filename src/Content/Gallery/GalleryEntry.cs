@@ -20,13 +20,13 @@ public abstract class GalleryEntry
     /// <summary>A class that shows a whole table of things gives an entry for each.</summary>
     protected virtual IEnumerable<GalleryEntry> Entries => [this];
 
-    public static IReadOnlyList<GalleryEntry> All { get; } =
-    [
-        .. typeof(GalleryEntry).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
-            .SelectMany(type => ((GalleryEntry)Activator.CreateInstance(type)!).Entries)
-            .OrderBy(entry => entry.Name, StringComparer.Ordinal),
-    ];
+    public static IReadOnlyList<GalleryEntry> All { get; } = [.. Create().OrderBy(entry => entry.Name, StringComparer.Ordinal)];
 
-    public static GalleryEntry? Find(string name) => All.FirstOrDefault(entry => entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>A new instance each time: an entry keeps the state of the host that opened it.</summary>
+    public static GalleryEntry? Find(string name) =>
+        Create().FirstOrDefault(entry => entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    private static IEnumerable<GalleryEntry> Create() => typeof(GalleryEntry).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
+        .SelectMany(type => ((GalleryEntry)Activator.CreateInstance(type)!).Entries);
 }

@@ -1,6 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Account;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
@@ -33,6 +34,8 @@ public sealed class PortraitPages : GalleryEntry
                      new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
                      new ProjectStandInsInstaller(),
                      new LocationModuleInstaller(new LocationSettings { Start = S2LatLng.FromDegrees(47.5, 9.7) }, WorldMap.Open()),
+                     OptionsFeature.Settings,
+                     WorldFeature.Map,
                      new Wanderer("head_grey_temple", "armor_absent_knights_plate", "sword_long_goodbye"),
                      new GameStandInsInstaller(),
                  ])

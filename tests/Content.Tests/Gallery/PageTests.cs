@@ -10,6 +10,16 @@ public sealed class PageTests
 {
     public static TheoryData<string> Pages => [.. GalleryEntry.All.OfType<InterfacePage>().Select(page => page.Name)];
 
+    public static TheoryData<string> Scenes => [.. GalleryEntry.All.Where(entry => entry is not InterfacePage).Select(entry => entry.Name)];
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Every_scene_opens_without_a_warning(string name)
+    {
+        using var game = new TestGame();
+        Assert.Empty(Open(game, name));
+    }
+
     /// <summary>On the usual screen and on a wider one, in both languages.</summary>
     [Theory]
     [MemberData(nameof(Pages))]
@@ -24,20 +34,26 @@ public sealed class PageTests
                 game.Host.Screen.Resize(width, height);
                 var texts = GameTexts.Load();
                 texts.Choose(texts.Languages.Single(known => known.Code == language));
-                // Anew each time, as the program does it.
-                var page = (GalleryEntry)Activator.CreateInstance(GalleryEntry.Find(name)!.GetType())!;
-                page.Open();
-                // What it shows may still be read from the disk.
-                for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < Patience.Limit; Thread.Yield())
-                    game.Frame();
-                game.Frames(30);
-                if (!page.IsReady)
-                    faults.Add($"{language}: it is never ready");
+                faults.AddRange(Open(game, name).Select(fault => $"{language}: {fault}"));
                 faults.AddRange(PageCheck.Faults(game.Host).Select(fault => $"{language} {width} × {height}: {fault}"));
-                faults.AddRange(game.Log.Where(entry => entry.Level >= LogLevel.Warning).Select(entry => $"{language}: {entry}"));
             }
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
+    /// <returns>What went wrong.</returns>
+    private static List<string> Open(TestGame game, string name)
+    {
+        var page = GalleryEntry.Find(name)!;
+        page.Open();
+        // What it shows may still be loading on other threads.
+        for (var waited = Stopwatch.StartNew(); !page.IsReady && waited.Elapsed < Patience.Limit; Thread.Sleep(1))
+            game.Frame();
+        game.Frames(30);
+        List<string> faults = [.. game.Log.Where(entry => entry.Level >= LogLevel.Warning).Select(entry => entry.ToString())];
+        if (!page.IsReady)
+            faults.Add("It never becomes ready.");
+        return faults;
     }
 }
