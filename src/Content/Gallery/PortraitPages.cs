@@ -13,12 +13,12 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>The player as screens film him, sword in hand.</summary>
+/// <summary>The player as screens film them, sword in hand.</summary>
 public sealed class PortraitPages : GalleryEntry
 {
     public override string Name => "portrait";
 
-    public override string About => "The player as screens film him";
+    public override string About => "The player as screens film them";
 
     public override void Open()
     {
@@ -45,6 +45,7 @@ public sealed class PortraitPages : GalleryEntry
         var picture = Element<RawImage>("Film").Size(1125, 1500).Pin(Anchor.Center);
         Canvas("Portrait", 1, Box(BoxStyle.Empty.Filled(Palette.Coal)).Stretch(), picture);
         scope.Signals.Subscribe<RenderCameraTextureSetSignal>(film => picture.Texture = film.RenTex);
+        ((IModule)scope.Resolve<IGameSettingsProvider>()).InitializeModule();
         scope.Resolve<PlayerModule>().InitializeModule();
         scope.Signals.Fire(new OnGameStarted());
         scope.Signals.Fire(new PanelOpenedSignal(GUIPanelIdentifier.Character, Success: true));
