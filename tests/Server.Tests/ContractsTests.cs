@@ -63,8 +63,8 @@ public class ContractsTests
         Assert.False(client.Ask<ClaimWeeklyContractResponse>(new ClaimWeeklyContractRequest()).Result);
         for (var day = 0; day < 5; day++)
         {
-            FightTests.Win(client, 0);
-            FightTests.Win(client, 1);
+            FightTests.Win(server, client, 0);
+            FightTests.Win(server, client, 1);
             Assert.Equal(day + 1, Card().Stamps.Count);
             server.Clock.Advance(TimeSpan.FromDays(1));
         }

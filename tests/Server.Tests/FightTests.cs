@@ -4,7 +4,7 @@ namespace MorvaneWorld.Tests.Server;
 
 public class FightTests
 {
-    private static readonly int[] Details = [30, 2, 0, 0, 0, 0, 0, 1, 4, 3, 0, 2, 0];
+    private static readonly int[] Details = [18, 2, 0, 0, 0, 0, 0, 1, 4, 3, 0, 2, 0];
 
     [Fact]
     public void A_won_fight_brings_loot_and_experience_and_the_monster_is_gone()
@@ -15,6 +15,7 @@ public class FightTests
         var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp;
 
         Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+        server.Clock.Advance(TimeSpan.FromSeconds(20));
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
 
         var exp = end.BaseExp + end.ComboExp + end.OilExp + end.TimeExp + end.PerfectParryExp + end.FirstTimeExp + end.BoostedExp;
@@ -41,18 +42,19 @@ public class FightTests
     }
 
     /// <summary>Meets one of the monsters around and wins.</summary>
-    internal static CombatEndResponse Win(TestClient client, int which)
+    internal static CombatEndResponse Win(TestServer server, TestClient client, int which)
     {
         var monster = MapTests.Look(client).MonsterPlacements[which].Entity!;
         Assert.True(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+        server.Clock.Advance(TimeSpan.FromSeconds(4));
         return client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details));
     }
 
     /// <summary>A few levels' worth of fights.</summary>
-    private static void WinAll(TestClient client)
+    private static void WinAll(TestServer server, TestClient client)
     {
         while (MapTests.Look(client).MonsterPlacements.Count > 0)
-            Win(client, 0);
+            Win(server, client, 0);
     }
 
     [Fact]
@@ -63,10 +65,46 @@ public class FightTests
         Assert.Equal(0, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp);
         var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
         client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId));
+        server.Clock.Advance(TimeSpan.FromSeconds(20));
         Assert.Equal(0, client.Ask<CombatEndSummonedMonsterResponse>(new CombatEndSummonedMonsterRequest(true, Details)).BaseExp);
         Assert.NotEqual(0, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp);
         Assert.Equal(0, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp);
         Assert.False(client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId)).Result);
+    }
+
+    [Theory]
+    [InlineData(2, false, false)]
+    [InlineData(3, false, true)]
+    [InlineData(0, true, true)]
+    public void A_win_needs_three_seconds_except_on_a_developers_server(int seconds, bool developer, bool counts)
+    {
+        using var server = new TestServer(options => options with { Developer = developer });
+        using var client = TestClient.Enter(server);
+        var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
+        client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId));
+        server.Clock.Advance(TimeSpan.FromSeconds(seconds));
+
+        Assert.Equal(counts, client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details)).BaseExp > 0);
+        Assert.Equal(counts, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters.ContainsKey(monster.Type));
+    }
+
+    [Theory]
+    [InlineData(10, 9999, 5, true)]
+    [InlineData(40, 9999, 20, false)]
+    [InlineData(40, 4, 2, true)]
+    [InlineData(40, -7, 0, false)]
+    public void Feats_are_believed_as_far_as_the_time_allows(int seconds, int claimedDuration, int feats, bool quick)
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var monster = MapTests.Look(client).MonsterPlacements[0].Entity!;
+        client.Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.InstanceId));
+        server.Clock.Advance(TimeSpan.FromSeconds(seconds));
+
+        var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, [claimedDuration, .. Enumerable.Repeat(9999, 12)]));
+
+        var worth = TestServer.Data.Fights.ExperienceFor(TestServer.Data.Catalogue.Monsters.Single(row => row.Id == monster.Type).Rarity);
+        Assert.Equal((feats * worth.CriticalHit, feats * worth.PerfectParry, quick), (end.ComboExp, end.PerfectParryExp, end.TimeExp > 0));
     }
 
     [Fact]
@@ -75,7 +113,7 @@ public class FightTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var skills = client.Ask<GetSkillsResponse>(new GetSkillsRequest()).Skills;
-        WinAll(client);
+        WinAll(server, client);
 
         var path = client.Ask<GetPassProgressResponse>(new GetPassProgressRequest(1));
         Assert.True(path.AchievedSlots[PassConditionType.Experience] >= 3);
@@ -93,11 +131,14 @@ public class FightTests
         var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
         Assert.Equal(NestState.NotAllowed, client.Ask<EncounterNestResponse>(new EncounterNestRequest(id)).State);
         Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
-        WinAll(client);
+        WinAll(server, client);
         var nest = client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
         Assert.Equal((true, NestState.Default, 3, 0), (nest.Result, nest.State, nest.Monsters.Count, nest.WonNestCombats));
 
         Assert.False(client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, detailsFirst: Details)).Success);
+        server.Clock.Advance(TimeSpan.FromSeconds(8));
+        Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
+        server.Clock.Advance(TimeSpan.FromSeconds(1));
         var won = client.Ask<EndNestCombatResponse>(Win());
         Assert.Equal((true, nest.Gold, nest.Exp), (won.Success, won.RewardValue, won.NestClearingExp));
         Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
@@ -107,6 +148,8 @@ public class FightTests
         Assert.Contains(client.News, news => news is AchievementReceivedResponse);
         var lure = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).LureMap.Single().Key;
         Assert.Equal(NestState.Lured, client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).State);
+        Assert.False(client.Ask<EndNestCombatResponse>(Win()).Success);
+        server.Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.True(client.Ask<EndNestCombatResponse>(Win()).Success);
         Assert.False(client.Ask<UseLureResponse>(new UseLureRequest(id, 4003)).Result);
         server.Clock.Advance(TimeSpan.FromDays(1));

@@ -91,7 +91,7 @@ public class FriendsTests
             if (client.Ask<GetInventoryResponse>(new GetInventoryRequest()).FriendsPacksMap is { Count: > 0 } packs)
                 return packs.Keys.First();
             Assert.True(i < 200, "no monster carried a pack");
-            FightTests.Win(client, 0);
+            FightTests.Win(server, client, 0);
             server.Clock.Advance(TimeSpan.FromHours(1));
         }
     }

@@ -119,6 +119,7 @@ public class MapTests
         var monster = summoning.SummonedMonsterEntities[0];
         Assert.True(monster.Alive);
         Assert.True(client.Ask<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(monster.InstanceId)).Result);
+        server.Clock.Advance(TimeSpan.FromSeconds(20));
         client.Ask<CombatEndSummonedMonsterResponse>(new CombatEndSummonedMonsterRequest(true, new int[13]));
         Assert.False(client.Ask<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(monster.InstanceId)).Result);
         server.Clock.Advance(TimeSpan.FromHours(1));

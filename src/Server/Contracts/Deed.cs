@@ -52,6 +52,13 @@ internal enum Counter
 {
     Duration = 0,
     PerfectAttacks = 1,
+    Parries = 2,
+    Deflects = 3,
+    VorthCasts = 4,
+    PyrraCasts = 5,
+    TesselCasts = 6,
+    StrongAttacks = 7,
+    FastAttacks = 8,
     CriticalHits = 9,
     UsedProperOil = 10,
     PerfectParries = 11,

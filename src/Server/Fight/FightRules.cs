@@ -11,12 +11,6 @@ namespace MorvaneWorld.Server.Fight;
 /// <summary>Fights with monsters of the map and with summoned ones, from the first step towards them to the loot.</summary>
 internal static class FightRules
 {
-    /// <summary>A fight won within so many seconds is a quick one.</summary>
-    private const int QuickFight = 45;
-
-    /// <summary>Nobody lands more of these in one fight; a game that says so is not believed.</summary>
-    private const int MostFeats = 30;
-
     public static void AddTo(MethodTable methods)
     {
         methods.Do<EncounterMonsterRequest>((turn, request) => Meet(turn, request.Param) ? new EncounterMonsterResponse(true) : null);
@@ -69,7 +63,11 @@ internal static class FightRules
         return true;
     }
 
-    private static void Open(Turn turn, OpenFight fight) => turn.Player.Fights.Current = fight;
+    private static void Open(Turn turn, OpenFight fight)
+    {
+        fight.OpenedAt = turn.Now;
+        turn.Player.Fights.Current = fight;
+    }
 
     /// <summary>Bombs are only shown here; they are taken when they fly.</summary>
     private static PrepareToCombatResponse? Prepare(Turn turn, PrepareToCombatRequest request)
@@ -124,10 +122,13 @@ internal static class FightRules
         var player = turn.Player;
         if (player.Fights.Current is not { } fight || fight.Summoned != summoned)
             return null;
-        player.Fights.Current = null;
-        var foe = new Foe(fight.Monster, request.Details);
-        var items = new FightItems(fight.Bombs, fight.Potions, fight.Oils, fight.Thrown);
         var won = request.Win && !request.PlayerSurrendered;
+        if (won && !FightLimits.CanBeWon(turn, fight.OpenedAt))
+            return null;
+
+        player.Fights.Current = null;
+        var foe = FightLimits.Believe(turn, fight.OpenedAt, new Foe(fight.Monster, request.Details));
+        var items = new FightItems(fight.Bombs, fight.Potions, fight.Oils, fight.Thrown);
         if (won)
             Win(turn, fight, foe, items, answer);
 
@@ -146,10 +147,10 @@ internal static class FightRules
         var rarity = turn.Data.Monster(fight.Monster)?.Rarity ?? 1;
         var worth = turn.Data.Tables.Fights.ExperienceFor(rarity);
         answer.BaseExp = worth.Slain;
-        answer.ComboExp = worth.CriticalHit * Math.Clamp(foe[Counter.CriticalHits], 0, MostFeats);
-        answer.PerfectParryExp = worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, MostFeats);
+        answer.ComboExp = worth.CriticalHit * Math.Clamp(foe[Counter.CriticalHits], 0, FightLimits.MostFeats);
+        answer.PerfectParryExp = worth.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats);
         answer.OilExp = IsOiled(turn, foe, items) ? worth.ProperOil : 0;
-        answer.TimeExp = foe[Counter.Duration] is > 0 and <= QuickFight ? worth.QuickFight : 0;
+        answer.TimeExp = FightLimits.IsQuick(foe) ? worth.QuickFight : 0;
         answer.FirstTimeExp = player.Bestiary.Kills.GetValueOrDefault(fight.Monster) == 0 ? worth.FirstTime : 0;
         var total = answer.BaseExp + answer.ComboExp + answer.PerfectParryExp + answer.OilExp + answer.TimeExp + answer.FirstTimeExp;
         answer.BoostedExp = total * ExperienceBoost(turn) / 100;

@@ -11,6 +11,9 @@ internal sealed class Fights
     /// <summary>The nest that the player looked into last: the only one whose fights can end.</summary>
     public long? OpenNest { get; set; }
 
+    /// <summary>When it was opened or last filled by a lure, in Unix seconds.</summary>
+    public int NestOpenedAt { get; set; }
+
     public Dictionary<long, NestRecord> Nests { get; set; } = [];
 
     /// <summary>Nests won, and the day on which they were.</summary>
@@ -24,6 +27,9 @@ internal sealed class OpenFight
     public long Instance { get; set; }
     public int Monster { get; set; }
     public bool Summoned { get; set; }
+
+    /// <summary>Unix seconds.</summary>
+    public int OpenedAt { get; set; }
 
     /// <summary>When the monster would have left.</summary>
     public int Until { get; set; }

@@ -11,9 +11,6 @@ namespace MorvaneWorld.Server.Fight;
 /// <summary>Nests: two guardians and a boss, a few times a day. A lure brings new ones to a cleared nest.</summary>
 internal static class Nests
 {
-    private const int QuickFight = 45;
-    private const int MostFeats = 30;
-
     public static void AddTo(MethodTable methods)
     {
         methods.Do<EncounterNestRequest>(Encounter);
@@ -46,7 +43,7 @@ internal static class Nests
             return null;
         var answer = Fill(turn, nest, new EncounterNestResponse());
         if (IsAllowed(turn))
-            turn.Player.Fights.OpenNest = request.Param;
+            (turn.Player.Fights.OpenNest, turn.Player.Fights.NestOpenedAt) = (request.Param, turn.Now);
         else
             answer.State = NestState.NotAllowed;
         return answer;
@@ -104,6 +101,7 @@ internal static class Nests
         var record = RecordOf(turn, request.InstanceId);
         record.Lures++;
         record.Cleared = false;
+        turn.Player.Fights.NestOpenedAt = turn.Now;
         Keep(turn, request.InstanceId, record);
         return Fill(turn, nest, new UseLureResponse());
     }
@@ -119,10 +117,14 @@ internal static class Nests
         List<Foe> foes =
         [
             .. new[] { request.DetailsFirst, request.DetailsSecond, request.DetailsBoss }
-                .Select((details, i) => new Foe(monsters[i], details)).Where(foe => foe.Counters.Count > 0),
+                .Select((details, i) => FightLimits.Believe(turn, player.Fights.NestOpenedAt, new Foe(monsters[i], details)))
+                .Where(foe => foe.Counters.Count > 0),
         ];
         var items = FightRules.Items(turn, request.BombId == EndNestCombatRequest.NoBomb ? [] : [request.BombId]);
         var won = request.Win && foes.Count == monsters.Count && !record.Cleared && WonToday(turn) < DailyLimit(turn);
+        if (won && !FightLimits.CanBeWon(turn, player.Fights.NestOpenedAt, foes.Count))
+            return null;
+
         var answer = new EndNestCombatResponse();
         if (won)
             Win();
@@ -140,10 +142,10 @@ internal static class Nests
             answer.EntireRarityMonsterExp = Sum((_, one) => one.Slain);
             answer.EntireFirstTimeSlayedMonstersExp = foes.Select(foe => foe.Monster).Distinct()
                 .Where(monster => !player.Bestiary.Kills.ContainsKey(monster)).Sum(monster => Worth(monster).FirstTime);
-            answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, MostFeats));
-            answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, MostFeats));
+            answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MostFeats));
+            answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats));
             answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(turn, foe, items) ? one.ProperOil : 0);
-            answer.DurationExp = Sum((foe, one) => foe[Counter.Duration] is > 0 and <= QuickFight ? one.QuickFight : 0);
+            answer.DurationExp = Sum((foe, one) => FightLimits.IsQuick(foe) ? one.QuickFight : 0);
             answer.NestClearingExp = guests.Experience;
             var total = answer.EntireRarityMonsterExp + answer.EntireFirstTimeSlayedMonstersExp + answer.PerfectAttacksExp
                 + answer.PerfectParriesExp + answer.ProperOilUsageExp + answer.DurationExp + answer.NestClearingExp;

@@ -1,0 +1,58 @@
+using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Fight;
+
+/// <summary>
+/// How much of a fight's report is believed. Fights are not replayed; their counters are only held against the time since the
+/// fight was opened, with margins that no honest player reaches. A developer's server believes everything.
+/// </summary>
+internal static class FightLimits
+{
+    /// <summary>A fight won within this many seconds earns a bonus.</summary>
+    public const int QuickFight = 20;
+
+    /// <summary>Of each kind of feat, at most this many earn experience in one fight.</summary>
+    public const int MostFeats = 30;
+
+    private const int ShortestWin = 3;
+    private const int LongestFight = 600;
+
+    /// <summary>The most of each counter in a second of fighting.</summary>
+    private static readonly Dictionary<Counter, float> Rates = new()
+    {
+        [Counter.PerfectAttacks] = 0.5f,
+        [Counter.Parries] = 2,
+        [Counter.Deflects] = 0.5f,
+        [Counter.VorthCasts] = 0.5f,
+        [Counter.PyrraCasts] = 0.5f,
+        [Counter.TesselCasts] = 0.5f,
+        [Counter.StrongAttacks] = 4,
+        [Counter.FastAttacks] = 8,
+        [Counter.CriticalHits] = 0.5f,
+        [Counter.PerfectParries] = 0.5f,
+        [Counter.BombsUsed] = 1,
+    };
+
+    public static bool CanBeWon(Turn turn, int openedAt, int fights = 1) =>
+        turn.Data.IsDeveloper || turn.Now - openedAt >= ShortestWin * fights;
+
+    public static bool IsQuick(Foe foe) => foe[Counter.Duration] is > 0 and <= QuickFight;
+
+    /// <summary>The monster with the counters that are believed.</summary>
+    public static Foe Believe(Turn turn, int openedAt, Foe claimed)
+    {
+        if (turn.Data.IsDeveloper)
+            return claimed;
+
+        var duration = Math.Clamp(claimed[Counter.Duration], 0, Math.Clamp(turn.Now - openedAt, 0, LongestFight));
+        return claimed with { Counters = [.. claimed.Counters.Select((count, index) => Math.Clamp(count, 0, Most((Counter)index)))] };
+
+        int Most(Counter counter) => counter switch
+        {
+            Counter.Duration => duration,
+            Counter.UsedProperOil => 1,
+            _ => (int)MathF.Ceiling(duration * Rates.GetValueOrDefault(counter)),
+        };
+    }
+}
