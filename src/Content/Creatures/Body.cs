@@ -34,6 +34,8 @@ public sealed class Body
     /// <summary>Ghosts thin out into mist below this height, in metres; 0 = solid.</summary>
     public float Mist { get; set; }
 
+    public BodyFrame Frame { get; set; } = new(1, 3.1f, 0);
+
     public Color? BellyColor { get; set; }
     public SkinPattern? Pattern { get; set; }
 
@@ -65,6 +67,11 @@ public sealed class Body
 
 /// <summary>A joint of the body at rest: it turns about its head.</summary>
 public readonly record struct Bone(string Name, int Parent, Vector3 Head, Vector3 Tail);
+
+/// <summary>How a monster is set before the player in a fight.</summary>
+/// <param name="Distance">Metres from the eye.</param>
+/// <param name="Turn">Degrees away from facing the player; positive swings its tail to the right of the screen.</param>
+public readonly record struct BodyFrame(float Scale, float Distance, float Turn);
 
 public enum PatternKind { Stripes, Spots, Blotches }
 

@@ -12,9 +12,10 @@ namespace MorvaneWorld.Content.Creatures;
 /// bone  thigh* hips  .1 .9 0  .11 .5 .03  .09 .06  skin  hair .04
 /// </code>
 /// A row names its bone and the one it hangs on, then head, tail, two radii and a colour. The words "flesh", "hollow",
-/// "horn", "ball", "plate" and "turned" begin rows that make no bone of their own and name only the bone they sit on. A star behind
+/// "horn", "ball", "plate", "turned", "eye" and "blade" begin rows that make no bone of their own and name only the bone they sit on. A star behind
 /// a name makes the row twice: for the right side as written, for the left mirrored. A "membrane" is stretched between
 /// bones: wings, robes, manes. "like" takes over the rows of a relative; colours named before it win over its own.
+/// "grow" scales a bone with everything above this line that hangs on it; "frame" is the scale, distance and turn in a fight.
 /// </summary>
 public static class BodyReader
 {
@@ -79,6 +80,10 @@ public static class BodyReader
             case "ball": AddRow(body, words, PartKind.Ball); break;
             case "plate": AddRow(body, words, PartKind.Plate); break;
             case "turned": AddRow(body, words, PartKind.Turned); break;
+            case "eye": AddRow(body, words, PartKind.Eye); break;
+            case "blade": AddRow(body, words, PartKind.Blade); break;
+            case "grow": Grow(body, words.Next(), words.Number()); break;
+            case "frame": body.Frame = new(words.Number(), words.Number(), words.Number()); break;
             case "membrane": AddMembrane(body, words); break;
             default: throw new FormatException($"\"{word}\" is no word of a body's table.");
         }
@@ -93,8 +98,8 @@ public static class BodyReader
         var head = words.Vector();
         var part = kind switch
         {
-            PartKind.Ball => new Part(bone, on, head, head, words.Number(), 0, words.Color()),
-            PartKind.Turned => new Part(bone, on, head, head, 0, 0, words.Color()) { Profile = words.Profile() },
+            PartKind.Ball or PartKind.Eye => new Part(bone, on, head, head, words.Number(), 0, words.Color()),
+            PartKind.Turned or PartKind.Blade => new Part(bone, on, head, head, 0, 0, words.Color()) { Profile = words.Profile() },
             _ => new Part(bone, on, head, words.Vector(), words.Number(), words.Number(), words.Color()),
         } with
         { Kind = kind };
@@ -109,6 +114,8 @@ public static class BodyReader
                 "hair" => part with { Hair = words.Number() },
                 "round" => part with { IsRound = true },
                 "laid" => part with { IsLaidOn = true },
+                "frown" => part with { Frown = words.Number() },
+                "bright" => part with { IsBright = true },
                 "wet" => part with { Dullness = 0.4f },
                 "glow" => part with { Dullness = 0 },
                 _ => throw new FormatException($"\"{word}\" says nothing about a part."),
@@ -118,6 +125,24 @@ public static class BodyReader
         body.Parts.Add(part);
         if (isTwice)
             body.Parts.Add(part.Mirrored());
+    }
+
+    private static void Grow(Body body, string name, float factor)
+    {
+        var right = Carrier(body, name)!;
+        foreach (var root in name.EndsWith('*') ? new[] { right, right[..^1] + "l" } : [right])
+        {
+            var pivot = body.Parts.Find(part => part.Bone == root)!.Head;
+            var grown = new HashSet<string?> { root };
+            for (var i = 0; i < body.Parts.Count; i++)
+            {
+                var part = body.Parts[i];
+                if (part.Bone != root && !grown.Contains(part.On))
+                    continue;
+                grown.Add(part.Bone ?? root);
+                body.Parts[i] = part.Scaled(pivot, factor);
+            }
+        }
     }
 
     /// <summary>Takes over the bones of another body without its flesh: for heads and clothes that are made to fit it.</summary>

@@ -14,7 +14,7 @@ public static class CreatureAssets
             // Shaping takes a moment, so it is done on another thread; copies are then made at once.
             void Add(string address, bool coarse) => table.AddSlow<Template>(address, () =>
             {
-                CreatureLibrary.Mesh(name, coarse: coarse);
+                CreatureTemplate.Prepare(name, coarse);
                 return coarse ? OnMap(name) : Combat.FightingMonster.Of(name);
             });
         }

@@ -10,7 +10,7 @@ public static class CreatureLibrary
     private const string People = "people/";
 
     private static readonly ConcurrentDictionary<(string Name, string Variant), Body> Bodies = new();
-    private static readonly ConcurrentDictionary<(string Name, string Variant, bool Coarse), Lazy<Mesh>> Meshes = new();
+    private static readonly ConcurrentDictionary<(string Name, string Variant, bool Coarse), Lazy<ShapedBody>> Meshes = new();
 
     /// <summary>The monsters and animals.</summary>
     public static IReadOnlyList<string> Names { get; } = NamesIn(Monsters);
@@ -25,8 +25,10 @@ public static class CreatureLibrary
 
     /// <summary>Shapes the body when it is first asked for, which takes a moment. May be called from any thread.</summary>
     /// <param name="coarse">For the map, where creatures are small and many.</param>
-    public static Mesh Mesh(string name, string variant = "", bool coarse = false) =>
-        Meshes.GetOrAdd((name.ToLowerInvariant(), variant, coarse), static key => new(() => BodyShaper.Shape(Find(key.Name, key.Variant), key.Coarse ? 2 : 1))).Value;
+    public static ShapedBody Shaped(string name, string variant = "", bool coarse = false) =>
+        Meshes.GetOrAdd((name.ToLowerInvariant(), variant, coarse), static key => new(() => BodyShaper.Shape(Find(key.Name, key.Variant), key.Coarse))).Value;
+
+    public static Mesh Mesh(string name, string variant = "", bool coarse = false) => Shaped(name, variant, coarse).Skin;
 
     internal static string Table(string name)
     {

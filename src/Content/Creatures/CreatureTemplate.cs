@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Content.Creatures.Moving;
+using MorvaneWorld.Content.Creatures.Shaping;
 
 namespace MorvaneWorld.Content.Creatures;
 
@@ -13,31 +14,64 @@ public static class CreatureTemplate
     public static SceneObject Build(string name, bool coarse = false)
     {
         var body = CreatureLibrary.Find(name);
-        var mesh = CreatureLibrary.Mesh(name, coarse: coarse);
         var creature = new SceneObject(body.Name);
         BuildSkeleton(body, creature);
-        var skin = new SceneObject("Skin", creature).Add(new SkinnedMeshRenderer { SharedMaterial = MaterialOf(body) });
-        skin.Bind(mesh, creature.Transform);
-        creature.Add(new Animator(PlanOf(body).Plan));
+        var skin = AddSkin(name, creature, coarse);
+        var animator = creature.Add(new Animator(PlanOf(body).Plan));
+        if (coarse)
+            return creature;
+        skin.ShadowMesh = body.Mist > 0 ? null : CreatureLibrary.Mesh(name, coarse: true);
+        skin.CastsShadow = body.Mist <= 0;
+        creature.Add(new MonsterLook(animator, skin, PlanOf(body).Clips));
         return creature;
+    }
+
+    /// <summary>Shapes every mesh that <see cref="Build"/> needs. Slow; may be called from any thread.</summary>
+    public static void Prepare(string name, bool coarse = false)
+    {
+        CreatureLibrary.Shaped(name, coarse: true);
+        CreatureLibrary.Shaped(name, coarse: coarse);
+    }
+
+    /// <summary>Hangs a body's skin, outline and eyes on a skeleton that exists already.</summary>
+    public static SkinnedMeshRenderer AddSkin(string name, SceneObject skeleton, bool coarse = false)
+    {
+        var shaped = CreatureLibrary.Shaped(name, coarse: coarse);
+        var skin = new SkinnedMeshRenderer { SharedMaterial = MaterialOf(CreatureLibrary.Find(name)), Passes = PassesOf(shaped) };
+        new SceneObject("Skin", skeleton).Add(skin).Bind(shaped.Skin, skeleton.Transform);
+        return skin;
+    }
+
+    /// <summary>A body that nothing bends, such as a sword.</summary>
+    public static SceneObject BuildRigid(string name, bool coarse = false)
+    {
+        var shaped = CreatureLibrary.Shaped(name, coarse: coarse);
+        var made = new SceneObject(name);
+        made.Add(new MeshRenderer { Mesh = shaped.Skin, SharedMaterial = MaterialOf(CreatureLibrary.Find(name)), Passes = PassesOf(shaped) });
+        return made;
     }
 
     public static Material MaterialOf(Body body)
     {
-        var material = new Material(body.Shader);
+        // Drawn early: they hide much of what lies behind them.
+        var material = new Material(body.Shader) { RenderQueue = 1900 };
         material.SetFloat("_Fur", body.Fur);
-        // Fights and the map ask a material whether it has these before they change them.
-        material.SetFloat("_Outline", 0);
-        material.SetColor("_OutlineColor", Color.Black);
-        material.SetFloat("_EmissiveBlink", 0);
-        material.SetFloat("_Amount", 0);
-        material.SetColor("_FadeColor", Color.Clear);
-        if (body.Mist <= 0)
-            return material;
-        material.Blending = Blending.Cutout;
-        material.EnableKeyword("MIST");
+        material.SetFloat("_Height", body.Bones.Count > 3 ? body.Bones.Max(bone => bone.Tail.Y) : 0);
         material.SetFloat("_MistHeight", body.Mist);
+        material.SetColor("_BellyColor", body.BellyColor ?? Color.Clear);
+        material.SetColor("_PatternColor", body.Pattern?.Color.WithAlpha(body.Pattern.Strength) ?? Color.Clear);
+        // Fights and the map ask a material whether it has these before they change them.
+        foreach (var value in (string[])["_Outline", "_EmissiveBlink", "_Amount", "_Burning", "_diffuseBlendAmount"])
+            material.SetFloat(value, 0);
+        material.SetColor("_OutlineColor", Color.Black);
+        material.SetColor("_FadeColor", Color.Clear);
         return material;
+    }
+
+    private static RenderPass[] PassesOf(ShapedBody shaped)
+    {
+        var outline = new RenderPass(shaped.Outline, new("CreatureOutline") { RenderQueue = 1910 });
+        return shaped.Eyes is { } eyes ? [outline, new(eyes, new("CreatureEyes") { Blending = Blending.Alpha, DoubleSided = true })] : [outline];
     }
 
     public static (CreatureClips Clips, AnimatorPlan Plan) PlanOf(Body body) => Plans.GetOrAdd(body.Name, _ =>

@@ -49,12 +49,7 @@ public static class PersonTemplate
     }
 
     /// <summary>A blade by itself, its grip at the origin, its point up.</summary>
-    public static SceneObject BuildSword(string sword, bool coarse = false)
-    {
-        var made = new SceneObject(sword);
-        made.Add(new MeshRenderer { Mesh = CreatureLibrary.Mesh(sword, coarse: coarse), SharedMaterial = CreatureTemplate.MaterialOf(CreatureLibrary.Find(sword)) });
-        return made;
-    }
+    public static SceneObject BuildSword(string sword, bool coarse = false) => CreatureTemplate.BuildRigid(sword, coarse);
 
     /// <summary>A person with all that may hang on one: capes and coat tails move along with their wearer.</summary>
     private static Body Dressed()

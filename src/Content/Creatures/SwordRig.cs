@@ -15,6 +15,9 @@ public static class SwordRig
     /// <summary>Where the sword's model goes, grip at the origin, point up.</summary>
     public const string BladeNode = "Blade";
 
+    /// <summary>Where the fist rests, seen from the eye; for a lens of <see cref="Framing.FieldOfView"/>.</summary>
+    public static readonly Vector3 Grip = new(0.185f, -0.46f, 0.87f);
+
     private static readonly Lazy<(CreatureClips Clips, AnimatorPlan Plan)> Moves = new(() =>
     {
         var clips = new CreatureClips(CreatureLibrary.Find("sword_arm"));
@@ -25,9 +28,11 @@ public static class SwordRig
     {
         var rig = new SceneObject("SwordRig");
         var node = new SceneObject(ScaledNode, new SceneObject(RotationNode, new SceneObject(PositionNode, rig)));
-        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("sword_arm"), node);
+        var hand = new SceneObject("Hand", node);
+        hand.Transform.LocalPosition = Grip;
+        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("sword_arm"), hand);
         _ = new SceneObject(BladeNode, node.Find("wrist")!);
-        PersonTemplate.Dress("sword_arm", "", node);
+        CreatureTemplate.AddSkin("sword_arm", hand).CastsShadow = false;
         rig.Add(new Animator(Moves.Value.Plan));
         rig.Add(new Forearm());
         return rig;
@@ -72,7 +77,7 @@ public static class SwordRig
     /// <summary>However the hand turns, the arm behind it comes from the same shoulder.</summary>
     private sealed class Forearm : Component
     {
-        private static readonly Vector3 Elbow = new(0.42f, -0.74f, 0.3f);
+        private static readonly Vector3 Elbow = new(0.52f, -0.86f, 0.42f);
 
         private Transform forearm = null!;
         private Vector3 atRest;
@@ -80,7 +85,8 @@ public static class SwordRig
         protected override void OnCreated()
         {
             forearm = Object.Find("forearm")!.Transform;
-            atRest = Elbow - Transform.ToLocal(forearm.Position);
+            var bone = CreatureLibrary.Find("sword_arm").Bones.Single(bone => bone.Name == "forearm");
+            atRest = bone.Tail - bone.Head;
         }
 
         protected override void OnLateUpdate()

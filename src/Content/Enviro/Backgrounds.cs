@@ -1,7 +1,6 @@
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
-using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Enviro;
 
@@ -22,22 +21,21 @@ public static class Backgrounds
     public static void AddTo(AssetTable table)
     {
         foreach (var name in Places.All.Keys)
-            table.AddTemplate(AssetsPaths.GetPathForBackgroundScene(name), () => Build(name));
+            table.AddSlow<Template>(AssetsPaths.GetPathForBackgroundScene(name), () =>
+            {
+                Places.Prepare(name);
+                return () => Build(name);
+            });
     }
 
     private static SceneObject Build(string name)
     {
         var place = Places.All[name].Copy();
-        var sun = place.GetComponentInChildren<Light>()!;
+        var look = place.Require<PlaceLook>();
         place.Add(new BackgroundConfig
         {
-            ShowConditions = (time, _) =>
-            {
-                var lighting = Host.Current.Picture.Lighting;
-                DayLight.Apply(lighting, time switch { TimeOfDay.Night => -18, TimeOfDay.Day => 30, _ => 3 }, 205);
-                (sun.Color, sun.Transform.Rotation) = (lighting.SunColor, Rotation.Look(lighting.SunDirection));
-            },
-            Shadow = new SceneObject("Shadow projector", place).Add(new ShadowProjector(_ => { })),
+            ShowConditions = look.Set,
+            Shadow = new SceneObject("Shadow projector", place).Add(new ShadowProjector(actor => look.ShadowTarget = actor)),
             DetailsRoots = [place.Find("Details")!],
         });
         return place;

@@ -38,7 +38,7 @@ public sealed class Portrait : Component
 
     public static RawImage OfCreature(string name, int width, int height, float turn = 150) => Of(() =>
     {
-        CreatureLibrary.Mesh(name);
+        CreatureTemplate.Prepare(name);
         return CreatureTemplate.Of(name);
     }, width, height, turn);
 

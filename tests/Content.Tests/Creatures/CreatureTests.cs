@@ -23,8 +23,8 @@ public class CreatureTests
     public void A_body_is_shaped_closed_and_hangs_on_its_bones(string name)
     {
         var body = CreatureLibrary.Find(name);
-        var mesh = BodyShaper.Shape(body, 4);
-        Assert.InRange(mesh.Indices.Length / 3, 500, 40000);
+        var mesh = BodyShaper.Shape(body, coarse: true).Skin;
+        Assert.InRange(mesh.Indices.Length / 3, 2000, 5000);
         Assert.InRange(mesh.Bounds.Min.Y, -0.06f, 0.4f);
         Assert.All(mesh.Weights, weight => Assert.Equal(255, weight.Weight0 + weight.Weight1 + weight.Weight2 + weight.Weight3));
         Assert.True(mesh.Bones.Length <= 341, "More bones than the graphics card takes.");
@@ -41,10 +41,12 @@ public class CreatureTests
         var turns = new Quaternion[rig.BoneCount];
         var root = rig.Pose(set.Find("wounded_down")!, 0.13f, turns);
         Assert.True(set.Limbs.Count == 0 || root.Y < body.Bones[0].Head.Y, "The body goes down.");
+        var standing = new Quaternion[rig.BoneCount];
+        var rest = rig.Pose(set.Find("wounded_down")!, 0, standing);
         foreach (var limb in set.Limbs.Where(limb => body.IndexOf(limb.Foot) >= 0))
         {
             var foot = body.IndexOf(limb.Foot);
-            Assert.Equal(0, Vector3.Distance(body.Bones[foot].Head, PlaceOf(body, foot, turns, root)), 0.03f * body.Size);
+            Assert.Equal(0, Vector3.Distance(PlaceOf(body, foot, standing, rest), PlaceOf(body, foot, turns, root)), 0.03f * body.Size);
         }
     }
 

@@ -80,12 +80,13 @@ public sealed class Rig
             turns[i] = Rotation.Euler(stance[i]) * Rotation.Euler(own);
         }
 
-        var shift = (Between(movement, time, pose => pose.Shift) + stanceShift) * legLength;
-        if (movement.Gait is { } gait)
-            shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));
         var planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
         if (movement.Keys.Count == 0)
             planted = 1;
+        // A crouch ends when the feet leave the ground, or a falling body would sink into it.
+        var shift = (Between(movement, time, pose => pose.Shift) + stanceShift * planted) * legLength;
+        if (movement.Gait is { } gait)
+            shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));
 
         Follow(turns, shift);
         if (planted > 0 && !movement.IsPartial)

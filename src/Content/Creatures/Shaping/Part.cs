@@ -14,6 +14,10 @@ public enum PartKind
     Plate,
     /// <summary>A hard body as from a lathe, upright: bells, hats, helmets, lanterns.</summary>
     Turned,
+    /// <summary>A glowing eye, drawn as a card in front of the head.</summary>
+    Eye,
+    /// <summary>The blade of a sword, upright, with flat facets.</summary>
+    Blade,
 }
 
 /// <summary>
@@ -38,14 +42,20 @@ public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, 
     /// <summary>Length of the hair that grows on it; 0 = bare.</summary>
     public float Hair { get; init; }
 
-    /// <summary>For plates: a barrel rather than a board.</summary>
+    /// <summary>For plates: a barrel rather than a board. For eyes: round, without a lid.</summary>
     public bool IsRound { get; init; }
 
     /// <summary>For horns: lies on the skin wherever that is, as brows, lips and scars do.</summary>
     public bool IsLaidOn { get; init; }
 
-    /// <summary>For turned bodies: radius and height of each ring, from below.</summary>
+    /// <summary>For turned bodies and blades: radius and height of each ring, from below.</summary>
     public Vector2[] Profile { get; init; } = [];
+
+    /// <summary>For eyes: degrees by which the lid falls towards the nose; negative looks sad.</summary>
+    public float Frown { get; init; } = 24;
+
+    /// <summary>Catches light even in a shaded mouth, as teeth do.</summary>
+    public bool IsBright { get; init; }
 
     /// <summary>1 = dull, 0.4 = wet or polished, 0 = glows.</summary>
     public float Dullness { get; init; } = 1;
@@ -58,6 +68,16 @@ public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, 
         Head = Flip(Head),
         Tail = Flip(Tail),
         Bend = Flip(Bend),
+    };
+
+    public Part Scaled(Vector3 pivot, float factor) => this with
+    {
+        Head = pivot + (Head - pivot) * factor,
+        Tail = pivot + (Tail - pivot) * factor,
+        From = From * factor,
+        To = To * factor,
+        Bend = Bend * factor,
+        Profile = [.. Profile.Select(ring => ring * factor)],
     };
 
     private static string? Other(string? name) => name is not null && name.EndsWith(".r", StringComparison.Ordinal) ? name[..^1] + "l" : name;

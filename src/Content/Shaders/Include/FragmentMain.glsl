@@ -58,7 +58,7 @@ void main() {
 #endif
 #ifdef CUTOUT
     // The samples of a pixel at the rim are covered in part, so that holes have smooth edges.
-#ifndef MIST
+#ifndef PARTLY_COVERS
     s.alpha = clamp((s.alpha - _Cutoff) / max(fwidth(s.alpha), 0.001) + 0.5, 0.0, 1.0);
 #endif
     if (s.alpha < 0.05)

@@ -1,60 +1,93 @@
-// Living things: painted skin and fur over vertex colours. The colour's alpha below one half makes it shine like horn or
-// wet flesh; 0 glows, as eyes do.
-uniform float _Fur = 0.5;
-uniform float _Outline;
-uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
-uniform float _EmissiveBlink;
-uniform vec4 _FadeColor = vec4(0);
-uniform float _diffuseBlendAmount; // how far a curse has come through the skin
-uniform float _Amount;          // how much of it has burnt away
-uniform float _MistHeight = 1.0; // with MIST: it thins out below this height, as ghosts do
-uniform vec4 _MistColor = vec4(0.55, 0.75, 0.85, 1);
-uniform vec4 _DissolveColor = vec4(0.95, 0.55, 0.2, 1);
+// Monsters, animals and swords: flat colours in three cut tones and a rim. The light always comes from the viewer's upper left
+// and takes its colours from the scene. The vertex colour's alpha: 1 dull, 0.4 wet, 0.2 steel, 0 glows.
+#define HAS_VERTEX
+#include CreatureEffects
 
-void surface(inout Surface s) {
+#ifdef VERTEX_STAGE
+out vec4 marks;
+out vec3 viewNormal;
+
+void vertex(inout Corner c) {
+    marks = inExtra;
+    viewNormal = mat3(View) * c.normal;
+}
+#else
+#include Cut
+in vec4 marks; // how enclosed, fold, pattern, belly
+in vec3 viewNormal;
+
+uniform float _Fur = 0.5;
+uniform vec4 _PatternColor;
+uniform vec4 _BellyColor;
+
+vec3 withEffects(vec3 color, float lit, float left) {
     vec3 p = localPosition;
-    float broad = noise(p * 8.0);
-    float strands = noise(p * vec3(38.0, 10.0, 38.0) + broad * 3.0);
-    vec4 pores = grain(p * 34.0);
-    vec4 sweeps = grain(p * 11.0 + 3.0);
-    float fine = pores.a;
-    float stroke = (strands - 0.5) * 0.4 * _Fur + (fine - 0.5) * 0.18;
-    // Skin is never of one colour: blood shows here, bone there.
-    s.color *= 1.0 + stroke + (broad - 0.5) * vec3(0.36, 0.22, 0.16);
-    float gloss = 1.0 - smoothstep(0.2, 0.75, vertexColor.a);
-    s.gloss = gloss * 0.7;
-    s.rim = 0.4 * (1.0 - 0.55 * _Fur);
-    // Bumps follow the strokes, so that light breaks on them; and the edge of the shade is drawn by hand.
-    s.normal = normalize(s.normal + ((pores.rgb - 0.5) * (0.25 + 0.3 * _Fur) + (sweeps.rgb - 0.5) * 0.35) * (1.0 - gloss));
-    s.blood = 0.45 * (1.0 - _Fur);
-    if (vertexColor.a < 0.1)
-        s.glow = s.color * mix(0.55, 1.5, max(dot(s.normal, normalize(CameraPosition.xyz - worldPosition)), 0.0));
-    s.glow += vec3(_EmissiveBlink * 0.12);
-    s.alpha = _Color.a;
     if (_diffuseBlendAmount > 0.0) {
-        float vein = 1.0 - smoothstep(0.0, 0.11, abs(noise(p * vec3(16.0, 9.0, 16.0) + broad) - 0.5));
-        s.color = mix(s.color, s.color * 0.45 + vec3(0.03, 0.045, 0.05), _diffuseBlendAmount * 0.7);
-        s.glow += vec3(0.16, 0.30, 0.22) * vein * _diffuseBlendAmount * (0.8 + 0.4 * sin(Time * 1.7 + p.y * 5.0));
+        float vein = 1.0 - cut(0.022 * _diffuseBlendAmount * (1.0 + 0.4 * sin(Time * 2.2 - p.y * 5.0)), abs(uv.y - 0.5));
+        vec3 drained = dot(color, vec3(0.4, 0.45, 0.15)) * vec3(0.62, 0.50, 0.80);
+        color = mix(color, mix(drained, CurseColor, vein), _diffuseBlendAmount);
     }
-    s.color = mix(s.color, _FadeColor.rgb, _FadeColor.a);
-#ifdef MIST
-    float high = p.y / _MistHeight + (noise(vec3(p.x * 5.0, p.y * 3.0 - Time * 0.8, p.z * 5.0)) - 0.5) * 0.7;
-    float through = 1.0 - max(dot(s.normal, normalize(CameraPosition.xyz - worldPosition)), 0.0);
-    s.alpha = smoothstep(0.05, 0.9, high) * mix(0.62, 1.0, through);
-    if (vertexColor.a < 0.1)
-        s.alpha = 1.0;
-    s.glow += _MistColor.rgb * (0.12 + 0.5 * through * through);
-    s.blood = 0.0;
-#endif
-    // The width of the outline, some hundredths of a metre, tells how brightly the rims are lit.
-    if (_Outline > 0.0) {
-        vec3 toEye = normalize(CameraPosition.xyz - worldPosition);
-        s.glow += _OutlineColor.rgb * pow(_Outline * 20.0, 0.3) * pow(1.0 - max(dot(s.normal, toEye), 0.0), 2.5);
+    if (_Burning > 0.0) {
+        float heat = uv.y + uv.x * 0.3 + 0.13 * sin(p.y * 11.0 - Time * 8.0 + uv.y * 14.0) - (1.0 - _Burning) * 0.5;
+        color = mix(color, color * vec3(0.85, 0.48, 0.34) + vec3(0.16, 0.03, 0), _Burning);
+        color = mix(color, vec3(0.90, 0.24, 0.06), cut(0.56, heat));
+        color = mix(color, vec3(1.0, 0.58, 0.10), cut(0.63, heat));
+        color = mix(color, vec3(1.0, 0.93, 0.55), cut(0.73, heat));
     }
     if (_Amount > 0.0) {
-        float burn = noise(p * 11.0) * 0.7 + fine * 0.3 - _Amount * 1.1;
-        if (burn < 0.0)
-            discard;
-        s.glow += _DissolveColor.rgb * smoothstep(0.09, 0.0, burn) * 1.4;
+        vec3 ember = _MistHeight > 0.0 ? MistColor : vec3(1.0, 0.50, 0.12);
+        color = mix(color * 0.25, color, cut(0.10, left));
+        color = mix(ember, color, cut(0.05, left));
+        color = mix(vec3(1.0, 0.97, 0.78), color, cut(0.018, left));
     }
+    color = mix(color, mix(vec3(1.0, 0.72, 0.58), vec3(1), lit), hitFlash() * 0.9);
+    return mix(color, _FadeColor.rgb, _FadeColor.a);
 }
+
+void surface(inout Surface s) {
+    vec3 key = min(toScreen(SunColor.rgb * 0.85 + SkyColor.rgb * 0.5), 1.08);
+    vec3 shade = toScreen(SkyColor.rgb) * 0.92 + 0.06;
+    vec3 n = normalize(viewNormal);
+    float toEye = dot(s.normal, normalize(CameraPosition.xyz - worldPosition));
+    float stuff = vertexColor.a;
+    float height = _Height > 0.0 ? smoothstep(0.0, 0.5, localPosition.y / _Height) : 1.0;
+
+    vec3 base = mix(s.color, _PatternColor.rgb, _PatternColor.a * cut(0.5, marks.z));
+    base = mix(base, _BellyColor.rgb, _BellyColor.a * cut(0.5, marks.w));
+    base *= 0.76 + 0.24 * height;
+
+    float facing = dot(n, vec3(-0.62, 0.56, -0.55)) - 0.55 * marks.x + uv.x * (0.06 + 0.4 * _Fur) * stuff;
+    float lit = cut(0.22, facing);
+    // Light thrown back from the ground keeps the form round inside the shade.
+    float bounce = cut(0.45, dot(n, vec3(0.55, -0.75, -0.2)));
+    vec3 shaded = base * shade * (1.0 + 0.2 * bounce + 0.14 * facing) + 0.1 * shade * shade;
+    shaded *= 1.0 - 0.3 * cut(0.36, marks.x);
+    vec3 seam = mix(vec3(0.98, 0.80, 0.74), vec3(1), cut(0.31, facing));
+    vec3 color = mix(shaded, base * key * seam * (1.0 + 0.2 * cut(0.74, facing)), lit * (0.6 + 0.4 * height));
+    color += key * 0.42 * cut(0.93, facing) * step(stuff, 0.6);
+    color *= 1.0 - 0.55 * cut(0.27, marks.y);
+
+    float rim = (1.0 - cut(0.48, toEye)) * clamp(7.5 - toEye / max(fwidth(toEye), 1e-4), 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));
+    vec3 rimColor = mix(min(HorizonColor.rgb * 1.1 + 0.06, 1.0), vec3(1.0, 0.30, 0.12), _WindUp);
+    color = mix(color, rimColor * (0.62 + 0.6 * base), rim * (0.4 + 0.5 * height) * step(marks.x, 0.3));
+
+    // Steel keeps the light of its facets; glints slide along it as it turns.
+    float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
+    float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
+    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) + key * 0.2 * glint;
+    color = mix(color, steel, step(stuff, 0.3));
+    color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * (0.85 + 0.15 * sin(Time * 7.0)), step(stuff, 0.1));
+
+    float mist = aboveMist(localPosition);
+    if (_MistHeight > 0.0) {
+        float bands = 1.0 - (0.3 * cut(1.0, mist) + 0.35 * cut(0.74, mist) + 0.35 * cut(0.5, mist));
+        color = mix(color, MistColor * (0.82 + 0.18 * lit), bands * step(0.1, stuff));
+    }
+
+    float left = remaining(localPosition, uv.y);
+    s.color = withEffects(color, lit, left);
+    s.lit = 0.0;
+    if (left < 0.0)
+        discard;
+}
+#endif

@@ -1,22 +1,22 @@
-using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Gallery;
 
-namespace MorvaneWorld.Content.Gallery;
+namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>Every creature by itself: it stands, walks, threatens and attacks.</summary>
-public sealed class Creatures : GalleryEntry
+public sealed class CreaturePages : GalleryEntry
 {
     private readonly string creature;
 
-    public Creatures() : this(CreatureLibrary.Names[0])
+    public CreaturePages() : this(CreatureLibrary.Names[0])
     {
     }
 
-    private Creatures(string creature) => this.creature = creature;
+    private CreaturePages(string creature) => this.creature = creature;
 
     public override string Name => creature;
     public override string About => $"Stands, walks and attacks ({CreatureLibrary.Find(creature).Skeleton})";
 
-    protected override IEnumerable<GalleryEntry> Entries => CreatureLibrary.Names.Select(name => new Creatures(name));
+    protected override IEnumerable<GalleryEntry> Entries => CreatureLibrary.Names.Select(name => new CreaturePages(name));
 
     public override void Open()
     {

@@ -1,7 +1,7 @@
 using MorvaneWorld.Content.Effects;
-using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.Gallery;
 
-namespace MorvaneWorld.Content.Gallery;
+namespace MorvaneWorld.Content.Scenery;
 
 public sealed class HerbBed : GalleryEntry
 {

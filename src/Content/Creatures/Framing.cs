@@ -1,0 +1,60 @@
+using MorvaneWorld.Content.Creatures.Moving;
+
+namespace MorvaneWorld.Content.Creatures;
+
+/// <summary>Where a monster stands in a fight, for a level camera over the origin that looks along z.</summary>
+/// <param name="Turn">Degrees about y.</param>
+/// <param name="Face">The middle of its head in the world while it stands idle.</param>
+/// <param name="Top">Height of its highest point.</param>
+public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 Face, float Top)
+{
+    public const float EyeHeight = 1.2f;
+    public const float FieldOfView = 70;
+
+    public static Framing Of(string monster)
+    {
+        var body = CreatureLibrary.Find(monster);
+        var (scale, distance, aside) = body.Frame;
+        var turn = 180 + aside;
+        var (face, top) = Measure(body);
+        face = Vector3.Transform(face * scale, Rotation.Euler(0, turn, 0));
+        // A turned body is moved until its head is nearly in the middle again.
+        var position = new Vector3(-face.X * 0.6f - 0.04f, 0, distance);
+        return new(position, turn, scale, position + face, top * scale);
+    }
+
+    /// <summary>The camera that framings and places are composed for.</summary>
+    public static Camera CreateCamera()
+    {
+        var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = FieldOfView, Near = 0.05f, Far = 200 });
+        camera.Transform.Position = new(0, EyeHeight, 0);
+        return camera;
+    }
+
+    public void Apply(Transform model) => (model.LocalPosition, model.LocalEulerAngles, model.LocalScale) = (Position, new(0, Turn, 0), new(Scale));
+
+    private static (Vector3 Face, float Top) Measure(Body body)
+    {
+        var movements = MovementLibrary.Find(body.Skeleton);
+        var rig = new Rig(body, movements);
+        var turns = new Quaternion[rig.BoneCount];
+        var root = rig.Pose(movements.Find("idle")!, 0, turns);
+        var poses = new Matrix4x4[turns.Length];
+        for (var i = 0; i < poses.Length; i++)
+        {
+            var parent = body.Bones[i].Parent;
+            var own = Matrix4x4.CreateFromQuaternion(turns[i]) * Matrix4x4.CreateTranslation(parent < 0 ? root : rig.RestPosition(i));
+            poses[i] = parent < 0 ? own : own * poses[parent];
+        }
+
+        Vector3 Posed(Vector3 point, int bone) => Vector3.Transform(point - body.Bones[bone].Head, poses[bone]);
+
+        var head = body.IndexOf("head");
+        var top = body.Parts.Max(part =>
+        {
+            var bone = body.IndexOf(part.Bone ?? part.On!);
+            return Math.Max(Posed(part.Head * body.Size, bone).Y + part.From * body.Size, Posed(part.Tail * body.Size, bone).Y + part.To * body.Size);
+        });
+        return (Posed(body.Bones[head].Tail, head), top);
+    }
+}

@@ -1,0 +1,81 @@
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+/// <summary>Collects the triangles of a skinned mesh, in the units of a body's table.</summary>
+internal sealed class BodyMesh
+{
+    /// <param name="Marks">What the shader cuts into flat areas: how enclosed the spot is, fold, pattern and belly.</param>
+    public record struct Corner(Vector3 Position, Vector3 Normal, Color Color, BoneWeight Weight, Vector4 Marks = default, Vector2 Uv = default);
+
+    private readonly List<Corner> corners = [];
+    private readonly List<int> indices = [];
+
+    public int Count => corners.Count;
+    public int IndexCount => indices.Count;
+
+    public Corner this[int index] => corners[index];
+
+    /// <summary>Adds a spot of the body. Its uv holds two noises, so that the shaders need no texture: brush strokes and blots.</summary>
+    public int Add(Corner corner)
+    {
+        var at = corner.Position;
+        var strokes = Noise.Smooth(at * new Vector3(30, 9, 22)) - 0.5f;
+        return AddAsItIs(corner with { Uv = new(strokes, 0.7f * Noise.Smooth(at * 8) + 0.3f * Noise.Smooth(at * 21)) });
+    }
+
+    public int AddAsItIs(Corner corner)
+    {
+        corners.Add(corner);
+        return corners.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c) => indices.AddRange([a, b, c]);
+
+    /// <summary>Winds the triangle so that it is seen from the given side.</summary>
+    public void Triangle(int a, int b, int c, Vector3 outward)
+    {
+        var normal = Vector3.Cross(corners[b].Position - corners[a].Position, corners[c].Position - corners[a].Position);
+        if (Vector3.Dot(normal, outward) < 0)
+            (b, c) = (c, b);
+        Triangle(a, b, c);
+    }
+
+    /// <summary>Adds the outline of a mesh's last triangles: reversed, with equal positions welded so that hard edges do not split.</summary>
+    /// <param name="width">Share of the full line at a position.</param>
+    public void AddOutlineOf(BodyMesh source, int firstIndex, Func<Vector3, float> width)
+    {
+        var welded = new Dictionary<Vector3, int>();
+        var first = corners.Count;
+        for (var i = firstIndex; i < source.indices.Count; i += 3)
+        {
+            int a = Weld(source.indices[i]), b = Weld(source.indices[i + 1]), c = Weld(source.indices[i + 2]);
+            var normal = Vector3.Cross(corners[b].Position - corners[a].Position, corners[c].Position - corners[a].Position);
+            if (normal.LengthSquared() < 1e-18f)
+                continue;
+            Triangle(a, c, b);
+            foreach (var index in (ReadOnlySpan<int>)[a, b, c])
+                corners[index] = corners[index] with { Normal = corners[index].Normal + Vector3.Normalize(normal) };
+        }
+
+        for (var i = first; i < corners.Count; i++)
+            corners[i] = corners[i] with { Normal = corners[i].Normal.LengthSquared() > 1e-8f ? Vector3.Normalize(corners[i].Normal) : Vector3.UnitY };
+
+        int Weld(int index)
+        {
+            var corner = source.corners[index];
+            var key = Vector3.Round(corner.Position * 4000);
+            if (!welded.TryGetValue(key, out var known))
+                welded[key] = known = AddAsItIs(corner with { Normal = default, Uv = corner.Uv with { X = width(corner.Position) } });
+            return known;
+        }
+    }
+
+    public Mesh Build(Body body, bool withMarks = true)
+    {
+        Vertex[] vertices = [.. corners.Select(corner => new Vertex(corner.Position * body.Size, corner.Normal, corner.Uv, corner.Color.ToBytes()))];
+        var mesh = new Mesh(body.Name, vertices, [.. indices]) { Extras = withMarks ? [.. corners.Select(corner => corner.Marks)] : [] };
+        mesh.SetBones(
+            [.. corners.Select(corner => corner.Weight)],
+            [.. body.Bones.Select(bone => new MeshBone(bone.Name, bone.Parent, Matrix4x4.CreateTranslation(-bone.Head)))]);
+        return mesh;
+    }
+}

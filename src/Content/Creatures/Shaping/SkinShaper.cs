@@ -1,0 +1,144 @@
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+/// <summary>Covers the flesh with skin. Each spot takes the flat colour of its nearest row; triangles are cut where two colours meet.</summary>
+internal sealed class SkinShaper
+{
+    private readonly Body body;
+    private readonly Flesh flesh;
+    private readonly float cell;
+    private readonly int[] triangles;
+    private readonly SkinBinder borderBinder;
+
+    public SkinShaper(Body body, Flesh flesh, float cell)
+    {
+        (this.body, this.flesh, this.cell) = (body, flesh, cell);
+        borderBinder = new(body, flesh);
+        (var points, triangles) = SurfaceNet.Cover(flesh, cell);
+        Corners = new BodyMesh.Corner[points.Length];
+        Parallel.For(0, (points.Length + 255) / 256, chunk =>
+        {
+            var binder = new SkinBinder(body, flesh);
+            var room = new Flesh.Lump[flesh.Lumps.Length];
+            for (var i = chunk * 256; i < Math.Min(points.Length, chunk * 256 + 256); i++)
+            {
+                var near = flesh.Near(points[i], 0.2f, room);
+                var normal = flesh.Outward(points[i], cell * 0.7f, near);
+                Corners[i] = new(points[i], normal, ColorAt(points[i], near), binder.Bind(points[i]), MarksAt(points[i], normal, near));
+            }
+        });
+    }
+
+    public BodyMesh.Corner[] Corners { get; }
+
+    public void AddTo(BodyMesh mesh, BodyMesh outline, bool cutsColors)
+    {
+        foreach (var corner in Corners)
+        {
+            var index = mesh.Add(Painted(corner, corner.Color));
+            outline.AddAsItIs(mesh[index] with { Uv = mesh[index].Uv with { X = 1 } });
+        }
+
+        for (var i = 0; i < triangles.Length; i += 3)
+        {
+            int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+            outline.Triangle(a, c, b);
+            bool ab = Corners[a].Color == Corners[b].Color, bc = Corners[b].Color == Corners[c].Color, ca = Corners[c].Color == Corners[a].Color;
+            if (!cutsColors || ab && bc)
+                mesh.Triangle(a, b, c);
+            else if (bc)
+                CutOff(mesh, a, b, c);
+            else if (ca)
+                CutOff(mesh, b, c, a);
+            else if (ab)
+                CutOff(mesh, c, a, b);
+            else
+                CutInThree(mesh, a, b, c);
+        }
+    }
+
+    /// <summary>Only the coat, which is the colour of the first bone, shows pattern and belly.</summary>
+    private BodyMesh.Corner Painted(BodyMesh.Corner corner, Color color)
+    {
+        var isCoat = new Vector3(color.R, color.G, color.B) == flesh.Lumps[0].Color;
+        return corner with { Color = color, Marks = isCoat ? corner.Marks : corner.Marks with { Z = 0, W = 0 } };
+    }
+
+    private void CutOff(BodyMesh mesh, int odd, int b, int c)
+    {
+        BodyMesh.Corner first = Border(odd, b), second = Border(odd, c);
+        mesh.Triangle(odd, mesh.Add(Painted(first, Corners[odd].Color)), mesh.Add(Painted(second, Corners[odd].Color)));
+        var start = mesh.Add(Painted(first, Corners[b].Color));
+        mesh.Triangle(start, b, c);
+        mesh.Triangle(start, c, mesh.Add(Painted(second, Corners[b].Color)));
+    }
+
+    private void CutInThree(BodyMesh mesh, int a, int b, int c)
+    {
+        BodyMesh.Corner ab = Border(a, b), bc = Border(b, c), ca = Border(c, a);
+        foreach (var (corner, next, before) in (ReadOnlySpan<(int, BodyMesh.Corner, BodyMesh.Corner)>)[(a, ab, ca), (b, bc, ab), (c, ca, bc)])
+            mesh.Triangle(corner, mesh.Add(Painted(next, Corners[corner].Color)), mesh.Add(Painted(before, Corners[corner].Color)));
+        var color = Corners[a].Color;
+        mesh.Triangle(mesh.Add(Painted(ab, color)), mesh.Add(Painted(bc, color)), mesh.Add(Painted(ca, color)));
+    }
+
+    /// <summary>Where the colour changes along an edge; the same for both triangles beside it.</summary>
+    private BodyMesh.Corner Border(int a, int b)
+    {
+        var (from, to) = (Corners[Math.Min(a, b)], Corners[Math.Max(a, b)]);
+        var share = 0.5f;
+        for (var step = 0.25f; step > 0.05f; step /= 2)
+            share += ColorAt(Vector3.Lerp(from.Position, to.Position, share), flesh.Lumps) == from.Color ? step : -step;
+        var at = Vector3.Lerp(from.Position, to.Position, share);
+        var normal = Vector3.Lerp(from.Normal, to.Normal, share);
+        normal = normal.LengthSquared() > 1e-6f ? Vector3.Normalize(normal) : from.Normal;
+        return new(at, normal, from.Color, borderBinder.Bind(at), Vector4.Lerp(from.Marks, to.Marks, share));
+    }
+
+    private static Color ColorAt(Vector3 point, ReadOnlySpan<Flesh.Lump> lumps)
+    {
+        var (nearest, color) = (float.MaxValue, Color.White);
+        foreach (ref readonly var lump in lumps)
+        {
+            // The wall of a hollow lies deep inside the rows around it.
+            var distance = lump.Distance(point);
+            if (lump.IsHollow)
+                distance = distance < lump.Blend * 0.3f + 0.002f ? -1 + distance : float.MaxValue;
+            if (distance < nearest)
+                (nearest, color) = (distance, new(lump.Color.X, lump.Color.Y, lump.Color.Z, lump.Dullness));
+        }
+
+        return color;
+    }
+
+    private Vector4 MarksAt(Vector3 point, Vector3 normal, ReadOnlySpan<Flesh.Lump> near)
+    {
+        float open = 0;
+        for (var step = 1; step <= 4; step++)
+        {
+            var reach = step * step * 0.008f + 0.01f;
+            open += Math.Clamp(flesh.Distance(point + normal * reach, near) / reach * 1.15f, 0, 1) * 0.25f;
+        }
+
+        // In a fold, the flesh rises over the tangent plane on both sides.
+        var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
+        var across = Vector3.Cross(normal, side);
+        float fold = 0, ring = body.Cell * 1.3f, here = flesh.Distance(point, near);
+        foreach (var way in (ReadOnlySpan<Vector3>)[side, across, (side + across) * 0.707f, (side - across) * 0.707f])
+            fold = Math.Max(fold, (2 * here - flesh.Distance(point + way * ring, near) - flesh.Distance(point - way * ring, near)) / ring);
+        return new(1 - open, cell > body.Cell ? 0 : fold, PatternAt(point, normal), 0.5f - (normal.Y + 0.45f) * 0.5f);
+    }
+
+    /// <summary>The pattern shows above one half.</summary>
+    private float PatternAt(Vector3 point, Vector3 normal)
+    {
+        if (body.Pattern is not { } pattern)
+            return 0;
+        var noise = Noise.Smooth(point * pattern.Frequency);
+        return pattern.Kind switch
+        {
+            PatternKind.Stripes => 0.36f + 0.3f * MathF.Sin((point.Z + point.Y * 0.8f) * pattern.Frequency * 6 + noise * 4) + 0.2f * normal.Y,
+            PatternKind.Spots => noise - 0.2f + 0.06f * normal.Y,
+            _ => 0.14f + 0.36f * noise + 0.12f * Noise.Smooth(point * pattern.Frequency * 3) + 0.36f * normal.Y,
+        };
+    }
+}

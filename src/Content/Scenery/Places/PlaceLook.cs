@@ -1,0 +1,102 @@
+using MorvaneWorld.World;
+using static MorvaneWorld.World.WeatherControl;
+
+namespace MorvaneWorld.Content.Scenery;
+
+/// <summary>On the root of a place: dresses it for an hour and a weather. While it is enabled, the picture has the place's lighting.</summary>
+public sealed class PlaceLook : Component
+{
+    private const float SecondsBetweenBolts = 6.5f;
+    private static readonly string[] LampNames = ["_LampA", "_LampB", "_LampC"];
+
+    private readonly PlacePlan plan;
+    private readonly IReadOnlyList<Vector3> lamps;
+    private readonly Light sun;
+    private readonly Renderer motes;
+    private readonly FlatShadow shadow;
+    private readonly Lighting lighting = new();
+    private Lighting? lightingBefore;
+    private PlaceWeather weather = PlaceWeather.Of(SelWeather.Default);
+    private PlacePalette palette;
+    private float flash;
+
+    internal PlaceLook(PlacePlan plan, IReadOnlyList<Vector3> lamps, Light sun, Renderer motes, FlatShadow shadow)
+    {
+        (this.plan, this.lamps, this.sun, this.motes, this.shadow) = (plan, lamps, sun, motes, shadow);
+        sun.Lighting = lighting;
+        palette = PlacePalette.Of(TimeOfDay.Day, SelWeather.Default, plan.IsUnderTrees);
+    }
+
+    /// <summary>The actor whose shadow lies on the ground, and whose wind-up darkens the place.</summary>
+    public Transform? ShadowTarget
+    {
+        get => shadow.Target;
+        set => shadow.Target = value;
+    }
+
+    private static ShaderValues Globals => Host.Current.Picture.Globals;
+
+    public void Set(TimeOfDay time, SelWeather kind)
+    {
+        (palette, weather) = (PlacePalette.Of(time, kind, plan.IsUnderTrees), PlaceWeather.Of(kind));
+        Show();
+    }
+
+    protected override void OnEnabled()
+    {
+        var picture = Host.Current.Picture;
+        (lightingBefore, picture.Lighting) = (picture.Lighting, lighting);
+        Show();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Host.Current.Picture.Lighting == lighting)
+            Host.Current.Picture.Lighting = lightingBefore!;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        Globals.SetFloat("_PlaceAlarm", shadow.TargetValue("_WindUp"));
+        // Two quick flashes.
+        var since = (float)(Host.Current.Clock.GameTime % SecondsBetweenBolts) - 2;
+        var now = weather.HasLightning ? Math.Max(0, Math.Max(0.6f - MathF.Abs(since) * 8, 1 - MathF.Abs(since - 0.25f) * 6)) : 0;
+        if (now == flash)
+            return;
+        flash = now;
+        ShowColors(palette.Flashed(flash));
+    }
+
+    private void Show()
+    {
+        palette.Apply(lighting);
+        (sun.Color, sun.Intensity, sun.ShadowStrength) = (lighting.SunColor, lighting.SunIntensity, lighting.ShadowStrength);
+        sun.Transform.Rotation = Rotation.Look(lighting.SunDirection);
+        ShowColors(palette);
+
+        var toDisc = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-palette.Disc.Y, -palette.Disc.X, 0));
+        Globals.SetVector("_PlaceDisc", new(toDisc, palette.Disc.Z * Rotation.Radians));
+        Globals.SetVector("_PlaceSky", new(palette.Stars, 0.55f + 0.5f * weather.Overcast, Math.Max(0, 1 - weather.Overcast * 1.3f), 1 - 0.6f * weather.Fog));
+        Globals.SetVector("_PlaceWeather", new((1 + 2.6f * weather.Fog) / plan.HazeDepth, weather.Wet, weather.Snow, palette.Lamps));
+        Globals.SetFloat("_PlaceWind", weather.Wind);
+        for (var i = 0; i < LampNames.Length; i++)
+            Globals.SetVector(LampNames[i], i < lamps.Count ? new(lamps[i], 1) : default);
+
+        var falling = weather.Falling;
+        var material = motes.SharedMaterial;
+        material.SetVector("_Drift", falling.Drift);
+        material.SetVector("_Shape", new(falling.Radius, falling.Stretch, falling.Share, falling.Twinkle));
+        material.Color = Color.Lerp(palette.Glow, Color.White, 0.5f).WithAlpha(falling.Alpha);
+    }
+
+    private static void ShowColors(PlacePalette colors)
+    {
+        Globals.SetColor("_PlaceZenith", colors.Zenith);
+        Globals.SetColor("_PlaceHaze", colors.Haze);
+        Globals.SetColor("_PlaceGlow", colors.Glow);
+        Globals.SetColor("_PlaceFar", colors.Far);
+        Globals.SetColor("_PlaceDark", colors.Dark);
+        Globals.SetColor("_PlaceSun", colors.Sun);
+        Globals.SetColor("_PlaceShade", colors.Shade);
+    }
+}

@@ -1,0 +1,89 @@
+using MorvaneWorld.World;
+using static MorvaneWorld.World.WeatherControl;
+
+namespace MorvaneWorld.Content.Scenery;
+
+/// <summary>The colours of a place at one hour and in one weather.</summary>
+/// <param name="Glow">The air where the camera looks; it falls off to <paramref name="Haze"/>.</param>
+/// <param name="Far">What distant things turn into.</param>
+/// <param name="Dark">The frame of the picture.</param>
+/// <param name="Key">The light on actors, who stay bright at every hour.</param>
+public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Far, Color Dark, Color Sun, Color Shade, Color Key)
+{
+    private static readonly PlacePalette Day = Read("3474B8 8CBCD4 FFF6D8 4C7C98 38486C FFF4D0 6C80A8 FFF4DC") with { Disc = new(11, 27, 2.6f) };
+    private static readonly PlacePalette ForestDay = Read("1F4A48 4C8E74 F0F6B4 1F4C4C 1C3C48 FFF4B0 50747F FFF0C8") with { Disc = new(11, 27, 2.6f) };
+    private static readonly PlacePalette Gold = Read("286090 EC9864 FFF0B8 585C84 343860 FFE4A8 686C98 FFECD0") with { Disc = new(11, 15, 3.2f), Lamps = 0.3f };
+    private static readonly PlacePalette Dusk = Read("261E54 94487C FFC488 3C2C64 302858 FFBC88 5C548C FFDCB8") with { Disc = new(11, 12, 4), Lamps = 0.9f, Stars = 0.3f };
+    private static readonly PlacePalette Moon = Read("0C1434 2C4C80 A8DCE8 182850 1C2450 A0CCE4 445288 DCE2F4") with { Disc = new(9, 23, 4.6f), Lamps = 1, Stars = 1 };
+
+    /// <summary>Sun or moon, in degrees: to the left, up, and its radius.</summary>
+    public Vector3 Disc { get; init; }
+
+    /// <summary>How bright lamps and windows are, 0 to 1.</summary>
+    public float Lamps { get; init; }
+
+    public float Stars { get; init; }
+
+    public static PlacePalette Of(TimeOfDay time, SelWeather weather, bool isUnderTrees = false)
+    {
+        var hour = time switch
+        {
+            TimeOfDay.Night => Moon,
+            TimeOfDay.Sunrise => Gold,
+            TimeOfDay.Sunset => Dusk,
+            _ => isUnderTrees ? ForestDay : Day,
+        };
+        return hour.In(PlaceWeather.Of(weather));
+    }
+
+    /// <summary>Lights actors as a place of this palette does; also for scenes without a place.</summary>
+    public void Apply(Lighting light)
+    {
+        (light.SunColor, light.SunIntensity, light.ShadowStrength) = (Key, 1, 0);
+        light.SunDirection = Vector3.Normalize(new(0.62f, -0.56f, 0.55f));
+        (light.SkyColor, light.GroundColor, light.AmbientIntensity) = (Color.Lerp(Shade, Key, 0.14f), Dark, 1);
+        (light.HorizonColor, light.ZenithColor, light.FogColor, light.FogEnd) = (Glow, Zenith, Haze, 0);
+    }
+
+    /// <summary>The same place while lightning flashes.</summary>
+    public PlacePalette Flashed(float flash)
+    {
+        var bolt = Color.FromHex("E8ECFF");
+        return this with
+        {
+            Zenith = Color.Lerp(Zenith, bolt, flash * 0.5f),
+            Haze = Color.Lerp(Haze, bolt, flash * 0.6f),
+            Glow = Color.Lerp(Glow, Color.White, flash),
+            Sun = Color.Lerp(Sun, bolt, flash),
+        };
+    }
+
+    private PlacePalette In(PlaceWeather weather)
+    {
+        Color Veiled(Color color, float share, float darkening)
+        {
+            var grey = 0.3f * color.R + 0.55f * color.G + 0.15f * color.B;
+            var veil = new Color(grey * weather.Tint.X, grey * weather.Tint.Y, grey * weather.Tint.Z);
+            return Color.Lerp(color, veil, weather.Overcast * share) * (1 - weather.Gloom * darkening);
+        }
+
+        return this with
+        {
+            Zenith = Color.Lerp(Veiled(Zenith, 1, 1), Veiled(Haze, 1, 1), weather.Fog * 0.6f),
+            Haze = Color.Lerp(Veiled(Haze, 0.9f, 1), Veiled(Glow, 1, 1), weather.Fog * 0.3f),
+            Glow = Veiled(Glow, 0.8f, 0.35f),
+            Far = Veiled(Far, 0.6f, 0.8f),
+            Sun = Veiled(Sun, 0.8f, 0.6f),
+            Shade = Veiled(Shade, 0.4f, 0.3f),
+            Key = Veiled(Key, 0.5f, 0.1f),
+            Lamps = Math.Max(Lamps, weather.Gloom * 2),
+            Stars = Stars * (1 - weather.Overcast),
+        };
+    }
+
+    private static PlacePalette Read(string colors)
+    {
+        var c = Array.ConvertAll(colors.Split(' '), Color.FromHex);
+        return new(c[0], c[1], c[2], c[3], c[4], c[5], c[6], c[7]);
+    }
+}

@@ -1,0 +1,93 @@
+namespace MorvaneWorld.Content.Scenery;
+
+/// <summary>
+/// The places where one fights and talks, by name. The root has a <see cref="PlaceLook"/>; below it are "Sun" and
+/// "Background", and below that "Details".
+/// </summary>
+public static class Places
+{
+    private const int MoteCount = 900;
+
+    private sealed record Made(string Name, Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
+
+    private static readonly Lazy<Mesh> Motes = new(MakeMotes);
+    private static readonly Lock Making = new();
+
+    /// <summary>Only the last place is kept: each takes about 15 MB.</summary>
+    private static Made? last;
+
+    public static IReadOnlyDictionary<string, Template> All { get; } =
+        PlacePlans.All.Keys.ToDictionary(name => name, name => (Template)(() => Build(name)), StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Makes the meshes and textures of a place, so that its template is quick. Slow; may be called from any thread.</summary>
+    public static void Prepare(string name) => Make(name);
+
+    private static Made Make(string name)
+    {
+        var plan = PlacePlans.All[name];
+        lock (Making)
+        {
+            if (string.Equals(last?.Name, name, StringComparison.OrdinalIgnoreCase))
+                return last!;
+            var builder = new PlaceBuilder(plan);
+            Texture2D sky = null!;
+            Parallel.Invoke(() => plan.Furnish(builder), () => sky = SkyMask.Paint(plan.Skyline, plan.Seed), () => _ = GroundTile.Texture);
+            return last = new(name, builder.Land.Build(), builder.Details.Build(), builder.Lights.Build(), [.. builder.Lamps], sky);
+        }
+    }
+
+    private static SceneObject Build(string name)
+    {
+        var (plan, made) = (PlacePlans.All[name], Make(name));
+        var root = new SceneObject(name);
+        var land = new SceneObject("Background", root) { Tag = "Background" };
+        // Near things first, ground and sky last: hidden pixels are then not shaded.
+        Add("Details", new SectorRenderer(made.Details), new("PlaceProp") { RenderQueue = 2010, DoubleSided = true });
+        Add("Land", new SectorRenderer(made.Land), new("PlaceProp") { RenderQueue = 2020, DoubleSided = true });
+        var shadow = Add("Shadow", new FlatShadow(), GroundMaterial(plan, 2030));
+        shadow.SharedMaterial.EnableKeyword("ACTOR_SHADOW");
+        Add("Ground", new MeshRenderer { Mesh = Shapes.Disc }, GroundMaterial(plan, 2040)).Transform.LocalScale = new(SkyMask.Radius * 2.4f);
+        Add("Sky", new MeshRenderer { Mesh = SkyMask.Dome }, new("PlaceSky") { RenderQueue = 2050, DoubleSided = true, MainTexture = made.Sky });
+        Add("Lights", new SectorRenderer(made.Lights), new("PlaceLight") { Blending = Blending.Additive, RenderQueue = 2900, DoubleSided = true });
+        var motes = Add("Motes", new MeshRenderer { Mesh = Motes.Value }, new("PlaceMotes") { Blending = Blending.Alpha, DoubleSided = true });
+        var sun = new SceneObject("Sun", root) { Tag = "Sun" }.Add(new Light());
+        root.Add(new PlaceLook(plan, made.Lamps, sun, motes, shadow));
+        return root;
+
+        T Add<T>(string part, T renderer, Material material)
+            where T : Renderer
+        {
+            material.SetColor("_FadeColor", Color.Clear);
+            (renderer.Material, renderer.CastsShadow) = (material, false);
+            return new SceneObject(part, land).Add(renderer);
+        }
+    }
+
+    private static Material GroundMaterial(PlacePlan plan, int queue)
+    {
+        var material = new Material("PlaceGround") { RenderQueue = queue, MainTexture = GroundTile.Texture };
+        material.SetColor("_Path", plan.Path.WithAlpha(plan.PathWidth));
+        material.SetColor("_Turf", plan.Turf.WithAlpha(plan.IsUnderTrees ? 3 : 1));
+        material.SetFloat("_Crossing", plan.Crossing);
+        material.SetKeyword("COBBLES", plan.PathWidth == 0);
+        material.SetKeyword("WATER", plan.HasWater);
+        return material;
+    }
+
+    private static Mesh MakeMotes()
+    {
+        var (builder, random) = (new MeshBuilder(), new Random(1));
+        for (var i = 0; i < MoteCount; i++)
+        {
+            var at = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
+            foreach (var uv in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)])
+                builder.Add(at, Vector3.UnitY, uv);
+            builder.Triangle(i * 4, i * 4 + 1, i * 4 + 2);
+            builder.Triangle(i * 4, i * 4 + 2, i * 4 + 3);
+        }
+
+        var mesh = builder.Build("Motes");
+        mesh.Bounds = mesh.Bounds.Grow(SkyMask.Radius);
+        return mesh;
+    }
+}

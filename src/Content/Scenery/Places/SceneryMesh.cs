@@ -1,0 +1,73 @@
+namespace MorvaneWorld.Content.Scenery;
+
+/// <summary>Collects solids and camera-facing fans for the shaders "PlaceProp" and "PlaceLight", and merges them into sectors.</summary>
+internal sealed class SceneryMesh
+{
+    private const int Sectors = 24;
+
+    private readonly List<Vertex> vertices = [];
+    private readonly List<Vector4> extras = [];
+    private readonly List<(int A, int B, int C)> triangles = [];
+
+    /// <summary>Adds what a builder holds, lit by its normals.</summary>
+    /// <param name="glow">How bright it is when the lamps are lit.</param>
+    public void Solid(MeshBuilder builder, float glow = 0)
+    {
+        var (mesh, first) = (builder.Build(""), vertices.Count);
+        builder.Clear();
+        foreach (var vertex in mesh.Vertices)
+        {
+            vertices.Add(vertex with { Uv = default });
+            extras.Add(new(0, -1, glow, 0));
+        }
+
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+            Triangle(first + mesh.Indices[i], first + mesh.Indices[i + 1], first + mesh.Indices[i + 2]);
+    }
+
+    /// <summary>A corner of something flat that turns about its middle to face the camera.</summary>
+    /// <param name="sway">Metres that the wind moves it.</param>
+    /// <param name="nearer">Metres that it is drawn in front of its middle.</param>
+    public int Corner(Vector3 middle, Vector2 offset, Color color, float light, float sway = 0, float nearer = 0, float glow = 0)
+    {
+        vertices.Add(new(middle, Vector3.UnitY, offset, color.ToBytes()));
+        extras.Add(new(sway, light, glow, nearer));
+        return vertices.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c) => triangles.Add((a, b, c));
+
+    /// <summary>Joins the last corners, from the given one on, to a closed fan around that one.</summary>
+    public void CloseFan(int hub)
+    {
+        for (var i = hub + 1; i < vertices.Count; i++)
+            Triangle(hub, i, i + 1 < vertices.Count ? i + 1 : hub + 1);
+    }
+
+    /// <summary>Near triangles come first in each sector, so that what they hide is not shaded.</summary>
+    public Mesh[] Build() => [.. triangles.GroupBy(triangle => SectorOf(vertices[triangle.A].Position)).Select(Merge)];
+
+    private static int SectorOf(Vector3 at) => (int)((MathF.Atan2(at.X, at.Z) / MathF.Tau + 0.5f) * Sectors) % Sectors;
+
+    private Mesh Merge(IEnumerable<(int A, int B, int C)> sector)
+    {
+        var (places, kept, indices) = (new Dictionary<int, int>(), new List<int>(), new List<int>());
+        foreach (var (a, b, c) in sector.OrderBy(triangle => (int)((vertices[triangle.A].Position.Length() - extras[triangle.A].W) * 8)))
+            foreach (var index in (ReadOnlySpan<int>)[a, b, c])
+            {
+                if (places.TryAdd(index, kept.Count))
+                    kept.Add(index);
+                indices.Add(places[index]);
+            }
+
+        var mesh = new Mesh("Sector", [.. kept.Select(index => vertices[index])], [.. indices]) { Extras = [.. kept.Select(index => extras[index])] };
+        foreach (var vertex in mesh.Vertices)
+        {
+            var reach = new Vector3(MathF.Abs(vertex.Uv.X), 0, MathF.Abs(vertex.Uv.X));
+            var at = vertex.Position + Vector3.UnitY * vertex.Uv.Y;
+            mesh.Bounds = mesh.Bounds.Join(at + reach).Join(at - reach);
+        }
+
+        return mesh;
+    }
+}

@@ -1,0 +1,27 @@
+// What a fight does to a creature; shared by its skin, outline, eyes and shadow. The uv's y is a noise of blots.
+uniform float _Height;             // 0 = does not stand on the ground
+uniform float _WindUp;
+uniform float _Burning;
+uniform float _Amount;             // how much of it has dissolved
+uniform float _EmissiveBlink;      // 5 = hit; values up to 2 are the brightness of a room
+uniform float _diffuseBlendAmount; // how far a curse has come through the skin
+uniform float _MistHeight;         // ghosts turn into mist below it
+uniform vec4 _FadeColor = vec4(0);
+
+const vec3 MistColor = vec3(0.47, 0.90, 0.85);
+const vec3 CurseColor = vec3(0.52, 1.0, 0.42);
+
+float hitFlash() { return smoothstep(2.0, 5.0, _EmissiveBlink); }
+
+// Negative where it has dissolved: from the top down, in blots.
+float remaining(vec3 local, float blots) {
+    float height = _Height > 0.0 ? clamp(local.y / _Height, 0.0, 1.0) : 0.5;
+    return 0.62 * blots + 0.38 * (1.0 - height) + 0.1 - _Amount * 1.1;
+}
+
+// 1 where a ghost is solid, 0 at the ground.
+float aboveMist(vec3 local) {
+    if (_MistHeight <= 0.0) return 2.0;
+    float around = local.x * 17.0 + local.z * 13.0;
+    return local.y / _MistHeight + 0.075 * sin(around + Time * 1.9) + 0.05 * sin(around * 2.3 - Time * 2.7);
+}

@@ -1,0 +1,49 @@
+// The air of a place: bright haze where the camera looks, colours that sink into it with distance, and a dark frame.
+// All colours multiply as screen values. PlaceLook sets these for the hour and the weather.
+#include Cut
+uniform vec4 _PlaceZenith, _PlaceHaze, _PlaceGlow, _PlaceFar, _PlaceDark, _PlaceSun, _PlaceShade;
+uniform vec4 _PlaceWeather; // 1 / depth of the haze, wetness, snow, how bright lamps and windows are
+uniform float _PlaceAlarm;  // the monster's wind-up darkens everything around it
+uniform vec4 _LampA, _LampB, _LampC;
+uniform vec4 _FadeColor = vec4(0);
+
+const vec3 LampColor = vec3(1.0, 0.74, 0.36);
+const vec3 SnowColor = vec3(0.93, 0.96, 1.0);
+
+vec3 air(vec3 direction) {
+    vec3 ahead = normalize(vec3(View[0][2], 0.13, View[2][2]));
+    float off = (1.0 - dot(direction, ahead)) * 21.0;
+    return mix(_PlaceHaze.rgb, _PlaceGlow.rgb, 1.0 / (1.0 + off * (0.5 + 0.5 * off)));
+}
+
+vec3 hazed(vec3 color, vec3 position) {
+    vec3 way = position - CameraPosition.xyz;
+    float far = length(way);
+    float x = max(far - 4.2, 0.0) * _PlaceWeather.x * mix(2.2, 1.0, clamp(position.y * 0.8, 0.0, 1.0));
+    float h = x / (1.0 + x);
+    return mix(color, mix(_PlaceFar.rgb, air(way / far), min(0.2 + h, 1.0)), min(1.35 * h, 1.0));
+}
+
+float lampAt(vec4 lamp, vec3 position) {
+    vec3 way = (position - lamp.xyz) * vec3(1.0, 0.55, 1.0);
+    return lamp.w * max(1.0 - dot(way, way) * 0.11, 0.0);
+}
+
+vec3 lamplight(vec3 position) {
+    float light = lampAt(_LampA, position) + lampAt(_LampB, position) + lampAt(_LampC, position);
+    return LampColor * _PlaceWeather.w * light * light * 0.85;
+}
+
+vec3 framed(vec3 color, vec3 position) {
+    vec4 clip = ViewProjection * vec4(position, 1);
+    vec2 at = clip.xy / clip.w;
+    float frame = smoothstep(0.42, 1.12, length(at / vec2(1.6, 1.05))) * (at.y > 0.0 ? 0.7 : 0.95);
+    color *= mix(vec3(1), 2.1 * _PlaceDark.rgb, mix(frame, 1.0, 0.5 * _PlaceAlarm)) * (1.0 - 0.12 * _PlaceAlarm);
+    return mix(color, _FadeColor.rgb, _FadeColor.a);
+}
+
+void showAsItIs(inout Surface s, vec3 color) {
+    s.color = color;
+    s.lit = 0.0;
+    s.fog = 0.0;
+}

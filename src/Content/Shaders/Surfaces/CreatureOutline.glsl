@@ -1,0 +1,39 @@
+// The ink line around a creature: its inside-out copy, pushed outwards by a share of the picture's height (times the uv's x).
+// The map's highlight, the wind-up, fire and the curse recolour it; it then moves back, so that only the silhouette shows.
+#define HAS_VERTEX
+#include CreatureEffects
+uniform float _Outline;
+uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
+
+#ifdef VERTEX_STAGE
+void vertex(inout Corner c) {
+    float marked = step(0.0001, _Outline) * _OutlineColor.a;
+    float glowing = max(max(_WindUp, _Burning), max(marked, hitFlash()));
+    vec3 away = c.position - CameraPosition.xyz;
+    float depth = (ViewProjection * vec4(c.position, 1)).w;
+    float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
+    float width = 0.0020 * mix(c.uv.x, 1.0, glowing) * (1.0 + 1.3 * _WindUp + _Burning + marked * min(_Outline * 12.0, 0.8));
+    c.position += c.normal * width * pictureHeight;
+    float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
+    c.position.y += _Burning * tongue * 0.04 * pictureHeight * smoothstep(-0.4, 0.4, c.normal.y);
+    c.position += away * 0.07 * glowing;
+
+    vec3 ink = 0.1 * c.color.rgb + 0.24 * toScreen(GroundColor.rgb);
+    ink = mix(ink, MistColor * 1.1, smoothstep(1.0, 0.6, aboveMist(c.local)));
+    ink = mix(ink, CurseColor * 0.3, _diffuseBlendAmount);
+    ink = mix(ink, _OutlineColor.rgb, marked);
+    ink = mix(ink, mix(vec3(0.95, 0.26, 0.06), vec3(1.0, 0.85, 0.3), tongue), _Burning);
+    ink = mix(ink, vec3(1.0, 0.50, 0.16), _WindUp);
+    ink = mix(ink, vec3(1.0, 0.95, 0.85), hitFlash());
+    c.color = vec4(mix(ink, _FadeColor.rgb, _FadeColor.a), 1);
+    // The line goes before the skin does, or it would fill the holes.
+    c.uv.y = remaining(c.local, c.uv.y) - min(_Amount * 2.0, 0.12);
+}
+#else
+void surface(inout Surface s) {
+    if (uv.y < 0.0)
+        discard;
+    s.color = vertexColor.rgb;
+    s.lit = 0.0;
+}
+#endif

@@ -1,0 +1,28 @@
+// What drifts through a place: dust, fireflies, rain or snow. Each quad has a place in a unit box, which repeats around the camera.
+#define HAS_VERTEX
+uniform vec4 _Drift;  // metres a second; w: how far it wanders
+uniform vec4 _Shape;  // radius, seconds that it is drawn out by, share of the quads in use, twinkle
+uniform vec4 _FadeColor = vec4(0);
+
+#ifdef VERTEX_STAGE
+void vertex(inout Corner c) {
+    const vec3 Box = vec3(7.0, 5.5, 7.0);
+    float own = fract(c.local.x * 91.7 + c.local.z * 37.3);
+    vec3 corner = CameraPosition.xyz * vec3(1, 0, 1) + vec3(View[0][2], 0, View[2][2]) * 4.3 - Box * vec3(0.5, 0, 0.5);
+    vec3 at = c.local * Box + _Drift.xyz * Time * (0.7 + 0.6 * own) + _Drift.w * sin(Time * vec3(0.7, 0.9, 0.5) + c.local.yzx * 40.0);
+    at = corner + mod(at - corner, Box);
+    vec3 toEye = CameraPosition.xyz - at;
+    vec3 along = normalize(_Drift.xyz);
+    vec3 side = normalize(cross(along, toEye));
+    float radius = _Shape.x * (0.55 + 0.9 * own) * step(fract(own * 17.0), _Shape.z);
+    c.position = at + side * c.uv.x * radius + (normalize(cross(toEye, side)) * radius + _Drift.xyz * _Shape.y * sign(radius)) * c.uv.y;
+    c.color.a = smoothstep(0.7, 1.6, length(toEye)) * mix(1.0, 0.5 + 0.5 * sin(Time * 1.7 + own * 60.0), _Shape.w);
+}
+#else
+void surface(inout Surface s) {
+    s.color = _Color.rgb;
+    s.alpha = _Color.a * vertexColor.a * smoothstep(1.0, 0.45, length(uv)) * (1.0 - _FadeColor.a);
+    s.lit = 0.0;
+    s.fog = 0.0;
+}
+#endif

@@ -1,0 +1,31 @@
+// The sky of a place: a dome around the camera that reads one painted mask. Red: clouds. Green: how near the skyline is. Blue: stars.
+#define HAS_VERTEX
+
+#ifdef VERTEX_STAGE
+void vertex(inout Corner c) { c.position = c.local + vec3(CameraPosition.x, 0, CameraPosition.z); }
+#else
+#include Place
+uniform vec4 _PlaceDisc; // direction of the sun or the moon; w: its radius
+uniform vec4 _PlaceSky;  // stars, clouds, how clear the disc is, how clear the skyline is
+
+void surface(inout Surface s) {
+    vec3 direction = normalize(localPosition);
+    vec3 mask = texture(_MainTex, vec2(uv.x, clamp(uv.y, 0.002, 0.998))).rgb;
+    vec3 low = air(direction);
+    float high = smoothstep(0.08, 0.66, direction.y);
+    vec3 color = mix(low, _PlaceZenith.rgb, high);
+    color += mask.b * _PlaceSky.x * (0.75 + 0.25 * sin(Time * 2.0 + uv.x * 900.0)) * (1.0 - mask.r);
+
+    vec3 off = (direction - _PlaceDisc.xyz) / _PlaceDisc.w;
+    float disc = length(off);
+    color = mix(color, _PlaceGlow.rgb, _PlaceSky.z * (0.55 / (1.0 + disc * disc * 0.3) + 0.08 * (1.0 - cut(1.55, disc))));
+    float seas = min(min(length(off.xy - vec2(0.3, 0.25)) - 0.3, length(off.xy + vec2(0.3, 0.38)) - 0.2), length(off.xy - vec2(-0.38, 0.3)) - 0.12);
+    vec3 face = mix(_PlaceGlow.rgb, vec3(1), 0.7) * (1.0 - 0.09 * _PlaceSky.x * (1.0 - cut(0.0, seas)));
+    color = mix(color, face, _PlaceSky.z * (1.0 - cut(1.0, disc)));
+
+    vec3 cloud = mix(mix(_PlaceGlow.rgb, _PlaceHaze.rgb, high * 0.8), _PlaceFar.rgb, max(_PlaceSky.y - 0.7, 0.0) * 2.6);
+    color = mix(color, cloud, mask.r * _PlaceSky.y);
+    color = mix(color, mix(low, _PlaceFar.rgb, mask.g * _PlaceSky.w), min(mask.g * 14.0, 1.0));
+    showAsItIs(s, framed(color, worldPosition));
+}
+#endif
