@@ -56,7 +56,7 @@ internal static class CommandLine
                 _ => throw new FormatException($"There is no option {name}. See --help."),
             };
 
-            string Value() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{name} needs a value.");
+            string Value() => ++i < arguments.Length && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{name} needs a value.");
         }
 
         return options;

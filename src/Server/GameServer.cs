@@ -67,7 +67,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Append the code of a language.</summary>
     public string NewsUrl => AddressOf(Reachable, WebSite.News) + "/";
 
-    /// <summary>POST {"Email", "DeviceId"}: answers {"AccountId"}, or 403.</summary>
+    /// <summary>POST {"Email", "DeviceId"}: answers {"AccountId"}, 400 for a malformed address, or 403 for that of another device.</summary>
     public string SignInUrl => AddressOf(Reachable, WebSite.SignIn);
 
     /// <summary>POST {"Player": account id or device id, "ProductId"}: answers the receipt of a simulated purchase.</summary>

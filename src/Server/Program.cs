@@ -39,7 +39,7 @@ catch (FormatException e)
     Console.Error.WriteLine(e.Message);
     return 2;
 }
-catch (Exception e) when (e is SocketException or IOException or SqliteException)
+catch (Exception e) when (e is SocketException or IOException or UnauthorizedAccessException or SqliteException)
 {
     Console.Error.WriteLine($"The server cannot start: {e.Message}");
     return 1;

@@ -1,5 +1,6 @@
 using System.Net;
 using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;
@@ -47,4 +48,7 @@ public sealed record ServerOptions
 
     /// <summary>Called from any thread. No line ever holds a player's secret.</summary>
     public Action<string> Log { get; init; } = _ => { };
+
+    /// <summary>Called from any thread when the player database was recovered, or cannot be written.</summary>
+    public Action<StorageEvent> OnStorageEvent { get; init; } = _ => { };
 }

@@ -38,7 +38,8 @@ internal sealed class EditedContent : IDisposable
             rows.Add(new JsonObject { ["item_type_id"] = (int)type, ["item_id"] = id, ["amount"] = amount });
     });
 
-    public TestServer StartServer() => new(options => options with { ContentFolder = folder.Path, Developer = true });
+    public TestServer StartServer(bool isDeveloper = true) =>
+        new(options => options with { ContentFolder = folder.Path, Developer = isDeveloper });
 
     public void Dispose() => folder.Dispose();
 }

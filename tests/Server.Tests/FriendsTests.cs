@@ -32,7 +32,7 @@ public class FriendsTests
     }
 
     [Fact]
-    public void A_friend_gets_one_pack_a_day_even_after_opening_it()
+    public void A_friend_gets_one_pack_a_day_even_after_opening_it_and_renewing_the_friendship()
     {
         var pack = TestServer.Data.Packs.Contents[0].PackId;
         using var content = new EditedContent().StartWith((ItemTypeIds.Pack, pack, 3));
@@ -45,6 +45,10 @@ public class FriendsTests
         Assert.True(Send());
         Assert.True(bob.Ask<OpenPackResponse>(new OpenPackRequest(a)).Result);
 
+        Assert.False(Send());
+        bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a));
+        bob.Ask<AddFriendResponse>(new AddFriendRequest(a));
+        Assert.True(ada.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(b)).Result);
         Assert.False(Send());
         server.Clock.Advance(TimeSpan.FromDays(1));
         Assert.True(Send());

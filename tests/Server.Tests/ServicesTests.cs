@@ -98,11 +98,11 @@ public class ServicesTests
     {
         using var server = new TestServer();
         using (var guest = TestClient.Enter(server, "his-device"))
-            guest.Ask<SetNameResponse>(new SetNameRequest("Bo"));
+            guest.Ask<SetNameResponse>(new SetNameRequest("Bodo"));
 
         var account = await SignIn(server, "bo@example.org", "his-device");
         using (var signedIn = TestClient.Enter(server, "his-device", account!))
-            Assert.Equal("Bo", signedIn.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+            Assert.Equal("Bodo", signedIn.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
 
         // Whoever plays on the machine after he has signed out is somebody else, and gets an account of his own.
         using (var sister = TestClient.Enter(server, "his-device"))

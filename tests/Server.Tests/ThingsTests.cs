@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
@@ -64,14 +65,37 @@ public class ThingsTests
 
     [Theory]
     [InlineData("Ada", "Ada")]
-    [InlineData("  Ada\n ", "Ada")]
-    [InlineData("A name that is much longer than any other", "A name that is much ")]
-    [InlineData(" ", "")]
-    public void A_name_is_kept_within_reason(string asked, string kept)
+    [InlineData("Thirteen13abc", "Thirteen13abc")]
+    [InlineData("Fourteen14abcd", "")]
+    [InlineData("Al", "")]
+    [InlineData("Ada\u0301\u0301", "")]
+    [InlineData("<b>Ada", "")]
+    public void A_name_is_3_to_13_ascii_letters_and_digits(string asked, string kept)
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         client.Ask<SetNameResponse>(new SetNameRequest(asked));
         Assert.Equal(kept, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
+    }
+
+    [Theory]
+    [InlineData(true, true, 600, true)]
+    [InlineData(true, true, 601, false)]
+    [InlineData(true, false, 600, false)]
+    [InlineData(false, true, 600, false)]
+    public void Only_a_running_quest_grants_its_own_modifier(bool isRunning, bool isListed, int seconds, bool isGranted)
+    {
+        const int Quest = 111;
+        var modifiers = TestServer.Data.Catalogue.PlayerModifiers;
+        using var content = new EditedContent().Edit("server/quests.json", json => json["modifiers"] =
+            new JsonArray(new JsonObject { ["quest_id"] = Quest, ["player_modifier_id"] = modifiers[0].Id, ["max_seconds"] = 600 }));
+        using var server = content.StartServer(isDeveloper: false);
+        using var client = TestClient.Enter(server);
+        if (isRunning)
+            server.Running.Realm.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Journal.Active.Add(Quest);
+
+        client.Ask<AddPlayerModifierResponse>(new AddPlayerModifierRequest(modifiers[isListed ? 0 : 1].Id, seconds));
+
+        Assert.Equal(isGranted, client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers.Any());
     }
 }

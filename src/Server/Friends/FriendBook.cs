@@ -8,6 +8,24 @@ internal sealed class FriendBook
 
     /// <summary>Players who accepted an invitation since the last time the player asked for news.</summary>
     public List<long> Accepted { get; set; } = [];
+
+    /// <summary>Ended friendships that had a pack today: renewing one must not allow a second pack.</summary>
+    public Dictionary<long, Friendship> Ended { get; set; } = [];
+
+    public void Add(long id, FriendStatus status, int now)
+    {
+        Ended.Remove(id, out var before);
+        Friends[id] = new() { Status = status, Since = now, SentOn = before?.SentOn ?? 0, ReceivedOn = before?.ReceivedOn ?? 0 };
+    }
+
+    public bool Remove(long id, int today)
+    {
+        if (!Friends.Remove(id, out var friendship))
+            return false;
+        Ended[id] = friendship;
+        Ended = Ended.Where(ended => ended.Value.SentOn == today || ended.Value.ReceivedOn == today).ToDictionary();
+        return true;
+    }
 }
 
 /// <summary>One side of a friendship. The other player holds the other side.</summary>

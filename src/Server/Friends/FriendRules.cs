@@ -1,5 +1,6 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
 
@@ -53,7 +54,7 @@ internal static class FriendRules
             ? new()
             {
                 PlayerId = id,
-                PlayerName = player.Character.Name is { Length: > 0 } name ? name : "Stranger",
+                PlayerName = Character.IsValidName(player.Character.Name) ? player.Character.Name : "Stranger",
                 Gender = player.Character.Gender,
                 HeadId = player.Character.Head,
                 PlayerLvl = player.Progress.Level,
@@ -87,10 +88,10 @@ internal static class FriendRules
         {
             if (turn.Find(id) is not { } other || other.Friends.Friends.Count >= MostFriends)
                 return false;
-            other.Friends.Friends[turn.Player.Id] = new() { Status = FriendStatus.FriendRequestReceived, Since = turn.Now };
+            other.Friends.Add(turn.Player.Id, FriendStatus.FriendRequestReceived, turn.Now);
         }
 
-        mine[id] = new() { Status = FriendStatus.FriendRequestSent, Since = turn.Now };
+        turn.Player.Friends.Add(id, FriendStatus.FriendRequestSent, turn.Now);
         return true;
     }
 
@@ -110,10 +111,10 @@ internal static class FriendRules
 
     private static bool Part(Turn turn, long id)
     {
-        if (!turn.Player.Friends.Friends.Remove(id))
+        if (!turn.Player.Friends.Remove(id, turn.Today))
             return false;
         if (!SimulatedFriends.Exists(id))
-            turn.Find(id)?.Friends.Friends.Remove(turn.Player.Id);
+            turn.Find(id)?.Friends.Remove(turn.Player.Id, turn.Today);
         return true;
     }
 

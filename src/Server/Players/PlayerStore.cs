@@ -1,11 +1,13 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// The players' memory: one file, one transaction for everything that a request changed, the answer among it. What was
-/// answered outlives a killed process. Used by one thread at a time.
+/// The player database: one transaction for everything that a request changed, including its response, so whatever was
+/// answered survives a killed process. Keeps a backup for <see cref="StoreRecovery"/>. Used by one thread at a time.
 /// </summary>
 internal sealed class PlayerStore : IDisposable
 {
@@ -30,12 +32,22 @@ internal sealed class PlayerStore : IDisposable
 
     private const int Busy = 5;
 
+    private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(1);
+
+    private readonly string file;
+    private readonly Action<StorageEvent> report;
     private readonly SqliteConnection connection;
     private readonly StoreLog log;
     private readonly SqliteCommand begin, commit, rollback, savePart, saveAnswer, forgetAnswer;
+    private long? lastBackup;
+    private bool changedSinceBackup;
+    private bool isFailing;
 
-    public PlayerStore(string file)
+    /// <param name="report">Told when saving starts to fail, and when it works again.</param>
+    /// <exception cref="InvalidDataException">The file opens, but its content is damaged.</exception>
+    public PlayerStore(string file, Action<StorageEvent> report)
     {
+        (this.file, this.report) = (file, report);
         connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,
@@ -49,15 +61,19 @@ internal sealed class PlayerStore : IDisposable
             // Players are also held in memory, so nobody else may write: a second server on this file is refused.
             Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
             Migrate();
+            CheckIntegrity();
+            ReceiptKey = Secret("receipts");
         }
         catch (SqliteException e) when (e.SqliteErrorCode == Busy)
         {
             connection.Dispose();
             throw new IOException($"The players in {file} are in use by another server.", e);
         }
-        catch
+        catch (Exception e)
         {
             connection.Dispose();
+            if (StorageException.From(e, file) is { } refused)
+                throw refused;
             throw;
         }
 
@@ -70,22 +86,41 @@ internal sealed class PlayerStore : IDisposable
         forgetAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
     }
 
+    /// <summary>Signs the receipts of the simulated store.</summary>
+    public byte[] ReceiptKey { get; }
+
+    public static string BackupOf(string file) => file + ".backup";
+
     /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it.</summary>
+    /// <exception cref="StorageException">The disk refused.</exception>
     public void Transact(Action work)
     {
-        begin.ExecuteNonQuery();
         try
         {
+            begin.ExecuteNonQuery();
             work();
             commit.ExecuteNonQuery();
         }
-        catch
+        catch (Exception e)
         {
-            rollback.ExecuteNonQuery();
-            throw;
+            // After a disk error SQLite may have rolled back by itself; a second rollback would hide the cause.
+            if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0)
+                rollback.ExecuteNonQuery();
+            if (StorageException.From(e, file) is not { } refused)
+                throw;
+            if (!isFailing)
+                report(refused.Cause);
+            isFailing = true;
+            throw refused;
         }
 
+        if (isFailing)
+            report(new(StorageEventKind.Writable, Path.GetDirectoryName(file)!));
+        isFailing = false;
         log.Committed();
+        changedSinceBackup = true;
+        if (lastBackup is not { } last || Stopwatch.GetElapsedTime(last) > BackupInterval)
+            BackUp();
     }
 
     public void Create(long player, long now) => Run("INSERT INTO players VALUES ($id, $now)", ("$id", player), ("$now", now));
@@ -104,13 +139,6 @@ internal sealed class PlayerStore : IDisposable
     /// <summary>Finds a player for the last time: the key leads to nobody from now on.</summary>
     public long? TakeKey(KeyKind kind, byte[] hash) =>
         (long?)Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
-
-    /// <summary>A random key of this server's own, made when it is first asked for.</summary>
-    public byte[] Secret(string name)
-    {
-        Run("INSERT OR IGNORE INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", RandomNumberGenerator.GetBytes(32)));
-        return (byte[])Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name))!;
-    }
 
     public Dictionary<string, byte[]> LoadParts(long player)
     {
@@ -143,16 +171,53 @@ internal sealed class PlayerStore : IDisposable
     public void Dispose()
     {
         log.Dispose();
+        if (changedSinceBackup)
+            BackUp();
         foreach (var command in (SqliteCommand[])[begin, commit, rollback, savePart, saveAnswer, forgetAnswer])
             command.Dispose();
         connection.Dispose();
+    }
+
+    /// <summary>A random key of this server's own, made when it is first asked for.</summary>
+    private byte[] Secret(string name)
+    {
+        Run("INSERT OR IGNORE INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", RandomNumberGenerator.GetBytes(32)));
+        return (byte[])Scalar("SELECT value FROM secrets WHERE name = $name", ("$name", name))!;
+    }
+
+    private void CheckIntegrity()
+    {
+        if (Scalar("PRAGMA quick_check(1)") is string verdict and not "ok")
+            throw new InvalidDataException(verdict);
+        if (Scalar("SELECT name || ' of player ' || player FROM parts WHERE NOT json_valid(CAST(data AS TEXT))") is string part)
+            throw new InvalidDataException($"The part {part} cannot be read.");
+    }
+
+    /// <summary>The old backup is replaced only by a complete new one.</summary>
+    private void BackUp()
+    {
+        lastBackup = Stopwatch.GetTimestamp();
+        var fresh = BackupOf(file) + ".new";
+        try
+        {
+            // The file itself must not be older than its backup, or losing the log would go unnoticed.
+            Run("PRAGMA wal_checkpoint(PASSIVE)");
+            File.Delete(fresh);
+            Run("VACUUM INTO $file", ("$file", fresh));
+            File.Move(fresh, BackupOf(file), overwrite: true);
+            changedSinceBackup = false;
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            // The request is saved, and the old backup stays. The next interval retries.
+        }
     }
 
     private void Migrate()
     {
         var version = (int)(long)Scalar("PRAGMA user_version")!;
         if (version > Versions.Length)
-            throw new InvalidOperationException("The players were saved by a newer version of this server.");
+            throw new IOException($"The players in {file} were saved by a newer version of this server.");
         for (; version < Versions.Length; version++)
             Run($"BEGIN IMMEDIATE; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }

@@ -12,15 +12,16 @@ internal sealed class Presence
     /// </summary>
     private const int KeepAcknowledged = 15;
 
+    /// <summary>Beyond this the oldest response is dropped, so a client that never acknowledges is bounded but not locked out.</summary>
     private const int MostAnswers = 10_000;
 
-    private readonly Dictionary<long, byte[]> answers;
+    private readonly OrderedDictionary<long, byte[]> answers;
     private readonly Queue<(long Request, long Until)> leaving = [];
 
     public Presence(Player player, Dictionary<long, byte[]> answers, long now)
     {
         Player = player;
-        this.answers = answers;
+        this.answers = new(answers);
         foreach (var request in answers.Keys)
             leaving.Enqueue((request, now + KeepUnclaimed));
     }
@@ -28,9 +29,6 @@ internal sealed class Presence
     public Player Player { get; }
 
     public int Connections { get; set; }
-
-    /// <summary>The game takes answers and never says so: there is no end to what would have to be kept.</summary>
-    public bool IsOverburdened => answers.Count >= MostAnswers;
 
     public byte[]? FindAnswer(long request) => answers.GetValueOrDefault(request);
 
@@ -52,6 +50,12 @@ internal sealed class Presence
             leaving.Dequeue();
             if (answers.Remove(next.Request))
                 forgotten.Add(next.Request);
+        }
+
+        while (answers.Count >= MostAnswers)
+        {
+            forgotten.Add(answers.GetAt(0).Key);
+            answers.RemoveAt(0);
         }
 
         return forgotten;

@@ -11,4 +11,7 @@ internal sealed class Character
 
     /// <summary>Metres walked in all.</summary>
     public int Distance { get; set; }
+
+    /// <summary>Other players receive the name, so it is held to what character creation allows.</summary>
+    public static bool IsValidName(string name) => name.Length is >= 3 and <= 13 && name.All(char.IsAsciiLetterOrDigit);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
@@ -8,7 +7,6 @@ namespace MorvaneWorld.Server.Profile;
 /// <summary>Who the player is, what they know of monsters, and the path of levels.</summary>
 internal static class ProfileRules
 {
-    private const int LongestName = 20;
     private const int PathPass = 1;
 
     public static void AddTo(MethodTable methods)
@@ -87,14 +85,11 @@ internal static class ProfileRules
         return new(true, request.Param);
     }
 
-    /// <summary>The game shows a name at once, without waiting; so one that is too long is shortened rather than refused.</summary>
     private static SetNameResponse? SetName(Turn turn, SetNameRequest request)
     {
-        var name = new string([.. request.Name.Where(c => !char.IsControl(c))]).Trim();
-        if (name.Length == 0)
+        if (!Character.IsValidName(request.Name))
             return null;
-        var text = new StringInfo(name);
-        turn.Player.Character.Name = text.LengthInTextElements > LongestName ? text.SubstringByTextElements(0, LongestName) : name;
+        turn.Player.Character.Name = request.Name;
         return new(true);
     }
 

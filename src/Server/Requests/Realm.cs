@@ -30,9 +30,15 @@ internal sealed class Realm : IDisposable
         this.methods = methods;
         log = options.Log;
         Directory.CreateDirectory(options.PlayersFolder);
-        store = new PlayerStore(Path.Combine(options.PlayersFolder, "players.db"));
+        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log);
         accounts = new Accounts(store, clock);
-        Store = new SimulatedStore(store.Secret("receipts"));
+        Store = new SimulatedStore(store.ReceiptKey);
+
+        void Report(StorageEvent happened)
+        {
+            options.Log(happened.ToString());
+            options.OnStorageEvent(happened);
+        }
     }
 
     public Rulebook Data { get; }
@@ -77,8 +83,6 @@ internal sealed class Realm : IDisposable
         {
             var presence = Meet(player);
             presence.Acknowledge(envelope.Received, Clock.Seconds);
-            if (presence.IsOverburdened)
-                throw new ProtocolException("A game never acknowledges its answers");
             return presence.FindAnswer(envelope.Id) ?? Do(presence, envelope.Id, entry, request);
         });
     }

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
@@ -14,6 +15,9 @@ internal sealed class GameService : IDisposable
     public const uint ApiVersion = 37;
 
     private static readonly TimeSpan HandshakeLimit = TimeSpan.FromSeconds(10);
+
+    /// <summary>A client reconnects at once and repeats its request, so the server sets the pace while the disk refuses.</summary>
+    private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
     private readonly Realm realm;
     private readonly Func<IPAddress, string> staticDataUrl;
@@ -44,13 +48,13 @@ internal sealed class GameService : IDisposable
         var frames = new FrameReader(fromClient: true);
         var answers = new MemoryStream();
         long? player = null;
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(stopping);
-        patience.CancelAfter(HandshakeLimit);
+        using var handshakeTimeout = CancellationTokenSource.CreateLinkedTokenSource(stopping);
+        handshakeTimeout.CancelAfter(HandshakeLimit);
         try
         {
             while (true)
             {
-                var received = await socket.ReceiveAsync(frames.Room, player is null ? patience.Token : stopping);
+                var received = await socket.ReceiveAsync(frames.Room, player is null ? handshakeTimeout.Token : stopping);
                 if (received == 0)
                     return;
                 frames.Received(received);
@@ -80,6 +84,13 @@ internal sealed class GameService : IDisposable
         catch (ProtocolException e)
         {
             log($"Protocol error: {Shorten(e.Message)}");
+            // Earlier requests of the same packet were executed. After an account deletion no retry could fetch their responses.
+            await Send(socket, answers, stopping);
+        }
+        catch (StorageException)
+        {
+            await Send(socket, answers, stopping);
+            await Task.Delay(StorageRetryDelay, stopping);
         }
         finally
         {

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
@@ -73,21 +74,26 @@ internal sealed class WebSite
     /// <summary>Tells a player's game where to go, by account id or device id.</summary>
     private async Task<HttpAnswer> Direct(string key, IPAddress reached)
     {
+        var player = await realm.NumberOf(key) ?? 0;
         if (maintenance() is { } closed)
-            return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime }));
+            return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
         var port = gamePort();
         return HttpAnswer.Json(JsonSerializer.Serialize(new
         {
             Type = 1,
             Address = port == ServerOptions.DefaultGamePort ? $"{reached}" : $"{new IPEndPoint(reached, port)}",
-            MorvaneId = await realm.NumberOf(key) ?? 0,
+            MorvaneId = player,
         }));
     }
 
-    private async Task<HttpAnswer> EnterAccount(byte[] body) =>
-        Read<SignInForm>(body) is { Email: { } mail, DeviceId: { } device } && await realm.SignIn(mail, device) is { } account
+    private async Task<HttpAnswer> EnterAccount(byte[] body)
+    {
+        if (Read<SignInForm>(body) is not { Email: { } mail, DeviceId: { } device } || !Accounts.IsMail(mail.Trim()))
+            return HttpAnswer.Text(400, "This is no e-mail address");
+        return await realm.SignIn(mail, device) is { } account
             ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
-            : HttpAnswer.Text(403, "This address cannot sign in here");
+            : HttpAnswer.Text(403, "This address cannot sign in from this device");
+    }
 
     /// <summary>Nobody pays, but the receipt is as good as any.</summary>
     private async Task<HttpAnswer> Sell(byte[] body) =>

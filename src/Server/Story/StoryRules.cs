@@ -17,6 +17,10 @@ internal static class StoryRules
     public static void AddTo(MethodTable methods)
     {
         methods.Tell<GetAllFactsRequest>((turn, _) => Facts(turn));
+        methods.Tell<GetFactsRequest>((turn, request) =>
+            new GetFactsResponse { Facts = turn.Player.Journal.Facts.IntersectBy(request.RequestedFacts, fact => fact.Key).ToDictionary() });
+        methods.Tell<GetCurrentObjectiveRequest>((turn, _) =>
+            new GetCurrentObjectiveResponse { Success = true, CurrentObjective = turn.Player.Journal.Objective });
         methods.Tell<GetActiveQuestNodeInstancesRequest>((turn, _) => Points(turn));
         methods.Tell<GetFinishedSeasonQuestsRequest>((turn, _) => Quests(turn));
         methods.Do<SetFactsRequest>((turn, request) => Store(turn, request.Facts) ? new SetFactsResponse(true) : null);

@@ -116,10 +116,12 @@ internal static class ThingRules
         return new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end };
     }
 
-    /// <summary>Asked for by stories. They name only what the catalogue knows, and for no longer than a day.</summary>
+    /// <summary>Grants only what a running quest of this player may give, for no longer than its row allows.</summary>
     private static AddPlayerModifierResponse? AddModifier(Turn turn, AddPlayerModifierRequest request)
     {
-        if (!turn.Data.Static.PlayerModifiers.Exists(modifier => modifier.Id == request.First) || request.Second is < 1 or > 86_400)
+        var isAllowed = turn.Data.IsDeveloper || turn.Data.Tables.Quests.Modifiers.Any(row =>
+            row.PlayerModifierId == request.First && request.Second <= row.MaxSeconds && turn.Player.Journal.Active.Contains(row.QuestId));
+        if (!isAllowed || !turn.Data.Static.PlayerModifiers.Exists(modifier => modifier.Id == request.First) || request.Second is < 1 or > 86_400)
             return null;
         var end = turn.Now + request.Second;
         Begin(turn, new(request.First, turn.Now, end, ItemTypeIds.Potions, -1));

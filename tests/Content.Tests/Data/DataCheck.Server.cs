@@ -16,6 +16,8 @@ internal sealed partial class DataCheck
         Items(rewards, reward => ((int)reward.ItemTypeId, reward.ItemId));
         Need(rewards, reward => reward.Amount > 0, "gives nothing");
         Refer(tables.Quests.Rewards, row => row.QuestNodeOutputId, data.QuestNodeOutputs.Select(row => row.Id), "exit");
+        Refer(tables.Quests.Modifiers, row => row.QuestId, data.Quests.Select(row => row.Id), "quest");
+        Refer(tables.Quests.Modifiers, row => row.PlayerModifierId, data.PlayerModifiers.Select(row => row.Id), "modifier");
 
         Refer(data.PackTypes, row => row.Id, tables.Packs.Contents.Select(row => row.PackId), "the contents of pack");
         Refer(data.Herbs, row => row.Id, tables.Herbs.Yields.Select(row => row.HerbId), "the yield of herb");

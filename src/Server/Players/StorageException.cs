@@ -1,0 +1,21 @@
+using Microsoft.Data.Sqlite;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Server.Players;
+
+/// <summary>The disk refuses a write. Nothing is damaged, and a retry may succeed.</summary>
+public sealed class StorageException(StorageEvent cause, Exception inner) : IOException(cause.ToString(), inner)
+{
+    private const int ReadOnly = 8;
+    private const int IoError = 10;
+    private const int Full = 13;
+    private const int CannotOpen = 14;
+
+    public StorageEvent Cause => cause;
+
+    /// <summary>Null for an error that is not the disk's.</summary>
+    internal static StorageException? From(Exception error, string file) =>
+        error is SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen } sqlite
+            ? new(new(sqlite.SqliteErrorCode == Full ? StorageEventKind.DiskFull : StorageEventKind.NotWritable, Path.GetDirectoryName(file)!), error)
+            : null;
+}
