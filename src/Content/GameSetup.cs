@@ -15,13 +15,16 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
     /// <summary>Where asset packs are delivered. Without it, everything has come with the program.</summary>
     public Uri? Packs { get; init; }
 
-    /// <summary>A game server that the player has chosen himself: no gatekeeper is asked for another.</summary>
+    /// <summary>A game server that the player has named: the gatekeeper cannot redirect them to another.</summary>
     public (string Host, int Port)? Game { get; init; }
 }
 
 /// <summary>What the program around the game decides: everything else is content.</summary>
 public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 {
+    /// <summary>A server in the same process reports here too.</summary>
+    public StorageEvents StorageEvents { get; init; } = new();
+
     /// <summary>With console and debug panels.</summary>
     public bool Developer { get; init; }
 

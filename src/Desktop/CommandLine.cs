@@ -64,7 +64,7 @@ internal sealed record CommandLine
         for (int i = 0; i < arguments.Count; i++)
         {
             string word = arguments[i];
-            string Next() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{word} needs a value.");
+            string Next() => ++i < arguments.Count && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{word} needs a value.");
             int Number() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{word} needs a number.");
             options = word switch
             {
@@ -82,7 +82,9 @@ internal sealed record CommandLine
                 "--place" => options with { Place = ParseCoordinates(Next()) },
                 "--track" => options with { Track = Next() },
                 "--seed" => options with { Seed = Number() },
-                "--deliver" => options with { Deliver = Math.Clamp(Number(), 1, 1_000_000) },
+                "--deliver" => Number() is > 0 and var speed
+                    ? options with { Deliver = Math.Min(speed, 1_000_000) }
+                    : throw new FormatException($"{word} needs a number above 0."),
                 "--metered" => options with { Metered = true },
                 "--dev" => options with { Dev = true },
                 _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid => options with { Link = word },
@@ -97,7 +99,7 @@ internal sealed record CommandLine
     private static (string, int) ParsePlace(string text)
     {
         int colon = text.LastIndexOf(':');
-        return colon > 0 && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port) && port is > 0 and < 65534
+        return colon > 0 && Uri.CheckHostName(text[..colon]) != UriHostNameType.Unknown && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port) && port is > 0 and < 65534
             ? (text[..colon], port)
             : throw new FormatException($"\"{text}\" is no server; 192.168.0.7:4253 is one.");
     }

@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Startup;
 using MorvaneWorld.Desktop;
 using MorvaneWorld.Desktop.Drawing;
 using MorvaneWorld.Desktop.Sound;
@@ -34,7 +35,10 @@ Log.ShowsInfo = options.Dev;
 // A second start only brings the game of the first to the front, and hands it the link.
 if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderOf(options) is var folder
     && (options.Link is not null || CrashMarker.IsIn(folder)) && SingleInstancePipe.TryHandOver(folder.Path, options.Link ?? ""))
+{
+    Console.WriteLine($"The game is already running with {folder.Path}; its window comes to the front.");
     return 0;
+}
 
 var entry = options.Gallery ? GalleryEntry.Find(options.Entry!) : null;
 if (options.Gallery && entry is null)
@@ -49,7 +53,8 @@ try
         host.Chance = new Chance(seed);
     using var shown = new WindowedHost(host, new GameWindow("Morvane World", options.Size), forPictures: options.Shot is not null);
     using var sound = options.Mute || options.Shot is not null ? null : new SoundDevice(host);
-    using var game = entry is null ? new RunningGame(host, options, shown.Raise) : null;
+    var exitCode = 0;
+    using var game = entry is null ? StartGame() : null;
     if (entry is not null)
         host.Boot = entry.Open;
     host.Start();
@@ -68,12 +73,37 @@ try
     }
 
     shown.Run(time is null ? null : time.Advance);
-    return 0;
+    return exitCode;
+
+    RunningGame? StartGame()
+    {
+        try
+        {
+            return new RunningGame(host, options, shown.Raise, ShowFailure);
+        }
+        catch (Exception exception) when (IsExpected(exception) && !options.Yes)
+        {
+            host.Boot = () => ShowFailure(exception);
+            return null;
+        }
+    }
+
+    // A game that was started by its icon has no terminal. An unattended one has nobody to close the window.
+    void ShowFailure(Exception exception)
+    {
+        exitCode = Fail(IsExpected(exception) ? exception.Message : exception.ToString());
+        if (options.Yes)
+            host.Quit();
+        else
+            StartFailureScreen.Show(exception.Message);
+    }
 }
-catch (Exception exception) when (exception is WindowException or IOException or UnauthorizedAccessException or SocketException)
+catch (Exception exception) when (IsExpected(exception))
 {
     return Fail(exception.Message);
 }
+
+static bool IsExpected(Exception exception) => exception is WindowException or IOException or UnauthorizedAccessException or SocketException;
 
 static int Fail(string message)
 {

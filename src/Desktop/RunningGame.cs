@@ -3,6 +3,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
 using MorvaneWorld.Startup;
 using MorvaneWorld.World;
@@ -16,13 +17,15 @@ internal sealed class RunningGame : IDisposable
 {
     private readonly GameServer? server;
     private readonly GameBoot boot;
-    private readonly SingleInstancePipe door;
+    private readonly SingleInstancePipe pipe;
 
     /// <param name="raise">Brings the window to the front.</param>
-    public RunningGame(Host host, CommandLine options, Action raise)
+    /// <param name="fail">Called when the game cannot start after all.</param>
+    public RunningGame(Host host, CommandLine options, Action raise, Action<Exception> fail)
     {
         var folder = FolderOf(options);
-        Directory.CreateDirectory(folder.Path);
+        RequireWritable(folder.Path);
+        var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is no recorded way.");
         var streets = WorldMap.Open(options.Map, options.Seed ?? 0);
@@ -37,11 +40,16 @@ internal sealed class RunningGame : IDisposable
                 Developer = options.Dev,
                 PackSpeed = (options.Deliver ?? 0) * 1024,
                 Log = line => Log.Info($"Server: {line}"),
+                OnStorageEvent = storageEvents.Report,
             });
         }
 
-        boot = GameScopes.Boot(host, new GameSetup(folder, server is null ? Elsewhere(options.Join!.Value) : Here(server, options.Deliver is not null))
+        var setup = options.Join is { } joined
+            ? new GameSetup(FolderForServer(folder, joined), Elsewhere(joined))
+            : new GameSetup(folder, Here(server!, options.Deliver is not null));
+        boot = GameScopes.Boot(host, setup with
         {
+            StorageEvents = storageEvents,
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
             RemindsOfSafety = !options.Yes,
@@ -51,11 +59,13 @@ internal sealed class RunningGame : IDisposable
             Track = options.Track,
         });
 
+        boot.Failed += fail;
+
         var links = ReceivedLinks.Of(host);
         if (options.Link is { } link)
             links.Add(link);
         // Only now: a second game that found its players in use has not come this far.
-        door = new SingleInstancePipe(folder.Path, received =>
+        pipe = new SingleInstancePipe(folder.Path, received =>
         {
             if (received.Length > 0)
                 links.Add(received);
@@ -74,9 +84,36 @@ internal sealed class RunningGame : IDisposable
 
     public void Dispose()
     {
-        door.Dispose();
+        pipe.Dispose();
         boot.Dispose();
         server?.Dispose();
+    }
+
+    /// <summary>Each joined server has its own secret, account and records, so none learns what is valid on another.</summary>
+    private static DataFolder FolderForServer(DataFolder root, (string Host, int Port) server)
+    {
+        var name = string.Concat(server.Host.ToLowerInvariant().Select(c => char.IsLetterOrDigit(c) || c is '.' or '-' ? c : '_'));
+        var path = Path.Combine(root.Path, "servers", $"{name}_{server.Port}");
+        RequireWritable(path);
+        return new DataFolder(path);
+    }
+
+    private static void RequireWritable(string folder)
+    {
+        if (File.Exists(folder))
+            throw new IOException($"{folder} is a file, but the game needs a folder there.");
+        try
+        {
+            Directory.CreateDirectory(folder);
+            using var probe = File.Create(Path.Combine(folder, Path.GetRandomFileName()), 0, FileOptions.DeleteOnClose);
+            probe.Write(new byte[64 * 1024]);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // ENOSPC, and ERROR_DISK_FULL on Windows.
+            var kind = (exception.HResult & 0xFFFF) is 28 or 112 ? StorageEventKind.DiskFull : StorageEventKind.NotWritable;
+            throw new IOException(new StorageEvent(kind, folder).ToString(), exception);
+        }
     }
 
     private static ServerAddresses Here(GameServer server, bool deliversPacks) => new(
@@ -94,8 +131,7 @@ internal sealed class RunningGame : IDisposable
             new Uri(web, "gatekeeper"), new Uri(web, "accounts"), new Uri(web, "store"), new Uri(web, "news/"), new Uri(web, "pages/"),
             $"{place.Host}:{place.Port + 2}")
         {
-            // A gatekeeper is told who asks, which is a secret: one on another machine is passed by.
-            Game = web.IsLoopback ? null : place,
+            Game = place,
         };
     }
 }

@@ -187,7 +187,7 @@ public sealed class StartTests
 
         game.Click(popup.Acknowledgement);
         game.Click(popup.Accept);
-        game.Until(() => !popup.Acknowledgement.Object.ActiveInHierarchy);
+        game.Until(() => popup.IsShowing && !popup.Acknowledgement.Object.ActiveInHierarchy);
         Assert.False(game.Get<IPersistentDataController>().HasKey("Quality"));
         game.Until(() => !game.Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy);
         game.PlayAnew(() => game.Click(popup.Accept));

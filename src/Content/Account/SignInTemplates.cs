@@ -15,7 +15,7 @@ public static class SignInTemplates
     {
         var canvas = Canvas(
             "Sign-in before the game",
-            CanvasOrder.PreGamePopups,
+            CanvasOrder.PreGameSignIn,
             Dim(),
             Choice(out var account, out var guest, out var policy).Appears());
         return canvas.With(new PreGameLoginView { Canvas = canvas, Account = account, Guest = guest, Policy = policy }).Object;

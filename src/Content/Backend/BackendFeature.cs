@@ -9,9 +9,8 @@ public sealed class BackendFeature : Feature
 
     private static Installer Client(ServerAddresses servers)
     {
-        // A gatekeeper is told the player's secret, so one across an open network is not asked: the server itself will do.
         var server = servers.Game is { } game
-            ? new ServerSettings(game.Host, game.Port)
+            ? new ServerSettings(game.Host, game.Port) { GatekeeperUrl = servers.Gatekeeper.ToString(), IsChosenByPlayer = true }
             : new ServerSettings(servers.Gatekeeper.Host, ServerSettings.GAMESERVER_PORT) { GatekeeperUrl = servers.Gatekeeper.ToString() };
         return new NetforgeClientInstaller(new ClientSettings(Production: server, Testing: server));
     }

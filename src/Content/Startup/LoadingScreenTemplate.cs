@@ -77,7 +77,7 @@ public static class LoadingScreenTemplate
                 Button(Texts.Translate("UI/LOADER/QUIT")).Grow().Out(out var quit),
                 PrimaryButton(Texts.Translate("COMMON/RETRY")).Grow().Out(out var retry)))
             .Fit(width: false).Width(900).Pin(Anchor.Center, 0, -120);
-        var group = Element<CanvasGroup>("Slow module", panel).Stretch();
+        var group = Canvas("Slow module", CanvasOrder.SlowModule, panel).Object.Add<CanvasGroup>();
         var holder = Element<CanvasGroup>("Blocker", group).Stretch();
         return holder.Object.Add(new LoaderBlocker { Group = group, Message = message, Retry = retry, Quit = quit });
     }

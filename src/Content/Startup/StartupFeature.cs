@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
@@ -18,6 +19,7 @@ public sealed class StartupFeature : Feature
             new LanguageInstaller(texts, Lettering.Fonts),
             new AddressablesInstaller(AllAssets()),
             LoadingScreenTemplate.Installer,
+            new StorageAlertsInstaller(setup.StorageEvents, IconBook.Get("warning")),
         ];
     }
 

@@ -66,14 +66,14 @@ public static class SafeFile
         }
         catch (Exception exception)
         {
-            Log.Exception(exception, $"reading \"{path}\", which is put aside");
+            Log.Warning($"\"{path}\" cannot be read and is put aside: {exception.Message}");
         }
 
         try
         {
             File.Move(path, path + ".damaged", overwrite: true);
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Exception(exception, $"putting \"{path}\" aside");
         }

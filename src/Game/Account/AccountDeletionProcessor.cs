@@ -45,18 +45,29 @@ public sealed class AccountDeletionProcessor(
         analytics.ClearAllPendingEvents();
         signalBus.SafeFire(new UniversalEvent("account_deletion", FireBaseOnly: true));
         analytics.SetHandlingNewEventsActive(false);
+        popup.Close();
         signalBus.Subscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);
+        signalBus.Subscribe<AuthenticationResponse>(OnReconnect);
         client.Send(new AccountDeleteRequest());
         signalBus.SafeFire(new BlockInput(this));
     }
 
-    private void OnAnswer(MethodMessage<AccountDeleteResponse> answer)
+    private void OnAnswer(MethodMessage<AccountDeleteResponse> answer) => End(answer.Data.Result);
+
+    /// <summary>The response was lost with the connection; that the account is unknown now says the same.</summary>
+    private void OnReconnect(AuthenticationResponse response)
+    {
+        if (response.ErrCode == AuthenticationResult.ERROR_LOGIN_FAILED)
+            End(isDeleted: true);
+    }
+
+    private void End(bool isDeleted)
     {
         signalBus.Unsubscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);
-        popup.Close();
+        signalBus.Unsubscribe<AuthenticationResponse>(OnReconnect);
         signalBus.SafeFire(new UnblockInput(this));
         analytics.SetHandlingNewEventsActive(true);
-        if (answer.Data.Result)
+        if (isDeleted)
             Forget();
         else
             TellFailure();

@@ -23,6 +23,12 @@ public sealed record ServerSettings(string Host, int Port)
     /// <summary>Nothing where the server above is used as it is.</summary>
     public string? GatekeeperUrl { get; init; }
 
+    /// <summary>
+    /// The player named this server. Its gatekeeper tells only of maintenance and the player's id, and may speak plain HTTP: the
+    /// secret is this server's alone, and the handshake sends it to the same host unencrypted anyway.
+    /// </summary>
+    public bool IsChosenByPlayer { get; init; }
+
     /// <summary>Seconds after which an unanswered request is sent again.</summary>
     public int RetryIntervalSeconds
     {

@@ -93,11 +93,13 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
         }
     }
 
-    /// <summary>Turns to the servers for clients that are newer than the others; there is nowhere else to turn after that.</summary>
-    public void SwitchToTesting()
+    /// <summary>Turns to the servers for clients that are newer than the others; false when there is nowhere else to turn.</summary>
+    public bool SwitchToTesting()
     {
-        if (locator.SwitchToTesting())
-            signalBus.SafeFire(new TryReconnect());
+        if (!locator.SwitchToTesting())
+            return false;
+        signalBus.SafeFire(new TryReconnect());
+        return true;
     }
 
     public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)

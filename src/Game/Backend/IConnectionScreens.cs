@@ -13,6 +13,9 @@ public interface IConnectionScreens
     /// <summary>This version is too old; there is no way past.</summary>
     void ShowUpdateRequired();
 
-    /// <summary>This account cannot be used; there is no way past.</summary>
+    /// <summary>The server is older than this version, and there is no testing server to turn to.</summary>
+    void ShowServerOutdated();
+
+    /// <summary>The server does not know this account; the player may sign out.</summary>
     void ShowCorruptedAccount();
 }

@@ -134,7 +134,10 @@ public sealed class NetforgeClientModule(
                 break;
             case AuthenticationResult.ERROR_VERSION_NEWER:
                 IsRunning = false;
-                worker.SwitchToTesting();
+                if (worker.SwitchToTesting())
+                    break;
+                GiveUp();
+                screens.ShowServerOutdated();
                 break;
             case AuthenticationResult.ERROR_VERSION_MISMATCH:
                 GiveUp();

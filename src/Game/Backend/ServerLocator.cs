@@ -16,7 +16,7 @@ public sealed class ServerLocator(
 {
     private const int LongestAnswer = 64 * 1024;
 
-    private readonly HttpClient http = new(new SocketsHttpHandler { AllowAutoRedirect = false })
+    private readonly HttpClient http = new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
     {
         Timeout = settings.ConnectTimeout,
         MaxResponseContentBufferSize = LongestAnswer,
@@ -47,6 +47,8 @@ public sealed class ServerLocator(
         {
             case GatekeeperResponse.ServerAddress:
                 var server = Parse(answer);
+                if (environment.IsChosenByPlayer)
+                    server = known with { MorvaneId = server.MorvaneId };
                 signalBus.SafeFire(new QualityEvent($"Got game server address:{answer.Address} from gatekeeper", ErrorSeverity.Info));
                 return Announce(server);
             case GatekeeperResponse.Maintenance:
@@ -64,7 +66,7 @@ public sealed class ServerLocator(
         var key = player.GetAccountId() ?? player.GetDeviceId();
         var address = new Uri($"{gatekeeper.TrimEnd('/')}/{Uri.EscapeDataString(key)}");
         // The key is the player's secret: it crosses no open network, and stays one segment of the path.
-        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
+        if (address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback && !environment.IsChosenByPlayer)
             throw new HttpRequestException("The gatekeeper's address must begin with https");
         if (key is "." or "..")
             throw new HttpRequestException("This player's id is no id");

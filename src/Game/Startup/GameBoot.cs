@@ -20,11 +20,14 @@ public sealed class GameBoot : IDisposable
     {
         (this.host, this.projectInstallers, this.gameInstallers) = (host, projectInstallers, gameInstallers);
         host.Scenes.Register(FirstScene, "scenes/first", () => new SceneObject("Game loader").Add(new GameLoader(MainScene)));
-        host.Scenes.Register(MainScene, "scenes/main", BuildMainScene);
-        host.Scenes.Register(GameScene, "scenes/game", BuildGameScene);
+        host.Scenes.Register(MainScene, "scenes/main", () => Build(BuildMainScene));
+        host.Scenes.Register(GameScene, "scenes/game", () => Build(BuildGameScene));
         host.Boot = () => host.Scenes.Load(FirstScene);
         host.Restarting += EndScopes;
     }
+
+    /// <summary>A scene could not be built, so the game will never start.</summary>
+    public event Action<Exception>? Failed;
 
     /// <summary>What lives as long as one boot.</summary>
     public Container? ProjectScope { get; private set; }
@@ -38,6 +41,18 @@ public sealed class GameBoot : IDisposable
     {
         host.Restarting -= EndScopes;
         EndScopes();
+    }
+
+    private void Build(Action scene)
+    {
+        try
+        {
+            scene();
+        }
+        catch (Exception exception) when (Failed is not null)
+        {
+            Failed(exception);
+        }
     }
 
     private void BuildMainScene()

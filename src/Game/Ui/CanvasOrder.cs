@@ -21,8 +21,7 @@ public static class CanvasOrder
     public const int ScreenCapture = 2_100;
     public const int LoadingScreen = 8_000;
 
-    /// <summary>Questions that come before the game can begin.</summary>
-    public const int PreGamePopups = 8_500;
+    public const int PreGameSignIn = 8_500;
 
     public const int BatterySaver = 9_000;
 
@@ -31,9 +30,15 @@ public static class CanvasOrder
     /// <summary>Stops the player's hands, wherever they are.</summary>
     public const int Waiting = 32_767;
 
+    /// <summary>The way out of a start that is stuck, perhaps behind the input block.</summary>
+    public const int SlowModule = Waiting + 1;
+
     /// <summary>Nobody answers, or the world is closed. The way out must work while everything else waits.</summary>
-    public const int Blockers = Waiting + 1;
+    public const int Blockers = SlowModule + 1;
+
+    /// <summary>Questions and errors that need no running game. They may explain why it waits, so they lie above the input block.</summary>
+    public const int PreGamePopups = Blockers + 1;
 
     /// <summary>Stands for windows of other programs: the game beneath waits for them.</summary>
-    public const int OtherPrograms = Waiting + 2;
+    public const int OtherPrograms = Blockers + 2;
 }

@@ -113,5 +113,7 @@ internal sealed class ConnectedGame : IPlayerIdentity, IPlayerCells, IConnection
 
     public void ShowUpdateRequired() => Screens.Add("update");
 
+    public void ShowServerOutdated() => Screens.Add("outdated");
+
     public void ShowCorruptedAccount() => Screens.Add("account");
 }

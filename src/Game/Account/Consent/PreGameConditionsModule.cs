@@ -80,7 +80,8 @@ public sealed class PreGameConditionsModule(
         Texts.Translate("COMMON/ACCEPT"),
         () =>
         {
-            settings.Analytics().Set(true);
+            if (!settings.HasRefusedAnalytics)
+                settings.Analytics().Set(true);
             popup.Close();
             onAccepted();
         })

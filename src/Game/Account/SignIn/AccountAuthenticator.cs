@@ -7,7 +7,7 @@ public interface IAccountService
     Task<AuthenticationData> SignIn(CancellationToken cancellation);
 }
 
-/// <summary>Signs in with an account, which can then play on every device.</summary>
+/// <summary>Signs in with an account of this device.</summary>
 public sealed class AccountAuthenticator(IAccountService service) : IAuthenticator
 {
     /// <summary>Stored on players' devices since the first version.</summary>

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
@@ -65,7 +67,7 @@ public sealed class AuthenticationModule(
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         preGameView.Chosen += TryToLogin;
         loginWindow = new LoginWindowAdapter(signalBus, preGameView);
-        signalBus.SafeFire(new PlayerIdAssigned(GetPlayerId()));
+        signalBus.SafeFire(new PlayerIdAssigned(HashedPlayerId()));
         Initialized = true;
     }
 
@@ -112,6 +114,9 @@ public sealed class AuthenticationModule(
             signalBus.SafeFire(new UnblockInput(this));
     }
 
+    /// <summary>The prefix keeps this hash different from the one under which the server stores the secret.</summary>
+    private string HashedPlayerId() => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes("player:" + GetPlayerId())), 0, 16);
+
     private void LoginSilently()
     {
         signalBus.Fire(new BlockInput(this));
@@ -130,7 +135,7 @@ public sealed class AuthenticationModule(
         dataController.SaveKey(AccountKey, account.AccountID);
         dataController.SaveKey(MailKey, account.Email);
         signalBus.SafeFire(new LoginResultSignal(true, isSilent));
-        signalBus.SafeFire(new PlayerIdAssigned(GetPlayerId()));
+        signalBus.SafeFire(new PlayerIdAssigned(HashedPlayerId()));
         signalBus.Fire(new UnblockInput(this));
         // The first sign-in of a run belongs to the start-up; any other means that another player plays now.
         if (resetGameOnStateChanged)

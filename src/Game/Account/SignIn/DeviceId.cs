@@ -1,27 +1,37 @@
 using System.Security.Cryptography;
+using System.Text;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Account;
 
 /// <summary>
-/// The secret by which the server knows a guest: made at the first start, and kept apart from the preferences, which
-/// another account clears.
+/// The secret by which the server knows a guest. Losing it loses the player, so it is stored twice, and apart from the
+/// preferences, which a change of account clears.
 /// </summary>
 public sealed class DeviceId
 {
     private const int Bytes = 16;
 
-    public DeviceId(DataFolder folder)
+    public DeviceId(DataFolder folder, StorageEvents events)
     {
         var path = folder.File("device-id");
-        var known = SafeFile.Read(path, bytes => IsValid(bytes) ? System.Text.Encoding.ASCII.GetString(bytes) : null, orPrevious: true);
-        Value = known ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes));
-        if (known is null)
+        var backupPath = path + ".backup";
+        var existed = File.Exists(path) || File.Exists(backupPath);
+        var (stored, backup) = (Read(path), Read(backupPath));
+        Value = stored ?? backup ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(Bytes));
+        if (stored is null)
             SafeFile.Write(path, Value);
+        if (backup != Value)
+            SafeFile.Write(backupPath, Value);
+        if (stored is null && existed)
+            events.Report(new(backup is null ? StorageEventKind.Lost : StorageEventKind.Restored, path));
     }
 
     public string Value { get; }
+
+    private static string? Read(string path) => SafeFile.Read(path, bytes => IsValid(bytes) ? Encoding.ASCII.GetString(bytes) : null);
 
     private static bool IsValid(byte[] bytes) => bytes.Length == 2 * Bytes && bytes.All(b => char.IsAsciiHexDigitLower((char)b));
 }

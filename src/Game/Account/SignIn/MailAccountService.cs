@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Json;
 using MorvaneWorld.Ui;
 
@@ -23,9 +24,15 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
                     throw new OperationCanceledException();
                 try
                 {
-                    if (await Ask(mail.Trim(), cancellation) is { } account)
+                    using var response = await http.PostAsJsonAsync(address, new Question(mail.Trim(), device.Value), cancellation);
+                    if (response.IsSuccessStatusCode && await response.Content.ReadFromJsonAsync<Answer>(cancellation) is { AccountId: { } account })
                         return new AuthenticationData(account, mail.Trim());
-                    problem = Texts.Translate("UI/SIGN_IN/REFUSED");
+                    problem = Texts.Translate(response.StatusCode switch
+                    {
+                        HttpStatusCode.BadRequest => "UI/SIGN_IN/NO_ADDRESS",
+                        HttpStatusCode.Forbidden => "UI/SIGN_IN/REFUSED",
+                        _ => "UI/SIGN_IN/NO_ANSWER",
+                    });
                 }
                 catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException && !cancellation.IsCancellationRequested)
                 {
@@ -41,12 +48,4 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
     }
 
     public void Dispose() => http.Dispose();
-
-    private async Task<string?> Ask(string mail, CancellationToken cancellation)
-    {
-        using var response = await http.PostAsJsonAsync(address, new Question(mail, device.Value), cancellation);
-        return response.IsSuccessStatusCode
-            ? (await response.Content.ReadFromJsonAsync<Answer>(cancellation))?.AccountId
-            : null;
-    }
 }

@@ -13,5 +13,5 @@ public sealed record UserLogoutOutSignal;
 
 public sealed record SuccessfulLogout;
 
-/// <summary>The account's id, or that of the device for a guest.</summary>
+/// <summary>A one-way hash of the account's id, or of the device's for a guest. The ids themselves are secrets.</summary>
 public sealed record PlayerIdAssigned(string CurrentValue);

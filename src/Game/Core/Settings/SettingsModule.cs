@@ -96,8 +96,17 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         Initialized = true;
     }
 
-    /// <summary>Settings in memory stay as they are until the game boots anew.</summary>
-    public void ClearAllData() => dataController.ClearAllData();
+    /// <summary>The player has switched reports off; accepting the policy again does not switch them back on.</summary>
+    public bool HasRefusedAnalytics => dataController.HasKey(analytics.Key) && !analytics.IsEnabled;
+
+    /// <summary>Sound, music and the choice about reports survive. Settings in memory stay as they are until the game restarts.</summary>
+    public void ClearAllData()
+    {
+        var kept = Initialized ? Array.FindAll([sound, music, analytics], setting => dataController.HasKey(setting.Key)) : [];
+        dataController.ClearAllData();
+        foreach (var setting in kept)
+            dataController.SaveKey(setting.Key, setting.IsEnabled);
+    }
 
     public void DetectQuality() => quality.Set(detector.DetectSettings(tiers));
 

@@ -74,7 +74,11 @@ public sealed class Preferences
     private Dictionary<string, T> All<T>() =>
         values.Where(pair => pair.Value is T).ToDictionary(pair => pair.Key, pair => (T)pair.Value);
 
-    private static Document? Parse(byte[] bytes) => JsonSerializer.Deserialize<Document>(bytes, Format);
+    private static Document? Parse(byte[] bytes) =>
+        JsonSerializer.Deserialize<Document>(bytes, Format) is { Texts: not null, Numbers: not null, Fractions: not null } document
+        && !document.Texts.ContainsValue(null!)
+            ? document
+            : null;
 
     private sealed record Document(
         Dictionary<string, string> Texts, Dictionary<string, int> Numbers, Dictionary<string, float> Fractions);

@@ -1,3 +1,4 @@
+using MorvaneWorld.Account;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
@@ -25,15 +26,20 @@ public sealed class ConnectionScreens(
         Icon = icons.UpdateRequiredIcon,
     });
 
+    public void ShowServerOutdated() => popup.Show(new PreGamePopupContent(
+        texts["UI/POPUP/SERVER_OUTDATED/TITLE"], texts["UI/POPUP/SERVER_OUTDATED/INFO"], texts["UI/QUIT/CONFIRM"], Host.Current.Quit)
+    {
+        Icon = icons.WarningIcon,
+    });
+
     public void ShowCorruptedAccount()
     {
         var address = LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant());
-        // Without a button: there is no way past this.
         popup.Show(new PreGamePopupContent(
             texts["UI/POPUP/CORRUPTED_ACCOUNT/TITLE"],
             LocalizationHelper.ReplaceTag(texts["UI/POPUP/CORRUPTED_ACCOUNT/INFO"], 0, $"[0{{{address}}}0]"),
-            "",
-            () => { })
+            texts["UI/POPUP/CORRUPTED_ACCOUNT/SIGN_OUT"],
+            () => signalBus.Fire(new UserLogoutOutSignal()))
         {
             Icon = icons.WarningIcon,
             Links = [address],

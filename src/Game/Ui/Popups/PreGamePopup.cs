@@ -26,13 +26,14 @@ public interface IPreGamePopup
 
     void Close();
 
-    /// <summary>Takes this message back, unless another has taken its place.</summary>
+    /// <summary>Takes this message back, also from beneath another.</summary>
     void Close(PreGamePopupContent shown);
 }
 
 public sealed class PreGamePopup : Component, IPreGamePopup
 {
-    private PreGamePopupContent? content;
+    /// <summary>A message covers the earlier ones; each is shown again when the one above it closes.</summary>
+    private readonly List<PreGamePopupContent> stack = [];
 
     public required UiCanvas Canvas { get; init; }
 
@@ -56,41 +57,54 @@ public sealed class PreGamePopup : Component, IPreGamePopup
 
     public required Label DismissText { get; init; }
 
-    public bool IsShowing => content is not null;
+    public bool IsShowing => stack.Count > 0;
 
-    public void Show(PreGamePopupContent newContent)
+    public void Show(PreGamePopupContent content)
     {
-        content = newContent;
-        Header.Text = newContent.Header;
-        Icon.Sprite = newContent.Icon;
-        Icon.Object.ActiveSelf = newContent.Icon is not null;
-        Links.SetText(newContent.Text, newContent.Links);
-        AcceptText.Text = newContent.AcceptText;
-        Accept.Object.ActiveSelf = newContent.AcceptText != "";
-        Accept.Interactable = newContent.Acknowledgement is null;
-        AcknowledgementText.Text = newContent.Acknowledgement ?? "";
-        Acknowledgement.Object.ActiveSelf = newContent.Acknowledgement is not null;
-        Acknowledgement.SetQuietly(false);
-        DismissText.Text = newContent.DismissText ?? "";
-        Dismiss.Object.ActiveSelf = newContent.DismissText is not null;
-        Canvas.Object.ActiveSelf = true;
+        // A message that is repeated, by a retry for example, is shown once.
+        stack.RemoveAll(other => other.Header == content.Header && other.Text == content.Text);
+        stack.Add(content);
+        ShowTop();
     }
 
     public void Close()
     {
-        content = null;
-        Canvas.Object.ActiveSelf = false;
+        if (IsShowing)
+            Close(stack[^1]);
     }
 
     public void Close(PreGamePopupContent shown)
     {
-        if (ReferenceEquals(content, shown))
-            Close();
+        var index = stack.FindIndex(other => ReferenceEquals(other, shown));
+        if (index < 0)
+            return;
+        stack.RemoveAt(index);
+        if (index == stack.Count)
+            ShowTop();
+    }
+
+    private void ShowTop()
+    {
+        Canvas.Object.ActiveSelf = IsShowing;
+        if (stack is not [.., var content])
+            return;
+        Header.Text = content.Header;
+        Icon.Sprite = content.Icon;
+        Icon.Object.ActiveSelf = content.Icon is not null;
+        Links.SetText(content.Text, content.Links);
+        AcceptText.Text = content.AcceptText;
+        Accept.Object.ActiveSelf = content.AcceptText != "";
+        Accept.Interactable = content.Acknowledgement is null;
+        AcknowledgementText.Text = content.Acknowledgement ?? "";
+        Acknowledgement.Object.ActiveSelf = content.Acknowledgement is not null;
+        Acknowledgement.SetQuietly(false);
+        DismissText.Text = content.DismissText ?? "";
+        Dismiss.Object.ActiveSelf = content.DismissText is not null;
     }
 
     private void Construct()
     {
-        Accept.OnClick(() => content?.OnAccept());
+        Accept.OnClick(() => stack.LastOrDefault()?.OnAccept());
         Acknowledgement.Changed += isOn => Accept.Interactable = isOn;
         Dismiss.OnClick(Close);
         Canvas.Object.ActiveSelf = false;

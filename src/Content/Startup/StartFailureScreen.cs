@@ -1,0 +1,27 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Startup;
+
+/// <summary>Says why the game cannot start. Needs nothing but the host, because no scope may exist.</summary>
+public static class StartFailureScreen
+{
+    public static SceneObject Show(string reason)
+    {
+        GameTexts.Load();
+        var canvas = Canvas(
+            "Start failed",
+            CanvasOrder.OtherPrograms,
+            Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(),
+            Panel(
+                Image(IconBook.Get("warning"), 190).Across(Align.Center),
+                Title(Texts.Translate("UI/START_FAILED/TITLE")).Centered(),
+                Divider(),
+                Text(LocalizationHelper.WithoutMarks(reason)).Centered(),
+                Space(8),
+                PrimaryButton(Texts.Translate("UI/QUIT/CONFIRM")).Out(out var quit))
+                .Fit(width: false).Width(945).Pin(Anchor.Center));
+        quit.OnClick(Host.Current.Quit);
+        return canvas.Object;
+    }
+}

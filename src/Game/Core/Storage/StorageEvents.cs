@@ -1,0 +1,14 @@
+using System.Collections.Concurrent;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Core;
+
+/// <summary>Storage events wait here, from any thread and from before the first frame, until the game can show them.</summary>
+public sealed class StorageEvents
+{
+    private readonly ConcurrentQueue<StorageEvent> waiting = new();
+
+    public void Report(StorageEvent happened) => waiting.Enqueue(happened);
+
+    public StorageEvent? Take() => waiting.TryDequeue(out var next) ? next : null;
+}
