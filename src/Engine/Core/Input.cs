@@ -8,7 +8,11 @@ namespace MorvaneWorld.Engine;
 /// </summary>
 public sealed class Input
 {
-    private readonly Queue<(bool Down, Vector2 Position)> buttonEvents = new();
+    /// <summary>How far an arrow key flicks: well beyond any button that the mouse may rest on.</summary>
+    private const float KeyFlick = 400f;
+
+    private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
+    private readonly List<Vector2> touchPath = [];
     private readonly List<Touch> touches = new(1);
     private readonly HashSet<Key> held = [];
     private readonly HashSet<Key> pressed = [];
@@ -20,10 +24,16 @@ public sealed class Input
     private Vector2 pointer;
     private float wheelNext;
     private bool isDown;
+    private bool isDownAfterEvents;
+    private bool keysTouch;
+    private bool spaceTouches;
     private int touchId;
 
     /// <summary>The finger on the screen, if there is one. An ended touch stays for exactly one frame.</summary>
     public IReadOnlyList<Touch> Touches => touches;
+
+    /// <summary>Every position that the finger passed in this frame, with those of its press and its release.</summary>
+    public IReadOnlyList<Vector2> TouchPath => touchPath;
 
     /// <summary>Where the mouse is, pressed or not.</summary>
     public Vector2 PointerPosition => pointer;
@@ -54,11 +64,19 @@ public sealed class Input
     /// <summary>Whoever has answered a key keeps it from those that look later in this frame.</summary>
     public void Take(Key key) => pressed.Remove(key);
 
-    public void MovePointer(Vector2 position) => pointer = position;
+    /// <summary>Until the next frame begins, arrow keys flick and Space holds a finger down, where the mouse is.</summary>
+    public void UseKeysAsTouch() => keysTouch = true;
 
-    public void PressPointer(Vector2 position) => buttonEvents.Enqueue((true, position));
+    public void MovePointer(Vector2 position)
+    {
+        pointer = position;
+        if (isDownAfterEvents)
+            touchEvents.Enqueue((TouchPhase.Moved, position));
+    }
 
-    public void ReleasePointer(Vector2 position) => buttonEvents.Enqueue((false, position));
+    public void PressPointer(Vector2 position) => SetButton(true, position);
+
+    public void ReleasePointer(Vector2 position) => SetButton(false, position);
 
     public void ClickSecondary(Vector2 position) => secondaryNext = position;
 
@@ -72,16 +90,25 @@ public sealed class Input
         if (!repeated)
             pressedNext.Add(key);
         held.Add(key);
+        if (keysTouch && !repeated && !TextHasFocus)
+            TouchByKey(key);
     }
 
-    public void ReleaseKey(Key key) => held.Remove(key);
+    public void ReleaseKey(Key key)
+    {
+        held.Remove(key);
+        if (key != Key.Space || !spaceTouches)
+            return;
+        spaceTouches = false;
+        ReleasePointer(pointer);
+    }
 
     /// <summary>The window lost the keyboard: nothing is held any more.</summary>
     public void ReleaseAll()
     {
         held.Clear();
-        if (isDown || buttonEvents.Count > 0)
-            ReleasePointer(pointer);
+        spaceTouches = false;
+        ReleasePointer(pointer);
     }
 
     internal void BeginFrame()
@@ -95,28 +122,80 @@ public sealed class Input
         typedKeys.Clear();
         typedKeys.AddRange(typedKeysNext);
         typedKeysNext.Clear();
+        keysTouch = false;
         AdvanceTouch();
+    }
+
+    private void SetButton(bool down, Vector2 position)
+    {
+        // Presses while down and releases while up are left-overs of a lost focus.
+        if (down == isDownAfterEvents)
+            return;
+        isDownAfterEvents = down;
+        touchEvents.Enqueue((down ? TouchPhase.Began : TouchPhase.Ended, position));
+    }
+
+    private void TouchByKey(Key key)
+    {
+        if (key == Key.Space && !isDownAfterEvents)
+        {
+            spaceTouches = true;
+            PressPointer(pointer);
+        }
+
+        var flick = KeyFlick * key switch
+        {
+            Key.Up => Vector2.UnitY,
+            Key.Down => -Vector2.UnitY,
+            Key.Left => -Vector2.UnitX,
+            Key.Right => Vector2.UnitX,
+            _ => Vector2.Zero,
+        };
+        if (flick == Vector2.Zero)
+            return;
+
+        // A finger that is held lifts for the flick and comes back after it.
+        var wasDown = isDownAfterEvents;
+        ReleasePointer(pointer);
+        PressPointer(pointer);
+        touchEvents.Enqueue((TouchPhase.Moved, pointer + flick));
+        ReleasePointer(pointer + flick);
+        if (wasDown)
+            PressPointer(pointer);
     }
 
     private void AdvanceTouch()
     {
-        var last = touches.Count > 0 && touches[0].Phase != TouchPhase.Ended ? touches[0] : (Touch?)null;
+        var last = isDown ? touches[0].Position : default;
         touches.Clear();
-        // Presses while down and releases while up are left-overs of a lost focus.
-        while (buttonEvents.TryPeek(out var odd) && odd.Down == isDown)
-            buttonEvents.Dequeue();
+        touchPath.Clear();
+        if (!isDown)
+        {
+            if (!touchEvents.TryDequeue(out var press))
+                return;
+            isDown = true;
+            touches.Add(new Touch(++touchId, press.Position, Vector2.Zero, TouchPhase.Began));
+            touchPath.Add(press.Position);
+            TakeMoves();
+            return;
+        }
 
-        if (buttonEvents.TryDequeue(out var change))
+        TakeMoves();
+        if (touchEvents.TryDequeue(out var release))
         {
-            isDown = change.Down;
-            touches.Add(isDown
-                ? new Touch(++touchId, change.Position, Vector2.Zero, TouchPhase.Began)
-                : new Touch(touchId, change.Position, change.Position - (last?.Position ?? change.Position), TouchPhase.Ended));
+            isDown = false;
+            touches.Add(new Touch(touchId, release.Position, release.Position - last, TouchPhase.Ended));
+            touchPath.Add(release.Position);
         }
-        else if (isDown && last is { } touch)
+        else
         {
-            var delta = pointer - touch.Position;
-            touches.Add(new Touch(touchId, pointer, delta, delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved));
+            touches.Add(new Touch(touchId, pointer, pointer - last, pointer == last ? TouchPhase.Stationary : TouchPhase.Moved));
         }
+    }
+
+    private void TakeMoves()
+    {
+        while (touchEvents.TryPeek(out var next) && next.Phase == TouchPhase.Moved)
+            touchPath.Add(touchEvents.Dequeue().Position);
     }
 }

@@ -36,6 +36,9 @@ public interface IInputController
     /// <summary>For the interface, in pixels of the screen.</summary>
     Vector3 RealPointerPosition { get; }
 
+    /// <summary>Every position that the pointer passed in this frame while it was down, in pixels of the screen.</summary>
+    IReadOnlyList<Vector2> PointerPath { get; }
+
     /// <summary>From 0 to 1.</summary>
     Vector3 PointerViewportPosition { get; }
 

@@ -42,6 +42,8 @@ public sealed class PointerController : IInputController, ITickable
 
     public Vector3 RealPointerPosition => new(Position ?? Vector2.Zero, 0f);
 
+    public IReadOnlyList<Vector2> PointerPath => Host.Current.Input.TouchPath;
+
     public Vector3 PointerViewportPosition => RealPointerPosition / new Vector3(Host.Current.Screen.Size, 1f);
 
     public float HeldDownTime { get; set; }
