@@ -8,6 +8,10 @@ public sealed class CombatFeature : Feature
 {
     public static FightSettings Settings { get; } = new()
     {
+        SwordSettings = SwordAssets.Settings,
+        SignsSettings = SignAssets.Settings,
+        BombSettings = BombAssets.Settings,
+        Patches = [new AdrenalinePatch()],
         // The places bring their own colours.
         ColorGradingSettings = new ColorGradingSettings(new ColorGradingSet()),
         DefaultMonsterDifficulties = new DefaultMonsterDifficulties(
@@ -16,6 +20,13 @@ public sealed class CombatFeature : Feature
             Expert: new(4330, 0, 96, 3.4f, 4.8f),
             Master: new(5180, 0, 117, 3.4f, 4.8f)),
     };
+
+    public override void Assets(AssetTable table)
+    {
+        SwordAssets.AddTo(table);
+        SignAssets.AddTo(table);
+        BombAssets.AddTo(table);
+    }
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new FightInstaller(Settings), new FightAnalyticsInstaller()];
 }

@@ -3,10 +3,11 @@ namespace MorvaneWorld.Content.Effects;
 /// <summary>The game's particles: each a template that plays as soon as it is there.</summary>
 public static class ParticleEffects
 {
-    private static readonly Material Glowing = Soft(Blending.Additive, 1, 0);
-    private static readonly Material Flames = Soft(Blending.Additive, 0.9f, 0.8f);
-    private static readonly Material Clouds = Soft(Blending.Alpha, 1, 0.55f);
-    private static readonly Material Drops = Soft(Blending.Alpha, 0.5f, 0);
+    internal static readonly Material Glowing = Soft(Blending.Additive, 1, 0);
+    internal static readonly Material Flames = Soft(Blending.Additive, 0.9f, 0.8f);
+    internal static readonly Material Clouds = Soft(Blending.Alpha, 1, 0.55f);
+    internal static readonly Material Drops = Soft(Blending.Alpha, 0.5f, 0);
+    internal static readonly Material Blots = Soft(Blending.Alpha, 0.12f, 0);
 
     public static readonly Template Campfire = () => Build("Campfire", new()
     {
@@ -374,6 +375,6 @@ public static class ParticleEffects
     }
 
     /// <summary>Colours with their alpha, evenly over the life.</summary>
-    private static Gradient Fade(params (string Color, float Alpha)[] steps) =>
+    internal static Gradient Fade(params (string Color, float Alpha)[] steps) =>
         new([.. steps.Select((step, i) => ((float)i / (steps.Length - 1), Color.FromHex(step.Color).WithAlpha(step.Alpha)))]);
 }

@@ -12,6 +12,7 @@ internal static class FightSounds
     [
         Event("sword_swing", 3, 0.5f, seed => Swish(0.26f, 700f + 120f * seed, 3400f, seed).Add(Swish(0.24f, 260f, 900f, seed + 9), gain: 0.7f).Room(0.2f, 0.15f, 0.4f).Peak(0.36f)),
         Event("sword_swing_strong", 2, 0.7f, seed => Swish(0.4f, 380f, 2600f, seed).Add(Swish(0.42f, 140f, 620f, seed + 9)).Room(0.3f, 0.2f, 0.5f).Peak(0.46f)),
+        Event("sword_swing_late", 2, 0.8f, seed => Swish(0.5f, 240f, 1300f, seed).Add(Swish(0.5f, 90f, 380f, seed + 9), gain: 1.2f).Room(0.3f, 0.2f, 0.5f).Peak(0.44f)),
         Event("sword_hit_flesh", 3, 0.7f, seed => Cut(seed).Room(0.2f, 0.15f, 0.4f).Peak(0.52f)),
         Event("sword_hit_hard", 3, 1f, seed => Iron(640f + 90f * seed, 0.6f, 0.05f, seed).Gain(0.6f).Add(Wood(210f, seed), gain: 1.1f).Add(Cut(seed + 5), gain: 0.4f).Room(0.3f, 0.2f, 0.4f).Peak(0.5f)),
         Event("sword_hit_critical", 2, 1.4f, seed => Cut(seed).Add(Drum(56f, 0.12f, seed), gain: 1.2f).Add(Iron(1240f, 0.8f, 0.12f, seed), gain: 0.3f).Room(0.6f, 0.25f, 0.6f).Peak(0.6f)),
@@ -27,6 +28,7 @@ internal static class FightSounds
         Event("sign_fire", 1, 2f, _ => MonsterVoices.Fire(1.2f, 4).Add(Swish(0.7f, 240f, 1500f, 5), gain: 0.9f).Room(0.8f, 0.28f, 0.7f).Peak(0.52f)),
         Event("sign_push", 1, 1.9f, _ => Swish(0.5f, 90f, 900f, 3).Add(Drum(44f, 0.22f), 0.16f, 1.5f).Add(Wave.Noise(0.7f, 5).LowPass(t => 2400f * MathF.Exp(-t * 7f) + 90f).Swell(0.01f, 0.12f), 0.16f).Room(1f, 0.3f, 0.9f).Peak(0.6f)),
         Event("sign_shield", 1, 2.2f, _ => Shimmer(0.6f, [D5, A5, D6], 3).Gain(0.5f).Add(Ensemble.Strings(D4, 1.3f, 6f), gain: 0.7f).Add(Glass(587f, 0.3f), 0.2f, 0.5f).Room(1f, 0.3f, 0.7f, 0.2f).Peak(0.45f)),
+        Event("sign_shield_breaks", 1, 1.6f, _ => Glass(1170f, 0.12f).Add(Glass(1760f, 0.08f), 0.03f, 0.7f).Add(Glass(2640f, 0.05f), 0.08f, 0.5f).Add(Drum(70f, 0.08f)).Room(0.7f, 0.28f, 0.6f).Peak(0.5f)),
         Event("sign_trap", 1, 2.2f, _ => Wave.Tone(1.2f, t => 62f + 2f * MathF.Sin(t * 50f), Shape.Square).LowPass(t => 300f + 900f * t).Fade(0.2f, 0.5f).Gain(0.5f).Add(Shimmer(0.8f, [A4, D5, A4], 8), gain: 0.4f).Room(0.9f, 0.3f, 0.8f).Peak(0.45f)),
         Event("sign_mind", 1, 2.3f, _ => Ensemble.Strings(D4, 1.5f, 5f).Add(Ensemble.Strings(D4 * 1.0595f, 1.5f, 5f)).Add(Wave.Noise(1.4f, 3).BandPass(t => 900f + 600f * MathF.Sin(t * 9f), 5f).Fade(0.4f, 0.7f), gain: 0.8f).Room(1.2f, 0.4f, 0.9f).Peak(0.42f)),
     ];

@@ -9,6 +9,14 @@ public sealed record FightSettings
 
     public required DefaultMonsterDifficulties DefaultMonsterDifficulties { get; init; }
 
+    public required SwordSettings SwordSettings { get; init; }
+
+    public required SignsSettings SignsSettings { get; init; }
+
+    public BombSettings BombSettings { get; init; } = new();
+
+    public SwipeSettings SwipeSettings { get; init; } = new();
+
     public EnemySettings EnemySettings { get; init; } = new();
 
     public PlayerSettings PlayerSettings { get; init; } = new();

@@ -1,3 +1,5 @@
+using MorvaneWorld.Data;
+
 namespace MorvaneWorld.Combat;
 
 // The course of the fight
@@ -91,9 +93,9 @@ public sealed record DisableSignsButton;
 
 // Bombs
 
-public sealed record BombUsed(BombController BombController);
+public sealed record BombUsed(Bomb Bomb);
 
-public sealed record OnBombExploded(BombController BombController);
+public sealed record OnBombExploded(Bomb Bomb);
 
 // Tutorial hints
 

@@ -76,7 +76,7 @@ public sealed class ModifiersAndRewardsTests : IDisposable
         game.Get<IPlayerInventory>().OwnedBombs.Add(bomb, 5);
         var equipment = new InventorableFightEquipment(
             new FightEquipment { Bomb = bomb, BombQuantity = 3 }, game.Get<IPlayerInventory>(), [], game.Signals, game);
-        var thrown = new BombUsed(new BombController(bomb));
+        var thrown = new BombUsed(bomb);
         game.Signals.Fire(thrown);
         equipment.StartUsing();
         for (var i = 0; i < 3; i++)

@@ -1,3 +1,4 @@
+using MorvaneWorld.Combat.Fsm;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
@@ -20,19 +21,27 @@ public sealed class PlayerCharacter : Character
     private bool grantOilXP;
 
     public PlayerCharacter(
-        PlayerConditions conditions, IPlayerStats stats, ICombatConfigData combatConfig, Container container, SignalBus signalBus)
+        PlayerConditions conditions, IPlayerStats stats, ICombatConfigData combatConfig, FightSettings settings, IInputController pointer,
+        Container container, SignalBus signalBus)
     {
         (this.conditions, this.container, this.signalBus) = (conditions, container, signalBus);
         consumables = container.Create<ActiveConsumables>();
         Attack = stats.GetStat(PlayerStatType.Attack)!;
         Power = stats.GetStat(PlayerStatType.Power)!;
         LookTarget = TaggedLookTarget = model.Transform;
+        Input = new PlayerInput(pointer, settings.SwipeSettings, () => Brain?.Update());
 
         AddModule(EffectModule = new EffectModule(PrepareEffects(), this));
         AddModule(HealthModule = new HealthModule(conditions.MaxHP, conditions.StartHP, this, signalBus, Host.Current.Chance));
         HealthModule.EndPoints.AddRange(PlayerSetup.GetEndPoints(this, signalBus, combatConfig));
         HealthModule.OnReceivingDamage += (_, _, _, _) => signalBus.Fire(new CameraShake(0, 1));
         HealthModule.OnReceivingUnblockedDamage += (damage, _, _, _) => OnUnblocked(damage);
+
+        var creator = new SwordModule.Creator(this, Input.SwipeChecker, FightEquipment.Sword, conditions.SwordPatches);
+        AddModule(SwordModule = container.Create<SwordModule>(creator));
+        if (FightEquipment.Bomb is { } bomb)
+            AddModule(BombModule = container.Create<Bomb3DModule>(this, bomb, conditions));
+        AddModule(SignsModule = container.Create<SignsModule>(this, conditions));
 
         EffectModule.Apply(ApplyTime.OnStart);
         if (conditions.ApplyStartOptionalEffects)
@@ -44,6 +53,17 @@ public sealed class PlayerCharacter : Character
     public EffectModule EffectModule { get; }
 
     public HealthModule HealthModule { get; }
+
+    public SwordModule SwordModule { get; }
+
+    public SignsModule SignsModule { get; }
+
+    /// <summary>None without a bomb in the equipment.</summary>
+    public Bomb3DModule? BombModule { get; }
+
+    public PlayerInput Input { get; }
+
+    public Enemy? Enemy => GetTarget() as Enemy;
 
     /// <summary>Scales the sword's damage.</summary>
     public PlayerStat Attack { get; }
@@ -77,7 +97,7 @@ public sealed class PlayerCharacter : Character
 
     public override SceneObject GetGameObject() => model;
 
-    public override float GetEngageTime() => 0;
+    public override float GetEngageTime() => SwordModule.Settings.StalledDuration;
 
     public override bool HasUsedProperOil() => hasUsedProperOil;
 
@@ -106,6 +126,14 @@ public sealed class PlayerCharacter : Character
             DealDamage(damage, HitType.Default, direction);
     }
 
+    /// <summary>A sign or a bomb cuts the monster's attack short and makes it reel.</summary>
+    public void InterruptEnemy()
+    {
+        var interrupt = new InterruptData();
+        Enemy?.AttackModule.Interrupt(interrupt);
+        Enemy?.AnimationModule.ForceWoundedAnimation(interrupt.Direction);
+    }
+
     public void EnableShield()
     {
         signalBus.SafeFire(new ShieldToggledSignal(IsEnabled: true));
@@ -125,6 +153,9 @@ public sealed class PlayerCharacter : Character
         TaggedLookTarget = LookAtHelper.GetTaggedLookAt(body) ?? body.Transform;
         LookTarget = LookAtHelper.GetModelBoneToLookAt(body) ?? TaggedLookTarget;
 
+        Brain = new StateController(container.Create<PlayerBrain>(this));
+        Brain.ApplyPatch(conditions.Patches);
+
         if (newTarget is Enemy enemy)
         {
             var properOils = consumables.Oils.Where(oil => oil.IsForFamily(enemy.GetFamily())).ToList();
@@ -136,9 +167,12 @@ public sealed class PlayerCharacter : Character
 
     protected override void OnUpdateInternal(float deltaTime)
     {
+        Input.SwipeChecker.Update();
+        SwordModule.UpdateBrain();
         Brain?.Update();
         EffectModule.ApplyMultiplied(ApplyTime.OnUpdate, deltaTime);
         UpdateModules(Host.Current.Clock.UnscaledFrameTime);
+        Input.Forward();
     }
 
     /// <summary>Gathers the equipment's effects. What strengthens potions applies first, so that their factor includes it.</summary>

@@ -57,7 +57,7 @@ public sealed class InventorableFightEquipment(
 
     private void OnBombUsed(BombUsed used)
     {
-        playerInventory.OwnedBombs.Remove(used.BombController.Bomb, 1);
+        playerInventory.OwnedBombs.Remove(used.Bomb, 1);
         if (Bomb is { } bomb)
             clientWorker.Send(new ThrowBombRequest(bomb.Id));
         BombQuantity--;

@@ -1,0 +1,70 @@
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>The three signs: a zigzag pushes, a triangle burns, a circle shields.</summary>
+public static class SignAssets
+{
+    /// <summary>The same for all: the first sign that asks for more than a drawing scores would refuse it for the later ones.</summary>
+    private const float RequiredScore = 0.75f;
+
+    private const string ShieldEffect = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_tessel.prefab";
+
+    // In a square of side 1, y upwards. Closed shapes may be begun anywhere; all may be drawn in either direction.
+    private static readonly GestureLine Zigzag = new([new(0, 1), new(1, 1), new(0, 0), new(1, 0)]);
+    private static readonly GestureLine Triangle = new([new(0, 0), new(0.5f, 1), new(1, 0)], ClosedLine: true);
+
+    private static readonly GestureLine Circle = new(
+        [.. Enumerable.Range(0, 36).Select(i => MathF.SinCos(i * MathF.Tau / 36)).Select(at => new Vector2(1 + at.Sin, 1 + at.Cos) / 2)],
+        ClosedLine: true);
+
+    public static SignsSettings Settings => new() { DrawingRendererPrefab = SignStrokeTemplate.Build };
+
+    public static IReadOnlyList<ScriptableSign> All =>
+    [
+        new ScriptableVorthSign
+        {
+            Slug = "vorth", TranslationPath = "UI/SIGNS/VORTH", RequiredScore = RequiredScore, GestureList = Patterns("vorth", Zigzag),
+            Icon = Icon(Zigzag, Palette.Frost, "wind"), TriggerVfxPrefab = SignEffects.Push,
+        },
+        new ScriptablePyrraSign
+        {
+            Slug = "pyrra", TranslationPath = "UI/SIGNS/PYRRA", RequiredScore = RequiredScore, GestureList = Patterns("pyrra", Triangle),
+            Icon = Icon(Triangle, Palette.Ember, "flame"), TriggerVfxPrefab = SignEffects.Fire,
+        },
+        new ScriptableTesselSign
+        {
+            Slug = "tessel", TranslationPath = "UI/SIGNS/TESSEL", RequiredScore = RequiredScore, GestureList = Patterns("tessel", Circle),
+            Icon = Icon(Circle, Palette.Gold, "shield"), TriggerVfxPrefab = SignEffects.ShieldRises,
+            EndVfxPrefab = SignEffects.ShieldBreaks, ScreenEffectPath = ShieldEffect,
+        },
+    ];
+
+    public static void AddTo(AssetTable table)
+    {
+        foreach (var sign in All)
+            table.Add(AssetsPaths.GetPathForScriptableSign(sign.Slug), () => sign);
+        table.AddTemplate(ShieldEffect, ShieldScreenEffect.Build);
+    }
+
+    private static GesturePattern[] Patterns(string slug, GestureLine shape) => [new(slug, new GestureData(shape))];
+
+    /// <summary>Shows the very line that is recognised, with a badge for what the sign does.</summary>
+    private static VectorSprite Icon(GestureLine shape, Color color, string emblem) => new($"sign_{emblem}", new(IconPen.Field), canvas =>
+    {
+        var pen = new IconPen(canvas);
+        using var line = IconPen.Shape(path => path.AddPoly([.. shape.Points.Select(p => new SKPoint(18 + p.X * 64, 78 - p.Y * 64))], shape.ClosedLine));
+        pen.Glow(50, 48, 50, color.WithAlpha(0.4f));
+        pen.Solid(IconPen.Stroke(line.ToSvgPathData(), 8), color.Lighter(0.25f), contour: 4, depth: 1.4f);
+        pen.Solid(IconPen.Circle(82, 82, 15), Palette.Iron, contour: 4, depth: 1);
+        pen.Emblem(emblem, 71.5f, 71.5f, 21, color.Lighter(0.35f));
+    });
+}

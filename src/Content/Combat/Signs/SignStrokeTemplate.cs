@@ -1,0 +1,87 @@
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+using static MorvaneWorld.Engine.Ui.Elements;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>The glowing line under the pointer: blue while it is drawn, flaring gold when it is a sign, red and fading when not.</summary>
+internal static class SignStrokeTemplate
+{
+    private const float Reach = 80f;
+
+    /// <summary>From the halo to the core. Plain strokes over each other cost far less than a blur.</summary>
+    private static readonly (float Width, float Alpha, float White)[] Layers = [(68, 0.1f, 0), (48, 0.2f, 0), (28, 0.85f, 0.1f), (12, 1, 0.9f)];
+
+    public static SceneObject Build()
+    {
+        var sketch = new Sketch { Beyond = new Edges(Reach), TakesPointer = false };
+        var canvas = Canvas("Drawing Renderer", CanvasOrder.Panels, Element<CanvasGroup>("Line").With(sketch).Pin(Anchor.BottomLeft));
+        canvas.TakesPointer = false;
+
+        var (color, swell, corner) = (Palette.Frost, 1f, Vector2.Zero);
+        var animator = new Animator(AnimatorPlan.ByTriggers(
+            Look(SignStroke.Normal, Color.FromHex("6CC4FF"), Curve.Constant(1), Curve.Constant(1)),
+            Look(SignStroke.Success, Color.FromHex("FFC84A"), Curve.Smooth((0, 1), (0.12f, 1.9f), (0.5f, 1.2f)), Curve.Linear((0.38f, 1), (0.5f, 0.3f))),
+            Look(SignStroke.Fail, Color.FromHex("E8483C"), Curve.Smooth((0, 1.2f), (0.7f, 0.5f)), Curve.Linear((0.25f, 1), (0.7f, 0)))))
+        {
+            IsUnscaled = true,
+        };
+        var stroke = new SignStroke { Animator = animator };
+        stroke.Changed += Fit;
+        sketch.Draw = Draw;
+        return canvas.With(animator).With(stroke).Object;
+
+        Clip Look(string name, Color tone, Curve width, Curve alpha) => new Clip(name, 0.7f)
+            .Along(() => (color, swell), Show, time => (tone.WithAlpha(alpha.Evaluate(time)), width.Evaluate(time)), (_, to, _) => to);
+
+        void Show((Color, float) look)
+        {
+            if (look == (color, swell))
+                return;
+            (color, swell) = look;
+            sketch.Redraw();
+        }
+
+        // Only the line's own rectangle is painted anew.
+        void Fit()
+        {
+            var (min, max) = stroke.Points.Count > 0 ? GestureNormalizer.CalcRect(stroke.Points) : default;
+            corner = new(min.X, max.Y + 1);
+            (sketch.Rect.AnchoredPosition, sketch.Rect.Size) = (min, max - min + Vector2.One);
+            sketch.Redraw();
+        }
+
+        void Draw(SKCanvas target, Vector2 size)
+        {
+            if (stroke.Points.Count == 0)
+                return;
+            SKPoint[] points = [.. stroke.Points.Select(point => new SKPoint(point.X - corner.X, corner.Y - point.Y))];
+            using var line = IconPen.Shape(path => Round(path, points));
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            foreach (var (width, alpha, white) in Layers)
+            {
+                (paint.StrokeWidth, paint.Color) = (width * swell, color.Lighter(white).WithAlpha(color.A * alpha).ToSkia());
+                target.DrawPath(line, paint);
+            }
+
+            new IconPen(target).Glow(points[^1].X, points[^1].Y, Reach * 0.8f, color.Lighter(0.7f));
+        }
+    }
+
+    /// <summary>Curves through the middles between the points: a mouse moves in whole pixels of a small window.</summary>
+    private static void Round(SKPathBuilder path, SKPoint[] points)
+    {
+        path.MoveTo(points[0]);
+        for (var i = 1; i < points.Length - 1; i++)
+            path.QuadTo(points[i], new SKPoint((points[i].X + points[i + 1].X) / 2, (points[i].Y + points[i + 1].Y) / 2));
+        path.LineTo(points[^1]);
+    }
+}

@@ -1,0 +1,86 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Platform;
+using static MorvaneWorld.Content.Combat.Bursts;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>How the sword looks, sounds and feels, and the techniques that skills and graphs ask for by name.</summary>
+public static class SwordAssets
+{
+    public static SwordSettings Settings => new()
+    {
+        Rig = Rig,
+        RigPosition = default,
+        PauseDuration = 0.1f,
+        ParryVFXLocalPosition = new(0, 0.42f, 0),
+        DeflectVFXLocalPosition = new(0, 0.42f, 0),
+        AnticipateSettings = new(
+            LeftBottom: new(new(-0.2f, -0.1f, 0), new(0, 0, 48)),
+            RightBottom: new(new(-0.2f, -0.1f, 0), new(0, 0, 48)),
+            LeftUp: new(new(-0.2f, -0.1f, 0), new(0, 0, 48)),
+            RightUp: new(new(-0.2f, -0.1f, 0), new(0, 0, 48)))
+        {
+            // Every swipe begins with a press: the first frames must hardly move the blade. Then it snaps up.
+            TimeProgress = Curve.Smooth((0, 0), (0.12f, 0.08f), (0.42f, 0.95f), (0.6f, 1.04f), (1, 1)),
+        },
+    };
+
+    public static void AddTo(AssetTable table)
+    {
+        Add("fastswordattack", new FastAttackPatch());
+        Add("strongswordattack", new StrongAttackPatch());
+        Add("parry", new ParryPatch());
+        Add("deflect", new DeflectPatch());
+        Add("adrenaline", new AdrenalinePatch());
+        Add("tutorial", new TutorialPatch());
+        Add("tutorialsigns", new TutorialSignsPatch());
+
+        void Add(string name, BrainPatch patch) => table.Add(AssetsPaths.GetBehaviourAssetPath(name), () => patch);
+    }
+
+    private static SceneObject Rig()
+    {
+        var rig = SwordRig.Template();
+        var blade = rig.Find(SwordRig.BladeNode)!.Transform;
+        var trail = new SceneObject("Trail", rig);
+        var ribbon = trail.Add(new MeshRenderer { SharedMaterial = new("Unlit") { Blending = Blending.Alpha, DoubleSided = true }, CastsShadow = false });
+        rig.Add(new SwordMonoBehaviour
+        {
+            LastChild = blade,
+            Node = rig.Find(SwordRig.ScaledNode)!.Transform,
+            AnticipationPositionRoot = rig.Find(SwordRig.PositionNode)!.Transform,
+            AnticipationRotationRoot = rig.Find(SwordRig.RotationNode)!.Transform,
+            Trail = trail.Add(new BladeTrail { Renderer = ribbon, Blade = blade }),
+            Swings = new Dictionary<SwingKind, SwingLook>
+            {
+                [SwingKind.Fast] = new(SoundAssets.Get("sword_swing"), Color.FromHex("DDF2FF"), Width: 0.25f, Lasts: 0.12f),
+                [SwingKind.Strong] = new(SoundAssets.Get("sword_swing_strong"), Color.FromHex("FFD98A"), Width: 0.65f, Lasts: 0.18f),
+                [SwingKind.Late] = new(SoundAssets.Get("sword_swing_late"), Color.FromHex("E8844C"), Width: 0.5f, Lasts: 0.18f),
+                [SwingKind.Finisher] = new(SoundAssets.Get("finisher"), Color.FromHex("FF4A30"), Width: 0.8f, Lasts: 0.26f) { From = 0.33f, Until = 0.6f },
+            },
+            Parry = Effect("parry", Sparks("FFB050", 22, 2.2f, 0.012f), Flash("FFB050", 0.16f, 0.12f)),
+            PerfectParry = Effect("parry_perfect", Sparks("FFE070", 60, 3.4f, 0.014f), Flash("FFE9A0", 0.6f), Ring("FFF2C0", 2.4f, 0.012f)),
+            Deflect = Effect("deflect", Sparks("8FD8FF", 70, 4.2f, 0.015f), Flash("8FD8FF", 0.7f), Ring("C8ECFF", 3.2f, 0.014f)),
+        });
+        return rig;
+
+        SwordMonoBehaviour.ParryEffect Effect(string sound, params ParticlePlan[] plans)
+        {
+            var particles = Group(sound, rig, playsAtOnce: false, plans);
+            particles.Object.Add(new FacesAhead(rig.Transform));
+            return new(SoundAssets.Get(sound), particles);
+        }
+    }
+
+    /// <summary>However the blade is turned, a ring of sparks opens towards the player.</summary>
+    private sealed class FacesAhead(Transform rig) : Component
+    {
+        protected override void OnLateUpdate() => Transform.Rotation = rig.Rotation * Rotation.Euler(90, 0, 0);
+    }
+}

@@ -1,0 +1,100 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The player's bombs in one fight: the request to throw one, the cooldown, and their damage.</summary>
+public sealed class Bomb3DModule : CharacterModule
+{
+    private const float Gravity = 9.81f;
+
+    private readonly PlayerCharacter player;
+    private readonly BombSettings settings;
+    private readonly SignalBus signalBus;
+    private bool paused;
+
+    public Bomb3DModule(
+        PlayerCharacter player, Bomb bomb, PlayerConditions conditions, FightSettings fightSettings, Container container, SignalBus signalBus)
+    {
+        (this.player, settings, this.signalBus) = (player, fightSettings.BombSettings, signalBus);
+        CooldownController = new(conditions.BombsMaxCooldown, conditions.BombsStartCooldown, Host.Current.Chance);
+        BombController = container.Create<BombController>(bomb, player, settings);
+        BombController.Quantity = conditions.FightEquipment.BombQuantity;
+        BombController.Exploded += OnBombExploded;
+        signalBus.Subscribe<OnPlayerEngaged>(OnPlayerEngaged);
+    }
+
+    public BombController BombController { get; }
+
+    public CooldownController CooldownController { get; }
+
+    public Modifier BonusDamage { get; } = new();
+
+    public Modifier BombSpeed { get; } = new();
+
+    public Modifier BombAngle { get; } = new();
+
+    /// <summary>The player's brain throws as soon as it can.</summary>
+    public bool ThrowRequested { get; private set; }
+
+    public int BombsUsed { get; private set; }
+
+    public float GetBombSpeed() => Math.Clamp(BombSpeed.Value, settings.MinimumBombSpeed, settings.MaximumBombSpeed);
+
+    public float GetBombAngle() => Math.Clamp(BombAngle.Value, settings.MinimumBombAngle, settings.MaximumBombAngle);
+
+    public void RequestThrow() => ThrowRequested = true;
+
+    /// <summary>Lobs a bomb at the monster. When none can be thrown, the request is dropped and costs nothing.</summary>
+    public void Throw()
+    {
+        ThrowRequested = false;
+        if (!BombController.CanThrow || player.Enemy is not { } enemy || !enemy.HealthModule.IsAlive())
+            return;
+
+        BombsUsed++;
+        var (from, target) = (BombController.StartPosition, enemy.GetGameObject().Transform.ToWorld(settings.BombOffset));
+        var (elevation, gravity) = (90 - GetBombAngle(), Gravity * GetBombSpeed());
+        if (Lob.Speed(from, target, elevation, gravity) is { } speed)
+        {
+            var (sin, cos) = MathF.SinCos(elevation * Rotation.Radians);
+            BombController.VelocityThrow((Vector3.Normalize((target - from) with { Y = 0 }) * cos + Vector3.UnitY * sin) * speed, gravity);
+        }
+        else
+        {
+            Log.Warning("Cannot proceed lob throw");
+            BombController.InstantThrow();
+        }
+    }
+
+    /// <summary>It does not depend on where the bomb bursts, nor on the player's power.</summary>
+    public void DealDamage(Bomb bomb) => player.DealDamage(
+        bomb.BombData.DmgByType.Select(part => new Damage(part.Amount, (Vulnerability.Type)part.Type, BonusDamage.Value)), SwipeDirection.Up);
+
+    public override void Update(float deltaTime)
+    {
+        if (!paused)
+            CooldownController.Update(deltaTime);
+    }
+
+    public override void Pause() => BombController.SetPaused(paused = true);
+
+    public override void Resume() => BombController.SetPaused(paused = false);
+
+    public override void Cleanup()
+    {
+        signalBus.Unsubscribe<OnPlayerEngaged>(OnPlayerEngaged);
+        BombController.Cleanup();
+    }
+
+    private void OnPlayerEngaged() => CooldownController.Start();
+
+    private void OnBombExploded()
+    {
+        ThrowRequested = false;
+        player.EffectModule.Apply(ApplyTime.OnBombExplode);
+        signalBus.SafeFire(new CameraShake(settings.CameraShakeDelay, 1));
+        CooldownController.ResetCooldown();
+    }
+}

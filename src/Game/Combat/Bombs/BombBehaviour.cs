@@ -1,0 +1,138 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>What a bomb's template is made of. The particle systems are played with their children.</summary>
+/// <param name="Fuse">Burns while the bomb flies.</param>
+/// <param name="DecalVFX">Shows where it first touches something.</param>
+public sealed record BombParts(
+    ThrownBody Body, SphereCollider Collider, Renderer Mesh, ParticleSystem Fuse, ParticleSystem OnExplodeVFX, ParticleSystem DecalVFX,
+    IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
+
+/// <summary>The thrown bomb: invisible at rest, it flies under a pull of its own and explodes shortly after its first contact.</summary>
+public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
+{
+    private const float Gravity = 9.81f;
+
+    /// <summary>Degrees a second.</summary>
+    private static readonly Vector3 Tumble = new(310, 90, 170);
+
+    private BombSettings settings = null!;
+    private Action onExploded = null!;
+    private bool isThrown;
+    private bool isExploding;
+    private float flightTime;
+
+    public event Action? OnPicked;
+
+    public event Action? OnReleased;
+
+    public event Action? OnReused;
+
+    protected Bomb Bomb { get; private set; } = null!;
+
+    protected PlayerCharacter Player { get; private set; } = null!;
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    public void Construct(SignalBus signalBus) => SignalBus = signalBus;
+
+    public void Initialize(Bomb bomb, PlayerCharacter player, BombSettings settings, Action onExploded)
+    {
+        (Bomb, Player, this.settings, this.onExploded) = (bomb, player, settings, onExploded);
+        parts.Body.Touched += OnTouched;
+
+        // They stay where they were played while the bomb moves on.
+        parts.OnExplodeVFX.Transform.SetParent(null);
+        parts.DecalVFX.Transform.SetParent(null);
+        SetThrown(false);
+    }
+
+    public void Launch(Vector3 from, Vector3 velocity, float gravity)
+    {
+        (Transform.Position, flightTime, isExploding) = (from, 0, false);
+        parts.Mesh.Transform.LocalRotation = Quaternion.Identity;
+        (parts.Body.Velocity, parts.Body.Force) = (velocity, -Vector3.UnitY * gravity);
+        OnPicked?.Invoke();
+        SetThrown(true);
+        parts.Fuse.Restart();
+        SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnThrowSFX));
+    }
+
+    /// <param name="delay">Real seconds.</param>
+    public void Explode(float delay)
+    {
+        isExploding = true;
+        Tween.Call(delay, Burst).Unscaled().Of(this);
+    }
+
+    public void SetPaused(bool isPaused) => parts.Body.IsKinematic = isPaused || !isThrown;
+
+    /// <summary>What this kind of bomb does to the monster.</summary>
+    protected abstract void OnExplosion();
+
+    protected override void OnUpdate()
+    {
+        if (parts.Body.IsKinematic)
+            return;
+        var step = Host.Current.Clock.FrameTime;
+        parts.Mesh.Transform.Rotate(Tumble * step);
+        flightTime += step;
+
+        // A bomb that touches nothing would keep its button hidden for good.
+        var floor = Player.Enemy?.GetGameObject().Transform.Position.Y ?? 0;
+        if (!isExploding && (flightTime > settings.LongestFlight || Transform.Position.Y < floor - settings.DeepestFall))
+            Explode(0);
+    }
+
+    protected override void OnDestroyed()
+    {
+        parts.OnExplodeVFX.Object.Destroy();
+        parts.DecalVFX.Object.Destroy();
+    }
+
+    private void OnTouched(RayHit hit)
+    {
+        if (isExploding || Bomb.BombData.ExplodeStyle != Bomb.ExplodeStyle.OnImpact)
+            return;
+        parts.Body.Force = -Vector3.UnitY * Gravity;
+        Explode(settings.ExplosionDelay);
+        Play(parts.DecalVFX);
+    }
+
+    private void Burst()
+    {
+        SetThrown(false);
+        parts.Fuse.StopEmitting();
+        Play(parts.OnExplodeVFX);
+        SignalBus.SafeFire(new VibrateSignal(HapticKind.HeavyImpact));
+        SignalBus.SafeFire(new PlayAudioSignal(this, parts.OnDestroySFX));
+        OnReleased?.Invoke();
+        OnExplosion();
+        onExploded();
+        OnReused?.Invoke();
+    }
+
+    private void Play(ParticleSystem effect)
+    {
+        effect.Transform.Position = Transform.Position;
+        effect.Restart();
+    }
+
+    private void SetThrown(bool value)
+    {
+        isThrown = parts.Mesh.Enabled = parts.Collider.Enabled = value;
+        parts.Body.IsKinematic = !value;
+    }
+}
+
+public sealed class DamageBombBehaviour(BombParts parts) : BombBehaviour(parts)
+{
+    protected override void OnExplosion()
+    {
+        Player.BombModule?.DealDamage(Bomb);
+        Player.InterruptEnemy();
+    }
+}

@@ -1,0 +1,74 @@
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The HUD's bomb button. It shows while the HUD wants it, bombs are left, and none is on its way.</summary>
+public sealed class BombButton : EncounterUIComponent
+{
+    private const int MostShown = 1000;
+
+    private Bomb3DModule? bombModule;
+    private bool isHiddenByHud;
+    private int shownQuantity;
+
+    public required Image Icon { get; init; }
+
+    public required CountBadge Label { get; init; }
+
+    public required Button Button { get; init; }
+
+    public required Image Cooldown { get; init; }
+
+    public void Init(Bomb3DModule? module)
+    {
+        Cleanup();
+        (bombModule, shownQuantity, Icon.Enabled) = (module, 0, false);
+        if (module?.BombController.Bomb is { } bomb)
+            bomb.LoadSprite(this, () => (Icon.Sprite, Icon.Enabled) = (bomb.Image, true));
+        Refresh();
+    }
+
+    public override void Show()
+    {
+        isHiddenByHud = false;
+        Refresh();
+    }
+
+    public override void Hide()
+    {
+        isHiddenByHud = true;
+        Refresh();
+    }
+
+    public override void Cleanup()
+    {
+        bombModule?.BombController.Bomb.UnloadSprite(this);
+        bombModule = null;
+    }
+
+    protected override void OnCreated() => Button.OnClick(OnButtonClick);
+
+    protected override void OnUpdate() => Refresh();
+
+    private void Refresh()
+    {
+        if (isHiddenByHud || bombModule is not { ThrowRequested: false, BombController: { IsIdling: true, Quantity: > 0 } controller })
+        {
+            base.Hide();
+            return;
+        }
+
+        base.Show();
+        Button.Interactable = bombModule.CooldownController.CanBeCasted();
+        Cooldown.FillAmount = 1 - bombModule.CooldownController.GetCooldownPercentage();
+        if (shownQuantity != controller.Quantity)
+            Label.Set(shownQuantity = controller.Quantity, showQuantityOne: true, MostShown);
+    }
+
+    private void OnButtonClick()
+    {
+        bombModule?.RequestThrow();
+        Refresh();
+    }
+}

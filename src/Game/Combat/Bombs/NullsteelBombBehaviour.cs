@@ -1,0 +1,27 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>A monster that is weak to nullsteel is afterwards weak to everything else instead.</summary>
+public sealed class NullsteelBombBehaviour(BombParts parts) : BombBehaviour(parts)
+{
+    private IIntStorage<Vulnerability> vulnerabilities = null!;
+
+    public void Construct(IIntStorage<Vulnerability> vulnerabilities) => this.vulnerabilities = vulnerabilities;
+
+    protected override void OnExplosion()
+    {
+        if (Player.Enemy?.HealthModule is not { } health)
+            return;
+        Player.BombModule?.DealDamage(Bomb);
+        if (health.IsVulnerable(Vulnerability.Type.Nullsteel))
+        {
+            var all = vulnerabilities.GetRange(vulnerabilities.GetKeys());
+            health.SetVulnerabilities(all.FindAll(weakness => weakness.DamageType != Vulnerability.Type.Nullsteel));
+            SignalBus.SafeFire(new ShowMessage(Texts.Translate("UI/COMBAT_LOG/EFFECTIVE")));
+        }
+
+        Player.InterruptEnemy();
+    }
+}

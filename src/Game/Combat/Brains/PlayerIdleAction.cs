@@ -1,0 +1,29 @@
+using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Nobody receives input. Asks for the help once the player has done nothing for a while.</summary>
+public sealed class PlayerIdleAction(PlayerCharacter player, FightSettings settings, IFactDatabaseModule facts, SignalBus signalBus) : StateAction
+{
+    private readonly float helpDelay =
+        facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0 ? settings.ShowHelpDelay : settings.ShowHelpInTutorialDelay;
+
+    private double helpTime;
+
+    public override void OnEnter()
+    {
+        helpTime = Host.Current.Clock.GameTime + helpDelay;
+        player.Input.Receiver = null;
+    }
+
+    public override void OnUpdate()
+    {
+        if (Host.Current.Clock.GameTime < helpTime)
+            return;
+        helpTime = double.PositiveInfinity;
+        signalBus.SafeFire(new FightHelpRequested());
+    }
+
+    public override void OnExit() => signalBus.SafeFire(new HideFightHelp());
+}

@@ -1,0 +1,36 @@
+using MorvaneWorld.Combat.Fsm;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Gives the player adrenaline, and with it the finisher, during which they can do nothing else.</summary>
+public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
+{
+    protected override void Patch(PlayerBrain brain)
+    {
+        var (player, sword) = (brain.Player, brain.Player.SwordModule);
+        var finisher = brain.Container.Resolve<FightSettings>().FinisherSettings;
+        var adrenaline = brain.Container.Create<AdrenalineModule>((Action)sword.GoToFinisher);
+        var duringRush = false;
+        player.AddModule(adrenaline);
+        player.OnSwordAttackEndPoint = () => duringRush = adrenaline.TryEnterAdrenalineRush();
+
+        var rush = new TaskNode("adrenaline")
+            .After(brain.Time, () => finisher.Duration + finisher.EndOffsetDuration, brain.IdleState)
+            .On(raise => sword.SwordActions.Subscribe(SwordEvent.FinisherTapped, raise), brain.IdleState);
+        foreach (var state in (Node[])[brain.BombState, brain.IdleState, brain.AttackState, brain.SignsState])
+            state.When(() => duringRush, rush);
+        brain.IdleState.OnEnter += () => duringRush = false;
+    }
+}
+
+/// <summary>The game all but stands still while a sign is drawn, and a hint shows how.</summary>
+public sealed class TutorialSignsPatch : BrainPatch<PlayerBrain>
+{
+    protected override void Patch(PlayerBrain brain)
+    {
+        var signs = brain.Player.SignsModule;
+        var blocked = new TaskNode("Signs blocked input", brain.Container.Create<TutorialSignsDrawAction>(brain.Player))
+            .On(raise => signs.DrawingResolved += raise, brain.IdleState);
+        brain.SignsState.When(() => signs.IsEnabled, blocked);
+    }
+}

@@ -1,0 +1,62 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>
+/// Hands the pointer to the player's brain as events, and to the receiver of its current state. The brain is stepped in
+/// between, so that a swipe in idle already reaches the sword.
+/// </summary>
+public sealed class PlayerInput
+{
+    private readonly IInputController pointer;
+    private readonly Action stepBrain;
+
+    public PlayerInput(IInputController pointer, SwipeSettings settings, Action stepBrain)
+    {
+        (this.pointer, this.stepBrain) = (pointer, stepBrain);
+        SwipeChecker = new SwipeChecker(pointer, settings, direction => OnSwipe(Swiped, direction), direction => OnSwipe(SwipedFromUI, direction));
+    }
+
+    public event Action? PointerReleased;
+
+    public event Action? PointerHeldDown;
+
+    public event Action? Swiped;
+
+    public event Action? SwipedFromUI;
+
+    public ISwipeChecker SwipeChecker { get; }
+
+    public IInputModule? Receiver { get; set; }
+
+    public bool IsPointerHeldDown => pointer.PointerHeldDown;
+
+    /// <summary>Once a frame, after the modules.</summary>
+    public void Forward()
+    {
+        if (pointer.PointerPressed)
+            Receiver?.OnInputPressed();
+        Receiver?.UpdateInput(pointer.PointerPath);
+        Receiver?.UpdateViewportPosition(pointer.PointerViewportPosition.AsVector2());
+        if (pointer.PointerReleased)
+        {
+            Receiver?.OnInputReleased();
+            PointerReleased?.Invoke();
+            stepBrain();
+        }
+
+        if (pointer.PointerHeldDown)
+        {
+            PointerHeldDown?.Invoke();
+            stepBrain();
+            Receiver?.OnInputHeldDown();
+        }
+    }
+
+    private void OnSwipe(Action? swiped, SwipeDirection direction)
+    {
+        swiped?.Invoke();
+        stepBrain();
+        Receiver?.OnSwipe(direction);
+    }
+}

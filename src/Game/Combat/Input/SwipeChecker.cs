@@ -1,0 +1,88 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Turns quick movements of the pointer into one of four directions.</summary>
+/// <param name="onSwipe">For gestures that began away from the controls.</param>
+/// <param name="onSwipeIgnoreUI">For gestures that began on a control.</param>
+public sealed class SwipeChecker(
+    IInputController input,
+    SwipeSettings settings,
+    Action<SwipeDirection>? onSwipe,
+    Action<SwipeDirection>? onSwipeIgnoreUI) : ISwipeChecker
+{
+    /// <summary>A frame that is exactly as old as the window still counts.</summary>
+    private const double Tolerance = 0.001;
+
+    /// <summary>Where the pointer was at the end of the last frames, oldest first.</summary>
+    private readonly List<(double Time, Vector2 Position)> recent = [];
+    private bool allowDetection;
+    private bool startedFromUI;
+
+    public IInputController GetInputController() => input;
+
+    public Vector3 GetPointerPosition() => input.PointerPosition;
+
+    public void ResumeDetection() => allowDetection = true;
+
+    public void PauseDetection() => allowDetection = false;
+
+    public bool IsDetecting() => allowDetection;
+
+    public void Update()
+    {
+        var host = Host.Current;
+        host.Input.UseKeysAsTouch();
+        if (!input.PointerHeldDownIgnoreUI)
+        {
+            recent.Clear();
+            return;
+        }
+
+        // Unscaled: in slow motion every twitch would be a swipe.
+        var now = host.Clock.ScreenTime;
+        var path = input.PointerPath;
+        if (input.PointerPressedIgnoreUI)
+        {
+            (allowDetection, startedFromUI) = (true, !input.PointerPressed);
+            recent.Clear();
+        }
+
+        if (recent.Count == 0)
+            recent.Add((now, input.RealPointerPosition.AsVector2()));
+        while (recent.Count > 1 && now - recent[0].Time > settings.Window + Tolerance)
+            recent.RemoveAt(0);
+
+        var position = path.Count > 0 ? path[^1] : recent[^1].Position;
+        if (allowDetection && FindMovement(path, settings.MinPointerDistance * host.Screen.DotsPerInch) is { } movement)
+        {
+            var report = startedFromUI ? onSwipeIgnoreUI : onSwipe;
+            (allowDetection, startedFromUI) = (false, false);
+            recent.Clear();
+            report?.Invoke(DirectionOf(movement));
+        }
+
+        recent.Add((now, position));
+    }
+
+    /// <summary>On the diagonal the horizontal direction wins.</summary>
+    private static SwipeDirection DirectionOf(Vector2 movement) => MathF.Abs(Vector2.Normalize(movement).Y) < 0.71f
+        ? movement.X > 0 ? SwipeDirection.Right : SwipeDirection.Left
+        : movement.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down;
+
+    private Vector2? FindMovement(IReadOnlyList<Vector2> path, float distance)
+    {
+        for (var i = 0; i < path.Count; i++)
+        {
+            foreach (var (_, from) in recent)
+            {
+                if (Vector2.Distance(path[i], from) >= distance)
+                    return path[i] - from;
+            }
+        }
+
+        return null;
+    }
+}

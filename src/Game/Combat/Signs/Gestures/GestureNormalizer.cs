@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Makes drawings comparable: closed, fitted into the unit square, and resampled at equal distances.</summary>
+public static class GestureNormalizer
+{
+    /// <summary>Resampling steps of a stroke; it has one point more.</summary>
+    public const int Detail = 100;
+
+    public static GestureData NormalizeData(GestureData data, bool normalizeScale)
+    {
+        data = NormalizeClosedLines(data);
+        return Map(normalizeScale ? NormalizeScale(data) : data, line => NormalizeDistribution(line.Points, Detail));
+    }
+
+    /// <summary>The smallest and the largest coordinates; without points the size is negative.</summary>
+    public static (Vector2 Min, Vector2 Max) CalcRect(IEnumerable<Vector2> points)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var point in points)
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        return (min, max);
+    }
+
+    private static GestureData NormalizeClosedLines(GestureData data) =>
+        Map(data, line => line.ClosedLine ? [.. line.Points, Vector2.Lerp(line.Points[^1], line.Points[0], 0.99f)] : line.Points);
+
+    /// <summary>Keeps the aspect ratio: the longer side spans 0 to 1, the shorter is centred.</summary>
+    private static GestureData NormalizeScale(GestureData data)
+    {
+        var (min, max) = CalcRect(data.Lines.SelectMany(line => line.Points));
+        var side = MathF.Max(max.X - min.X, max.Y - min.Y);
+        var corner = (min + max - new Vector2(side)) / 2;
+        return Map(data, line => [.. line.Points.Select(point => side > 0 ? (point - corner) / side : Vector2.Zero)]);
+    }
+
+    private static Vector2[] NormalizeDistribution(IReadOnlyList<Vector2> points, int steps)
+    {
+        var lengths = new float[points.Count];
+        for (var i = 1; i < points.Count; i++)
+            lengths[i] = lengths[i - 1] + Vector2.Distance(points[i - 1], points[i]);
+
+        var resampled = new Vector2[steps + 1];
+        if (lengths[^1] <= 0)
+        {
+            Array.Fill(resampled, points[0]);
+            return resampled;
+        }
+
+        for (int i = 0, segment = 0; i <= steps; i++)
+        {
+            var along = lengths[^1] * i / steps;
+            while (segment < points.Count - 2 && lengths[segment + 1] < along)
+                segment++;
+            var length = lengths[segment + 1] - lengths[segment];
+            resampled[i] = Vector2.Lerp(points[segment], points[segment + 1], length > 0 ? (along - lengths[segment]) / length : 0);
+        }
+
+        return resampled;
+    }
+
+    private static GestureData Map(GestureData data, Func<GestureLine, IReadOnlyList<Vector2>> points) =>
+        new([.. data.Lines.Select(line => line with { Points = points(line) })]);
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>What is seen and heard of a sign. Hangs below the fight's camera.</summary>
+public sealed class SignVfx : Component
+{
+    private SignalBus signalBus = null!;
+
+    /// <summary>Has the triggers "Play" and "Stop".</summary>
+    public Animator? Vfx { get; init; }
+
+    public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
+
+    /// <summary>Seconds of game time between <see cref="Play"/> and the effect.</summary>
+    public float PlayDelay { get; init; }
+
+    /// <summary>Below the camera.</summary>
+    public Vector3 Position { get; init; }
+
+    public static SignVfx? Spawn(Template? template, Transform camera, SignalBus signalBus)
+    {
+        if (template?.Copy(camera).Require<SignVfx>() is not { } vfx)
+            return null;
+        (vfx.Transform.LocalPosition, vfx.signalBus) = (vfx.Position, signalBus);
+        return vfx;
+    }
+
+    public void Play()
+    {
+        if (PlayDelay > 0)
+            Tween.Call(PlayDelay, PlayNow).Of(this);
+        else
+            PlayNow();
+    }
+
+    public void Stop() => Vfx?.SetTrigger("Stop");
+
+    private void PlayNow()
+    {
+        Vfx?.SetTrigger("Play");
+        foreach (var audio in AudioEvents)
+            signalBus.SafeFire(new PlayAudioSignal(audio, playInParallel: false));
+    }
+}

@@ -1,0 +1,124 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The HUD's sign button, and what shows while a sign is drawn: the shapes, the time left and "try again".</summary>
+public sealed class SignsController : EncounterUIComponent
+{
+    private const float FadeTime = 0.3f;
+
+    private SignalBus signalBus = null!;
+    private SignsModule? signsModule;
+    private PlayerCharacter? player;
+    private bool canCast = true;
+    private bool playerEngaged;
+
+    /// <summary>Has the bool "Cooldown".</summary>
+    public required Animator Animator { get; init; }
+
+    public required Button Button { get; init; }
+
+    /// <summary>Hidden while a sign is drawn.</summary>
+    public required SceneObject ButtonContent { get; init; }
+
+    public required UiCanvas AvailableCanvas { get; init; }
+
+    public required FadeImage SignsVignette { get; init; }
+
+    public required SceneObject TryAgain { get; init; }
+
+    public required Image Cooldown { get; init; }
+
+    public required Image TimeFill { get; init; }
+
+    public required IReadOnlyList<EncounterSignIcon> SignsIcons { get; init; }
+
+    public void Construct(SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        Button.OnClick(OnButtonPressed);
+        signalBus.Subscribe<SignsModuleToggledSignal>(OnToggled);
+        signalBus.Subscribe<SignsDrawing>(OnDrawing);
+        signalBus.Subscribe<SignsDrawingFailed>(OnDrawingFailed);
+        signalBus.Subscribe<OnPlayerEngaged>(OnPlayerEngaged);
+    }
+
+    public void Init(SignsModule? signsModule, PlayerCharacter player)
+    {
+        (this.signsModule, this.player, playerEngaged) = (signsModule, player, false);
+        AvailableCanvas.Enabled = TryAgain.ActiveSelf = false;
+        canCast = signsModule?.CanCastSigns() == true;
+        if (!canCast)
+            Hide();
+        foreach (var (icon, sign) in SignsIcons.Zip(signsModule?.AvailableSigns ?? []))
+        {
+            icon.Set(sign);
+            icon.Object.ActiveSelf = true;
+        }
+    }
+
+    public override void Show()
+    {
+        if (!canCast)
+            return;
+        ButtonContent.ActiveSelf = signsModule is not { IsEnabled: true };
+        TryAgain.ActiveSelf = false;
+        base.Show();
+    }
+
+    public override void Cleanup()
+    {
+        foreach (var icon in SignsIcons)
+            icon.Object.ActiveSelf = false;
+        (signsModule, player, canCast) = (null, null, true);
+    }
+
+    public void OnCannotCastSigns()
+    {
+        canCast = false;
+        Hide();
+    }
+
+    /// <summary>Called by the button's animation when the cooldown is over.</summary>
+    public void PlayAvailableSfx()
+    {
+        if (playerEngaged && canCast && signsModule is { IsEnabled: false })
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatSign));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (signsModule is null)
+            return;
+        var isReady = signsModule.CooldownController.CanBeCasted();
+        Button.Interactable = isReady;
+        Animator.SetBool("Cooldown", !isReady);
+        Cooldown.FillAmount = 1 - signsModule.CooldownController.GetCooldownPercentage();
+        TimeFill.FillAmount = signsModule.GetDrawTimePercentage();
+    }
+
+    private void OnButtonPressed()
+    {
+        if (player is { Input.IsPointerHeldDown: false })
+            signalBus.SafeFire(new SignsButtonPressedSignal());
+    }
+
+    private void OnToggled(SignsModuleToggledSignal signal)
+    {
+        ButtonContent.ActiveSelf = !signal.IsEnabled;
+        AvailableCanvas.Enabled = signal.IsEnabled;
+        TryAgain.ActiveSelf = false;
+        if (signal.IsEnabled)
+            SignsVignette.FadeTo(FadeImage.SignsPriority, this, FadeTime, Color.Black);
+        else
+            SignsVignette.RemoveFade(this);
+    }
+
+    private void OnDrawing(SignsDrawing signal) => TryAgain.ActiveSelf = false;
+
+    private void OnDrawingFailed(SignsDrawingFailed signal) => TryAgain.ActiveSelf = !signal.TimedOut;
+
+    private void OnPlayerEngaged() => playerEngaged = true;
+}

@@ -1,0 +1,160 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat.Fsm;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>
+/// The player's signs state: the game slows down, strokes are tried until one is a sign or the time is over, and after a short
+/// wait the sign is cast.
+/// </summary>
+public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings, SignalBus signalBus) : StateAction, IInputModule
+{
+    private const float ChangeTime = 0.5f;
+    private const float SlowestSpeed = 0.02f;
+
+    private readonly SignsSettings settings = fightSettings.SignsSettings;
+    private IReadOnlyList<Vector2> path = [];
+    private EncounterSign? foundSign;
+    private bool isDrawing;
+    private float waitTime;
+
+    /// <summary>The screen time at which the drawing resolves; null while strokes are accepted.</summary>
+    private double? resolveTime;
+
+    protected SignalBus SignalBus => signalBus;
+
+    private SignsModule Signs => player.SignsModule;
+
+    private SignStroke Stroke => Signs.DrawingRenderer;
+
+    public override void OnEnter()
+    {
+        ChangeTimeScale();
+        player.SwordModule.Hide();
+        player.Input.Receiver = this;
+        (foundSign, isDrawing, resolveTime) = (null, false, null);
+        Signs.OnDrawStart();
+    }
+
+    public override void OnExit()
+    {
+        signalBus.SafeFire(new RemoveTimeScaleEffect(this));
+        player.SwordModule.Show();
+        player.Input.Receiver = null;
+        Stroke.Clear();
+    }
+
+    public override void OnUpdate()
+    {
+        if (resolveTime is null && !Signs.CanDraw())
+        {
+            if (isDrawing)
+                CheckDrawing(timedOut: true);
+            if (resolveTime is null)
+                StopAccepting();
+        }
+
+        if (!Signs.IsEnabled || resolveTime is not { } time || Host.Current.Clock.ScreenTime < time)
+            return;
+        HandleDrawnSign();
+        Signs.ToggleCasting(false);
+        signalBus.SafeFire(new SignsDrawingResolved());
+    }
+
+    public void UpdateInput(IReadOnlyList<Vector2> path) => this.path = path;
+
+    public virtual void OnInputPressed()
+    {
+    }
+
+    public void OnInputHeldDown()
+    {
+        if (resolveTime is not null)
+            return;
+        if (!isDrawing)
+        {
+            isDrawing = true;
+            Stroke.Begin();
+        }
+
+        signalBus.SafeFire(new SignsDrawing());
+        Stroke.Add(path);
+    }
+
+    public void OnInputReleased()
+    {
+        if (!isDrawing)
+            return;
+        Stroke.Add(path);
+        CheckDrawing(timedOut: false);
+    }
+
+    protected virtual void ChangeTimeScale()
+    {
+        var speed = MathF.Max(SlowestSpeed, settings.TimeScaleValue - Signs.SignsModifiers.CastSlowMo.Value);
+        signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.SIGNS_PRIORITY, new(this, speed, ChangeTime)));
+    }
+
+    private void CheckDrawing(bool timedOut)
+    {
+        isDrawing = false;
+        if (GestureData.FromPoints(Stroke.Points) is { } gesture && AssureSize())
+        {
+            foundSign = Find(Signs.Recognizer.Recognize(gesture));
+            waitTime = foundSign is null ? settings.FailWaitTime : settings.SuccessWaitTime;
+        }
+
+        Stroke.End(isSign: foundSign is not null);
+        if (foundSign is null)
+        {
+            signalBus.SafeFire(new SignsDrawingFailed(timedOut));
+            return;
+        }
+
+        signalBus.SafeFire(new VibrateSignal(HapticKind.Success));
+        StopAccepting();
+    }
+
+    private bool AssureSize()
+    {
+        var (min, max) = GestureNormalizer.CalcRect(Stroke.Points);
+        return max.X - min.X >= settings.MinimumXSize && max.Y - min.Y >= settings.MinimumYSize;
+    }
+
+    /// <summary>The first sign that asks for a higher score ends the search, whichever sign was drawn.</summary>
+    private EncounterSign? Find(RecognitionResult result) =>
+        Signs.Signs.TakeWhile(sign => result.Score.ScoreValue >= sign.RequiredScore).FirstOrDefault(sign => sign.Name == result.Gesture?.Id);
+
+    private void StopAccepting()
+    {
+        resolveTime = Host.Current.Clock.ScreenTime + waitTime;
+        signalBus.SafeFire(new SignsDrawingResolved());
+    }
+
+    private void HandleDrawnSign()
+    {
+        if (foundSign is null)
+            return;
+        foundSign.OnTrigger();
+        signalBus.SafeFire(new SignCasted());
+    }
+}
+
+/// <summary>The game all but stands still, and a hint shows until the first press.</summary>
+public sealed class TutorialSignsDrawAction(PlayerCharacter player, FightSettings fightSettings, SignalBus signalBus)
+    : SignsDrawAction(player, fightSettings, signalBus)
+{
+    private const float SpeedValue = 0.001f;
+    private const float ChangeTime = 0.3f;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        SignalBus.SafeFire(new ShowDrawingTutorial());
+    }
+
+    public override void OnInputPressed() => SignalBus.SafeFire(new HideDrawingTutorial());
+
+    protected override void ChangeTimeScale() =>
+        SignalBus.SafeFire(new ChangeTimeScale(TimeScaleController.TUTORIAL_SIGNS_PRIORITY, new(this, SpeedValue, ChangeTime)));
+}

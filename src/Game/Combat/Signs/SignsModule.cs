@@ -1,0 +1,170 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The player's signs in one fight: whether one is being drawn, the time for it, the cooldown, and their damage.</summary>
+public sealed class SignsModule : CharacterModule
+{
+    private const float VorthShake = 1.25f;
+
+    private readonly PlayerCharacter player;
+    private readonly ICombatConfigData combatConfig;
+    private readonly SignalBus signalBus;
+    private readonly Chance chance = Host.Current.Chance;
+    private float drawingTimeLeft;
+    private bool paused;
+    private bool isOver;
+
+    public SignsModule(
+        PlayerCharacter player, PlayerConditions conditions, FightSettings settings, ICombatConfigData combatConfig, ICameraSource cameras,
+        SignalBus signalBus)
+    {
+        (this.player, this.combatConfig, this.signalBus) = (player, combatConfig, signalBus);
+        CooldownController = new(conditions.SignsMaxCooldown, MathF.Min(conditions.SignsStartCooldown, conditions.SignsMaxCooldown), chance);
+        AvailableSigns = [.. conditions.FightEquipment.Signs];
+        var context = new SignContext(player, this, cameras.GetCurrentCameraTransform(), signalBus, combatConfig);
+        Signs = [.. AvailableSigns.Select(sign => sign.GetEncounterSign(context))];
+        Recognizer = new([.. AvailableSigns.SelectMany(sign => sign.GestureList)]);
+        DrawingRenderer = settings.SignsSettings.DrawingRendererPrefab.Copy().Require<SignStroke>();
+
+        signalBus.Subscribe<SignsButtonPressedSignal>(OnSignsButtonPressed);
+        signalBus.Subscribe<ShieldToggledSignal>(OnShieldToggled);
+        signalBus.Subscribe<OnPlayerEngaged>(OnPlayerEngaged);
+    }
+
+    /// <summary>Casting was switched off.</summary>
+    public event Action? DrawingResolved;
+
+    /// <summary>The shield has taken a blow; with what it may send back.</summary>
+    public event Action<Damage>? OnShieldDisabled;
+
+    public SignsModifiers SignsModifiers { get; } = new();
+
+    public CooldownController CooldownController { get; }
+
+    public IReadOnlyList<ScriptableSign> AvailableSigns { get; }
+
+    /// <summary>One for each available sign, in the same order.</summary>
+    public IReadOnlyList<EncounterSign> Signs { get; private set; }
+
+    public Recognizer Recognizer { get; }
+
+    public SignStroke DrawingRenderer { get; }
+
+    /// <summary>The player is drawing, or about to.</summary>
+    public bool IsEnabled { get; private set; }
+
+    public int VorthCasts { get; set; }
+
+    public int PyrraCasts { get; set; }
+
+    public int TesselCasts { get; set; }
+
+    public bool CanCastSigns() => AvailableSigns.Count > 0;
+
+    public bool CanDraw() => drawingTimeLeft > 0;
+
+    public float GetMaxCastingTime() => combatConfig.WaitForDrawTime + SignsModifiers.DrawTimeModifier.Value;
+
+    public float GetDrawTimePercentage() => drawingTimeLeft / GetMaxCastingTime();
+
+    public void OnDrawStart() => drawingTimeLeft = GetMaxCastingTime();
+
+    public void ToggleCasting(bool isEnabled)
+    {
+        IsEnabled = isEnabled;
+        if (!isEnabled)
+        {
+            DrawingResolved?.Invoke();
+            CooldownController.ResetCooldown();
+        }
+
+        signalBus.SafeFire(new SignsModuleToggledSignal(isEnabled));
+    }
+
+    /// <summary>A sign's damage is given for a power of 100.</summary>
+    public Damage CalculateSignDamage(Damage damage, float bonus, bool isCritical) => new(
+        damage.Value / 100 * player.Power.GetTrueValue() * (isCritical ? 1 + SignsModifiers.CriticalDamageModifier.Value : 1),
+        damage.Type,
+        damage.AdditiveBonus + bonus + SignsModifiers.DamageModifier.Value);
+
+    /// <param name="cooldownPenalty">Seconds by which the monster's next attack comes later.</param>
+    public void DealVorthDamage(Damage damage, float cooldownPenalty)
+    {
+        signalBus.SafeFire(new CameraShake(0, VorthShake));
+        player.DealDamage(CalculateSignDamage(damage, SignsModifiers.VorthModifier.Value, IsCritical()), HitType.Default, SwipeDirection.Up);
+        TryToInterruptEnemy(cooldownPenalty);
+    }
+
+    public void DealPyrraDamage(Damage damage)
+    {
+        var isCritical = IsCritical();
+        Burn(damage);
+        TryToInterruptEnemy(0);
+        if (chance.Happens(SignsModifiers.PyrraAdditionalDamageChance.Value))
+            Burn(damage * combatConfig.PyromaniacDamageMultiplier);
+
+        void Burn(Damage fire) =>
+            player.DealDamage(CalculateSignDamage(fire, SignsModifiers.PyrraModifier.Value, isCritical), HitType.Default, SwipeDirection.Up);
+    }
+
+    public void DealTesselDamage(Damage absorbed)
+    {
+        if (CalculateSignDamage(absorbed * SignsModifiers.TesselDamageModifier.Value, 0, IsCritical()) is { Value: > 0 } damage)
+            player.DealDamage(damage, HitType.Default, SwipeDirection.None);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (paused)
+            return;
+        drawingTimeLeft = MathF.Max(0, drawingTimeLeft - deltaTime);
+        CooldownController.Update((1 + SignsModifiers.CooldownModifier.Value) * deltaTime);
+    }
+
+    public override void Pause() => paused = true;
+
+    public override void Resume() => paused = false;
+
+    /// <summary>A fight that ends during a drawing must not leave the screen dark.</summary>
+    public override void PreCleanup()
+    {
+        isOver = true;
+        if (IsEnabled)
+            ToggleCasting(false);
+    }
+
+    public override void Cleanup()
+    {
+        signalBus.Unsubscribe<SignsButtonPressedSignal>(OnSignsButtonPressed);
+        signalBus.Unsubscribe<ShieldToggledSignal>(OnShieldToggled);
+        signalBus.Unsubscribe<OnPlayerEngaged>(OnPlayerEngaged);
+        DrawingRenderer.Object.Destroy();
+        foreach (var sign in Signs)
+            sign.CleanUp();
+        Signs = [];
+    }
+
+    private bool IsCritical() => chance.Happens(SignsModifiers.CriticalChanceModifier.Value);
+
+    private void TryToInterruptEnemy(float cooldownPenalty)
+    {
+        player.Enemy?.AttackModule.AddCooldown(cooldownPenalty);
+        player.InterruptEnemy();
+    }
+
+    private void OnSignsButtonPressed()
+    {
+        if (!isOver)
+            ToggleCasting(!IsEnabled);
+    }
+
+    private void OnPlayerEngaged() => CooldownController.Start();
+
+    private void OnShieldToggled(ShieldToggledSignal signal)
+    {
+        if (!signal.IsEnabled)
+            OnShieldDisabled?.Invoke(signal.DamageValue ?? new Damage(0));
+    }
+}

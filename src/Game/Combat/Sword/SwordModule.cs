@@ -1,0 +1,313 @@
+using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>
+/// The player's sword. It turns input and the events of its rig into <see cref="SwordActions"/>, on which the states of
+/// <see cref="SwordBrain"/> change; the states call back into it.
+/// </summary>
+public sealed partial class SwordModule : CharacterModule, IInputModule
+{
+    private readonly PlayerCharacter player;
+    private readonly ISwipeChecker swipeChecker;
+    private readonly FightSettings fightSettings;
+    private readonly ICombatConfigData combatConfig;
+    private readonly ICameraSource cameras;
+    private readonly IARState arState;
+    private readonly SignalBus signalBus;
+    private readonly StateController brain;
+    private readonly UnifiedAddressableLink<Template>? swordLink;
+    private SwordView? view;
+    private bool isEngaged;
+    private bool isOver;
+    private bool paused;
+    private bool shouldBeHidden;
+    private bool isWindowClosed;
+
+    public SwordModule(
+        Creator creator, FightSettings fightSettings, ICombatConfigData combatConfig, ICameraSource cameras, IARState arState,
+        IScreenTimeProvider screenTime, UnifiedLinkFactory links, SignalBus signalBus)
+    {
+        (player, swipeChecker) = (creator.Player, creator.SwipeChecker);
+        (this.fightSettings, this.combatConfig, this.cameras) = (fightSettings, combatConfig, cameras);
+        (this.arState, this.signalBus) = (arState, signalBus);
+        DamageType = creator.Sword?.SwordType == SwordType.Steel ? Vulnerability.Type.Steel : Vulnerability.Type.Silver;
+        Finisher = new FinisherClock(fightSettings.FinisherSettings);
+
+        brain = new StateController(new SwordBrain(new SwordStates(player, this, fightSettings, signalBus), this, screenTime));
+        brain.ApplyPatch(SwordPatch.InOrder(creator.Patches));
+
+        signalBus.Subscribe<OnSwordHit>(OnSwordHit);
+        signalBus.Subscribe<PlayHitAnimation>(OnHitAnimation);
+        signalBus.Subscribe<OpenSwordWindow>(OnWindowOpened);
+        signalBus.Subscribe<CloseSwordWindow>(OnWindowClosed);
+        signalBus.Subscribe<FinisherTapped>(OnFinisherTapped);
+        signalBus.Subscribe<Deflected>(OnDeflected);
+        signalBus.Subscribe<EnemyDefeated>(OnEnemyDefeated);
+        signalBus.Subscribe<PlayerDefeated>(OnPlayerDefeated);
+
+        swordLink = creator.Sword is { } sword ? links.Create<Template>(this, sword.GetPreviewPath()) : null;
+        swordLink?.LoadAsset(SpawnSword);
+    }
+
+    /// <summary>The monster should flinch now.</summary>
+    public event Action<SwipeDirection>? OnPlayHitAnimation;
+
+    /// <summary>The pointer's position, from 0 to 1.</summary>
+    public event Action<Vector2>? OnViewportUpdated;
+
+    public SwordSettings Settings => fightSettings.SwordSettings;
+
+    public SwordActions SwordActions { get; } = new();
+
+    public SwordModifiers SwordModifiers { get; } = new();
+
+    public SwordStatistics Statistics { get; } = new();
+
+    public FinisherClock Finisher { get; }
+
+    public Vulnerability.Type DamageType { get; }
+
+    /// <summary>None until the sword's model has arrived, and after the fight.</summary>
+    public Node? CurrentState => brain.CurrentState;
+
+    /// <summary>The swipe that waits for the next window.</summary>
+    public SwipeDirection PendingDirection { get; set; }
+
+    public SwipeDirection CurrentDirection { get; set; }
+
+    public bool IsParrying { get; set; }
+
+    public bool IsPerfectParrying { get; set; }
+
+    public bool IsDeflecting { get; set; }
+
+    private static float FrameTime => Host.Current.Clock.FrameTime;
+
+    public bool IsIdling() => view is { IsIdle: true } && !swipeChecker.GetInputController().PointerHeldDown;
+
+    public bool EnemyInSight()
+    {
+        if (!arState.InAR)
+            return true;
+        var camera = cameras.GetCurrentCameraTransform();
+        return Angles.Between(camera.Forward, player.LookTarget.Position - camera.Position) <= fightSettings.EnemySettings.InSightAngle;
+    }
+
+    public void UpdateBrain() => brain.Update();
+
+    public override void Update(float deltaTime)
+    {
+        if (view is null || paused || isOver)
+            return;
+        Finisher.Advance(deltaTime);
+        // A held parry keeps the sword up.
+        view.SetLowered(!EnemyInSight() && !IsParrying && !IsPerfectParrying && player.Enemy?.HealthModule.IsAlive() == true);
+    }
+
+    // Input
+
+    public void OnSwipe(SwipeDirection direction)
+    {
+        if (direction == CurrentDirection)
+            return;
+        PendingDirection = direction;
+        if (direction != SwipeDirection.None)
+            SwordActions.Raise(SwordEvent.Swiped);
+    }
+
+    public void OnInputHeldDown() => SwordActions.Raise(SwordEvent.InputHeldDown);
+
+    public void OnInputReleased()
+    {
+        swipeChecker.ResumeDetection();
+        SwordActions.Raise(SwordEvent.InputReleased);
+    }
+
+    public void UpdateViewportPosition(Vector2 viewport) => OnViewportUpdated?.Invoke(viewport);
+
+    // Attacks
+
+    public void Attack(SwipeDirection direction, HitType hitType)
+    {
+        if (direction == SwipeDirection.None)
+            return;
+        cameras.GetEnviroCamera()?.OnAttack(direction);
+        TryDetachSword();
+        signalBus.SafeFire(new AttackAdded(hitType));
+
+        // By the rig, not by the state: the press that begins a swipe has usually led through the parry.
+        var isLate = isWindowClosed && view is { IsIdle: false };
+        isWindowClosed = false;
+        view?.Swing(direction, hitType == HitType.Fast ? SwingKind.Fast : isLate ? SwingKind.Late : SwingKind.Strong);
+    }
+
+    /// <summary>The blade's hit-stop. The monster has its own.</summary>
+    public void OnHit(HitType hitType) => view?.HitStop(hitType == HitType.Fast ? Settings.FastPauseDuration : Settings.PauseDuration);
+
+    /// <summary>Opens the next window, and carries a swipe that came during the swing into it.</summary>
+    public void TryToAttack()
+    {
+        SwordActions.Raise(SwordEvent.WindowOpened);
+        UpdateBrain();
+        if (PendingDirection == SwipeDirection.None)
+            return;
+        SwordActions.Raise(SwordEvent.Swiped);
+        UpdateBrain();
+    }
+
+    public void OnComboBreak() => PendingDirection = CurrentDirection = SwipeDirection.None;
+
+    public void TryDetachSword()
+    {
+        if (arState.InAR && player.GetTarget() is { } target)
+            view?.Detach(target.GetGameObject().Transform, player.LookTarget.Position);
+    }
+
+    public void AttachSword() => view?.Attach();
+
+    // Parry
+
+    public void Anticipate(Vector2 viewport) => view?.Anticipator.Anticipate(viewport, paused ? 0 : FrameTime);
+
+    public void DecreaseAnticipation() => view?.Anticipator.DecreaseAnticipation(FrameTime);
+
+    public void RemoveAnticipation() => view?.Anticipator.RemoveAnticipation();
+
+    public void OnParried() => view?.PlayParry(IsPerfectParrying);
+
+    public void PlayDeflect() => view?.Play("Deflect");
+
+    // Finisher
+
+    public void GoToFinisher() => SwordActions.Raise(SwordEvent.FinisherEntered);
+
+    public void FinisherStarted()
+    {
+        Finisher.Restart();
+        view?.Play("FinisherEntry");
+    }
+
+    public void PlayFinisher() => view?.PlayFinisher();
+
+    public void OnFinisherFail()
+    {
+        AttachSword();
+        view?.Play("FinisherFail");
+    }
+
+    /// <summary>Real seconds since the finisher began.</summary>
+    public float GetFinisherProgress() => Finisher.Progress;
+
+    // Visibility and life cycle
+
+    public void PlayerEngage()
+    {
+        isEngaged = true;
+        view?.Activate();
+    }
+
+    public void Hide() => SetHidden(true);
+
+    public void Show() => SetHidden(false);
+
+    public override void Pause()
+    {
+        paused = true;
+        brain.Pause();
+        view?.SetPaused(true);
+    }
+
+    public override void Resume()
+    {
+        paused = false;
+        brain.Resume();
+        view?.SetPaused(false);
+    }
+
+    public override void PreCleanup()
+    {
+        isOver = true;
+        brain.Cleanup();
+    }
+
+    public override void Cleanup()
+    {
+        signalBus.Unsubscribe<OnSwordHit>(OnSwordHit);
+        signalBus.Unsubscribe<PlayHitAnimation>(OnHitAnimation);
+        signalBus.Unsubscribe<OpenSwordWindow>(OnWindowOpened);
+        signalBus.Unsubscribe<CloseSwordWindow>(OnWindowClosed);
+        signalBus.Unsubscribe<FinisherTapped>(OnFinisherTapped);
+        signalBus.Unsubscribe<Deflected>(OnDeflected);
+        signalBus.Unsubscribe<EnemyDefeated>(OnEnemyDefeated);
+        signalBus.Unsubscribe<PlayerDefeated>(OnPlayerDefeated);
+        SwordActions.Cleanup();
+        view?.Destroy();
+        view = null;
+        swordLink?.ReleaseAsset();
+    }
+
+    private void SpawnSword(Template model)
+    {
+        if (isOver)
+            return;
+        view = new SwordView(Settings, model, cameras.GetCurrentCameraTransform(), signalBus, OnAnticipationEnded);
+        brain.Start();
+
+        // The model may arrive at any moment of the fight.
+        view.SetVisible(!shouldBeHidden);
+        if (isEngaged)
+            view.Activate();
+        if (paused)
+            Pause();
+    }
+
+    private void SetHidden(bool isHidden)
+    {
+        shouldBeHidden = isHidden;
+        view?.SetVisible(!isHidden);
+    }
+
+    private void OnAnticipationEnded()
+    {
+        SwordActions.Raise(SwordEvent.AnticipationEnded);
+        swipeChecker.ResumeDetection();
+    }
+
+    private void OnSwordHit() => SwordActions.Raise(SwordEvent.Hit);
+
+    private void OnHitAnimation(PlayHitAnimation signal) => OnPlayHitAnimation?.Invoke(signal.Direction);
+
+    private void OnWindowOpened() => SwordActions.Raise(SwordEvent.WindowOpened);
+
+    private void OnWindowClosed()
+    {
+        isWindowClosed = true;
+        SwordActions.Raise(SwordEvent.WindowClosed);
+    }
+
+    private void OnFinisherTapped()
+    {
+        Finisher.Tap();
+        SwordActions.Raise(SwordEvent.FinisherTapped);
+    }
+
+    private void OnDeflected() => swipeChecker.ResumeDetection();
+
+    private void OnEnemyDefeated() => PlayEnding(CurrentDirection == SwipeDirection.Down ? "DownWin" : "Win");
+
+    private void OnPlayerDefeated() => PlayEnding("Lose");
+
+    private void PlayEnding(string state)
+    {
+        RemoveAnticipation();
+        view?.ResetPose();
+        view?.Play(state);
+    }
+
+    public sealed record Creator(PlayerCharacter Player, ISwipeChecker SwipeChecker, Sword? Sword, IReadOnlyList<BrainPatch> Patches);
+}

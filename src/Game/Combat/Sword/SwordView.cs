@@ -1,0 +1,132 @@
+namespace MorvaneWorld.Combat;
+
+/// <summary>The spawned rig with the sword in its hand: its triggers, its speed, and where it hangs.</summary>
+public sealed class SwordView
+{
+    public const int LayerIndex = 0;
+    public const string IdleStateName = "Idle";
+
+    private const int AnticipationLayer = 1;
+
+    /// <summary>In the order of <see cref="SwipeDirection"/>.</summary>
+    private static readonly string[] Swings = ["Up", "Down", "Left", "Right"];
+
+    private readonly SwordSettings settings;
+    private readonly Transform camera;
+    private readonly SceneObject rig;
+    private readonly Animator animator;
+    private readonly SwordMonoBehaviour swordMono;
+    private Tween? hitStop;
+    private Tween? attachTween;
+    private bool isDetached;
+    private bool paused;
+
+    /// <summary>It stays invisible until <see cref="Activate"/>.</summary>
+    public SwordView(SwordSettings settings, Template model, Transform camera, SignalBus signalBus, Action onAnticipationEnded)
+    {
+        (this.settings, this.camera) = (settings, camera);
+        rig = settings.Rig.Copy(camera);
+        (animator, swordMono) = (rig.Require<Animator>(), rig.Require<SwordMonoBehaviour>());
+        ResetPose();
+        swordMono.Init(signalBus, settings);
+        swordMono.SetCreatedObject(model.Copy(swordMono.LastChild));
+        Anticipator = new(swordMono.AnticipationPositionRoot, swordMono.AnticipationRotationRoot, settings.AnticipateSettings, onAnticipationEnded);
+        rig.ActiveSelf = false;
+    }
+
+    public Anticipator Anticipator { get; }
+
+    /// <summary>False as soon as a swing fades in.</summary>
+    public bool IsIdle => (animator.GetNextState(LayerIndex) ?? animator.GetState(LayerIndex)).Is(IdleStateName);
+
+    public void Activate() => rig.ActiveSelf = true;
+
+    public void SetVisible(bool isVisible) => swordMono.SetVisible(isVisible);
+
+    public void SetLowered(bool isLowered) => animator.SetBool("Lower", isLowered);
+
+    public void Swing(SwipeDirection direction, SwingKind kind)
+    {
+        Play(Swings[(int)direction - 1]);
+        swordMono.OnSwing(kind);
+    }
+
+    public void PlayFinisher()
+    {
+        Play("Finisher");
+        swordMono.OnSwing(SwingKind.Finisher);
+    }
+
+    /// <summary>What the trigger of this name would do, but at once: a trigger waits for a running cross-fade to end.</summary>
+    public void Play(string state) =>
+        animator.CrossFade(state, animator.Plan!.Layers[LayerIndex].FromAnywhere.First(change => change.Target == state).Fade, LayerIndex);
+
+    public void PlayParry(bool isPerfect)
+    {
+        if (!animator.GetState(AnticipationLayer).Is("Parry"))
+            animator.SetTrigger("Parry");
+        swordMono.OnParried(isPerfect);
+    }
+
+    /// <summary>Nearly stops the rig for some real seconds.</summary>
+    public void HitStop(float seconds)
+    {
+        hitStop?.Kill();
+        hitStop = Tween.Call(seconds, () => SetSpeed(settings.SwordAnimationSpeedAfterHit)).Unscaled().Of(animator);
+        hitStop.IsPaused = paused;
+        SetSpeed(settings.AnimatorPauseSpeed);
+    }
+
+    public void SetPaused(bool isPaused)
+    {
+        paused = isPaused;
+        hitStop?.IsPaused = isPaused;
+        attachTween?.IsPaused = isPaused;
+        SetSpeed(hitStop is { IsDone: false } ? settings.AnimatorPauseSpeed : 1);
+    }
+
+    /// <summary>In AR a swing plays at the monster, wherever the player points the camera meanwhile.</summary>
+    public void Detach(Transform target, Vector3 lookAt)
+    {
+        if (isDetached)
+            return;
+        attachTween?.Kill();
+        ResetPose();
+        isDetached = true;
+        rig.Transform.SetParent(target);
+        rig.Transform.LookAt(lookAt);
+    }
+
+    /// <summary>Glides back to the camera.</summary>
+    public void Attach()
+    {
+        if (!isDetached)
+            return;
+        isDetached = false;
+        var transform = rig.Transform;
+        transform.SetParent(camera);
+        var seconds = settings.AttachCurve.Length;
+        attachTween = Tween.To(() => 0, Step, 1, seconds).Ease(share => settings.AttachCurve.Evaluate(share * seconds)).Of(animator);
+
+        void Step(float share)
+        {
+            transform.LocalScale = Vector3.Lerp(transform.LocalScale, Vector3.One, share);
+            transform.LocalPosition = Vector3.Lerp(transform.LocalPosition, settings.RigPosition, share);
+            transform.LocalRotation = Quaternion.Slerp(transform.LocalRotation, Quaternion.Identity, share);
+        }
+    }
+
+    /// <summary>Back at the camera at once.</summary>
+    public void ResetPose()
+    {
+        attachTween?.Kill();
+        isDetached = false;
+        rig.Transform.SetParent(camera, keepWorldPose: false);
+        (rig.Transform.LocalPosition, rig.Transform.LocalRotation) = (settings.RigPosition, Quaternion.Identity);
+        rig.Transform.LocalScale = Vector3.One;
+    }
+
+    public void Destroy() => rig.Destroy();
+
+    private void SetSpeed(float speed) => animator.Speed = swordMono.Trail.Speed = paused ? 0 : speed;
+}
