@@ -26,6 +26,9 @@ public sealed class Body
     /// <summary>How it holds itself between movements: turns of bones, in the words of movements.</summary>
     public string Stance { get; set; } = "";
 
+    /// <summary>Metres by which its belly stands out: hands that reach in front of it keep clear.</summary>
+    public float Girth { get; init; }
+
     public string Shader { get; set; } = "Creature";
 
     /// <summary>How its coat reads: 0 smooth skin, 1 shaggy.</summary>

@@ -16,6 +16,11 @@ public sealed class Movement(string name, float length, bool loops)
     public List<Wave> Waves { get; } = [];
     public Gait? Gait { get; set; }
     public List<(float Time, string Method, string? Argument)> Events { get; } = [];
+
+    /// <summary>Whether a key or a wave moves this bone.</summary>
+    public bool Names(string bone) =>
+        Waves.Exists(wave => wave.Bone == bone)
+        || Keys.Exists(key => key.Turns.ContainsKey(bone) || key.Reaches.Keys.Any(side => Reach.ArmBones.Any(name => name + side == bone)));
 }
 
 /// <summary>How the body holds itself at one moment.</summary>
@@ -32,6 +37,9 @@ public sealed class Pose(float time)
 
     /// <summary>How far feet have left their place, in lengths of the legs.</summary>
     public Dictionary<string, Vector3> Steps { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>Where hands go, by the side's suffix: ".r" or ".l".</summary>
+    public Dictionary<string, Reach> Reaches { get; } = new(StringComparer.Ordinal);
 
     /// <summary>1 = the feet stay where they stand, whatever the body does; 0 = they hang on it.</summary>
     public float Planted { get; set; } = 1;

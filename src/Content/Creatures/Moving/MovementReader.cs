@@ -13,7 +13,10 @@ namespace MorvaneWorld.Content.Creatures.Moving;
 ///   wave tail1 0 12 0  2 .1               turn, rounds, lag
 ///   gait .6 .12 .6  foot.r 0  foot.l .5   stride, lift, part on the ground, and how far each foot is ahead
 ///   at .3  chest 20 -30 0; move 0 -.1 0; step foot.r 0 0 .3; planted 1
+///   at .6  same; reach hand.r .2 1.1 .3  0 0 1  0 1 0; grip hand.r 0 1 .5
 /// </code>
+/// "same" repeats the key before. "reach" places a wrist and says where fingers and palm point; a movement that uses it
+/// does so in every key. "grip" closes the index finger, the other fingers and the thumb, each from 0 to 1.
 /// A star stands for both sides. What is said of a left part is meant as on the right, mirrored.
 /// </summary>
 public static class MovementReader
@@ -51,7 +54,7 @@ public static class MovementReader
     }
 
     /// <summary>Reads what stands behind "at" and a time.</summary>
-    public static Pose ReadPose(string text, float time = 0)
+    public static Pose ReadPose(string text, float time = 0, Pose? before = null)
     {
         var pose = new Pose(time);
         foreach (var entry in text.Split(';'))
@@ -61,6 +64,9 @@ public static class MovementReader
                 continue;
             switch (words[0])
             {
+                case "same": Copy(before ?? throw new FormatException("There is no key before this one."), pose); break;
+                case "reach": SetReach(pose, words[1], new(Vector(words, 2), Vector(words, 5), Vector(words, 8))); break;
+                case "grip": SetGrip(pose, words[1]["hand".Length..], Vector(words, 2)); break;
                 case "move": pose.Shift = Vector(words, 1); break;
                 case "planted": pose.Planted = Number(words[1]); break;
                 case "step": Set(pose.Steps, words[1], Vector(words, 2), isTurn: false); break;
@@ -76,7 +82,7 @@ public static class MovementReader
         switch (words[0])
         {
             case "at":
-                movement.Keys.Add(ReadPose(line[(line.IndexOf("at", StringComparison.Ordinal) + 2)..].TrimStart()[words[1].Length..], Number(words[1])));
+                movement.Keys.Add(ReadPose(line[(line.IndexOf("at", StringComparison.Ordinal) + 2)..].TrimStart()[words[1].Length..], Number(words[1]), movement.Keys.LastOrDefault()));
                 break;
             case "event":
                 movement.Events.Add((Number(words[1]), words[2], words.Length > 3 ? words[3] : null));
@@ -94,6 +100,34 @@ public static class MovementReader
             default:
                 throw new FormatException($"\"{words[0]}\" is no word of a movement.");
         }
+    }
+
+    private static void Copy(Pose from, Pose to)
+    {
+        (to.Shift, to.Planted) = (from.Shift, from.Planted);
+        foreach (var (bone, turn) in from.Turns)
+            to.Turns[bone] = turn;
+        foreach (var (foot, step) in from.Steps)
+            to.Steps[foot] = step;
+        foreach (var (side, reach) in from.Reaches)
+            to.Reaches[side] = reach;
+    }
+
+    private static void SetReach(Pose pose, string hand, Reach reach)
+    {
+        if (hand != "hand.l")
+            pose.Reaches[".r"] = reach;
+        if (hand != "hand.r")
+            pose.Reaches[".l"] = reach.Mirrored();
+    }
+
+    private static void SetGrip(Pose pose, string side, Vector3 closed)
+    {
+        Set(pose.Turns, "index1" + side, new(0, 0, -72 * closed.X), isTurn: true);
+        Set(pose.Turns, "index2" + side, new(0, 0, -84 * closed.X), isTurn: true);
+        Set(pose.Turns, "fingers1" + side, new(0, 0, -76 * closed.Y), isTurn: true);
+        Set(pose.Turns, "fingers2" + side, new(0, 0, -88 * closed.Y), isTurn: true);
+        Set(pose.Turns, "thumb" + side, new Vector3(12, -42, -14) * closed.Z, isTurn: true);
     }
 
     private static void AddLimb(MovementSet set, string[] words)

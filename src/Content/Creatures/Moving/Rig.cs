@@ -8,6 +8,8 @@ public sealed class Rig
 {
     private readonly Bone[] bones;
     private readonly Leg[] legs;
+    private readonly (string Side, int[] Bones)[] arms;
+    private readonly float girth;
     private readonly Vector3[] stance;
     private readonly Vector3 stanceShift;
     private readonly Dictionary<string, Vector3> stanceSteps;
@@ -38,6 +40,8 @@ public sealed class Rig
         stance = [.. bones.Select(bone => pose.Turns.GetValueOrDefault(bone.Name))];
         (stanceShift, stanceSteps) = (pose.Shift, pose.Steps);
         legs = [.. set.Limbs.Select(limb => MakeLeg(body, limb)).OfType<Leg>()];
+        arms = [.. ((string[])[".r", ".l"]).Select(side => (side, Reach.ArmBones.Select(name => body.IndexOf(name + side)).ToArray()))];
+        girth = body.Girth;
     }
 
     public int BoneCount => bones.Length;
@@ -80,6 +84,10 @@ public sealed class Rig
             turns[i] = Rotation.Euler(stance[i]) * Rotation.Euler(own);
         }
 
+        foreach (var (side, arm) in arms)
+            if (movement.Keys.Count > 0 && movement.Keys[0].Reaches.ContainsKey(side))
+                ReachAt(movement, time, side).Apply(bones, arm, turns);
+
         var planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
         if (movement.Keys.Count == 0)
             planted = 1;
@@ -93,6 +101,20 @@ public sealed class Rig
             foreach (var leg in legs)
                 Bend(leg, movement, time, phase, planted, turns);
         return bones.Length > 0 ? bones[0].Head + shift : shift;
+    }
+
+    /// <summary>Where a knee or an elbow lies, seen from the limb's root, when its end is a distance away in a direction.</summary>
+    public static Vector3 Joint(Vector3 direction, Vector3 bendsTowards, float distance, float upperLength, float lowerLength)
+    {
+        var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
+        return direction * along + bendsTowards * MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
+    }
+
+    private Reach ReachAt(Movement movement, float time, string side)
+    {
+        var wrist = Between(movement, time, pose => pose.Reaches[side].Wrist);
+        wrist.Z += girth * Smooth.Part(1.45f, 1.2f, wrist.Y) * Smooth.Part(0.34f, 0.2f, MathF.Abs(wrist.X)) * Smooth.Part(0.05f, 0.15f, wrist.Z);
+        return new(wrist, Between(movement, time, pose => pose.Reaches[side].Fingers), Between(movement, time, pose => pose.Reaches[side].Palm));
     }
 
     /// <summary>Where all bones are when each hangs on its parent.</summary>
@@ -121,10 +143,7 @@ public sealed class Rig
         var parent = bones[leg.Upper].Parent;
         var knee = parent < 0 ? leg.Knee : Vector3.Transform(leg.Knee, world[parent]);
         knee = Vector3.Normalize(knee - direction * Vector3.Dot(knee, direction));
-        // The triangle of both bones and the way between hip and foot.
-        var along = (leg.UpperLength * leg.UpperLength - leg.LowerLength * leg.LowerLength + reach * reach) / (2 * reach);
-        var aside = MathF.Sqrt(Math.Max(0, leg.UpperLength * leg.UpperLength - along * along));
-        var bent = direction * along + knee * aside;
+        var bent = Joint(direction, knee, reach, leg.UpperLength, leg.LowerLength);
 
         var upper = Rotation.Look(bent, knee) * leg.UpperRest;
         var lower = Rotation.Look(direction * reach - bent, knee) * leg.LowerRest;

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace MorvaneWorld.Content.Creatures.Moving;
+
+/// <summary>Where a hand goes, as if the chest were at rest: its wrist, where its fingers point and where its palm faces.</summary>
+public readonly record struct Reach(Vector3 Wrist, Vector3 Fingers, Vector3 Palm)
+{
+    /// <summary>The bones of an arm from the shoulder down, without their side.</summary>
+    public static readonly string[] ArmBones = ["arm", "forearm", "twist", "hand"];
+
+    private static readonly Vector3 ElbowDirection = new(0.62f, -0.62f, -0.48f);
+
+    public Reach Mirrored() => new(Wrist with { X = -Wrist.X }, Fingers with { X = -Fingers.X }, Palm with { X = -Palm.X });
+
+    /// <summary>Turns the bones of one arm so that the hand is there. At rest the fingers point down and the palm inwards.</summary>
+    /// <param name="arm">The indices of <see cref="ArmBones"/>.</param>
+    public void Apply(Bone[] bones, int[] arm, Span<Quaternion> turns)
+    {
+        Vector3 shoulder = bones[arm[0]].Head, elbow = bones[arm[1]].Head, wrist = bones[arm[3]].Head;
+        var side = MathF.Sign(shoulder.X);
+        float upperLength = (elbow - shoulder).Length(), lowerLength = (wrist - elbow).Length();
+        var direction = Vector3.Normalize(Wrist - shoulder);
+        var distance = Math.Clamp((Wrist - shoulder).Length(), 0.1f, (upperLength + lowerLength) * 0.99f);
+        var pole = ElbowDirection with { X = ElbowDirection.X * side };
+        pole = Vector3.Normalize(pole - direction * Vector3.Dot(pole, direction));
+        var bent = Rig.Joint(direction, pole, distance, upperLength, lowerLength);
+
+        var hinge = Vector3.Cross(pole, direction);
+        var upper = Rotation.Look(bent, hinge) * Quaternion.Conjugate(Rotation.Look(elbow - shoulder, -Vector3.UnitX));
+        var lower = Rotation.Look(direction * distance - bent, hinge) * Quaternion.Conjugate(Rotation.Look(wrist - elbow, -Vector3.UnitX));
+        var hand = Rotation.Look(Fingers, Palm) * Quaternion.Conjugate(Rotation.Look(-Vector3.UnitY, new(-side, 0, 0)));
+        var onForearm = Quaternion.Conjugate(lower) * hand;
+        // The lower half of the forearm takes most of the hand's roll, so that the wrist is not wrung.
+        var axis = Vector3.Normalize(wrist - elbow);
+        var roll = new Quaternion(axis * Vector3.Dot(new(onForearm.X, onForearm.Y, onForearm.Z), axis), onForearm.W);
+        turns[arm[0]] = upper;
+        turns[arm[1]] = Quaternion.Conjugate(upper) * lower;
+        turns[arm[2]] = Quaternion.Slerp(Quaternion.Identity, Quaternion.Normalize(roll), 0.65f);
+        turns[arm[3]] = onForearm;
+    }
+}

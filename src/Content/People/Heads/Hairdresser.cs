@@ -1,0 +1,217 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.People;
+
+/// <summary>Hair styles, beards and hats on one skull, in head space. A lock's path is triples of angle, height and lift.</summary>
+/// <param name="skull">Without nose and eye sockets.</param>
+internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
+{
+    private static readonly BoneWeight Head = HumanSkeleton.Weight("head");
+    private static readonly BoneWeight Chest = HumanSkeleton.Weight("chest");
+    private static readonly Edge Hairline = Edge.Of(0, 80, 35, 74, 56, 46, 72, -8, 82, 6, 100, 10, 122, -38, 180, -66);
+    private static readonly Edge PartedHairline = Edge.Of(0, 84, 25, 70, 52, 38, 74, 2, 100, 8, 122, -38, 180, -66);
+
+    public void Tousled(bool mirrored = false)
+    {
+        var s = mirrored ? -1 : 1;
+        Cap(Hairline, 11);
+        cut.Lock(skull, hair, 46, 10, s * -34, 114, 8, s * -12, 98, 19, s * 6, 68, 16, s * 12, 34, 6);
+        cut.Lock(skull, hair, 52, 11, s * -34, 120, 9, s * 6, 110, 22, s * 30, 76, 18, s * 40, 32, 7);
+        cut.Lock(skull, hair, 54, 11, s * -40, 126, 9, s * 34, 121, 22, s * 58, 80, 19, s * 67, 22, 8);
+        cut.Lock(skull, hair, 56, 10, s * -60, 131, 9, s * 76, 124, 19, s * 88, 80, 18, s * 92, 18, 10);
+        cut.Lock(skull, hair, 34, 8, s * -32, 112, 8, s * -30, 92, 16, s * -26, 68, 13, s * -17, 46, 5);
+        cut.Lock(skull, hair, 44, 10, s * -34, 116, 8, s * -50, 98, 19, s * -58, 62, 16, s * -60, 22, 6);
+        cut.Lock(skull, hair, 54, 10, s * -44, 124, 8, s * -78, 106, 18, s * -88, 66, 17, s * -90, 16, 10);
+        foreach (var angle in (float[])[118, 149, 180, 211, 242])
+            cut.Lock(skull, hair, 60, 10, angle, 134, 9, angle, 100, 17, angle + 4, 30, 15, angle + s * 6, MathF.Abs(angle - 180) * 0.7f - 72, 9);
+        cut.Locks(skull, hair, 20, 5, 72, 40, 8, 74, 5, 7, 73, -34, 2);
+        cut.Lock(skull, hair, 30, 8, s * 170, 128, 12, s * -120, 134, 27, s * -40, 130, 40);
+    }
+
+    public void Swept(string temples)
+    {
+        Cap(Edge.Of(0, 78, 30, 84, 50, 66, 60, 36, 72, -14, 82, 6, 100, 10, 122, -38, 180, -66), 9);
+        cut.Lock(skull, hair, 50, 10, 0, 76, 2, 0, 112, 20, 180, 130, 16, 180, 60, 12, 180, -60, 8);
+        cut.Locks(skull, hair, 48, 10, 20, 80, 2, 30, 110, 18, 130, 120, 14, 160, 50, 12, 164, -62, 8);
+        cut.Locks(skull, hair, 46, 9, 44, 72, 2, 66, 94, 14, 120, 88, 13, 142, 30, 12, 148, -54, 8);
+        cut.Locks(skull, Dyed(temples), 36, 7, 58, 42, 3, 82, 52, 12, 112, 40, 13, 132, 0, 10);
+        cut.Locks(skull, Dyed(temples), 24, 5, 68, 8, 3, 84, 24, 11, 106, 18, 12, 122, -20, 9);
+    }
+
+    public void Cropped()
+    {
+        Cap(Edge.Of(0, 74, 38, 76, 54, 56, 72, -20, 82, 6, 100, 10, 122, -34, 180, -58), 6);
+        foreach (var angle in (float[])[-38, -19, 0, 19, 38])
+        {
+            cut.Lock(skull, hair, 36, 7, angle * 1.6f, 126, 5, angle * 1.1f, 104, 11, angle + 4, 66 + MathF.Abs(angle) * 0.1f, 6);
+            cut.Lock(skull, hair, 42, 7, 180 - angle * 2, 112, 5, 180 - angle * 2.6f, 131, 11, angle * 1.7f, 118, 17);
+        }
+    }
+
+    public void Topknot()
+    {
+        cut.Add(new(skull, hair with { Color = Color.Lerp(hair.Color, Color.FromHex("8E5E40"), 0.35f) }, skull.Top, Hairline, 2) { IsSoft = true });
+        cut.Lock(skull, hair, 44, 11, 0, 76, 2, 0, 112, 9, 0, 134, 8, 180, 118, 4);
+        cut.Locks(skull, hair, 42, 10, 24, 76, 2, 36, 108, 7, 90, 128, 7, 170, 118, 4);
+        cut.Ball(hair, new(0, 160, -48), new(36, 33, 38), Head);
+        cut.Turned(Paint.Cloth("3C86B0"), new(0, 124, -36), Vector3.Normalize(new(0, 1, -0.3f)), Head, (30, 0), (28, 8), (29, 17));
+        Earrings(Garments.Brass);
+    }
+
+    public void Bun(string streak)
+    {
+        DrawnBack(toY: 84);
+        cut.Lock(skull, Dyed(streak), 20, 6, 3, 90, 9, 30, 78, 19, 60, 50, 20, 96, 40, 19, 135, 62, 15);
+        cut.Ball(hair, new(0, 132, -74), new(50, 42, 46), Head, Rotation.Euler(-40, 0, 0));
+        cut.Cord(Garments.Silver, false, (new(-66, 138, -70), 2, Head), (new(76, 164, -66), 4.5f, Head));
+    }
+
+    public void Ponytail()
+    {
+        DrawnBack(toY: 70);
+        cut.Lock(skull, hair, 34, 7, -6, 100, 12, 14, 76, 18, 40, 46, 13, 58, -8, 7);
+        cut.Ball(Paint.Cloth("B5402C"), new(0, 92, -104), new(25, 25, 16), Head);
+        cut.Cord(hair, false, (new(0, 94, -104), 17, Head), (new(0, 108, -142), 29, Head), (new(-6, 50, -170), 33, Head), (new(-14, -24, -156), 22, Head), (new(-20, -76, -150), 4, Head));
+    }
+
+    /// <summary>Over the left shoulder, clear of collars and of the sword on the right.</summary>
+    public void Braid()
+    {
+        DrawnBack(toY: -30);
+        cut.Lock(skull, hair, 24, 6, 4, 96, 12, 34, 66, 19, 56, 14, 12, 62, -66, 12);
+        Vector3[] path = [new(-40, -34, -66), new(-86, -80, -14), new(-102, -122, 52), new(-100, -186, 116), new(-92, -270, 148)];
+        const int lobes = 12;
+        for (var i = 0; i < lobes; i++)
+        {
+            var t = i / (lobes - 1f);
+            var along = Spline.Through(path, t + 0.02f) - Spline.Through(path, t - 0.02f);
+            var turn = Rotation.Look(along, Vector3.UnitX) * Rotation.Euler(90 + (i % 2 * 2 - 1) * 26, 0, 0);
+            var size = float.Lerp(1.15f, 0.75f, t);
+            var at = Spline.Through(path, t) + new Vector3((i % 2 * 2 - 1) * 6, 0, 0);
+            cut.Ball(hair.Shaded(i % 2 == 0 ? 1 : 0.92f), at, new Vector3(19, 31, 18) * size, HumanSkeleton.Mix(Head, Chest, Smooth.Part(0.05f, 0.55f, t)), turn);
+        }
+
+        cut.Ball(Paint.Cloth("3C6A9C"), new(-91, -290, 151), new(14, 8, 14), Chest);
+        cut.Cord(hair, false, (new(-91, -292, 151), 8, Chest), (new(-90, -312, 153), 14, Chest), (new(-87, -345, 152), 2, Chest));
+    }
+
+    public void Bob() => Falling(end: -98, flare: 0, hasFringe: true);
+
+    public void Long() => Falling(end: -138, flare: 20, hasFringe: false);
+
+    public void Curls()
+    {
+        Cap(Hairline, 14);
+        const int count = 74;
+        for (var i = 0; i < count; i++)
+        {
+            // The golden angle spreads them evenly.
+            float angle = i * 137.5f, y = 135 - 195 * MathF.Pow((i + 0.5f) / count, 1.15f);
+            if (y > Hairline.At(angle) + 12)
+                cut.Ball(hair.Shaded(1 + i % 3 * 0.14f), skull.At(angle, y).Lifted(17 + i % 4 * 3), new(27 + i % 3 * 3), Head);
+        }
+
+        cut.Strap(skull, Paint.Cloth("E0AC34"), 18, -84, 14, 8, -52, 56, 9, 0, 80, 9, 52, 56, 9, 84, 14, 8);
+        Earrings(Garments.Brass);
+    }
+
+    /// <summary>What is left around a bald crown.</summary>
+    public void Fringe()
+    {
+        cut.Add(new(skull, hair, 70, Edge.Of(66, 0, 82, 6, 100, 10, 122, -38, 180, -62), 9) { From = 66, To = 294, IsSoft = true });
+        cut.Locks(skull, hair, 36, 10, 64, 56, 3, 82, 42, 14, 100, 24, 26);
+        cut.Locks(skull, hair, 40, 10, 96, 60, 4, 114, 24, 14, 124, -26, 22);
+        cut.Locks(skull, hair, 46, 10, 140, 60, 4, 150, 10, 12, 156, -60, 14);
+    }
+
+    public void ShortBeard(string color)
+    {
+        var top = Edge.Of(0, -90, 16, -88, 30, -66, 52, -52, 72, -12, 84, -24);
+        cut.Add(new(skull, Dyed(color), top, skull.Bottom, 8) { From = -84, To = 84, IsSoft = true });
+        cut.Locks(face, Dyed(color), 15, 5, 0.5f, -56, 2, 12, -60, 4, 22, -70, 4, 28, -90, 6);
+    }
+
+    public void LongBeard()
+    {
+        var form = new Form(
+            new(0, 88, 92, 60, "head", 14), new(-40, 88, 93, 60, "head", 20), new(-80, 86, 86, 50, "head", 30),
+            new(-130, 70, 66, 44, "head", 66), new(-190, 42, 38, 26, "head", 114), new(-240, 0, 0, 0, "head", 146))
+        {
+            Rebind = (point, own) => HumanSkeleton.Mix(HeadShaper.FollowJaw(point, own), Chest, 0.6f * Smooth.Part(-130, -240, point.Y)),
+        };
+        cut.Add(new(form, hair.Shaded(0.9f), Edge.Of(0, -94, 15, -90, 28, -64, 52, -48, 72, -4, 86, -24, 110, -80, 180, -120), -240, 3));
+        cut.Lock(form, hair, 44, 11, 0, -93, 3, 0, -140, 9, 0, -195, 8, 0, -238, 5);
+        cut.Locks(form, hair, 40, 10, 27, -76, 3, 28, -130, 8, 30, -185, 7, 30, -228, 4);
+        cut.Locks(form, hair, 40, 10, 52, -50, 3, 54, -105, 8, 58, -160, 7, 60, -208, 4);
+        cut.Locks(form, hair, 32, 9, 74, -6, 3, 76, -60, 8, 82, -120, 7, 86, -172, 4);
+        cut.Locks(face, hair, 21, 9, 0.5f, -54, 4, 14, -60, 9, 30, -66, 13, 44, -52, 18);
+    }
+
+    public void Moustache(float droop) => cut.Locks(face, hair.Shaded(0.86f), 15, 6, 0.5f, -56, 2, 11, -59, 4, 21, -66, 4, 28, -72 - droop, 4);
+
+    public void Earrings(Paint paint) => cut.Ball(paint, new(90, -52, 10), new(5, 11, 5), Head, isPaired: true);
+
+    public void RoundCap(Paint felt, Paint band)
+    {
+        var form = new Form(new(50, 92, 102, 110, "head", 11), new(88, 90, 100, 106, "head", 9), new(134, 102, 110, 110, "head", 6, -5), new(160, 0, 0, 0, "head", 2, -10))
+        {
+            Folds = [new(7, 3, 130, 26)],
+        };
+        cut.Hem(cut.Sheet(form, felt, form.Top, Edge.Of(0, 74, 180, 52), 3), band, 20);
+    }
+
+    public void FeatheredHat(Paint felt, Paint band, Paint feather)
+    {
+        var crown = new Form(new(66, 106, 118, 122, "head", 8), new(120, 90, 100, 104, "head", 2), new(180, 48, 52, 54, "head", -22), new(222, 0, 0, 0, "head", -62));
+        cut.Hem(cut.Sheet(crown, felt, crown.Top, 72, 3), band, 26);
+        var brim = new Form(new(80, 102, 114, 118, "head", 8), new(68, 132, 160, 140, "head", 8), new(62, 146, 190, 150, "head", 8)) { Squareness = 1.9f };
+        cut.Sheet(brim, felt.Shaded(0.9f), 80, 62, 2, hangs: true);
+        cut.Cord(feather, false, (new(104, 92, 30), 4, Head), (new(122, 160, -6), 17, Head), (new(136, 226, -60), 19, Head), (new(160, 250, -130), 3, Head));
+    }
+
+    public void Headscarf(Paint cloth, Paint band)
+    {
+        Cap(PartedHairline, 8);
+        cut.Locks(skull, hair, 32, 7, 1, 92, 6, 28, 72, 11, 56, 38, 10, 78, 4, 7);
+        cut.Hem(cut.Sheet(skull, cloth, skull.Top, Edge.Of(0, 96, 40, 84, 75, 30, 100, 12, 130, -30, 180, -52), 21), band, 11);
+        cut.Ball(cloth, new(0, 10, -112), new(58, 56, 46), Head);
+        cut.Cord(cloth, true, (new(4, 140, 48), 10, Head), (new(30, 162, 52), 17, Head), (new(60, 176, 48), 3, Head));
+    }
+
+    private void Cap(Edge hairline, float lift) => cut.Add(new(skull, hair.Shaded(0.88f), skull.Top, hairline, lift) { IsSoft = true });
+
+    /// <summary>From a middle parting over the ears, to be gathered behind at a height.</summary>
+    private void DrawnBack(float toY)
+    {
+        Cap(PartedHairline, 10);
+        cut.Locks(skull, hair, 40, 7, 1, 92, 6, 30, 74, 12, 62, 38, 13, 104, 26, 12, 170, toY - 14, 8);
+        cut.Locks(skull, hair, 48, 8, 1, 112, 8, 44, 100, 13, 84, 72, 13, 128, 40 + toY * 0.3f, 12, 174, toY, 8);
+        cut.Locks(skull, hair, 50, 8, 2, 130, 8, 76, 120, 13, 126, 98, 13, 160, 56 + toY * 0.4f, 12, 178, toY, 8);
+    }
+
+    /// <summary>Loose hair. It ends above the shoulders and stands clear of collars.</summary>
+    private void Falling(float end, float flare, bool hasFringe)
+    {
+        var form = new Form(
+            new(136, 0, 0, 0, "head", 4), new(85, 77, 87, 95, "head", 8), new(40, 91, 99, 108, "head", 12),
+            new(-30, 98 + flare * 0.3f, 92, 108, "head", 12), new(end, 94 + flare, 84, 100 + flare, "head", 8));
+        Cap(PartedHairline, 9);
+        cut.Sheet(form, hair.Shaded(0.72f), 60, end + 22, 3, 66, 294, hangs: true);
+        foreach (var angle in (float[])[84, 110, 138, 166])
+            cut.Locks(form, hair, 60, 10, angle * 0.8f, 134, 8, angle, 92, 14, angle + 3, 10, 11, angle - 3, end * 0.55f, 10, angle + 4, end, 5 + flare * 0.4f);
+        cut.Locks(form, hair, 46, 9, 2, 116, 9, 36, 94, 16, 60, 36, 13, 66, end * 0.45f, 9, 58, end, 2);
+        if (!hasFringe)
+        {
+            cut.Lock(form, hair, 40, 8, -14, 104, 10, 10, 82, 16, 38, 50, 12, 56, 4, 8);
+            cut.Lock(form, hair, 30, 7, -14, 104, 10, -30, 78, 15, -48, 44, 11, -58, 4, 8);
+            return;
+        }
+
+        foreach (var angle in (float[])[-38, -19, 0, 19, 38])
+            cut.Lock(form, hair, 42, 7, angle * 0.5f, 124, 9, angle * 0.9f, 96, 15, angle, 66, 12, angle * 1.08f + 3, 33, 5);
+    }
+
+    private Paint Dyed(string color) => hair with { Color = Color.FromHex(color) };
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.People;
+
+/// <summary>The skull that the face is painted on, and everything else of a head. They are apart because the face's shader is dear.</summary>
+internal sealed record HeadMeshes(OutlinedMesh Face, OutlinedMesh Rest);
+
+/// <summary>Shapes heads in head space: millimetres, y = 0 at the eyes. "Face.glsl" undoes <see cref="Space"/> to paint them.</summary>
+internal static class HeadShaper
+{
+    private const float Cell = 17;
+
+    private static readonly Matrix4x4 Space = Matrix4x4.CreateScale(0.0011f) * Matrix4x4.CreateTranslation(0, 1.66f, 0);
+    private static readonly BoneWeight Head = HumanSkeleton.Weight("head");
+    private static readonly BoneWeight Jaw = HumanSkeleton.Weight("jaw");
+
+    public static HeadMeshes Shape(HeadPlan plan, bool isCoarse)
+    {
+        var skin = new Paint(SkinTones.ColorOf(plan.Skin), Stuff.Skin);
+        var skull = Skull(plan, Features(plan));
+        var face = new Tailor(Space, Cell, isCoarse);
+        face.Add(new(skull, skin, 110, skull.Bottom, 0) { From = -80, To = 80, IsDetailed = !isCoarse });
+
+        var rest = new Tailor(Space, Cell, isCoarse);
+        rest.Add(new(skull, skin, 110, skull.Bottom, -0.3f) { From = 76, To = 284 });
+        rest.Sheet(skull, skin, skull.Top, 106, -0.3f);
+        var neck = plan.IsFemale ? 34 : 43 * plan.Jaw;
+        var neckForm = new Form(new(-40, neck + 4, neck, neck + 10, "head", 4), new(-105, neck, neck, neck, "neck", 4), new(-165, neck + 4, neck + 2, neck + 3, "chest", 2));
+        // The chin's shadow is painted: a cast one is ragged at this size.
+        rest.Add(new(neckForm, skin, -40, -165, 0) { Shade = point => 1 - 0.2f * Smooth.Part(-112, -96, point.Y + point.Z * 0.75f) });
+        var tilt = Rotation.Euler(-12, -28, -8);
+        rest.Ball(skin, new(89, -16, 4), new(7, 26, 15), Head, tilt, isPaired: true);
+        rest.Ball(skin with { Color = Color.Lerp(skin.Color * 0.78f, Color.FromHex("A8584A"), 0.25f) }, new(92.5f, -15, 6.5f), new(4.5f, 16, 8), Head, tilt, isPaired: true);
+        plan.Hair(new(rest, Skull(plan, []), skull, new(Color.FromHex(plan.HairColor), Stuff.Hair)));
+        return new(face.Build("Face"), rest.Build("Head"));
+    }
+
+    /// <summary>What lies below the mouth drops with the jaw.</summary>
+    public static BoneWeight FollowJaw(Vector3 point, BoneWeight own) =>
+        HumanSkeleton.Mix(own, Jaw, Smooth.Part(-70, -100, point.Y) * Smooth.Part(0, 60, point.Z));
+
+    private static Form Skull(HeadPlan plan, Swell[] features)
+    {
+        var (jaw, chin, cheeks) = (plan.Jaw, plan.Chin, plan.Cheeks);
+        Ring[] lower = plan.IsFemale
+            ?
+            [
+                new(-38, 82 + cheeks / 2, 91, 80, "head", 20), new(-68, 69 * jaw + cheeks, 79, 62, "head", 30),
+                new(-95 - chin / 2, 48 * jaw + cheeks, 55, 52, "head", 50), new(-113 - chin, 23 * jaw, 26, 32, "head", 70), new(-119 - chin, 0, 0, 0, "head", 75),
+            ]
+            :
+            [
+                new(-38, 84 + cheeks / 2, 92, 80, "head", 20), new(-72, 76 * MathF.Sqrt(jaw) + cheeks / 2, 80, 62, "head", 30),
+                new(-100 - chin / 2, 57 * jaw + cheeks, 58, 52, "head", 50), new(-119 - chin, 31 * jaw, 31, 36, "head", 70), new(-126 - chin, 0, 0, 0, "head", 75),
+            ];
+        return new([new(136, 0, 0, 0, "head", 4), new(85, 76, 86, 94, "head", 8), new(40, 89, 99, 108, "head", 12), new(0, 87, 95, 98, "head", 14), .. lower])
+        {
+            Swells = features,
+            Rebind = FollowJaw,
+        };
+    }
+
+    private static Swell[] Features(HeadPlan plan) =>
+    [
+        new(0, -20, 8.5f * plan.NoseWidth, 20, (plan.IsFemale ? 7 : 11) * plan.Nose),
+        new(0, -37, (plan.IsFemale ? 10.5f : 12.5f) * plan.NoseWidth, 9, (plan.IsFemale ? 13 : 16) * plan.Nose),
+        new(0, -12, 8, 8, plan.NoseHump),
+        new(38, 0, 22, 14, -4),
+        new(50, -46, 22, 22, plan.Cheeks),
+        new(0, -74, 28, 14, 3),
+    ];
+}

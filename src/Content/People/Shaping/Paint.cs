@@ -1,0 +1,32 @@
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Content.People;
+
+/// <summary>How a surface takes the light. The shader "Person" reads the number from the alpha of the vertex colour.</summary>
+internal enum Stuff
+{
+    Cloth,
+    Metal,
+    Mail,
+    Hair,
+    Skin,
+
+    /// <summary>Skin that belongs to an outfit: it takes the tone of whoever wears it.</summary>
+    WearerSkin,
+    Glow,
+}
+
+internal readonly record struct Paint(Color Color, Stuff Stuff)
+{
+    public static readonly Paint WearerSkin = new(Color.White, Stuff.WearerSkin);
+
+    public static Paint Cloth(string hex) => new(Color.FromHex(hex), Stuff.Cloth);
+
+    public static Paint Metal(string hex) => new(Color.FromHex(hex), Stuff.Metal);
+
+    public static Paint Mail(string hex) => new(Color.FromHex(hex), Stuff.Mail);
+
+    public Paint Shaded(float factor) => this with { Color = Color * factor };
+
+    public uint Pack(float shade) => (Color * shade).WithAlpha((int)Stuff / 8f).ToBytes();
+}

@@ -1,0 +1,44 @@
+// How people take the light: three tones of sun over the ambient, as a painter would lay them.
+uniform float _MinLight = 0.13;    // the night is never darker than this on a person
+uniform float _diffuseBlendAmount; // how far a curse has come through
+uniform float _Amount;             // how much has burnt away
+uniform vec4 _FadeColor = vec4(0);
+
+float sunlight(vec3 position, vec3 normal);
+float cloudlight(vec3 position);
+
+// Looks the shadow up some metres nearer to the sun, so that a hat casts one and a nose does not.
+float sunOnPerson(vec3 normal, float nearer) {
+    float shadow = sunlight(worldPosition - SunDirection.xyz * (nearer + FogRange.z * 3.0), normal);
+    return smoothstep(0.2, 0.8, shadow) * cloudlight(worldPosition);
+}
+
+vec3 personLight(vec3 normal, vec3 toEye, float facing, float shadow, float skin) {
+    vec3 shade = mix(vec3(0.17, 0.13, 0.15), vec3(0.26, 0.16, 0.155), skin) * (1.0 + 0.3 * max(dot(normal, toEye), 0.0));
+    float lit = smoothstep(0.08 - 0.08 * skin, 0.26 + 0.04 * skin, facing) * shadow;
+    vec3 sun = mix(shade, vec3(0.56), lit) + mix(0.15, 0.08, skin) * smoothstep(0.62, 0.8, facing) * shadow;
+    sun.r += skin * 0.22 * lit * (1.0 - lit);
+    vec3 light = SunColor.rgb * sun + 0.8 * mix(GroundColor.rgb, SkyColor.rgb, normal.y * 0.5 + 0.5);
+    light += vec3(1.0, 0.88, 0.78) * max(_MinLight - dot(light, vec3(0.2)), 0.0) * (0.75 + 0.5 * lit + 0.3 * normal.y);
+    for (int i = 0; i < int(FogRange.w); i++) {
+        vec3 way = LightPositions[i].xyz - worldPosition;
+        float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
+        light += LightColors[i].rgb * near * near * (dot(normalize(way), normal) * 0.5 + 0.5);
+    }
+    float rim = smoothstep(0.56, 0.7, 1.0 - dot(normal, toEye)) * (1.0 - lit);
+    return light + SkyColor.rgb * rim * 0.9;
+}
+
+// Curse, burning and fading, from one smooth grain; then hands over the finished colour.
+void finishPerson(inout Surface s, vec3 color, float blot) {
+    float vein = 1.0 - smoothstep(0.0, 0.05, abs(blot - 0.5));
+    color = mix(color, color * vec3(0.3, 0.38, 0.38) + vec3(0.03, 0.12, 0.06) * vein * (0.8 + 0.4 * sin(Time * 1.7)), _diffuseBlendAmount * 0.8);
+    if (_Amount > 0.0) {
+        float burn = blot - _Amount * 1.1;
+        if (burn < 0.0)
+            discard;
+        color += vec3(1.6, 0.5, 0.08) * smoothstep(0.09, 0.0, burn);
+    }
+    s.color = mix(toScreen(color), _FadeColor.rgb, _FadeColor.a);
+    s.lit = 0.0;
+}

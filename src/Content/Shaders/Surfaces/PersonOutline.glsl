@@ -1,0 +1,30 @@
+// The line around a person: a reversed copy of the mesh, pushed outwards. With HALO it is wide and of one colour.
+#define HAS_VERTEX
+uniform float _Amount;
+uniform vec4 _FadeColor = vec4(0);
+uniform vec4 _HaloColor = vec4(1);
+uniform float _HaloWidth = 0.003; // as a part of the picture's height
+
+#ifdef VERTEX_STAGE
+void vertex(inout Corner c) {
+    float pictureHeight = 2.0 * (ViewProjection * vec4(c.position, 1)).w / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
+#ifdef HALO
+    c.position += c.normal * pictureHeight * _HaloWidth;
+#else
+    c.position += c.normal * min(0.0005 + 0.0011 * pictureHeight, 0.0016 * pictureHeight + 0.0002);
+    // The line has no holes of its own, so it goes as soon as the body begins to burn.
+    if (_Amount > 0.0)
+        c.position = vec3(0);
+#endif
+}
+#else
+void surface(inout Surface s) {
+#ifdef HALO
+    s.color = _HaloColor.rgb;
+    s.fog = 0.0;
+#else
+    s.color = mix(toScreen(toLight(s.color) * vec3(0.16, 0.09, 0.08) * (0.6 * SkyColor.rgb + 0.4 * SunColor.rgb)), _FadeColor.rgb, _FadeColor.a);
+#endif
+    s.lit = 0.0;
+}
+#endif

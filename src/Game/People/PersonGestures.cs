@@ -1,0 +1,56 @@
+namespace MorvaneWorld.People;
+
+/// <summary>Each is the name of a state in the animator's layer "Gesture".</summary>
+public enum Gesture { Explain, Offer, Point, Shrug, Nod, ShakeHead, Wave, Think, HandOnHeart, Warn, Bow, Laugh }
+
+/// <summary>How the hands carry a prop. Each is the name of a state in the animator's layer "Hold".</summary>
+public enum Hold { Nothing, Ledger, Letter, Lantern, Flute, Coin }
+
+/// <summary>
+/// Plays gestures and holding poses over a person's stance. Props are carried in the left hand and most gestures use the
+/// right; where both want one arm, the holding pose wins.
+/// </summary>
+public sealed class PersonGestures(Animator animator) : Component
+{
+    public const string GestureLayer = "Gesture";
+    public const string HoldLayer = "Hold";
+    public const string RestState = "Rest";
+
+    /// <summary>The bone that props hang on; their templates fit it with an identity pose.</summary>
+    public const string PropBone = "prop.l";
+
+    public const float FadeSeconds = 0.4f;
+
+    public Hold Holding { get; private set; }
+
+    public bool IsGesturing => TargetState(GestureLayer) != RestState;
+
+    /// <summary>Plays once and returns to the stance.</summary>
+    public void Play(Gesture gesture) => FadeTo(gesture.ToString(), GestureLayer, FadeSeconds);
+
+    public void Stop() => FadeTo(RestState, GestureLayer, FadeSeconds);
+
+    /// <summary>Poses the arms; showing the prop is up to the caller.</summary>
+    public void SetHold(Hold hold, float fadeSeconds = FadeSeconds)
+    {
+        if (hold == Holding)
+            return;
+        Holding = hold;
+        FadeTo(hold.ToString(), HoldLayer, fadeSeconds);
+    }
+
+    /// <summary>An animator begins anew when its object comes back; what was held still is.</summary>
+    protected override void OnUpdate()
+    {
+        if (Holding != Hold.Nothing && TargetState(HoldLayer) == nameof(Hold.Nothing))
+            FadeTo(Holding.ToString(), HoldLayer, 0);
+    }
+
+    private void FadeTo(string state, string layer, float seconds) => animator.CrossFade(state, seconds, animator.GetLayerIndex(layer));
+
+    private string TargetState(string layer)
+    {
+        var index = animator.GetLayerIndex(layer);
+        return (animator.GetNextState(index) ?? animator.GetState(index)).Name;
+    }
+}
