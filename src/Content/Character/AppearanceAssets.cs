@@ -1,7 +1,9 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Character;
 
@@ -11,44 +13,37 @@ namespace MorvaneWorld.Content.Character;
 /// </summary>
 public static class AppearanceAssets
 {
-    private static readonly string[] Variants = ["male", "female"];
-
     public static void AddTo(AssetTable table)
     {
-        foreach (var slug in CreatureLibrary.Appearances)
+        foreach (var isCoarse in (bool[])[true, false])
         {
-            foreach (var isCoarse in (bool[])[true, false])
+            var quality = isCoarse ? "_lq" : "_hq";
+            foreach (var slug in CreatureLibrary.Appearances.Where(name => name.StartsWith("sword_", StringComparison.Ordinal)))
+                Add(typeof(Sword), slug, quality, () =>
+                {
+                    CreatureLibrary.Mesh(slug, coarse: isCoarse);
+                    return () => Sword(slug, isCoarse);
+                });
+
+            foreach (var gender in Enum.GetValues<Gender>())
             {
-                var quality = isCoarse ? "_lq" : "_hq";
-                if (slug.StartsWith("sword_", StringComparison.Ordinal))
-                {
-                    Add(typeof(Sword), quality, () => Sword(slug, isCoarse), "");
-                    continue;
-                }
-
-                foreach (var variant in Variants)
-                {
-                    if (slug.StartsWith("head_", StringComparison.Ordinal))
-                        Add(typeof(Head), $"_{variant}{quality}", () => Head(slug, variant, isCoarse), variant);
-                    else if (slug.StartsWith("armor_", StringComparison.Ordinal))
-                        Add(typeof(Armor), $"_{variant}{quality}", () => Armor(slug, variant, isCoarse), variant);
-                }
-
-                // Shaping takes a moment, so it is done on another thread; putting it on is then done at once.
-                void Add(Type kind, string suffix, Template template, string variant) =>
-                    table.AddSlow(AssetsPaths.GetPathForCustomizationElement(kind, slug).Replace(".prefab", suffix + ".prefab"), () =>
-                    {
-                        CreatureLibrary.Mesh(slug, variant, isCoarse);
-                        return template;
-                    });
+                var suffix = $"_{gender.ToString().ToLowerInvariant()}{quality}";
+                foreach (var slug in PlayerHeads.Slugs)
+                    Add(typeof(Head), slug, suffix, () => Head(PlayerHeads.Find(slug, gender), isCoarse));
+                foreach (var slug in Armors.Slugs)
+                    Add(typeof(Armor), slug, suffix, () => Armor(Armors.Find(slug, gender), isCoarse));
             }
         }
+
+        // Shaping takes a moment, so it is done on another thread; putting it on is then done at once.
+        void Add(Type kind, string slug, string suffix, Func<Template> shape) =>
+            table.AddSlow(AssetsPaths.GetPathForCustomizationElement(kind, slug).Replace(".prefab", suffix + ".prefab"), shape);
     }
 
     /// <summary>On the map it stays in its scabbard; before a mirror the player holds it bare.</summary>
     private static SceneObject Sword(string slug, bool isCoarse)
     {
-        var sword = PersonTemplate.BuildSword(slug, isCoarse);
+        var sword = CreatureTemplate.BuildRigid(slug, isCoarse);
         if (!isCoarse)
             return sword;
         Scabbard.PutOn(sword, CreatureLibrary.Mesh(slug, coarse: true));
@@ -61,31 +56,40 @@ public static class AppearanceAssets
         return sword;
     }
 
-    private static SceneObject Head(string slug, string variant, bool isCoarse)
+    private static Template Head(HeadPlan plan, bool isCoarse)
     {
-        var skin = Skin(slug, variant, isCoarse);
-        return skin.Object.With(new PlayerHead { LayerName = "Head", MaterialFader = skin.Object.Add(new MaterialFader(skin)) });
+        var template = PersonParts.Head(plan, isCoarse);
+        return () =>
+        {
+            var head = template();
+            head.Add(new PlayerHead { LayerName = "Head", TypeId = (int)plan.Skin, MaterialFader = Finish(head, isCoarse) });
+            return head;
+        };
     }
 
-    private static SceneObject Armor(string slug, string variant, bool isCoarse)
+    /// <summary>A head's type is its skin tone, which bare hands and arms take on.</summary>
+    private static Template Armor(Outfit outfit, bool isCoarse)
     {
-        var skin = Skin(slug, variant, isCoarse);
-        return skin.Object.With(new PlayerArmor { LayerName = "Armor", MaterialFader = skin.Object.Add(new MaterialFader(skin)) });
+        var template = PersonParts.Clothes(outfit, isCoarse);
+        return () =>
+        {
+            var armor = template();
+            var renderer = armor.Require<SkinnedMeshRenderer>();
+            armor.Add(new PlayerArmor
+            {
+                LayerName = "Armor",
+                MaterialFader = Finish(armor, isCoarse),
+                Materials = [.. Enum.GetValues<SkinTone>().Select(tone => new MaterialByType((int)tone, 0, renderer, SkinTones.OffsetOf(tone)))],
+            });
+            return armor;
+        };
     }
 
-    private static SkinnedMeshRenderer Skin(string slug, string variant, bool isCoarse)
+    private static MaterialFader Finish(SceneObject part, bool isOnMap)
     {
-        var skin = new SceneObject(slug).Add(new SkinnedMeshRenderer(CreatureLibrary.Mesh(slug, variant, isCoarse)));
-        var material = CreatureTemplate.MaterialOf(CreatureLibrary.Find(slug, variant));
-        skin.SharedMaterial = isCoarse ? material.Outlined() : material;
-        if (isCoarse)
-            Visibility.AddShape(skin);
-        return skin;
-    }
-
-    private static SceneObject With(this SceneObject part, Component component)
-    {
-        part.Add(component);
-        return part;
+        SkinnedMeshRenderer[] renderers = [.. part.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true)];
+        if (isOnMap)
+            Array.ForEach(renderers, Visibility.AddHalo);
+        return part.Add(new MaterialFader(renderers[0]) { Others = renderers[1..] });
     }
 }

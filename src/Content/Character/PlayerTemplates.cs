@@ -1,5 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.World;
@@ -16,6 +17,8 @@ internal static class PlayerTemplates
     public const float SizeOnHorse = 6;
 
     private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
+    private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
+    private static readonly Vector3 OutOfTheFist = new(0, 90, 118);
 
     public static SceneObject Avatar()
     {
@@ -24,8 +27,8 @@ internal static class PlayerTemplates
         var figure = new SceneObject("Figure", seen);
         figure.Transform.LocalScale = new(SizeOnFoot);
         var skeleton = new SceneObject("Skeleton", figure);
-        CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("human"), skeleton);
-        var animator = figure.Add(new Animator(PersonPlan.Of(PersonTemplate.Clips)));
+        CreatureTemplate.BuildSkeleton(HumanSkeleton.Body, skeleton);
+        var animator = figure.Add(new Animator(PersonPlan.Avatar()));
 
         var horse = CreatureTemplate.Build("horse", coarse: true);
         var coat = horse.GetComponentInChildren<SkinnedMeshRenderer>()!;
@@ -54,11 +57,11 @@ internal static class PlayerTemplates
             Customization = new(new PlayerCustomizationPositions
             {
                 ScabbardMalePosition = OnTheBack,
-                ScabbardFemalePosition = OnTheBack with { Z = -0.195f },
-                SwordInHandMalePosition = new(0.005f, -0.06f, 0.045f),
-                SwordInHandMaleRotation = new(166, 0, -12),
-                SwordInHandFemalePosition = new(0.005f, -0.06f, 0.045f),
-                SwordInHandFemaleRotation = new(166, 0, -12),
+                ScabbardFemalePosition = OnTheBack with { Z = -0.21f },
+                SwordInHandMalePosition = InTheFist,
+                SwordInHandMaleRotation = OutOfTheFist,
+                SwordInHandFemalePosition = InTheFist,
+                SwordInHandFemaleRotation = OutOfTheFist,
             }),
             RenderCamera = RenderCamera(figure),
             HorseController = seen.Add(new HorseController
@@ -66,8 +69,7 @@ internal static class PlayerTemplates
                 HorseElements = [horse],
                 Horse = horse.Require<Animator>(),
                 Saddle = horse.Find("spine")!.Transform,
-                // The hips hang nearly a metre above the figure's feet.
-                Seat = new(0, 0.36f - 0.96f, 0.10f),
+                Seat = PersonTemplate.Seat,
                 Rider = figure.Transform,
                 RiderAnimator = animator,
                 HorseAppear = SoundAssets.Get("horse_appears"),
@@ -116,9 +118,9 @@ internal static class PlayerTemplates
 
     private static SceneObject Cloak(SceneObject skeleton)
     {
-        var cloak = PersonTemplate.Dress("cloak_borrowed", "male", skeleton, coarse: true);
-        cloak.SharedMaterial = cloak.SharedMaterial.Outlined();
-        return cloak.Object;
+        var cloak = PersonTemplate.Wear(skeleton, PersonParts.Clothes(Armors.Cloak, isCoarse: true)());
+        Visibility.AddHalo(cloak.Require<SkinnedMeshRenderer>());
+        return cloak;
     }
 
     private static PlayerCustomizationRoots Roots(string name, SceneObject figure, SceneObject carriesSword, Quaternion hold)
@@ -144,12 +146,15 @@ internal static class PlayerTemplates
             Clear = ClearMode.Color,
             ClearColor = Color.Clear,
             Layers = 1u << MapLayers.PlayerHq,
-            Lighting = new Lighting { ShadowStrength = 0.5f, ShadowDistance = 20, SunIntensity = 1.7f, AmbientIntensity = 1.2f, SunDirection = Vector3.Normalize(new(0.5f, -0.6f, -0.75f)) },
+            Lighting = PortraitLight.For(180, shadowDistance: SizeOnFoot * 2.4f),
         });
+        camera.Object.Add(new FocusOn(camera, figure.Transform, height: 1));
         var soft = Curve.Smooth((0, 0), (0.6f, 1));
         return stand.Add(new PlayerRenderCamera
         {
             Camera = camera,
+            MaleShadow = GroundShadow(stand, 0.5f),
+            FemaleShadow = GroundShadow(stand, 0.45f),
             AttachToTransform = figure.Transform,
             RenderModes =
             [
@@ -160,6 +165,18 @@ internal static class PlayerTemplates
                     new(PlayerRenderCamera.SHOT_MEDIUM_FEMALE, new(0, 1.5f, 1.9f), FacingHim, 30, soft)),
             ],
         });
+    }
+
+    private static SceneObject GroundShadow(SceneObject stand, float radius)
+    {
+        var shadow = new SceneObject("Shadow", stand) { Layer = MapLayers.PlayerHq };
+        shadow.Add(new MeshRenderer
+        {
+            Mesh = MapMeshes.Ring((0, 0.7f), (radius * 0.5f, 0.55f), (radius * 0.8f, 0.18f), (radius, 0)),
+            SharedMaterial = new("Unlit", Color.Black) { Blending = Blending.Alpha, DoubleSided = true },
+            CastsShadow = false,
+        });
+        return shadow;
     }
 
     private static readonly Vector3 FacingHim = new(0, 180, 0);

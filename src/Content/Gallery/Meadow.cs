@@ -1,5 +1,7 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.People;
 using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Gallery;
 
@@ -20,7 +22,7 @@ public sealed class Meadow : GalleryEntry
         var horse = CreatureTemplate.Build("horse");
         horse.Transform.EulerAngles = new(0, 128, 0);
         horse.Require<Animator>().SetFloat("Speed", 4);
-        var rider = PersonTemplate.Build("head_candle_scar", "armor_travellers_wool", "sword_second_opinion", "female");
+        var rider = PersonTemplate.Build("head_candle_scar", "armor_travellers_wool", "sword_second_opinion", Gender.Female);
         PersonTemplate.Mount(rider, horse);
         Flora.Wood(30, 24, 75);
     }

@@ -49,6 +49,7 @@ public sealed class PortraitPages : GalleryEntry
         scope.Resolve<PlayerModule>().InitializeModule();
         scope.Signals.Fire(new OnGameStarted());
         scope.Signals.Fire(new PanelOpenedSignal(GUIPanelIdentifier.Character, Success: true));
-        scope.Signals.Fire(new SetRenderCameraSignal(PlayerRenderCamera.CHARACTER_MODE_NAME, ShouldEnable: true));
+        scope.Signals.Fire(new PreventWalkingSignal(true));
+        scope.Signals.Fire(new SetRenderCameraSignal(PlayerRenderCamera.CHARACTER_MODE_NAME, ShouldEnable: true, ShowShadow: true));
     }
 }

@@ -1,6 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Content.Creatures;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Content.People;
 

@@ -24,7 +24,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
 
     // Its own generator: a blink must not change how a fight goes.
     private readonly Chance chance = new(head.Object.Id);
-    private Expression mood = rest;
+    private Expression mood;
     private float untilBlink;
     private float speechTime;
     private float mouth;
@@ -65,7 +65,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
     /// <summary>Shows mood and gaze without the transition: for a cut or a still picture.</summary>
     public void Snap() => Show(1000, blink: Blink);
 
-    protected override void OnCreated() => untilBlink = chance.Range(1.2f, 4f);
+    protected override void OnCreated() => (mood, untilBlink) = (rest, chance.Range(1.2f, 4f));
 
     protected override void OnLateUpdate()
     {

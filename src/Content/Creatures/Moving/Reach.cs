@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Content.Creatures.Moving;
 
 /// <summary>Where a hand goes, as if the chest were at rest: its wrist, where its fingers point and where its palm faces.</summary>
@@ -11,6 +9,10 @@ public readonly record struct Reach(Vector3 Wrist, Vector3 Fingers, Vector3 Palm
     private static readonly Vector3 ElbowDirection = new(0.62f, -0.62f, -0.48f);
 
     public Reach Mirrored() => new(Wrist with { X = -Wrist.X }, Fingers with { X = -Fingers.X }, Palm with { X = -Palm.X });
+
+    /// <summary>How the hand is turned from its rest; the side is 1 for the right and -1 for the left.</summary>
+    public Quaternion HandRotation(int side) =>
+        Rotation.Look(Fingers, Palm) * Quaternion.Conjugate(Rotation.Look(-Vector3.UnitY, new(-side, 0, 0)));
 
     /// <summary>Turns the bones of one arm so that the hand is there. At rest the fingers point down and the palm inwards.</summary>
     /// <param name="arm">The indices of <see cref="ArmBones"/>.</param>
@@ -28,7 +30,7 @@ public readonly record struct Reach(Vector3 Wrist, Vector3 Fingers, Vector3 Palm
         var hinge = Vector3.Cross(pole, direction);
         var upper = Rotation.Look(bent, hinge) * Quaternion.Conjugate(Rotation.Look(elbow - shoulder, -Vector3.UnitX));
         var lower = Rotation.Look(direction * distance - bent, hinge) * Quaternion.Conjugate(Rotation.Look(wrist - elbow, -Vector3.UnitX));
-        var hand = Rotation.Look(Fingers, Palm) * Quaternion.Conjugate(Rotation.Look(-Vector3.UnitY, new(-side, 0, 0)));
+        var hand = HandRotation(side);
         var onForearm = Quaternion.Conjugate(lower) * hand;
         // The lower half of the forearm takes most of the hand's roll, so that the wrist is not wrung.
         var axis = Vector3.Normalize(wrist - elbow);

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>Hair styles, beards and hats on one skull, in head space. A lock's path is triples of angle, height and lift.</summary>
@@ -124,6 +120,17 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         cut.Locks(skull, hair, 36, 10, 64, 56, 3, 82, 42, 14, 100, 24, 26);
         cut.Locks(skull, hair, 40, 10, 96, 60, 4, 114, 24, 14, 124, -26, 22);
         cut.Locks(skull, hair, 46, 10, 140, 60, 4, 150, 10, 12, 156, -60, 14);
+    }
+
+    /// <summary>Locks that begin below a hat's brim.</summary>
+    public void UnderHat()
+    {
+        Cap(Hairline, 6);
+        foreach (var angle in (float[])[70, 104, 134, 164])
+            cut.Locks(skull, hair, angle < 90 ? 30 : 52, 9, angle - 6, 74, 4, angle, 20, 13, angle + 4, -30, 16, angle + 2, -66, 32);
+        cut.Lock(skull, hair, 36, 7, -24, 84, 3, 0, 62, 9, 26, 42, 5);
+        cut.Lock(skull, hair, 32, 7, 14, 84, 3, 40, 60, 10, 58, 26, 6);
+        cut.Lock(skull, hair, 32, 7, -24, 84, 3, -44, 60, 9, -58, 28, 6);
     }
 
     public void ShortBeard(string color)

@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The skull that the face is painted on, and everything else of a head. They are apart because the face's shader is dear.</summary>

@@ -1,9 +1,11 @@
+using MorvaneWorld.Protocol;
+
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The heads that the player chooses from, each as a man and as a woman.</summary>
 internal static class PlayerHeads
 {
-    public static readonly IReadOnlyDictionary<string, Func<bool, HeadPlan>> All = new Dictionary<string, Func<bool, HeadPlan>>
+    private static readonly OrderedDictionary<string, Func<bool, HeadPlan>> All = new()
     {
         ["head_plain_face"] = female => new(female, SkinTone.Warm, "5E402A", "5E8046", female ? hair => hair.Bob() : hair => hair.Tousled())
         {
@@ -31,6 +33,10 @@ internal static class PlayerHeads
             Tattoo = 1, NoseWidth = 1.35f, Nose = 0.9f, Lips = 1.4f, Cheeks = 3, Jaw = 1.04f, Stubble = female ? 0 : 0.5f,
         },
     };
+
+    public static IEnumerable<string> Slugs => All.Keys;
+
+    public static HeadPlan Find(string slug, Gender gender) => All[slug](gender == Gender.Female);
 
     private static void GreyBun(Hairdresser hair) => hair.Bun(streak: "B4B0AA");
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 internal enum SkinTone { Pale, Rosy, Warm, Weathered, Olive, Brown, Dark }

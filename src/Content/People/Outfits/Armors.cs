@@ -1,3 +1,4 @@
+using MorvaneWorld.Protocol;
 using static MorvaneWorld.Content.People.Garments;
 using static MorvaneWorld.Content.People.Paint;
 
@@ -7,9 +8,9 @@ namespace MorvaneWorld.Content.People;
 internal static class Armors
 {
     /// <summary>Worn over the first armour until the prologue ends.</summary>
-    public const string Cloak = "cloak_borrowed";
+    public static readonly Outfit Cloak = new(BorrowedCloak, new(IsFemale: false));
 
-    public static readonly IReadOnlyDictionary<string, Action<Garments>> All = new Dictionary<string, Action<Garments>>
+    private static readonly OrderedDictionary<string, Action<Garments>> All = new()
     {
         ["armor_travellers_wool"] = TravellersWool,
         ["armor_gravediggers_coat"] = GravediggersCoat,
@@ -19,7 +20,11 @@ internal static class Armors
         ["armor_absent_knights_plate"] = AbsentKnightsPlate,
     };
 
-    public static void BorrowedCloak(Garments wear)
+    public static IEnumerable<string> Slugs => All.Keys;
+
+    public static Outfit Find(string slug, Gender gender) => new(All[slug], new(gender == Gender.Female));
+
+    private static void BorrowedCloak(Garments wear)
     {
         var (cut, body, wool) = (wear.Tailor, wear.Figure, Cloth("C8502A"));
         cut.Hem(wear.Mantle(wool, 1270, 1230, lift: 16), Cloth("E8C890"), 18);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static MorvaneWorld.Content.People.HumanSkeleton;
 
 namespace MorvaneWorld.Content.People;

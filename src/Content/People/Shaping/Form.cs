@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A level slice of a form: its height, its three radii, the bone that moves it and its centre.</summary>

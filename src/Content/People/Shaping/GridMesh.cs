@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A vertex of a piece, in millimetres.</summary>

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>How a surface takes the light. The shader "Person" reads the number from the alpha of the vertex colour.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A layer on a form between an upper and a lower edge: skin, a shirt, a belt, a cap of hair.</summary>

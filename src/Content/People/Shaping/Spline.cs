@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A smooth function through points that never overshoots between them (monotone cubic).</summary>

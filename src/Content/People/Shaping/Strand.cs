@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A flat tube that lies on a form: a lock of hair, a lapel, a feather or, without taper, a strap.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine.Drawing;
-
 namespace MorvaneWorld.Content.People;
 
 /// <summary>A shaped head, outfit or prop, and the reversed copy that draws its outline.</summary>

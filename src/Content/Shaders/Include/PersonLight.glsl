@@ -9,7 +9,9 @@ float cloudlight(vec3 position);
 
 // Looks the shadow up some metres nearer to the sun, so that a hat casts one and a nose does not.
 float sunOnPerson(vec3 normal, float nearer) {
-    float shadow = sunlight(worldPosition - SunDirection.xyz * (nearer + FogRange.z * 3.0), normal);
+    // The avatar is many times larger than life.
+    float scale = length(fwidth(worldPosition)) / max(length(fwidth(localPosition)), 1e-6);
+    float shadow = sunlight(worldPosition - SunDirection.xyz * (nearer * scale + FogRange.z * 3.0), normal);
     return smoothstep(0.2, 0.8, shadow) * cloudlight(worldPosition);
 }
 

@@ -9,12 +9,18 @@ public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : C
 
     private Routine? running;
 
+    /// <summary>Further renderers of the same part, such as the hair of a head.</summary>
+    public IReadOnlyList<Renderer> Others { get; init; } = [];
+
     public float Overlay => renderer.SharedMaterial.TryGet(PropertyHash, out var value) ? value.X : 0;
 
     public void SetOverlay(float target)
     {
-        if (hasOverlay)
-            renderer.Material.Set(PropertyHash, new(target, 0, 0, 0));
+        if (!hasOverlay)
+            return;
+        renderer.Material.Set(PropertyHash, new(target, 0, 0, 0));
+        foreach (var other in Others)
+            other.Material.Set(PropertyHash, new(target, 0, 0, 0));
     }
 
     /// <summary>Nobody sees a surface out of play: it changes at once.</summary>

@@ -1,0 +1,16 @@
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>Keeps a camera's shadows around a figure that moves, and the figure's eyes on the camera.</summary>
+internal sealed class FocusOn(Camera camera, Transform figure, float height) : Component
+{
+    private MorvaneWorld.People.PersonFace? face;
+
+    protected override void OnLateUpdate()
+    {
+        camera.Focus = figure.ToWorld(new(0, height, 0));
+        // Heads come and go while the player chooses one.
+        if (face is not { IsDestroyed: false })
+            face = figure.Object.GetComponentInChildren<MorvaneWorld.People.PersonFace>();
+        face?.LookTarget = camera.Transform;
+    }
+}

@@ -1,0 +1,23 @@
+using System.Collections;
+using MorvaneWorld.People;
+
+namespace MorvaneWorld.Content.People;
+
+/// <summary>Lets a person speak and pause in turns, with one gesture or with one after the other.</summary>
+internal sealed class Rehearsal(float pause, Gesture? gesture = null) : Component
+{
+    protected override void OnStarted() => StartRoutine(Perform());
+
+    private IEnumerator Perform()
+    {
+        var (face, gestures) = (Object.GetComponentInChildren<PersonFace>()!, Enum.GetValues<Gesture>());
+        for (var line = 0; ; line++)
+        {
+            yield return Wait.Seconds(pause);
+            face.IsSpeaking = true;
+            GetComponent<PersonGestures>()?.Play(gesture ?? gestures[line % gestures.Length]);
+            yield return Wait.Seconds(3);
+            face.IsSpeaking = false;
+        }
+    }
+}

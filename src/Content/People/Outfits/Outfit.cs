@@ -1,0 +1,12 @@
+namespace MorvaneWorld.Content.People;
+
+/// <summary>Clothes on one physique, with the hands.</summary>
+internal sealed record Outfit(Action<Garments> Dress, Physique Physique)
+{
+    public OutlinedMesh Shape(bool isCoarse)
+    {
+        var tailor = Tailor.ForBody(isCoarse);
+        Dress(new(tailor, new(Physique)));
+        return tailor.Build("Outfit");
+    }
+}

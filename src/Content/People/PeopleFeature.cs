@@ -1,0 +1,13 @@
+namespace MorvaneWorld.Content.People;
+
+/// <summary>The models of the cast and of what they hold.</summary>
+public sealed class PeopleFeature : Feature
+{
+    public override void Assets(AssetTable table)
+    {
+        foreach (var member in Cast.All)
+            table.AddSlow(member.Address, () => PersonTemplate.Of(member));
+        foreach (var prop in HeldProps.All)
+            table.AddSlow(HeldProps.AddressOf(prop), () => HeldProps.Of(prop));
+    }
+}

@@ -1,0 +1,83 @@
+using MorvaneWorld.Content.Character;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.People;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.People;
+
+/// <summary>Builds whole people: a skeleton with a head and an outfit on it. They stand on their origin and face +z.</summary>
+public static class PersonTemplate
+{
+    /// <summary>Above the right shoulder, seen from the chest; the blade crosses the back to the left hip.</summary>
+    public static readonly Vector3 GripOnBack = new(0.19f, 0.30f, -0.215f);
+
+    public static readonly Quaternion SwordOnBack = Rotation.Euler(4, 0, 180 - 32);
+
+    /// <summary>Where a rider's origin lies on the horse's bone "spine".</summary>
+    public static readonly Vector3 Seat = new(0, 0.36f - 0.96f, 0.10f);
+
+    /// <summary>
+    /// A person with an animator and <see cref="PersonGestures"/> on the root and a <see cref="PersonFace"/> below it.
+    /// Shapes the meshes, which is slow and may be done on any thread; the template is quick.
+    /// </summary>
+    public static Template Of(CastMember member)
+    {
+        Template head = PersonParts.Head(member.Head, isCoarse: false), clothes = PersonParts.Clothes(member.Outfit, false, member.Head.Skin);
+        var plan = PersonPlan.Talker(member.Stance, member.Outfit.Physique.Belly);
+        return () =>
+        {
+            var person = Assemble(member.Slug, head, clothes);
+            person.Transform.LocalScale = new(member.Scale);
+            person.Find(PersonFace.HeadBone)!.Transform.LocalScale = new(member.HeadScale);
+            person.Add(new PersonGestures(person.Add(new Animator(plan))));
+            return person;
+        };
+    }
+
+    /// <summary>Somebody in the player's heads and armours, with the avatar's animator. Shapes what is missing at once.</summary>
+    public static SceneObject Build(string head, string armor, string? sword, Gender gender, bool coarse = false)
+    {
+        var plan = PlayerHeads.Find(head, gender);
+        var person = Assemble("Person", PersonParts.Head(plan, coarse), PersonParts.Clothes(Armors.Find(armor, gender), coarse, plan.Skin));
+        if (sword is not null)
+            CarrySword(sword, person, coarse);
+        person.Add(new Animator(PersonPlan.Avatar()));
+        return person;
+    }
+
+    /// <summary>Puts a person of <see cref="Build"/> on a horse's back.</summary>
+    public static void Mount(SceneObject person, SceneObject horse)
+    {
+        person.Transform.SetParent(horse.Find("spine")!.Transform, keepWorldPose: false);
+        person.Transform.LocalPosition = Seat;
+        person.Require<Animator>().Play("LocomotionHorse");
+        person.Require<Animator>().SetFloat("Speed", horse.Require<Animator>().GetFloat("Speed"));
+    }
+
+    /// <summary>Binds a head or clothes to a skeleton that exists already.</summary>
+    internal static SceneObject Wear(SceneObject skeleton, SceneObject part)
+    {
+        part.Transform.SetParent(skeleton.Transform, keepWorldPose: false);
+        foreach (var renderer in part.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
+            renderer.Bind(renderer.Mesh!, skeleton.Transform);
+        return part;
+    }
+
+    private static SceneObject Assemble(string name, Template head, Template clothes)
+    {
+        var person = new SceneObject(name);
+        CreatureTemplate.BuildSkeleton(HumanSkeleton.Body, person);
+        Wear(person, head());
+        Wear(person, clothes());
+        return person;
+    }
+
+    private static void CarrySword(string sword, SceneObject person, bool coarse)
+    {
+        var made = CreatureTemplate.BuildRigid(sword, coarse);
+        Scabbard.PutOn(made, CreatureLibrary.Mesh(sword, coarse: coarse));
+        made.Transform.SetParent(person.Find("chest")!.Transform, keepWorldPose: false);
+        made.Transform.LocalPosition = GripOnBack;
+        made.Transform.LocalRotation = SwordOnBack;
+    }
+}
