@@ -15,7 +15,11 @@ public static class HeldProps
 
     private static readonly Dictionary<Hold, Action<Tailor>> Shapes = new()
     {
-        [Hold.Ledger] = Ledger, [Hold.Letter] = Letter, [Hold.Lantern] = Lantern, [Hold.Flute] = Flute, [Hold.Coin] = Coin,
+        [Hold.Ledger] = Ledger,
+        [Hold.Letter] = Letter,
+        [Hold.Lantern] = Lantern,
+        [Hold.Flute] = Flute,
+        [Hold.Coin] = Coin,
     };
 
     public static IEnumerable<Hold> All => Shapes.Keys;

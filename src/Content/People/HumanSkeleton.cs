@@ -29,8 +29,14 @@ internal static class HumanSkeleton
         var (first, second, third, fourth) = (Take(sums), Take(sums), Take(sums), Take(sums));
         return new()
         {
-            Bone0 = first.Bone, Bone1 = second.Bone, Bone2 = third.Bone, Bone3 = fourth.Bone,
-            Weight0 = (byte)(255 - second.Weight - third.Weight - fourth.Weight), Weight1 = second.Weight, Weight2 = third.Weight, Weight3 = fourth.Weight,
+            Bone0 = first.Bone,
+            Bone1 = second.Bone,
+            Bone2 = third.Bone,
+            Bone3 = fourth.Bone,
+            Weight0 = (byte)(255 - second.Weight - third.Weight - fourth.Weight),
+            Weight1 = second.Weight,
+            Weight2 = third.Weight,
+            Weight3 = fourth.Weight,
         };
     }
 

@@ -3,6 +3,7 @@ using System.Text.Json;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Creatures.Moving;
 using MorvaneWorld.Content.Creatures.Shaping;
+using MorvaneWorld.Content.People;
 
 namespace MorvaneWorld.Tests.Content.Creatures;
 
@@ -14,7 +15,9 @@ public class CreatureTests
     public void Every_monster_of_the_catalogue_and_everything_that_can_be_worn_has_a_body()
     {
         var missing = Slugs("monsters.json", "monsters").Where(slug => !CreatureLibrary.Names.Contains(slug))
-            .Concat(Slugs("equipment.json", "swords", "armors", "customization_heads").Where(slug => !CreatureLibrary.Appearances.Contains(slug)));
+            .Concat(Slugs("equipment.json", "swords").Where(slug => !CreatureLibrary.Appearances.Contains(slug)))
+            .Concat(Slugs("equipment.json", "armors").Except(Armors.Slugs))
+            .Concat(Slugs("equipment.json", "customization_heads").Except(PlayerHeads.Slugs));
         Assert.Empty(missing);
     }
 

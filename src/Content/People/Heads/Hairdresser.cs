@@ -156,7 +156,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         cut.Locks(face, hair, 21, 9, 0.5f, -54, 4, 14, -60, 9, 30, -66, 13, 44, -52, 18);
     }
 
-    public void Moustache(float droop) => cut.Locks(face, hair.Shaded(0.86f), 15, 6, 0.5f, -56, 2, 11, -59, 4, 21, -66, 4, 28, -72 - droop, 4);
+    public void Moustache(float droop, float width = 17) =>
+        cut.Locks(face, hair.Shaded(0.86f), width, 6, 0.5f, -56, 2, 11, -59, 4, 21, -66, 4, 28, -72 - droop, 4);
 
     public void Earrings(Paint paint) => cut.Ball(paint, new(90, -52, 10), new(5, 11, 5), Head, isPaired: true);
 

@@ -3,40 +3,69 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Content.People;
 
 /// <summary>The heads that the player chooses from, each as a man and as a woman.</summary>
-internal static class PlayerHeads
+public static class PlayerHeads
 {
     private static readonly OrderedDictionary<string, Func<bool, HeadPlan>> All = new()
     {
         ["head_plain_face"] = female => new(female, SkinTone.Warm, "5E402A", "5E8046", female ? hair => hair.Bob() : hair => hair.Tousled())
         {
-            Cheeks = female ? 2 : 0, Rest = new(Smile: 0.3f),
+            Cheeks = female ? 2 : 0,
+            Rest = new(Smile: 0.3f),
         },
         ["head_grey_temple"] = female => new(female, SkinTone.Weathered, "4A4442", "6A8496", female ? GreyBun : GreyBeard)
         {
-            Age = female ? 0.45f : 0.7f, Cheeks = -3, Nose = 1.12f, Lid = 0.2f, EyeSlope = 0.02f, Chin = 2, Rest = new(Frown: 0.15f, Smile: 0.15f),
+            Age = female ? 0.45f : 0.7f,
+            Cheeks = -3,
+            Nose = 1.12f,
+            Lid = 0.2f,
+            EyeSlope = 0.02f,
+            Chin = 2,
+            Rest = new(Frown: 0.15f, Smile: 0.15f),
         },
         ["head_broken_nose"] = female => new(female, SkinTone.Olive, "30251F", "7A5630", female ? hair => hair.Ponytail() : hair => hair.Cropped())
         {
-            Jaw = 1.14f, NoseWidth = 1.25f, NoseHump = 6, Stubble = female ? 0 : 1, BrowThickness = female ? 7 : 11, EyeSize = 0.92f,
+            Jaw = 1.14f,
+            NoseWidth = 1.25f,
+            NoseHump = 6,
+            Stubble = female ? 0 : 1,
+            BrowThickness = female ? 7 : 11,
+            EyeSize = 0.92f,
             Rest = new(Frown: 0.3f, Smile: 0.15f, Smirk: 0.6f),
         },
         ["head_ash_braid"] = female => new(female, SkinTone.Pale, "BDB6A8", "5C84AC", female ? hair => hair.Braid() : BraidAndMoustache)
         {
-            BrowColor = "7C7266", Jaw = 0.95f, Chin = 4, NoseWidth = 0.9f, Cheeks = -1,
+            BrowColor = "7C7266",
+            Jaw = 0.95f,
+            Chin = 4,
+            NoseWidth = 0.9f,
+            Cheeks = -1,
         },
         ["head_candle_scar"] = female => new(female, SkinTone.Rosy, "B0562A", "5E8A52", female ? hair => hair.Long() : hair => hair.Tousled(mirrored: true))
         {
-            BrowColor = "8A4424", Freckles = 1, Scar = 1, Jaw = 0.94f, Chin = -3, Nose = 0.88f, EyeSize = 1.06f, Rest = new(Smile: 0.35f, Smirk: 0.35f),
+            BrowColor = "8A4424",
+            Freckles = 1,
+            Scar = 1,
+            Jaw = 0.94f,
+            Chin = -3,
+            Nose = 0.88f,
+            EyeSize = 1.06f,
+            Rest = new(Smile: 0.35f, Smirk: 0.35f),
         },
         ["head_river_tattoo"] = female => new(female, SkinTone.Dark, "2A2220", "5A3A22", female ? hair => hair.Curls() : hair => hair.Topknot())
         {
-            Tattoo = 1, NoseWidth = 1.35f, Nose = 0.9f, Lips = 1.4f, Cheeks = 3, Jaw = 1.04f, Stubble = female ? 0 : 0.5f,
+            Tattoo = 1,
+            NoseWidth = 1.35f,
+            Nose = 0.9f,
+            Lips = 1.4f,
+            Cheeks = 3,
+            Jaw = 1.04f,
+            Stubble = female ? 0 : 0.5f,
         },
     };
 
     public static IEnumerable<string> Slugs => All.Keys;
 
-    public static HeadPlan Find(string slug, Gender gender) => All[slug](gender == Gender.Female);
+    internal static HeadPlan Find(string slug, Gender gender) => All[slug](gender == Gender.Female);
 
     private static void GreyBun(Hairdresser hair) => hair.Bun(streak: "B4B0AA");
 

@@ -5,10 +5,10 @@ using static MorvaneWorld.Content.People.Paint;
 namespace MorvaneWorld.Content.People;
 
 /// <summary>What the player can wear. Each has one strong colour on its back, which is what the map shows.</summary>
-internal static class Armors
+public static class Armors
 {
     /// <summary>Worn over the first armour until the prologue ends.</summary>
-    public static readonly Outfit Cloak = new(BorrowedCloak, new(IsFemale: false));
+    internal static readonly Outfit Cloak = new(BorrowedCloak, new(IsFemale: false));
 
     private static readonly OrderedDictionary<string, Action<Garments>> All = new()
     {
@@ -22,7 +22,7 @@ internal static class Armors
 
     public static IEnumerable<string> Slugs => All.Keys;
 
-    public static Outfit Find(string slug, Gender gender) => new(All[slug], new(gender == Gender.Female));
+    internal static Outfit Find(string slug, Gender gender) => new(All[slug], new(gender == Gender.Female));
 
     private static void BorrowedCloak(Garments wear)
     {

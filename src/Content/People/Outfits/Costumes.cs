@@ -48,20 +48,20 @@ internal static class Costumes
 
     public static void Flautist(Garments wear)
     {
-        var (cut, body, yellow, green) = (wear.Tailor, wear.Figure, Cloth("E0AC34"), Cloth("4C8440"));
+        var (cut, body, yellow, blue) = (wear.Tailor, wear.Figure, Cloth("E0AC34"), Cloth("3A4C86"));
         cut.Sheet(body.Torso, yellow, 1502, 1030, 3, 0, 180);
-        cut.Sheet(body.Torso, green, 1502, 1030, 3, -180, 0);
+        cut.Sheet(body.Torso, blue, 1502, 1030, 3, -180, 0);
         wear.Buttons(Cloth("B5402C"), 0, 1400, 1120, 6, 5);
         wear.Sleeves(Linen);
-        cut.Hem(cut.Sheet(body.Arm, green, body.Arm.Top, 1270, 15), yellow, 18);
+        cut.Hem(cut.Sheet(body.Arm, blue, body.Arm.Top, 1270, 15), yellow, 18);
         for (var angle = 0; angle < 200; angle += 60)
             cut.Lock(body.Arm, yellow, 24, 4, angle, 1440, 16, angle, 1370, 17, angle, 1295, 16);
-        wear.Cuffs(green, 950);
+        wear.Cuffs(blue, 950);
         wear.Hands();
         wear.Trousers(Cloth("8A3830"));
         wear.Boots(Cloth("6E4830"), 240, yellow);
         var dags = Edge.Of([.. Enumerable.Range(0, 13).SelectMany(i => (float[])[i * 15, i % 2 == 0 ? 880 : 815])]);
-        cut.Sheet(body.Skirt, green, Waist, dags, 7, 0, 180, hangs: true);
+        cut.Sheet(body.Skirt, blue, Waist, dags, 7, 0, 180, hangs: true);
         cut.Sheet(body.Skirt, yellow, Waist, dags, 7, -180, 0, hangs: true);
         wear.Belt(Leather, Brass);
         wear.Pouch(Cloth("B5402C"), 52);
@@ -90,9 +90,27 @@ internal static class Costumes
         cut.Sheet(body.Torso, Cloth("F0EADA"), 1085, 1045, 20);
     }
 
+    public static void Ferryman(Garments wear)
+    {
+        var (cut, body, knit, oilskin) = (wear.Tailor, wear.Figure, Cloth("C8C0A8"), Cloth("5E6E3E"));
+        wear.Shirt(knit);
+        for (var y = 1130; y < 1440; y += 70)
+            cut.Sheet(body.Torso, Cloth("4A6478"), y + 26, y, 6, -42, 42);
+        cut.Sheet(body.Torso, oilskin, 1494, Waist - 15, 12, 26, 334);
+        cut.Locks(body.Torso, oilskin.Shaded(0.75f), 60, 7, 64, 1484, 14, 42, 1420, 16, 33, 1330, 16, 28, 1220, 15);
+        wear.Sleeves(oilskin, end: 1060, lift: 7);
+        wear.Cuffs(knit, 1105, 1050, 14);
+        wear.Hands();
+        wear.Trousers(Cloth("4A4440"));
+        wear.Boots(Cloth("2E2A28"), 470, Cloth("443C36"));
+        wear.Tails(oilskin, 740, gap: 22);
+        cut.Sheet(body.Torso, Cloth("A8402E"), 1100, 1035, 21);
+        wear.Collar(knit, 1540);
+    }
+
     public static void ErrandBoy(Garments wear)
     {
-        var (cut, smock) = (wear.Tailor, Cloth("7C9A58"));
+        var (cut, smock) = (wear.Tailor, Cloth("8496A4"));
         wear.Shirt(smock);
         wear.Sleeves(smock, end: 960, lift: 8);
         wear.Hands();

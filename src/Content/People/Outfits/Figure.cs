@@ -61,7 +61,9 @@ internal sealed class Figure
             Limb(1464, 0, "shoulder.r", Pick(166, 154), 0), Limb(1410, 56, "arm.r", Pick(183, 174), 0), Limb(1300, 52, "arm.r", Pick(213, 209), -5),
             Limb(1195, 45, "arm.r", 242, -9), Limb(1100, 46, "forearm.r", 262, 0), Limb(990, 36, "twist.r", 281, 29), Limb(880, 25, "twist.r", 299, 56))
         {
-            Squareness = 2, IsPaired = true, Folds = [new(2, 2.5f, 1150, 70, 0.09f)],
+            Squareness = 2,
+            IsPaired = true,
+            Folds = [new(2, 2.5f, 1150, 70, 0.09f)],
         };
         var thigh = Pick(1, 1.12f);
         Leg = new(
@@ -69,7 +71,9 @@ internal sealed class Figure
             Limb(560, 57 * thigh, "thigh.r", 111, 19), Limb(455, 55 * thigh, "shin.r", 112, 13), Limb(350, 59 * thigh, "shin.r", 112, -4),
             Limb(150, 42, "shin.r", 112, -22), Limb(70, 43, "foot.r", 112, -24))
         {
-            Squareness = 2, IsPaired = true, Folds = [new(2, 3, 520, 80, 0.07f)],
+            Squareness = 2,
+            IsPaired = true,
+            Folds = [new(2, 3, 520, 80, 0.07f)],
         };
         var shoe = Pick(1, 0.9f);
         Foot = new(
