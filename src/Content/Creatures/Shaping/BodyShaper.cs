@@ -3,8 +3,8 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 /// <summary>Turns a body's table into meshes: soft skin, fur, hard parts and cloth in one, its outline and its eyes in two more.</summary>
 public static class BodyShaper
 {
-    /// <summary>Triangles of the skin on the map; hard parts add some hundred.</summary>
-    private const int CoarseTriangles = 3000;
+    /// <summary>Triangles of the skin on the map before it is thinned.</summary>
+    private const int CoarseTriangles = 4600;
 
     /// <param name="coarse">For the map and for shadows: no fur and no small parts.</param>
     public static ShapedBody Shape(Body body, bool coarse = false)
@@ -16,7 +16,7 @@ public static class BodyShaper
             var skin = new SkinShaper(body, flesh, cell);
             skin.AddTo(mesh, outline, cutsColors: !coarse);
             if (!coarse)
-                Fur.Grow(skin.Corners, flesh, cell, mesh, outline);
+                Fur.Grow(skin.Samples, flesh, cell, mesh, outline);
         }
 
         var hardParts = new HardParts(body, flesh, coarse, mesh, outline);

@@ -6,6 +6,7 @@ internal sealed class SkinShaper
     private readonly Body body;
     private readonly Flesh flesh;
     private readonly float cell;
+    private readonly BodyMesh.Corner[] corners;
     private readonly int[] triangles;
     private readonly SkinBinder borderBinder;
 
@@ -14,7 +15,7 @@ internal sealed class SkinShaper
         (this.body, this.flesh, this.cell) = (body, flesh, cell);
         borderBinder = new(body, flesh);
         (var points, triangles) = SurfaceNet.Cover(flesh, cell);
-        Corners = new BodyMesh.Corner[points.Length];
+        var samples = new BodyMesh.Corner[points.Length];
         Parallel.For(0, (points.Length + 255) / 256, chunk =>
         {
             var binder = new SkinBinder(body, flesh);
@@ -23,16 +24,19 @@ internal sealed class SkinShaper
             {
                 var near = flesh.Near(points[i], 0.2f, room);
                 var normal = flesh.Outward(points[i], cell * 0.7f, near);
-                Corners[i] = new(points[i], normal, ColorAt(points[i], near), binder.Bind(points[i]), MarksAt(points[i], normal, near));
+                samples[i] = new(points[i], normal, ColorAt(points[i], near), binder.Bind(points[i]), MarksAt(points[i], normal, near));
             }
         });
+        Samples = samples;
+        (corners, triangles) = SkinThinner.Thin(samples, triangles, cell);
     }
 
-    public BodyMesh.Corner[] Corners { get; }
+    /// <summary>Spots all over the skin, about one a cell.</summary>
+    public BodyMesh.Corner[] Samples { get; }
 
     public void AddTo(BodyMesh mesh, BodyMesh outline, bool cutsColors)
     {
-        foreach (var corner in Corners)
+        foreach (var corner in corners)
         {
             var index = mesh.Add(Painted(corner, corner.Color));
             outline.AddAsItIs(mesh[index] with { Uv = mesh[index].Uv with { X = 1 } });
@@ -42,7 +46,7 @@ internal sealed class SkinShaper
         {
             int a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
             outline.Triangle(a, c, b);
-            bool ab = Corners[a].Color == Corners[b].Color, bc = Corners[b].Color == Corners[c].Color, ca = Corners[c].Color == Corners[a].Color;
+            bool ab = corners[a].Color == corners[b].Color, bc = corners[b].Color == corners[c].Color, ca = corners[c].Color == corners[a].Color;
             if (!cutsColors || ab && bc)
                 mesh.Triangle(a, b, c);
             else if (bc)
@@ -66,25 +70,25 @@ internal sealed class SkinShaper
     private void CutOff(BodyMesh mesh, int odd, int b, int c)
     {
         BodyMesh.Corner first = Border(odd, b), second = Border(odd, c);
-        mesh.Triangle(odd, mesh.Add(Painted(first, Corners[odd].Color)), mesh.Add(Painted(second, Corners[odd].Color)));
-        var start = mesh.Add(Painted(first, Corners[b].Color));
+        mesh.Triangle(odd, mesh.Add(Painted(first, corners[odd].Color)), mesh.Add(Painted(second, corners[odd].Color)));
+        var start = mesh.Add(Painted(first, corners[b].Color));
         mesh.Triangle(start, b, c);
-        mesh.Triangle(start, c, mesh.Add(Painted(second, Corners[b].Color)));
+        mesh.Triangle(start, c, mesh.Add(Painted(second, corners[b].Color)));
     }
 
     private void CutInThree(BodyMesh mesh, int a, int b, int c)
     {
         BodyMesh.Corner ab = Border(a, b), bc = Border(b, c), ca = Border(c, a);
         foreach (var (corner, next, before) in (ReadOnlySpan<(int, BodyMesh.Corner, BodyMesh.Corner)>)[(a, ab, ca), (b, bc, ab), (c, ca, bc)])
-            mesh.Triangle(corner, mesh.Add(Painted(next, Corners[corner].Color)), mesh.Add(Painted(before, Corners[corner].Color)));
-        var color = Corners[a].Color;
+            mesh.Triangle(corner, mesh.Add(Painted(next, corners[corner].Color)), mesh.Add(Painted(before, corners[corner].Color)));
+        var color = corners[a].Color;
         mesh.Triangle(mesh.Add(Painted(ab, color)), mesh.Add(Painted(bc, color)), mesh.Add(Painted(ca, color)));
     }
 
     /// <summary>Where the colour changes along an edge; the same for both triangles beside it.</summary>
     private BodyMesh.Corner Border(int a, int b)
     {
-        var (from, to) = (Corners[Math.Min(a, b)], Corners[Math.Max(a, b)]);
+        var (from, to) = (corners[Math.Min(a, b)], corners[Math.Max(a, b)]);
         var share = 0.5f;
         for (var step = 0.25f; step > 0.05f; step /= 2)
             share += ColorAt(Vector3.Lerp(from.Position, to.Position, share), flesh.Lumps) == from.Color ? step : -step;

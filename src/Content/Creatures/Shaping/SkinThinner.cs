@@ -1,0 +1,145 @@
+namespace MorvaneWorld.Content.Creatures.Shaping;
+
+/// <summary>
+/// Removes about two thirds of a skin's triangles by collapsing edges where it is smooth and of one colour. The remaining corners
+/// do not move, so faces, folds and colour borders keep their detail.
+/// </summary>
+internal sealed class SkinThinner
+{
+    private const int Passes = 7;
+
+    /// <summary>In cells. Longer edges would bend badly at joints.</summary>
+    private const float LongestEdge = 4.2f;
+
+    /// <summary>The most that an edge's length in cells times the change along it may be.</summary>
+    private const float Tolerance = 1.15f;
+
+    private readonly BodyMesh.Corner[] corners;
+    private readonly int[] triangles;
+    private readonly float cell;
+
+    /// <summary>For each corner, where its triangles begin.</summary>
+    private readonly List<int>[] around;
+
+    private readonly List<int> ring = [];
+    private readonly List<int> otherRing = [];
+
+    private SkinThinner(BodyMesh.Corner[] corners, int[] triangles, float cell)
+    {
+        (this.corners, this.triangles, this.cell) = (corners, triangles, cell);
+        around = Array.ConvertAll(corners, _ => new List<int>(8));
+        for (var i = 0; i < triangles.Length; i++)
+            around[triangles[i]].Add(i - i % 3);
+    }
+
+    public static (BodyMesh.Corner[] Corners, int[] Triangles) Thin(BodyMesh.Corner[] corners, int[] triangles, float cell)
+    {
+        var thinner = new SkinThinner(corners, [.. triangles], cell);
+        // The tolerance grows slowly, so that the cheapest collapses come first.
+        for (var pass = 1; pass <= Passes; pass++)
+            for (var corner = 0; corner < corners.Length; corner++)
+                thinner.TryRemove(corner, Tolerance * Math.Min(1, (pass + 1f) / Passes));
+        return thinner.Compact();
+    }
+
+    private void TryRemove(int corner, float tolerance)
+    {
+        FindRing(corner, ring);
+        // Where the two differ, sheets of skin touch.
+        if (ring.Count != around[corner].Count)
+            return;
+        var best = -1;
+        foreach (var target in ring)
+        {
+            if (corners[target].Color != corners[corner].Color)
+                return;
+            var error = ErrorOf(target, tolerance);
+            if (error < tolerance && StaysSound(corner, target))
+                (best, tolerance) = (target, error);
+        }
+
+        if (best >= 0)
+            Collapse(corner, best);
+    }
+
+    private void FindRing(int corner, List<int> found)
+    {
+        found.Clear();
+        foreach (var start in around[corner])
+            foreach (var other in triangles.AsSpan(start, 3))
+                if (other != corner && !found.Contains(other))
+                    found.Add(other);
+    }
+
+    /// <summary>That of the worst edge from the target to the ring.</summary>
+    private float ErrorOf(int target, float limit)
+    {
+        float worst = 0;
+        ref readonly var from = ref corners[target];
+        for (var i = 0; i < ring.Count && worst < limit; i++)
+        {
+            ref readonly var to = ref corners[ring[i]];
+            var length = Vector3.Distance(from.Position, to.Position) / cell;
+            var change = Vector3.Distance(from.Normal, to.Normal) + Vector4.Dot(Vector4.Abs(from.Marks - to.Marks), new(0.4f, 0.6f, 0.3f, 0));
+            worst = Math.Max(worst, length > LongestEdge ? limit : length * (change + 0.08f));
+        }
+
+        return worst;
+    }
+
+    /// <summary>No triangle turns over, and the skin does not pinch.</summary>
+    private bool StaysSound(int corner, int target)
+    {
+        foreach (var start in around[corner])
+        {
+            var own = triangles.AsSpan(start, 3);
+            if (own.Contains(target))
+                continue;
+            var at = own.IndexOf(corner);
+            Vector3 tip = corners[target].Position, b = corners[own[(at + 1) % 3]].Position, c = corners[own[(at + 2) % 3]].Position;
+            var normal = Vector3.Cross(b - tip, c - tip);
+            if (Vector3.Dot(normal, corners[corner].Normal) <= normal.Length() * 0.6f)
+                return false;
+        }
+
+        FindRing(target, otherRing);
+        var shared = 0;
+        foreach (var other in otherRing)
+            shared += ring.Contains(other) ? 1 : 0;
+        return shared == 2;
+    }
+
+    private void Collapse(int corner, int target)
+    {
+        foreach (var start in around[corner])
+        {
+            var own = triangles.AsSpan(start, 3);
+            if (!own.Contains(target))
+            {
+                own.Replace(corner, target);
+                around[target].Add(start);
+                continue;
+            }
+
+            foreach (var other in own)
+                if (other != corner)
+                    around[other].Remove(start);
+            own.Fill(-1);
+        }
+
+        around[corner].Clear();
+    }
+
+    private (BodyMesh.Corner[] Corners, int[] Triangles) Compact()
+    {
+        var (kept, places) = (new List<BodyMesh.Corner>(), new int[corners.Length]);
+        for (var i = 0; i < corners.Length; i++)
+        {
+            places[i] = kept.Count;
+            if (around[i].Count > 0)
+                kept.Add(corners[i]);
+        }
+
+        return ([.. kept], [.. triangles.Where(index => index >= 0).Select(index => places[index])]);
+    }
+}
