@@ -66,7 +66,9 @@ public static class MovementReader
             {
                 case "same": Copy(before ?? throw new FormatException("There is no key before this one."), pose); break;
                 case "reach": SetReach(pose, words[1], new(Vector(words, 2), Vector(words, 5), Vector(words, 8))); break;
-                case "grip": SetGrip(pose, words[1]["hand".Length..], Vector(words, 2)); break;
+                case "grip" when words[1].StartsWith("hand", StringComparison.Ordinal):
+                    SetGrip(pose, words[1]["hand".Length..], Vector(words, 2));
+                    break;
                 case "move": pose.Shift = Vector(words, 1); break;
                 case "planted": pose.Planted = Number(words[1]); break;
                 case "step": Set(pose.Steps, words[1], Vector(words, 2), isTurn: false); break;
