@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 public static class BodyShaper
 {
     /// <summary>Triangles of the skin on the map before it is thinned.</summary>
-    private const int CoarseTriangles = 4600;
+    private const int CoarseTriangles = 5000;
 
     /// <param name="coarse">For the map and for shadows: no fur and no small parts.</param>
     public static ShapedBody Shape(Body body, bool coarse = false)
@@ -63,7 +63,7 @@ public static class BodyShaper
         var side = part.Head.X < 0 ? -1 : 1;
         var (sin, cos) = MathF.SinCos(part.Head.X == 0 ? 0 : 0.3f);
         Vector3 normal = new(sin * side, 0, cos), outward = new(cos * side, 0, -sin);
-        var marks = new Vector4(part.From * body.Size, MathF.Tan(part.Frown * MathF.PI / 180), part.IsRound ? 1 : 0, 0);
+        var marks = new Vector4(part.From * body.Size, MathF.Tan(part.Frown * MathF.PI / 180), part.IsRound ? 1 : 0, part.IsBright ? 1 : 0);
         var first = eyes.Count;
         foreach (var uv in (ReadOnlySpan<Vector2>)[new(-Reach, -Reach), new(-Reach, Reach), new(Reach, Reach), new(Reach, -Reach)])
         {

@@ -54,7 +54,7 @@ public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, 
     /// <summary>For eyes: degrees by which the lid falls towards the nose; negative looks sad.</summary>
     public float Frown { get; init; } = 24;
 
-    /// <summary>Catches light even in a shaded mouth, as teeth do.</summary>
+    /// <summary>Catches light even in a shaded mouth, as teeth do. For eyes: no pupil.</summary>
     public bool IsBright { get; init; }
 
     /// <summary>1 = dull, 0.4 = wet or polished, 0 = glows.</summary>

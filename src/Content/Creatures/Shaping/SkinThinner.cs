@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>
-/// Removes about two thirds of a skin's triangles by collapsing edges where it is smooth and of one colour. The remaining corners
+/// Removes more than half of a skin's triangles by collapsing edges where it is smooth and of one colour. The remaining corners
 /// do not move, so faces, folds and colour borders keep their detail.
 /// </summary>
 internal sealed class SkinThinner
@@ -12,7 +12,7 @@ internal sealed class SkinThinner
     private const float LongestEdge = 4.2f;
 
     /// <summary>The most that an edge's length in cells times the change along it may be.</summary>
-    private const float Tolerance = 1.15f;
+    private const float Tolerance = 1.35f;
 
     private readonly BodyMesh.Corner[] corners;
     private readonly int[] triangles;

@@ -5,8 +5,6 @@ public sealed class FlatShadow : Renderer
 {
     private List<SkinnedMeshRenderer> skins = [];
 
-    public FlatShadow() => SharedMaterial = new("FlatShadow") { Blending = Blending.Cutout };
-
     public Transform? Target
     {
         get;

@@ -57,6 +57,7 @@ public sealed class PlaceLook : Component
 
     protected override void OnLateUpdate()
     {
+        ShowPose();
         Globals.SetFloat("_PlaceAlarm", shadow.TargetValue("_WindUp"));
         // Two quick flashes.
         var since = (float)(Host.Current.Clock.GameTime % SecondsBetweenBolts) - 2;
@@ -79,14 +80,22 @@ public sealed class PlaceLook : Component
         Globals.SetVector("_PlaceSky", new(palette.Stars, 0.55f + 0.5f * weather.Overcast, Math.Max(0, 1 - weather.Overcast * 1.3f), 1 - 0.6f * weather.Fog));
         Globals.SetVector("_PlaceWeather", new((1 + 2.6f * weather.Fog) / plan.HazeDepth, weather.Wet, weather.Snow, palette.Lamps));
         Globals.SetFloat("_PlaceWind", weather.Wind);
-        for (var i = 0; i < LampNames.Length; i++)
-            Globals.SetVector(LampNames[i], i < lamps.Count ? new(lamps[i], 1) : default);
+        ShowPose();
 
         var falling = weather.Falling;
         var material = motes.SharedMaterial;
         material.SetVector("_Drift", falling.Drift);
         material.SetVector("_Shape", new(falling.Radius, falling.Stretch, falling.Share, falling.Twinkle));
         material.Color = Color.Lerp(palette.Glow, Color.White, 0.5f).WithAlpha(falling.Alpha);
+    }
+
+    /// <summary>Path, shore and lamplight follow the scenery when a scene turns or shifts it.</summary>
+    private void ShowPose()
+    {
+        var scenery = shadow.Transform;
+        Globals.SetVector("_PlacePose", new(scenery.Right.X, scenery.Right.Z, scenery.Position.X, scenery.Position.Z));
+        for (var i = 0; i < LampNames.Length; i++)
+            Globals.SetVector(LampNames[i], i < lamps.Count ? new(scenery.ToWorld(lamps[i]), 1) : default);
     }
 
     private static void ShowColors(PlacePalette colors)

@@ -20,7 +20,7 @@ internal static class PlacePlans
 
     private static void Meadow(PlaceBuilder place)
     {
-        Color grass = Hex("88B044"), autumn = Hex("E08830"), green = Hex("6CA040");
+        Color grass = Hex("88B044"), autumn = Hex("F49C38"), green = Hex("6CA040");
         place.Tree(new(3.3f, 0, 8.2f), 7.6f, autumn, lean: -1.1f);
         place.Tree(new(-6.2f, 0, 17), 6, green);
         place.Windmill(new(-7, 0, 40), 1.25f);
@@ -64,7 +64,6 @@ internal static class PlacePlans
             place.Toadstool(at, place.Range(0.08f, 0.17f));
         foreach (var at in place.Scatter(10, 7, 11, -1, keepsViewOpen: true).Concat([new(-0.4f, 0, 9), new(1.2f, 0, 10), new(2.8f, 0, 11)]))
             place.Shaft(at, place.Range(0.3f, 0.6f));
-        place.Fern(new(-0.62f, 0, 1.72f), 0.5f, fern * 0.45f, light: 0.1f);
         Undergrowth(place, Hex("64A044"), 600);
     }
 

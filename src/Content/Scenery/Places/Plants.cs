@@ -9,10 +9,10 @@ internal static class Plants
     /// <summary>Three fans of leaves, each smaller, higher, nearer and lighter than the one behind.</summary>
     public static void Clump(this PlaceBuilder place, Vector3 at, float radius, Color color, float light = 1)
     {
-        var leaf = 0.17f + at.Length() * 0.012f;
+        var leaf = 0.09f + at.Length() * 0.013f;
         foreach (var (size, tone, rise) in (ReadOnlySpan<(float, float, float)>)[(1, 0, 0), (0.84f, 0.38f, 0.15f), (0.56f, 0.82f, 0.32f)])
         {
-            var points = Math.Clamp((int)(radius * size * 5.2f / leaf), 7, 30);
+            var points = Math.Clamp((int)(radius * size * 5.2f / leaf), 7, 34);
             var middle = new Vector2(place.Range(-0.6f, 0.6f) * rise, rise) * radius;
             var (phase, tint) = (place.Range(0, 6), Color.Lerp(color, new(color.R * 1.25f, color.G * 1.12f, color.B * 0.8f), tone));
             int Corner(float step, float reach, float droop)
@@ -28,7 +28,7 @@ internal static class Plants
             for (var i = 0; i < points; i++)
             {
                 Corner(i, -0.2f, 0);
-                Corner(i + 0.5f + place.Range(-0.15f, 0.15f), place.Range(0.45f, 0.95f), 0.7f);
+                Corner(i + 0.5f + place.Range(-0.15f, 0.15f), place.Range(0.35f, 0.85f), 0.7f);
             }
 
             place.Land.CloseFan(hub);

@@ -57,24 +57,24 @@ void surface(inout Surface s) {
     base *= 0.76 + 0.24 * height;
 
     float facing = dot(n, vec3(-0.62, 0.56, -0.55)) - 0.55 * marks.x + uv.x * (0.06 + 0.4 * _Fur) * stuff;
-    float lit = cut(0.22, facing);
+    float lit = cut(0.2, facing);
     // Light thrown back from the ground keeps the form round inside the shade.
     float bounce = cut(0.45, dot(n, vec3(0.55, -0.75, -0.2)));
-    vec3 shaded = base * shade * (1.0 + 0.2 * bounce + 0.14 * facing) + 0.1 * shade * shade;
+    vec3 shaded = base * shade * (0.92 + 0.14 * bounce + 0.14 * facing) + 0.1 * shade * shade;
     shaded *= 1.0 - 0.3 * cut(0.36, marks.x);
-    vec3 seam = mix(vec3(0.98, 0.80, 0.74), vec3(1), cut(0.31, facing));
-    vec3 color = mix(shaded, base * key * seam * (1.0 + 0.2 * cut(0.74, facing)), lit * (0.6 + 0.4 * height));
+    vec3 seam = mix(vec3(0.98, 0.80, 0.74), vec3(1), cut(0.28, facing));
+    vec3 color = mix(shaded, base * key * seam * (1.04 + 0.16 * cut(0.76, facing)), lit * (0.68 + 0.32 * height));
     color += key * 0.42 * cut(0.93, facing) * step(stuff, 0.6);
     color *= 1.0 - 0.55 * cut(0.27, marks.y);
 
-    float rim = (1.0 - cut(0.48, toEye)) * clamp(7.5 - toEye / max(fwidth(toEye), 1e-4), 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));
+    float rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / max(fwidth(toEye), 1e-4), 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));
     vec3 rimColor = mix(min(HorizonColor.rgb * 1.1 + 0.06, 1.0), vec3(1.0, 0.30, 0.12), _WindUp);
-    color = mix(color, rimColor * (0.62 + 0.6 * base), rim * (0.4 + 0.5 * height) * step(marks.x, 0.3));
+    color = mix(color, rimColor * (0.62 + 0.6 * base), rim * (0.4 + 0.5 * height) * step(marks.x, 0.18));
 
     // Steel keeps the light of its facets; glints slide along it as it turns.
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
-    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) + key * 0.2 * glint;
+    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + key * 0.24 * glint;
     color = mix(color, steel, step(stuff, 0.3));
     color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * (0.85 + 0.15 * sin(Time * 7.0)), step(stuff, 0.1));
 

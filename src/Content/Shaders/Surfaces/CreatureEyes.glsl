@@ -3,7 +3,7 @@
 #include CreatureEffects
 
 #ifdef VERTEX_STAGE
-out vec3 shape;
+out vec4 shape;
 
 void vertex(inout Corner c) {
     vec3 toEye = normalize(CameraPosition.xyz - c.position);
@@ -15,11 +15,11 @@ void vertex(inout Corner c) {
     // An eye that turns away sinks back into the head and fades.
     float seen = smoothstep(0.05, 0.45, dot(c.normal, toEye));
     c.position += toEye * radius * 3.6 * seen;
-    shape = vec3(inExtra.yz, seen);
+    shape = vec4(inExtra.yz, seen, max(inExtra.z, inExtra.w));
 }
 #else
 #include Cut
-in vec3 shape; // slope of the lid, whether it is round, how well it is seen
+in vec4 shape; // slope of the lid, whether it is round, how well it is seen, whether it has no pupil
 uniform float _EyesClosed;
 
 void surface(inout Surface s) {
@@ -33,7 +33,7 @@ void surface(inout Surface s) {
     vec3 tint = mix(vertexColor.rgb, CurseColor, _diffuseBlendAmount);
     vec3 pale = mix(tint, vec3(1.0, 1.0, 0.9), 0.62);
     vec3 color = mix(pale, tint, cut(0.72 + _WindUp * 0.5, length(p * vec2(0.9, 1.0) + vec2(0.1, 0.05))));
-    float pupil = (1.0 - cut(1.0, length((uv + vec2(0.12, 0)) / vec2(0.2, 0.72)))) * (1.0 - _WindUp) * (1.0 - shape.y);
+    float pupil = (1.0 - cut(1.0, length((uv + vec2(0.12, 0)) / vec2(0.2, 0.72)))) * (1.0 - _WindUp) * (1.0 - shape.w);
     const vec3 ink = vec3(0.05, 0.03, 0.05);
     color = mix(color, ink, max(pupil, cut(0.0, outside)));
 

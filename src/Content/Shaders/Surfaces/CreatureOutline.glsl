@@ -12,7 +12,7 @@ void vertex(inout Corner c) {
     vec3 away = c.position - CameraPosition.xyz;
     float depth = (ViewProjection * vec4(c.position, 1)).w;
     float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
-    float width = 0.0020 * mix(c.uv.x, 1.0, glowing) * (1.0 + 1.3 * _WindUp + _Burning + marked * min(_Outline * 12.0, 0.8));
+    float width = 0.0025 * mix(c.uv.x, 1.0, glowing) * (1.0 + 1.0 * _WindUp + _Burning + marked * min(_Outline * 12.0, 0.8));
     c.position += c.normal * width * pictureHeight;
     float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
     c.position.y += _Burning * tongue * 0.04 * pictureHeight * smoothstep(-0.4, 0.4, c.normal.y);

@@ -4,10 +4,14 @@
 
 #ifdef VERTEX_STAGE
 #include FlatShadow
+uniform vec4 _PlacePose = vec4(1, 0, 0, 0); // the scenery's x axis and origin on the ground: a scene may turn and shift it
+
 void vertex(inout Corner c) {
 #ifdef ACTOR_SHADOW
     layFlat(c);
 #endif
+    vec2 at = c.position.xz - _PlacePose.zw;
+    c.local.xz = vec2(dot(at, _PlacePose.xy), dot(at, vec2(-_PlacePose.y, _PlacePose.x)));
 }
 #else
 #include Place
@@ -16,8 +20,8 @@ uniform vec4 _Turf; // alpha: how much leaves shake the light
 uniform float _Crossing = -1000.0;
 
 void surface(inout Surface s) {
-    vec2 p = worldPosition.xz;
-    float far = distance(p, CameraPosition.xz);
+    vec2 p = localPosition.xz;
+    float far = distance(worldPosition.xz, CameraPosition.xz);
     vec4 tile = texture(_MainTex, p * 0.2);
     float broad = tile.r - 0.5, fine = (tile.g - 0.5) * smoothstep(18.0, 6.0, far);
     float snow = _PlaceWeather.z, wet = _PlaceWeather.y;
@@ -38,9 +42,9 @@ void surface(inout Surface s) {
     vec3 color = mix(mix(turf, SnowColor * (0.9 + 0.1 * cut(0.0, fine - broad)), snow), mix(path, SnowColor * 0.84, snow * (0.35 + 0.5 * cut(0.04, broad + fine))), open);
 #endif
 
-    float pool = length((p - vec2(0, 3.3)) / vec2(1.8, 2.6)) + (broad * 0.5 + fine * 0.25) * _Turf.a;
+    float pool = length((worldPosition.xz - vec2(0, 3.3)) / vec2(1.8, 2.6)) + (broad * 0.5 + fine * 0.25) * _Turf.a;
     // Away from the pool, sun falls in patches.
-    pool = min(pool, 1.0 + broad * 1.6 + fine * 0.4 + smoothstep(6.0, 3.0, length(p - vec2(0, 2.6))));
+    pool = min(pool, 1.0 + broad * 1.6 + fine * 0.4 + smoothstep(6.0, 3.0, length(worldPosition.xz - vec2(0, 2.6))));
     float light = 0.3 * (1.0 - cut(0.95, pool)) + 0.25 * (1.0 - cut(0.66, pool)) + 0.45 * smoothstep(1.5, 0.2, pool);
     light = mix(light, 0.62, smoothstep(6.0, 11.0, far));
 #ifdef ACTOR_SHADOW
@@ -50,7 +54,7 @@ void surface(inout Surface s) {
 #endif
     color *= (mix(0.9 * _PlaceShade.rgb, 1.1 * _PlaceSun.rgb, light) + lamplight(worldPosition)) * (1.0 - 0.2 * wet);
 
-    vec3 mirrored = mix(_PlaceHaze.rgb, _PlaceGlow.rgb, 0.75 * smoothstep(0.3, 0.0, abs(p.x - CameraPosition.x) / far));
+    vec3 mirrored = mix(_PlaceHaze.rgb, _PlaceGlow.rgb, 0.75 * smoothstep(0.3, 0.0, abs(dot(worldPosition - CameraPosition.xyz, vec3(View[0][0], 0, View[2][0]))) / far));
     float puddle = wet * open * cut(0.2 - 0.08 * wet, -broad + fine * 0.25);
     float ring = fract(tile.b * 1.2 + Time * 1.3 + tile.a * 7.0);
     color = mix(color, mirrored * (0.6 + 0.35 * light + 0.14 * step(0.86, ring) * step(0.35, tile.b)), puddle * 0.8);

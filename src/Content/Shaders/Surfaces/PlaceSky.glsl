@@ -2,7 +2,10 @@
 #define HAS_VERTEX
 
 #ifdef VERTEX_STAGE
-void vertex(inout Corner c) { c.position = c.local + vec3(CameraPosition.x, 0, CameraPosition.z); }
+void vertex(inout Corner c) {
+    c.local = c.position - c.origin;
+    c.position = c.local + vec3(CameraPosition.x, 0, CameraPosition.z);
+}
 #else
 #include Place
 uniform vec4 _PlaceDisc; // direction of the sun or the moon; w: its radius
@@ -21,11 +24,13 @@ void surface(inout Surface s) {
     color = mix(color, _PlaceGlow.rgb, _PlaceSky.z * (0.55 / (1.0 + disc * disc * 0.3) + 0.08 * (1.0 - cut(1.55, disc))));
     float seas = min(min(length(off.xy - vec2(0.3, 0.25)) - 0.3, length(off.xy + vec2(0.3, 0.38)) - 0.2), length(off.xy - vec2(-0.38, 0.3)) - 0.12);
     vec3 face = mix(_PlaceGlow.rgb, vec3(1), 0.7) * (1.0 - 0.09 * _PlaceSky.x * (1.0 - cut(0.0, seas)));
-    color = mix(color, face, _PlaceSky.z * (1.0 - cut(1.0, disc)));
+    float shine = _PlaceSky.z * (1.0 - cut(1.0, disc));
 
     vec3 cloud = mix(mix(_PlaceGlow.rgb, _PlaceHaze.rgb, high * 0.8), _PlaceFar.rgb, max(_PlaceSky.y - 0.7, 0.0) * 2.6);
     color = mix(color, cloud, mask.r * _PlaceSky.y);
     color = mix(color, mix(low, _PlaceFar.rgb, mask.g * _PlaceSky.w), min(mask.g * 14.0, 1.0));
-    showAsItIs(s, framed(color, worldPosition));
+    // The frame would turn the sun grey.
+    shine *= (1.0 - mask.r * 0.5) * (1.0 - min(mask.g * 14.0, 1.0)) * (1.0 - 0.5 * _PlaceAlarm) * (1.0 - _FadeColor.a);
+    showAsItIs(s, mix(framed(color, worldPosition), face, shine));
 }
 #endif
