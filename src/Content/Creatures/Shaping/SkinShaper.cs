@@ -27,7 +27,7 @@ internal sealed class SkinShaper
                 samples[i] = new(points[i], normal, ColorAt(points[i], near), binder.Bind(points[i]), MarksAt(points[i], normal, near));
             }
         });
-        Samples = samples;
+        Samples = Array.ConvertAll(samples, sample => Painted(sample, sample.Color));
         (corners, triangles) = SkinThinner.Thin(samples, triangles, cell);
     }
 
