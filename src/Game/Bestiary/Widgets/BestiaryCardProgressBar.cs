@@ -1,0 +1,37 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Bestiary;
+
+/// <summary>The kills towards a monster's next knowledge level, and that level's reward.</summary>
+public sealed class BestiaryCardProgressBar : ProgressBar
+{
+    private IIntStorage<Currency> currencies = null!;
+
+    public required Label RewardText { get; init; }
+    public bool ShowKillsText { get; init; }
+
+    public void Show(MonsterKnowledge knowledge)
+    {
+        SetReward(knowledge);
+
+        // The kills of a level that waits to be claimed are no longer counted as progress.
+        Show(knowledge.CanClaim ? knowledge.NextLevelTarget : knowledge.Progress, knowledge.NextLevelTarget);
+    }
+
+    public void SetReward(MonsterKnowledge knowledge) =>
+        RewardText.Text = knowledge.TryGetNextKnowledgeLevelInfo(out var next) && currencies.TryGetValue(next.CurrencyTypeId, out var currency)
+            ? $"{next.RewardAmount} {currency.InLineIconTag}"
+            : "";
+
+    public override void SetText()
+    {
+        base.SetText();
+        if (ShowKillsText && ProgressText is { } text)
+            text.Text = $"{Texts.Translate("UI/PANELS/BESTIARY/KILLS")} {text.Text}";
+    }
+
+    private void Construct(IIntStorage<Currency> catalogue) => currencies = catalogue;
+}

@@ -1,0 +1,32 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Bestiary;
+
+/// <summary>The badge of a knowledge level, with its name.</summary>
+public sealed class TrophySpriteRefresher : Component
+{
+    private static readonly string[] Numerals = ["", "I", "II", "III"];
+
+    public required Image TrophyImage { get; init; }
+
+    /// <summary>One for each level from 0 to 3.</summary>
+    public required IReadOnlyList<Sprite?> Trophies { get; init; }
+    public Label? TrophyText { get; init; }
+
+    /// <summary>Names the highest level, in place of <see cref="TrophyText"/>.</summary>
+    public Label? TrophyTextMax { get; init; }
+
+    public void BestiaryRefresh(int level)
+    {
+        if (level < 0 || level >= Numerals.Length)
+            return;
+        TrophyImage.Sprite = Trophies[level];
+        TrophyImage.Enabled = TrophyImage.Sprite is not null;
+        var name = level == 0 ? "" : $"{Texts.Translate("UI/PANELS/BESTIARY/TROPHY_LEVEL")} {Numerals[level]}";
+        var isMax = level == Numerals.Length - 1;
+        TrophyText?.Text = isMax ? "" : name;
+        TrophyTextMax?.Text = isMax ? name : "";
+    }
+}

@@ -1,0 +1,100 @@
+using MorvaneWorld.Bestiary;
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Preview;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The bestiary's page of one kind of monster.</summary>
+public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
+{
+    private IBehaviourGraphModule graphs = null!;
+    private ObjectPool<VulnerabilityView, Vulnerability> vulnerabilities = null!;
+
+    public required Label Title { get; init; }
+    public required Label FamilyText { get; init; }
+    public required Label TotalKills { get; init; }
+    public required TrophySpriteRefresher Trophy { get; init; }
+    public required BestiaryCardProgressBar ProgressBar { get; init; }
+    public required SceneObject MaxProgress { get; init; }
+    public required RenderUi3d Preview { get; init; }
+
+    /// <summary>Shown once the kind has been slain.</summary>
+    public required SceneObject PreviewArea { get; init; }
+
+    /// <summary>Group, environment, height, weight, trivia.</summary>
+    public required IReadOnlyList<Label> LoreTexts { get; init; }
+    public required Template VulnerabilityTemplate { get; init; }
+    public required Transform VulnerabilitiesParent { get; init; }
+    public required SceneObject InvulnerableText { get; init; }
+
+    /// <summary>Sets a leading "Label:" apart on a line of its own; trivia lose theirs.</summary>
+    public static string FormatLore(string translated, bool isTrivia)
+    {
+        const string font = $"<font=\"{FontPacks.TitleFont}\">", fontEnd = "</font>";
+        var text = LocalizationHelper.TranslateNestedTerms(translated, resolvePlurals: true);
+        text = LocalizationHelper.ReplaceBrackets(LocalizationHelper.ReplaceBrackets(text, 0, font, fontEnd), 1, "", "");
+        if (text.IndexOf(':') is not (>= 0 and var colon))
+            return text;
+        var value = text[(colon + 1)..].TrimStart();
+        return isTrivia ? value : $"{font}{text[..^value.Length]}{fontEnd}\n{value}";
+    }
+
+    protected override void OnInitialized()
+    {
+        ProgressBar.Initialize();
+        Preview.ArButtonClick += ArButtonClicked;
+        SignalBus.Subscribe<OnEncounterSurrender>(() => Close());
+        base.OnInitialized();
+    }
+
+    protected override void LoadData(MonsterKnowledge data)
+    {
+        var monster = data.Monster;
+        (Title.Text, FamilyText.Text) = (monster.Name, monster.Family.Name);
+        (MaxProgress.ActiveSelf, ProgressBar.Object.ActiveSelf) = (data.IsMaxed, !data.IsMaxed);
+        ProgressBar.Show(data);
+        Trophy.BestiaryRefresh(data.LastClaimedKnowledgeLevel);
+        TotalKills.Text = $"{Texts.Translate("UI/PANELS/BESTIARY/TOTAL_KILLS")} {data.Kills}";
+        PreviewArea.ActiveSelf = data.Kills > 0;
+        if (data.Kills > 0)
+            Preview.LoadMonster(monster);
+        foreach (var (index, label) in LoreTexts.Index())
+        {
+            var lore = Texts.Translate($"MONSTERS/DESCRIPTIONS/{monster.Slug.ToUpperInvariant()}/INFO_{index + 1}");
+            label.Text = FormatLore(lore, isTrivia: index == LoreTexts.Count - 1);
+        }
+
+        InvulnerableText.ActiveSelf = monster.Vulnerabilities.Count == 0;
+        foreach (var vulnerability in monster.Vulnerabilities)
+            vulnerabilities.Spawn(vulnerability, VulnerabilitiesParent);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        vulnerabilities.DespawnAll();
+        Preview.CleanUp();
+    }
+
+    private void Construct(IBehaviourGraphModule graphModule, Container container) =>
+        (graphs, vulnerabilities) = (graphModule, new(container, new PoolPlan(VulnerabilityTemplate, Root: VulnerabilitiesParent)));
+
+    private void ArButtonClicked()
+    {
+        if (Data?.Monster is not { } monster || graphs.IsBusy)
+            return;
+
+        // The window is gone by the time the map returns.
+        var bus = SignalBus;
+        graphs.StartPresentation(new MonsterInstance { Type = monster.Id, Slug = monster.Slug });
+        bus.SafeFire(new OnNextMapShowSignal(
+            () => bus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Bestiary, new BestiaryPanelData(monster)))));
+    }
+}

@@ -1,0 +1,149 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The view of a cleared nest: a countdown to the next day, and a drawer from which the player picks a lure.</summary>
+public sealed class NestLureController : Component
+{
+    private const int SelectSfxId = 0;
+    private const int DeselectSfxId = 2;
+
+    private PlayerStorage<Lure> ownedLures = null!;
+    private ISyncedTimeSource time = null!;
+    private SignalBus signalBus = null!;
+    private PreparationSlot? chosen;
+    private long? nestId;
+    private bool interactable;
+    private int shownMinute;
+
+    public required Button CloseButton { get; init; }
+    public required Button LureButton { get; init; }
+
+    /// <summary>Shows the choice in the view itself.</summary>
+    public required CombatSlot LureButtonSlot { get; init; }
+    public required Label NextLureText { get; init; }
+    public required Label TimerText { get; init; }
+    public required SceneObject RefusedText { get; init; }
+    public required BottomList LuresList { get; init; }
+    public required PreparationEntries Entries { get; init; }
+
+    /// <summary>Shows the choice in the drawer.</summary>
+    public required CombatSlot LureSlot { get; init; }
+
+    /// <summary>One of the two closes the drawer: the first with a lure chosen, the second without.</summary>
+    public required Button ConfirmButton { get; init; }
+    public required Button CancelButton { get; init; }
+    public bool IsListOpen { get; private set; }
+
+    /// <param name="interactable">Whether the nest still takes a lure today.</param>
+    public void OnShow(long nestId, bool interactable)
+    {
+        (this.nestId, this.interactable, shownMinute) = (nestId, interactable, -1);
+        Entries.Show(ownedLures, stacks => stacks.OrderByDescending(stack => stack.Item.Name, StringComparer.Ordinal));
+        LureButtonSlot.ToggleLock(!interactable);
+        NextLureText.Text = Texts.Translate(interactable ? "UI/PANELS/NEST/NEXT_BAIT" : "UI/PANELS/NEST/NEXT_BAIT_LOCKED");
+        LureButton.Object.Require<GuiSfxButtonListener>().GroupId = interactable ? SelectSfxId : DeselectSfxId;
+        RefusedText.ActiveSelf = false;
+        Choose(null);
+        EnableButtons(true);
+        RefreshTimer();
+    }
+
+    /// <summary>The back key never applies a lure.</summary>
+    public void CloseLureList()
+    {
+        Choose(null);
+        LuresList.Toggle(false);
+    }
+
+    public void OnRefused()
+    {
+        Choose(null);
+        EnableButtons(true);
+        RefusedText.ActiveSelf = true;
+    }
+
+    public void CleanUp()
+    {
+        (nestId, IsListOpen) = (null, false);
+        Choose(null);
+        LuresList.CloseAtOnce();
+        Entries.Clear();
+    }
+
+    protected override void OnCreated()
+    {
+        LureButton.OnClick(OpenList);
+        LureButtonSlot.OnPressedAction = OpenList;
+        ConfirmButton.OnClick(() => LuresList.Toggle(false));
+        CancelButton.OnClick(CloseLureList);
+        LuresList.OnToggleHide = OnListHidden;
+        Entries.Selected += entry => Choose(entry == chosen ? null : entry);
+        Entries.RanOut += entry => Choose(entry == chosen ? null : chosen);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (nestId is not null)
+            RefreshTimer();
+    }
+
+    private void Construct(IPlayerInventory inventory, ISyncedTimeSource clock, SignalBus bus) =>
+        (ownedLures, time, signalBus) = (inventory.OwnedLures, clock, bus);
+
+    private void EnableButtons(bool areEnabled) => (CloseButton.Interactable, LureButton.Interactable) = (areEnabled, areEnabled && interactable);
+
+    private void OpenList()
+    {
+        if (!LureButton.Interactable)
+            return;
+        (IsListOpen, RefusedText.ActiveSelf) = (true, false);
+        EnableButtons(false);
+        LuresList.Toggle(true);
+    }
+
+    private void Choose(PreparationSlot? entry)
+    {
+        chosen?.ClearSlot();
+        chosen = entry;
+        entry?.AssociateSlot(LureSlot);
+        foreach (var slot in (CombatSlot[])[LureSlot, LureButtonSlot])
+        {
+            slot.ClearItem();
+            slot.AssignItem(entry?.HeldItem);
+        }
+
+        (ConfirmButton.Object.ActiveSelf, CancelButton.Object.ActiveSelf) = (entry is not null, entry is null);
+    }
+
+    private void OnListHidden()
+    {
+        IsListOpen = false;
+        if (chosen?.HeldItem is not Lure lure || nestId is not { } id)
+        {
+            EnableButtons(true);
+            return;
+        }
+
+        signalBus.SafeFire(new AppliedLureToNestSignal(id, lure));
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.NestLure));
+    }
+
+    private void RefreshTimer()
+    {
+        var left = time.TimeToNewDay;
+        if (shownMinute == (int)left.TotalMinutes)
+            return;
+        shownMinute = (int)left.TotalMinutes;
+        string[] values =
+            [$"\n{left.Hours}", Texts.Translate("COMMON/HOURS_ABBREVATION"), $"{left.Minutes}", Texts.Translate("COMMON/MINUTES_ABBREVATION")];
+        var hint = LocalizationHelper.ReplaceBrackets(Texts.Translate("UI/PANELS/NEST/EMPTY_HINT"), 0, "<color=white>", "</color>");
+        TimerText.Text = values.Index().Aggregate(hint, (text, value) => LocalizationHelper.ReplaceTag(text, value.Index, value.Item));
+    }
+}

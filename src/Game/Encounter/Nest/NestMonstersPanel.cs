@@ -1,0 +1,68 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>A nest's guardians, its bounty, and how many nests the player has cleared today.</summary>
+public sealed class NestMonstersPanel : Component
+{
+    private const string NormalColor = "<#f6b840>";
+    private const string ExceededColor = "<#d91824>";
+    private const string GreyedOutColor = "<#8a8a8a>";
+
+    private IGameConfigData config = null!;
+    private ISyncedTimeSource time = null!;
+    private bool isExceeded;
+    private long shownSecond;
+
+    public required IReadOnlyList<NestMonster> Monsters { get; init; }
+    public required SceneObject WithinLimitRoot { get; init; }
+    public required SceneObject ExceededLimitRoot { get; init; }
+    public required Label XpReward { get; init; }
+    public required Label BountyText { get; init; }
+    public required Label NextBountyText { get; init; }
+    public required Label LimitText { get; init; }
+
+    public void SetupMonsters(IReadOnlyList<Monster> monsters, int gold, int exp, int wonCombats)
+    {
+        foreach (var (index, portrait) in Monsters.Index())
+            portrait.SetupMonster(monsters.ElementAtOrDefault(index));
+        var won = Math.Clamp(wonCombats, 0, config.NestDailyLimit);
+        isExceeded = won >= config.NestDailyLimit;
+        (WithinLimitRoot.ActiveSelf, ExceededLimitRoot.ActiveSelf) = (!isExceeded, isExceeded);
+
+        // The numbers go in first: a colour code such as #1… would pass for a tag.
+        var limit = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/BOUNTY_LIMIT"), 0, won);
+        limit = LocalizationHelper.ReplaceTag(limit, 1, config.NestDailyLimit);
+        limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GreyedOutColor : NormalColor, "</color>");
+        LimitText.Text = LocalizationHelper.ReplaceBrackets(limit, 1, isExceeded ? ExceededColor : NormalColor, "</color>");
+        XpReward.Text = $"{exp} {Texts.Translate("COMMON/XP")}";
+        BountyText.Text = $"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}";
+        RefreshTimer();
+    }
+
+    public void CleanUp()
+    {
+        isExceeded = false;
+        foreach (var portrait in Monsters)
+            portrait.SetupMonster(null);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isExceeded && shownSecond != time.LinuxSeconds)
+            RefreshTimer();
+    }
+
+    private void Construct(IGameConfigData gameConfig, ISyncedTimeSource clock) => (config, time) = (gameConfig, clock);
+
+    private void RefreshTimer()
+    {
+        shownSecond = time.LinuxSeconds;
+        NextBountyText.Text = LocalizationHelper.ReplaceTag(
+            Texts.Translate("UI/PANELS/NEST/BOUNTY_LIMIT_EXCEEDED"), 0, TimeUtilities.TimeSpanToTime2(time.TimeToNewDay));
+    }
+}

@@ -1,0 +1,198 @@
+using System.Collections;
+using System.Globalization;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>
+/// A nest, in one of four views that its animator switches: the guardians, the preparation, the lure of a cleared nest, or locked.
+/// </summary>
+public sealed class NestWindow : PreparationHostWindow<NestData>
+{
+    private readonly List<MonsterInstance> monsters = [];
+    private IClientWorker client = null!;
+    private IPlayerInventory inventory = null!;
+    private IIntStorage<Monster> monsterStorage = null!;
+    private IFeaturesProvider features = null!;
+    private IPassesManager passes = null!;
+    private Routine? portraitWait;
+
+    public required Animator Animator { get; init; }
+    public required NestMonstersPanel MonstersPanel { get; init; }
+    public required NestLureController LureController { get; init; }
+    public required Button PrepareButton { get; init; }
+    public required Button PreparationBackButton { get; init; }
+    public required IReadOnlyList<Button> CloseButtons { get; init; }
+    public required Label LockedText { get; init; }
+    public required Label LevelText { get; init; }
+
+    private int RequiredLevel =>
+        features.TryGetSkillForFeature(FeatureType.Nests, out var skill) && passes.TryGetMorvanePathLevelForSkill(skill, out var level) ? level : 1;
+
+    /// <summary>Called by the window's animation.</summary>
+    public void ShowMonster(int index) => MonstersPanel.Monsters[index].Show();
+
+    public override void Show()
+    {
+        SignalBus.SafeFire(new PanelOpenedSignal(GUIPanelIdentifier.Nest, Success: true));
+        base.Show();
+    }
+
+    public override void Hide()
+    {
+        AnnounceMap();
+        base.Hide();
+    }
+
+    public override bool HasRemainingGUIToClose() => Controller.IsVisible || LureController.IsListOpen;
+
+    public override void CloseRemainingGUIElement()
+    {
+        if (Controller.ItemsList.IsOpen)
+            Controller.ItemsList.Toggle(false);
+        else if (Controller.IsVisible)
+            TogglePreparation(false);
+        else
+            LureController.CloseLureList();
+    }
+
+    protected override void OnInitialized()
+    {
+        base.OnInitialized();
+        foreach (var button in CloseButtons)
+            button.OnClick(() => Close());
+        PrepareButton.OnClick(() => TogglePreparation(true));
+        PreparationBackButton.OnClick(() => TogglePreparation(false));
+        SignalBus.Subscribe<AppliedLureToNestSignal>(OnLureApplied);
+        SignalBus.Subscribe<CombatPreparationCompletedSignal>(StartFight);
+    }
+
+    protected override void LoadData(NestData data)
+    {
+        base.LoadData(data);
+        LureController.OnShow(data.Instance.Id, interactable: data.Data.State == NestState.DefaultClear);
+        switch (data.Data.State)
+        {
+            case NestState.Default or NestState.Lured:
+                SignalBus.SafeFire(new CheckEquipmentSignal());
+                SetupMonstersPanel(data.Data, "MonstersOpen");
+                break;
+            case NestState.DefaultClear or NestState.LuredClear:
+                Open("LuresOpen");
+                break;
+            case NestState.NotAllowed:
+                LevelText.Text = RequiredLevel.ToString(CultureInfo.InvariantCulture);
+                LockedText.Text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/LOCKED_DESCRIPTION"), 0, LevelText.Text);
+                Open("LockedOpen");
+                break;
+            default:
+                Log.Warning($"Unknown nest state {data.Data.State}.");
+                Close();
+                break;
+        }
+    }
+
+    protected override void CleanUp()
+    {
+        portraitWait?.Stop();
+        Animator.Play("Empty");
+        MonstersPanel.CleanUp();
+        LureController.CleanUp();
+        base.CleanUp();
+        AnnounceMap();
+    }
+
+    private void Construct(
+        IClientWorker clientWorker, IPlayerInventory playerInventory, IIntStorage<Monster> catalogue, IFeaturesProvider provider, IPassesManager manager) =>
+        (client, inventory, monsterStorage, features, passes) = (clientWorker, playerInventory, catalogue, provider, manager);
+
+    private void AnnounceMap()
+    {
+        SignalBus.SafeFire(new GuiPanelHiddenSignal(GUIPanelIdentifier.Nest));
+        SignalBus.SafeFire(new PanelOpenedSignal(GUIPanelIdentifier.Map, Success: true));
+    }
+
+    private void Open(string view)
+    {
+        Animator.Play(view);
+        IsInitialized = true;
+    }
+
+    private void TogglePreparation(bool isOpen)
+    {
+        Animator.Play(isOpen ? "ShowPreparation" : "HidePreparation");
+        Controller.Toggle(isOpen);
+    }
+
+    private void SetupMonstersPanel(NestStateResponse nest, string view)
+    {
+        var guardians = KnownMonsters(nest);
+        monsters.Clear();
+        monsters.AddRange(guardians.Select(monster => new MonsterInstance
+        {
+            Id = RandomLong.Get(), Type = monster.Id, Slug = monster.Slug, Level = 1, Position = Data!.Instance.Position,
+            SpawnTime = long.MaxValue, Ttl = int.MaxValue,
+        }));
+        PrepareButton.Interactable = Controller.Show(new CombatPreparationStartedSignal([.. monsters], null, ApplyCombatPrepEffects: true));
+        MonstersPanel.SetupMonsters(guardians, nest.Gold, nest.Exp, nest.WonNestCombats);
+        portraitWait?.Stop();
+        portraitWait = StartRoutine(OpenWhenLoaded(view));
+    }
+
+    private List<Monster> KnownMonsters(NestStateResponse nest) => monsterStorage.GetRange(nest.Monsters.Where(monsterStorage.ContainsKey));
+
+    private IEnumerator OpenWhenLoaded(string view)
+    {
+        yield return Wait.Until(() => MonstersPanel.Monsters.All(portrait => portrait.IsLoaded));
+        Open(view);
+    }
+
+    private void StartFight(CombatPreparationCompletedSignal preparation)
+    {
+        if (!IsWaitingForFight || Data is not { Instance: var nest } data)
+            return;
+        if (!data.StandardNest)
+            SignalBus.SafeFire(new StartFakeNestSignal(nest, preparation, inventory.OwnedSigns, [.. monsters]));
+        else if (Graphs.IsBusy)
+            ForceClose();
+        else
+            Graphs.StartNestGraph(nest, preparation, inventory.OwnedSigns, [.. monsters], nest.Position);
+    }
+
+    private void OnLureApplied(AppliedLureToNestSignal signal)
+    {
+        if (IsShownNow && signal.NestId == Data?.Instance.Id)
+            client.Send<UseLureResponse>(new UseLureRequest(signal.NestId, signal.AppliedLure.Id), this, response => OnLured(response, signal), blockInput: true);
+    }
+
+    private void OnLured(UseLureResponse response, AppliedLureToNestSignal lured)
+    {
+        if (!response.Result)
+        {
+            LureController.OnRefused();
+            return;
+        }
+
+        inventory.RemoveItem(ItemTypeIds.Lures, lured.AppliedLure.Id, 1);
+        var details = new Dictionary<string, string> { ["type"] = "universal" };
+        foreach (var (index, monster) in KnownMonsters(response).Index())
+        {
+            details[$"slug_{index + 1}"] = monster.Slug;
+            details[$"rarity_{index + 1}"] = monster.IsLegendary() ? "Legendary" : monster.IsRare() ? "Rare" : "Common";
+        }
+
+        SignalBus.SafeFire(new UniversalEvent("lure_used", details, FireBaseOnly: true));
+        if (IsShownNow && lured.NestId == Data?.Instance.Id)
+            SetupMonstersPanel(response, "HideLurePanelThenRevealMonsters");
+    }
+}

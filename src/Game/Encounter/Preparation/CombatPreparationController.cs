@@ -1,0 +1,206 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>
+/// The screen before a fight. It fills itself, lets the player change sword and bombs, and hands them to the fight.
+/// The preparation window and the nest window each host one.
+/// </summary>
+public sealed class CombatPreparationController : TogglableScreen
+{
+    public const string ArPreferenceKey = "ar";
+
+    private readonly List<int> forcedBombs = [];
+    private readonly List<Potion> forcedPotions = [];
+    private PreparationServices services = null!;
+    private SignalBus signalBus = null!;
+    private Container container = null!;
+    private Session? session;
+
+    /// <summary>Raised when the fight button succeeds, before the completed signal.</summary>
+    public event Action? OnFightButtonClicked;
+
+    public required CombatPreparationView View { get; init; }
+    public required Button FightButton { get; init; }
+    public required Toggle ArToggle { get; init; }
+    public required CombatSlot SwordSlot { get; init; }
+    public required IReadOnlyList<CombatSlot> BombSlots { get; init; }
+    public required IReadOnlyList<RecommendedConsumableSlot> RecommendedSlots { get; init; }
+    public required CombatPrepItemsList ItemsList { get; init; }
+    public IReadOnlyList<AudioEventTag> FightStartAudioTags { get; init; } = [];
+
+    /// <summary>During the tutorial the player must also fill every bomb slot and use what is recommended.</summary>
+    public bool CanPressFightButton => SwordSlot.HeldItem is not null && (services.Tutorial.IsTutorialFinished || IsFullyPrepared);
+
+    private bool IsFullyPrepared =>
+        BombSlots.All(slot => slot.HeldItem is not null) &&
+        RecommendedSlots.All(slot => slot.State is RecommendedConsumableSlot.ItemState.None or RecommendedConsumableSlot.ItemState.BeingUsed);
+
+    /// <summary>Fills the screen for the content's last monster. False when there is no such monster.</summary>
+    public bool Show(CombatPreparationStartedSignal content)
+    {
+        Close();
+        if (content.Instances is not [.., var instance] || !services.Catalogues.Monsters.TryGetValue(instance.Type, out var monster))
+            return false;
+        var items = new PreparationItems(content, services.Inventory);
+        session = new Session(content, monster, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
+        View.SetMonster(monster, session.Difficulty, services.ArState.IsArAvailable);
+        ArToggle.SetQuietly(services.Preferences.GetInt(ArPreferenceKey) == 1);
+        SwordSlot.AssignItem(items.FirstSword);
+        var bomb = services.Picker.FindBomb(monster, items);
+        foreach (var slot in BombSlots)
+            slot.AssignItem(bomb);
+        if (content.ApplyCombatPrepEffects)
+            ApplyEffects();
+        UpdateRecommendSlots();
+        return true;
+    }
+
+    public void Close()
+    {
+        session = null;
+        forcedBombs.Clear();
+        forcedPotions.Clear();
+        ItemsList.CleanUp();
+        foreach (var slot in BombSlots.Append(SwordSlot))
+            slot.ClearItem();
+        foreach (var slot in RecommendedSlots)
+            slot.Initialize(null, isInTutorial: false, isOverridden: false, "");
+        IsVisible = false;
+        View.CleanUp();
+    }
+
+    /// <summary>Reveals or hides the screen; its object stays active.</summary>
+    public override void Toggle(bool isVisible)
+    {
+        IsVisible = isVisible;
+
+        // With a target the preparation camera shows the monster on the map.
+        View.Toggle(isVisible, withPicture: session is { Content.LookAtTransform: null });
+    }
+
+    /// <summary>Bombs are locked into the next bomb slots. Potions have no slot: they lead the recommendations, free of charge.</summary>
+    public void ForceEquip(IEnumerable<Item> items)
+    {
+        foreach (var item in items)
+        {
+            if (item is Potion potion)
+                forcedPotions.Add(potion);
+            if (item is not Bomb || forcedBombs.Count == BombSlots.Count)
+                continue;
+            BombSlots[forcedBombs.Count].AssignItem(item, force: true);
+            forcedBombs.Add(item.Id);
+        }
+
+        UpdateRecommendSlots();
+    }
+
+    protected override void OnCreated()
+    {
+        SwordSlot.OnPressedAction = () => WithSession(now => ItemsList.OpenCombatPrepSwordList(SwordSlot, now.Items.Swords, now.Monster));
+        foreach (var slot in BombSlots)
+            slot.OnPressedAction = () => WithSession(now => ItemsList.OpenCombatPrepItemList(BombSlots, now.Items.Bombs, now.Monster));
+        ItemsList.Changed += Refresh;
+        FightButton.OnClick(() => WithSession(TryStartEncounter));
+        ArToggle.OnChange(isOn => services.Preferences.SetInt(ArPreferenceKey, isOn ? 1 : 0));
+        signalBus.Subscribe<WindowClosed>(UpdateRecommendSlots);
+        signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiersUpdated);
+    }
+
+    private void Construct(PreparationServices preparationServices, SignalBus bus, Container scope) =>
+        (services, signalBus, container) = (preparationServices, bus, scope);
+
+    private void WithSession(Action<Session> action)
+    {
+        if (session is not null)
+            action(session);
+    }
+
+    private void ApplyEffects()
+    {
+        foreach (var effect in services.Inventory.GetEquippedUtilityEffects().OfType<CombatPrepEffect>())
+        {
+            if (effect.ApplyTime == ApplyTime.OnCombatPrepEnter)
+                effect.Apply(container, this);
+        }
+    }
+
+    private void OnModifiersUpdated(PlayerModifiersUpdated signal)
+    {
+        if (session is null)
+            return;
+        signalBus.SafeFire(new ItemUsedPlayerModifiersAnalyticsEvent(signal.Modifiers, ItemUsedAnalyticsEventModel.SourceType.FightPrep));
+        UpdateRecommendSlots();
+    }
+
+    private void UpdateRecommendSlots()
+    {
+        if (session is not var (_, monster, difficulty, items, guid))
+            return;
+        var recommended = forcedPotions.Union(services.Picker.Recommend(monster, difficulty, items)).ToList();
+        foreach (var (index, slot) in RecommendedSlots.Index())
+        {
+            var item = recommended.ElementAtOrDefault(index);
+            var isOverridden = item is Potion potion ? items.PotionsOverridden || forcedPotions.Contains(potion) : items.OilsOverridden;
+            slot.Initialize(item, !services.Tutorial.IsTutorialFinished, isOverridden, guid);
+        }
+
+        View.RecommendedArea.ActiveSelf = recommended.Count > 0;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (session is not { Monster: var monster })
+            return;
+        var swordHit = monster.HitBy(SwordSlot.HeldItem);
+        View.SetSword(SwordSlot.HeldItem as Sword, swordHit is not null);
+        SwordSlot.ToggleOutline(SwordSlot.HeldItem is not null, swordHit is not null, View.Vulnerabilities.GetIcon(swordHit));
+        foreach (var slot in BombSlots)
+        {
+            var hit = monster.HitBy(slot.HeldItem);
+            slot.ToggleOutline(hit is not null, vulnerable: true, View.Vulnerabilities.GetIcon(hit));
+        }
+
+        View.Vulnerabilities.RefreshGlows([swordHit, .. BombSlots.Select(slot => monster.HitBy(slot.HeldItem))]);
+        if (CanPressFightButton)
+            View.HideMissingItemsTooltip();
+    }
+
+    private void TryStartEncounter(Session now)
+    {
+        if (now.Content.RequiredSlotTypes?.Contains(BombSlots[0].SlotType) == true && BombSlots[0].HeldItem is null)
+            View.PulseRequiredOutline();
+        if (!CanPressFightButton || SwordSlot.HeldItem is not Sword sword)
+        {
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.GlobalDeselect));
+            View.ShowMissingItemsTooltip();
+            return;
+        }
+
+        foreach (var tag in FightStartAudioTags)
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, tag));
+        var bombs = BombSlots.Select(slot => slot.HeldItem).OfType<Bomb>().ToArray();
+        var completed = new CombatPreparationCompletedSignal(
+            sword, bombs.LastOrDefault(), [.. bombs.Select(bomb => bomb.Id).Where(id => !forcedBombs.Contains(id))], []);
+        OnFightButtonClicked?.Invoke();
+        services.Poi.SetEncounteredInstance(now.Content.Instances[^1].Id);
+
+        // Sent first, so that the server prepares the fight with this sword. It would refuse one that the fight only lends.
+        if (services.Inventory.OwnedSwords.ContainsItem(sword))
+            services.Client.Send(new EquipSwordRequest(sword.Id));
+        signalBus.SafeFire(completed);
+    }
+
+    /// <param name="Guid">Ties the analytics events of one showing together.</param>
+    private sealed record Session(
+        CombatPreparationStartedSignal Content, Monster Monster, MonsterDifficulty Difficulty, PreparationItems Items, string Guid);
+}

@@ -1,0 +1,91 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Preview;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The parts of the preparation screen that only display: the monster, the sword's name, the reveal animation.</summary>
+public sealed class CombatPreparationView : Component
+{
+    public const string TooltipHidden = "CombatPreparationMissingHidden";
+    public const string TooltipShown = "CombatPreparationMissingShown";
+
+    private Monster? monster;
+
+    public event Action? Revealed;
+
+    /// <summary>Has the states "Show", "Hide" and "Hidden"; the first ends with a call of <see cref="OnRevealed"/>.</summary>
+    public required Animator Animator { get; init; }
+    public required CanvasGroup MainPanel { get; init; }
+    public required MonsterInfo MonsterInfo { get; init; }
+    public required MonsterVulnerabilities Vulnerabilities { get; init; }
+    public required DifficultyBar DifficultyBar { get; init; }
+    public required RenderUi3d MonsterPicture { get; init; }
+    public required Label SwordName { get; init; }
+    public required Label SwordMetal { get; init; }
+    public required Color EffectiveColor { get; init; }
+    public required Color PlainColor { get; init; }
+    public required SceneObject RecommendedArea { get; init; }
+    public required SceneObject ArArea { get; init; }
+    public required Animator RequiredOutline { get; init; }
+    public required Animator MissingItemsTooltip { get; init; }
+
+    public void SetMonster(Monster shown, MonsterDifficulty difficulty, bool isArAvailable)
+    {
+        monster = shown;
+        MonsterInfo.SetData(shown, difficulty);
+        Vulnerabilities.LoadVulnerabilities(shown.Vulnerabilities);
+        ArArea.ActiveSelf = isArAvailable;
+    }
+
+    public void SetSword(Sword? sword, bool isEffective)
+    {
+        SwordName.Text = sword?.Name ?? "";
+        SwordMetal.Text = sword?.SwordType switch
+        {
+            SwordType.Steel => Texts.Translate("UI/PANELS/COMBAT_PREPARATION/STEEL"),
+            SwordType.Silver => Texts.Translate("UI/PANELS/COMBAT_PREPARATION/SILVER"),
+            _ => "",
+        };
+        SwordMetal.Color = isEffective ? EffectiveColor : PlainColor;
+    }
+
+    public void Toggle(bool isVisible, bool withPicture)
+    {
+        (MainPanel.TakesInput, MainPanel.BlocksPointer) = (false, isVisible);
+        Animator.Play(isVisible ? "Show" : "Hide");
+        DifficultyBar.CleanUp();
+        if (isVisible && withPicture && monster is not null)
+            MonsterPicture.LoadMonster(monster);
+        else
+            MonsterPicture.CleanUp();
+    }
+
+    public void OnRevealed()
+    {
+        MainPanel.TakesInput = true;
+        if (monster is not null)
+            DifficultyBar.Animate(monster.DifficultySettings);
+        Revealed?.Invoke();
+    }
+
+    public void PulseRequiredOutline() => RequiredOutline.Play("Pulse");
+
+    public void ShowMissingItemsTooltip() => MissingItemsTooltip.Play(TooltipShown);
+
+    public void HideMissingItemsTooltip() => MissingItemsTooltip.Play(TooltipHidden);
+
+    public void CleanUp()
+    {
+        monster = null;
+        (MainPanel.TakesInput, MainPanel.BlocksPointer) = (false, false);
+        Animator.Play("Hidden");
+        HideMissingItemsTooltip();
+        Vulnerabilities.LoadVulnerabilities([]);
+        MonsterPicture.CleanUp();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>A marker that slides along a gradient to a fight's difficulty and names the difficulty nearest to it.</summary>
+public sealed class DifficultyBar : Component
+{
+    private const float TransitionDuration = 0.25f;
+
+    private Difficulty[] difficulties = [];
+    private Tween? slide;
+
+    public required Gradient Colors { get; init; }
+    public required Graphic Marker { get; init; }
+    public required Label MarkerText { get; init; }
+
+    /// <summary>From 0 at the left end to 1 at the right.</summary>
+    public float Position
+    {
+        get;
+        private set
+        {
+            field = value;
+            Marker.Rect.AnchorMin = Marker.Rect.AnchorMax = new Vector2(value, 0.5f);
+            Marker.Color = MarkerText.Color = Colors.Evaluate(value);
+            MarkerText.Text = difficulties.MinBy(difficulty => Math.Abs(FractionOf(difficulty) - value))?.Name ?? "";
+        }
+    }
+
+    public void Animate(Difficulty difficulty)
+    {
+        slide?.Kill();
+        slide = Tween.To(() => Position, value => Position = value, FractionOf(difficulty), TransitionDuration).Unscaled().Of(this);
+    }
+
+    public void CleanUp()
+    {
+        slide?.Kill();
+        Position = 0f;
+    }
+
+    private static float Ratio(Difficulty difficulty) =>
+        difficulty.EnemyAttackCount > 0f ? difficulty.PlayerAttackCount / difficulty.EnemyAttackCount : 0f;
+
+    private void Construct(Catalogues catalogues) => difficulties = [.. catalogues.Difficulties.Records.OrderBy(Ratio)];
+
+    private float FractionOf(Difficulty difficulty) =>
+        difficulties is [var lowest, .., var highest] && Ratio(highest) > Ratio(lowest)
+            ? Math.Clamp((Ratio(difficulty) - Ratio(lowest)) / (Ratio(highest) - Ratio(lowest)), 0f, 1f)
+            : 0f;
+}

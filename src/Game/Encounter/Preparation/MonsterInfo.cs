@@ -1,0 +1,26 @@
+using System.Globalization;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>A monster's name, family and level.</summary>
+public sealed class MonsterInfo : Component
+{
+    public required Label NameText { get; init; }
+    public required Label TypeText { get; init; }
+    public required Label LevelText { get; init; }
+
+    /// <summary>The level's colour for a small, a medium and a large monster.</summary>
+    public required IReadOnlyList<Color> SizeColors { get; init; }
+
+    public void SetData(Monster monster, MonsterDifficulty difficulty)
+    {
+        NameText.Text = monster.Name;
+        TypeText.Text = monster.Family.Name;
+        LevelText.Text = difficulty.Level.ToString(CultureInfo.InvariantCulture);
+        LevelText.Color = SizeColors[difficulty.Size];
+    }
+}

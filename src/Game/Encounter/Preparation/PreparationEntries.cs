@@ -1,0 +1,83 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The scrolling list of a drawer: one pooled entry per stack of a storage, kept in step with that storage.</summary>
+public sealed class PreparationEntries : Component
+{
+    private readonly List<PreparationSlot> shown = [];
+    private ObjectPool<PreparationSlot, Item> pool = null!;
+    private Action? stopWatching;
+
+    public event Action<PreparationSlot>? Added;
+    public event Action<PreparationSlot>? Selected;
+
+    /// <summary>The last unit of an item is gone; its entry follows.</summary>
+    public event Action<PreparationSlot>? RanOut;
+
+    public required Template EntryTemplate { get; init; }
+    public required ScrollView Scroll { get; init; }
+    public required SceneObject EmptyInfo { get; init; }
+    public IReadOnlyList<PreparationSlot> Shown => shown;
+
+    /// <param name="order">Sorts the stacks that are there now; later ones are appended.</param>
+    public void Show<T>(PlayerStorage<T> storage, Func<IEnumerable<CountableItem<T>>, IEnumerable<CountableItem<T>>> order) where T : Item
+    {
+        Clear();
+        foreach (var stack in order(storage.GetAll()))
+            Add(stack);
+        storage.ItemAdded += Add;
+        stopWatching = () => storage.ItemAdded -= Add;
+        Scroll.ResetToTop();
+    }
+
+    public PreparationSlot? Find(Item? item) => shown.Find(entry => ReferenceEquals(entry.HeldItem, item));
+
+    public void Clear()
+    {
+        stopWatching?.Invoke();
+        stopWatching = null;
+        shown.ForEach(entry => entry.Despawn());
+        shown.Clear();
+        EmptyInfo.ActiveSelf = true;
+    }
+
+    protected override void OnDestroyed() => stopWatching?.Invoke();
+
+    private void Construct(Container container, SignalBus signalBus)
+    {
+        pool = new(container, new PoolPlan(EntryTemplate, Root: Scroll.Content));
+        signalBus.Subscribe<SelectedItemForCombatSignal>(OnSelected);
+    }
+
+    private void OnSelected(SelectedItemForCombatSignal signal)
+    {
+        if (shown.Contains(signal.SelectedPreparationItemSlot))
+            Selected?.Invoke(signal.SelectedPreparationItemSlot);
+    }
+
+    private void Add<T>(CountableItem<T> stack) where T : Item
+    {
+        var entry = pool.Spawn(stack.Item, Scroll.Content);
+        var isCounted = stack.Item is not Sword;
+        entry.HideLabel();
+        entry.ToggleTypeIcon(isCounted);
+        if (isCounted)
+            entry.Assign(stack.Countable, () => Remove(entry), null);
+        shown.Add(entry);
+        EmptyInfo.ActiveSelf = false;
+        Added?.Invoke(entry);
+    }
+
+    private void Remove(PreparationSlot entry)
+    {
+        RanOut?.Invoke(entry);
+        shown.Remove(entry);
+        entry.Despawn();
+        EmptyInfo.ActiveSelf = shown.Count == 0;
+    }
+}

@@ -1,0 +1,63 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>
+/// A window with a preparation screen. After the fight button it stays on the stack, hidden, until the fight's scene is ready.
+/// The back key cannot reach it then, so it closes itself when the fight does not come about.
+/// </summary>
+public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWindowContent
+{
+    private bool isOpen;
+    private bool interrupted;
+    private bool endWasAnnounced;
+
+    public required CombatPreparationController Controller { get; init; }
+
+    protected IBehaviourGraphModule Graphs { get; private set; } = null!;
+
+    /// <summary>The fight button was pressed and the window has not closed yet.</summary>
+    protected bool IsWaitingForFight => isOpen && !interrupted;
+
+    protected override void OnInitialized()
+    {
+        Controller.OnFightButtonClicked += () =>
+        {
+            interrupted = false;
+            Hide();
+        };
+        SignalBus.Subscribe<CombatPreparationEndedSignal>(OnPreparationEnded);
+        Graphs.GraphEnded += OnGraphEnded;
+    }
+
+    protected override void LoadData(T data) => (isOpen, interrupted, endWasAnnounced) = (true, true, false);
+
+    protected override void CleanUp()
+    {
+        if (!isOpen)
+            return;
+        isOpen = false;
+        Controller.Close();
+        if (!endWasAnnounced)
+            SignalBus.SafeFire(new CombatPreparationEndedSignal(interrupted));
+    }
+
+    protected override void OnDestroyed() => Graphs.GraphEnded -= OnGraphEnded;
+
+    private void Construct(IBehaviourGraphModule graphs) => Graphs = graphs;
+
+    private void OnPreparationEnded(CombatPreparationEndedSignal signal)
+    {
+        if (!isOpen || !signal.IsInterrupted)
+            return;
+        endWasAnnounced = true;
+        ForceClose();
+    }
+
+    private void OnGraphEnded(string exitName, string graphName)
+    {
+        if (IsWaitingForFight)
+            ForceClose();
+    }
+}

@@ -1,0 +1,26 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>What can be taken into one fight: for each kind the player's own items, or exactly those that the fight offers.</summary>
+public sealed class PreparationItems(CombatPreparationStartedSignal content, IPlayerInventory inventory)
+{
+    public PlayerStorage<Bomb> Bombs { get; } = Source(content.AvailableBombs, inventory.OwnedBombs);
+    public PlayerStorage<Sword> Swords { get; } = Source(content.AvailableSwords, inventory.OwnedSwords);
+    public PlayerStorage<Oil> Oils { get; } = Source(content.AvailableOils, inventory.OwnedOils);
+    public PlayerStorage<Potion> Potions { get; } = Source(content.AvailablePotions, inventory.OwnedPotions);
+    public bool PotionsOverridden => content.AvailablePotions is not null;
+    public bool OilsOverridden => content.AvailableOils is not null;
+    public Sword? FirstSword => content.AvailableSwords is null ? inventory.EquippedSword : Swords.GetFirst()?.Item;
+
+    private static PlayerStorage<T> Source<T>(IReadOnlyList<T>? offered, PlayerStorage<T> owned) where T : Item
+    {
+        if (offered is null)
+            return owned;
+        var storage = new PlayerStorage<T>();
+        foreach (var item in offered)
+            storage.Add(item, 1);
+        return storage;
+    }
+}

@@ -1,0 +1,32 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>What the preparation screen needs of the rest of the game.</summary>
+public sealed record PreparationServices(
+    Catalogues Catalogues,
+    AutoPicker Picker,
+    IPlayerInventory Inventory,
+    IWorldProgress WorldProgress,
+    FightSettings FightSettings,
+    ITutorialState Tutorial,
+    IARState ArState,
+    IPoiModule Poi,
+    IClientWorker Client,
+    IPersistentDataController Preferences)
+{
+    /// <summary>The monster's strength at the player's rank, or the default for that rank.</summary>
+    public MonsterDifficulty DifficultyOf(Monster monster)
+    {
+        var rank = WorldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Novice;
+        return monster.TryGetMonsterDifficulty(rank, out var difficulty)
+            ? difficulty
+            : MonsterDifficulty.GetDefaultDifficulty(rank, FightSettings.DefaultDifficulties);
+    }
+}

@@ -1,0 +1,146 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>A recommended potion or oil: at work with its remaining time, ready to use, or to be bought.</summary>
+public sealed class RecommendedConsumableSlot : BaseSlot
+{
+    private const float IconAlphaWhenBuying = 0.7f;
+
+    private IPlayerInventory inventory = null!;
+    private IPlayerModifiers modifiers = null!;
+    private IShopItemsSource shop = null!;
+    private ISyncedTimeSource time = null!;
+    private SignalBus signalBus = null!;
+    private ExpiringPlayerModifier? modifier;
+    private bool isOverridden;
+    private string guid = "";
+    private long shownSeconds;
+
+    public enum ItemState
+    {
+        None = 0,
+        BeingUsed = 1,
+        UseFromInventory = 2,
+        Buy = 3,
+    }
+
+    public required CountBadge Count { get; init; }
+    public required Label Description { get; init; }
+
+    /// <summary>Filled radially with the time that is left.</summary>
+    public required Image DurationFrame { get; init; }
+
+    /// <summary>What shows only in one state.</summary>
+    public required IReadOnlyDictionary<ItemState, SceneObject> StateMarks { get; init; }
+    public required SceneObject TutorialArrow { get; init; }
+    public required Color InUseColor { get; init; }
+    public required Color UseOrBuyColor { get; init; }
+    public TimedItem? Item { get; private set; }
+    public ItemState State { get; private set; }
+
+    /// <param name="isOverridden">The fight offers the item: using it costs nothing.</param>
+    public void Initialize(TimedItem? item, bool isInTutorial, bool isOverridden, string guid)
+    {
+        if (!ReferenceEquals(item, Item))
+            Item?.UnloadSprite(this);
+        (Item, this.isOverridden, this.guid) = (item, isOverridden, guid);
+        Icon.Sprite = null;
+        item?.LoadSprite(this, OnSpritesLoaded);
+        modifier = modifiers.Modifiers.LastOrDefault(active => active.Id == item?.PlayerModifier.Id);
+        var count = item is null ? 0 : isOverridden ? 1 : inventory.GetItemAmount(item.GetItemType(), item.Id);
+        SetState(item is null ? ItemState.None : modifier is not null ? ItemState.BeingUsed : count > 0 ? ItemState.UseFromInventory : ItemState.Buy);
+        if (State == ItemState.UseFromInventory)
+            Count.Set(count, showQuantityOne: true);
+        else
+            Count.Hide();
+        TutorialArrow.ActiveSelf = isInTutorial && State is ItemState.UseFromInventory or ItemState.Buy;
+    }
+
+    protected override void OnCreated() => SlotButton?.OnClick(OnClick);
+
+    protected override void OnSpritesLoaded() => Icon.Sprite = Item?.Image;
+
+    protected override void OnUpdate()
+    {
+        if (State == ItemState.BeingUsed)
+            ShowRemainingTime();
+    }
+
+    protected override void OnDestroyed() => Item?.UnloadSprite(this);
+
+    private void Construct(
+        IPlayerInventory playerInventory, IPlayerModifiers playerModifiers, IShopItemsSource source, ISyncedTimeSource clock, SignalBus bus) =>
+        (inventory, modifiers, shop, time, signalBus) = (playerInventory, playerModifiers, source, clock, bus);
+
+    private void SetState(ItemState state)
+    {
+        (State, shownSeconds) = (state, -1);
+        Object.ActiveSelf = state != ItemState.None;
+        Icon.Alpha = state == ItemState.Buy ? IconAlphaWhenBuying : 1f;
+        foreach (var (markState, mark) in StateMarks)
+            mark.ActiveSelf = markState == state;
+        Description.Color = state == ItemState.BeingUsed ? InUseColor : UseOrBuyColor;
+        if (state == ItemState.BeingUsed)
+            ShowRemainingTime();
+        else
+            Description.Text = Texts.Translate(state == ItemState.Buy ? "UI/PANELS/COMBAT_PREPARATION/ADD" : "UI/PANELS/COMBAT_PREPARATION/USE");
+    }
+
+    private void ShowRemainingTime()
+    {
+        var seconds = Math.Max(0, modifier!.ExpireTimestamp - time.LinuxSeconds);
+        if (seconds == shownSeconds)
+            return;
+        shownSeconds = seconds;
+        Description.Text = $"{seconds / 60 % 60:00}:{seconds % 60:00}";
+        DurationFrame.FillAmount = (float)seconds / Math.Max(1, modifier.ExpireTimestamp - modifier.StartTimestamp);
+    }
+
+    private void OnClick()
+    {
+        if (Item is not { } item)
+            return;
+        var sourceGuid = guid;
+        IScrollableWindowContent? content = State switch
+        {
+            ItemState.BeingUsed => new InventoryItemData(item, LocalItemEffect: false, ComesFromType.RecommendedConsumableSlot_BeingUsed),
+            ItemState.UseFromInventory => new InventoryItemData(item, isOverridden, ComesFromType.RecommendedConsumableSlot_UseFromInventory),
+            _ when FindOffer(item) is { } offer => new ShopPurchaseWindowData(offer, success => OnPurchased(success, item, offer, sourceGuid))
+            {
+                FastForwardPurchaseIfNeedToBuyCurrency = true,
+                FromFightPreparationWindow = true,
+            },
+            _ => null,
+        };
+        if (content is not null)
+            signalBus.SafeFire(new ShowWindow(content, ignoreShowDelay: false, hideCurrentWindow: true));
+    }
+
+    /// <summary>Not a bundle that merely begins with the item.</summary>
+    private ShopItem? FindOffer(Item item) => shop.ShopItems.FirstOrDefault(offer =>
+        offer.PurchasableElements is [var only] && only.Id == item.Id && only.ItemTypeId == item.GetItemType());
+
+    private void OnPurchased(bool success, TimedItem item, Purchasable offer, string sourceGuid)
+    {
+        if (!success)
+            return;
+        modifiers.UseConsumable(item, localItemEffect: false);
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, item is Oil ? AudioEventTag.GlobalUseOil : AudioEventTag.GlobalDrinkPotion));
+        if (offer.Price is not InGameCurrencyPrice price)
+            return;
+        signalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(new SpendVirtualCurrencyAnalyticsEventModel(
+            sourceGuid, price.Currency.Type.ToString(), item.Slug, price.Value, SpendVirtualCurrencyAnalyticsEventModel.ActionType.FightPrep)));
+    }
+}

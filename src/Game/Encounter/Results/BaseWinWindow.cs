@@ -1,0 +1,120 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The parts that both win windows have.</summary>
+/// <param name="Rows">Each experience row with the value that it shows, in the order of their reveal.</param>
+/// <param name="RowHeight">Of an experience row with its spacing; likewise the loot's.</param>
+public sealed record WinWindowParts(
+    Button TrophyBackgroundButton,
+    Label Title,
+    IReadOnlyList<(XPRewardText Row, Func<SummaryRewardInfo, int> Value)> Rows,
+    XPRewardText Total,
+    RewardsAnimatedList RewardList,
+    float RowHeight,
+    Button ContinueButton,
+    ScrollView LootScroll,
+    Template LootTemplate,
+    float LootRowHeight,
+    SceneObject NoItemsText);
+
+/// <summary>Trophy, then score, then loot. The animator turns the pages by its bools and calls the public steps.</summary>
+public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
+{
+    /// <summary>More kinds of loot than this scroll.</summary>
+    private const int LootScrollThreshold = 3;
+
+    private readonly List<NamedItemSlot> slots = [];
+    private ObjectPool<NamedItemSlot, Item> lootPool = null!;
+
+    public required WinWindowParts Parts { get; init; }
+
+    public override void Show()
+    {
+        base.Show();
+        if (!IsShownNow)
+            return;
+        Parts.TrophyBackgroundButton.Interactable = Data!.ShowTrophy;
+        Animator?.SetBool(Data.ShowTrophy ? "ShowTrophy" : "ShowScore", true);
+    }
+
+    public override bool Close()
+    {
+        if (slots.Count > 0 && IsShownNow && !IsClosingNow)
+            PlaySFX([AudioEventTag.CollectiblesCollect]);
+        return base.Close();
+    }
+
+    public void PlayOpenSummarySFX() => PlaySFX([AudioEventTag.CombatSummary]);
+
+    public void UpdateTotalExp() => Parts.RewardList.StartShowRewardsCoroutine(row =>
+    {
+        Parts.Total.Experience += ((XPRewardText)row).Experience;
+        Parts.Total.PlayBounce();
+    });
+
+    protected override void OnInitialized()
+    {
+        Parts.TrophyBackgroundButton.OnClick(() => Animator?.SetBool("ShowScore", true));
+        Parts.ContinueButton.OnClick(() => Animator?.SetBool("ShowLoot", true));
+    }
+
+    protected override void LoadData(T data)
+    {
+        LoadExperience(data.Rewards);
+        LoadLoot(data.Rewards);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        Parts.RewardList.Cleanup();
+        slots.ForEach(slot => slot.Despawn());
+        slots.Clear();
+        base.CleanUp();
+    }
+
+    private void Construct(Container container) => lootPool = new(container, new PoolPlan(Parts.LootTemplate, Root: Parts.LootScroll.Content));
+
+    private void LoadExperience(SummaryRewardInfo rewards)
+    {
+        foreach (var (row, value) in Parts.Rows)
+        {
+            row.Hide();
+            row.Experience = value(rewards);
+        }
+
+        var earned = Parts.Rows.Select(entry => entry.Row).Where(row => row.Experience > 0).ToList();
+        Parts.Total.Experience = 0;
+        Parts.RewardList.SetRewardsList(earned);
+
+        // The panel has its final size before the rows appear.
+        Parts.RewardList.Scroll.Height(earned.Count * Parts.RowHeight);
+    }
+
+    private void LoadLoot(SummaryRewardInfo rewards)
+    {
+        if (rewards.FriendPack is { } pack)
+            AddLoot(pack, 1);
+        foreach (var kind in rewards.Loot.GroupBy(item => item.Id))
+            AddLoot(kind.First(), kind.Count());
+
+        // With the pack there may be one row more; when the list scrolls, half a row shows that it goes on.
+        var scrolls = slots.Count - (rewards.FriendPack is null ? 0 : 1) > LootScrollThreshold;
+        Parts.LootScroll.Height(Math.Min(slots.Count, LootScrollThreshold + 1.5f) * Parts.LootRowHeight);
+        Parts.LootScroll.ResetToTop();
+        Parts.LootScroll.Vertical = scrolls;
+        Parts.NoItemsText.ActiveSelf = slots.Count == 0;
+    }
+
+    private void AddLoot(Item item, int amount)
+    {
+        var slot = lootPool.Spawn(item, Parts.LootScroll.Content);
+        slot.Assign(new Countable(amount), null, null);
+        slots.Add(slot);
+    }
+}

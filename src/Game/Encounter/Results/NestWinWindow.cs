@@ -1,0 +1,16 @@
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+public sealed class NestWinWindow : BaseWinWindow<NestWinData>
+{
+    public required Label GoldText { get; init; }
+
+    protected override void LoadData(NestWinData data)
+    {
+        Parts.Title.Text = Texts.Translate("UI/PANELS/COMBAT_END/NEST_CLEARED");
+        GoldText.Text = $"{data.Rewards.Gold} {InlineIconTags.SOFT_CURRENCY_TAG}";
+        base.LoadData(data);
+    }
+}

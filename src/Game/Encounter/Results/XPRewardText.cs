@@ -1,0 +1,35 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>One experience row of a result window, or its total.</summary>
+public sealed class XPRewardText : Component, IRewardElement
+{
+    public required Label Value { get; init; }
+
+    /// <summary>Has the states "Show" and "Bounce".</summary>
+    public required Animator Animator { get; init; }
+
+    public int Experience
+    {
+        get;
+        set
+        {
+            field = value;
+            Value.Text = $"{value} {Texts.Translate("COMMON/XP")}";
+        }
+    }
+
+    public void Hide() => Object.ActiveSelf = false;
+
+    public void PlayRewardAnimation()
+    {
+        Object.ActiveSelf = true;
+        Animator.Play("Show");
+    }
+
+    public void PlayBounce() => Animator.Play("Bounce");
+}

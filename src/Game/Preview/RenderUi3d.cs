@@ -1,0 +1,94 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Preview;
+
+/// <summary>A 3D model inside a window, loaded by its address, with an optional button that shows it in AR.</summary>
+public sealed class RenderUi3d : Component
+{
+    /// <summary>The animator needs a frame to pose the model, and the camera one to film it.</summary>
+    private const int FramesForStill = 3;
+
+    private UnifiedLinkFactory links = null!;
+    private IARState arState = null!;
+    private SignalBus signalBus = null!;
+    private UnifiedAddressableLink<Template>? modelLink;
+    private FxControllerRunner? effects;
+    private Routine? loading;
+
+    public event Action? ArButtonClick;
+
+    public required IModelStage Stage { get; init; }
+    public Button? ArButton { get; init; }
+
+    /// <summary>Keeps one frame of the model instead of filming it.</summary>
+    public bool IsStill { get; init; }
+
+    /// <summary>False again as soon as the picture is there, or the model has failed to load.</summary>
+    public bool IsLoading => loading is not null;
+
+    public void LoadMonster(Monster monster) =>
+        LoadModelForPreview(AssetsPaths.GetMonsterPresentationPrefabPath_HQ(monster.Slug), enableSounds: false);
+
+    public void LoadModelForPreview(string modelPath, bool enableSounds)
+    {
+        CleanUp();
+        if (ArButton is { } button)
+            button.Object.ActiveSelf = arState.IsArAvailable;
+        modelLink = links.Create<Template>(this, modelPath);
+        modelLink.LoadAsset(template =>
+        {
+            effects = new FxControllerRunner(Stage.Show(template), signalBus);
+            ToggleAudio(enableSounds);
+        });
+        loading = RoutineRunner.PlayRoutine(WaitForPicture(modelLink));
+    }
+
+    public void ToggleAudio(bool isEnabled) => effects?.ToggleAudio(isEnabled);
+
+    public void CleanUp()
+    {
+        loading?.Stop();
+        loading = null;
+        Stage.Clear();
+        ReleaseModel();
+    }
+
+    protected override void OnCreated() => ArButton?.OnClick(() => ArButtonClick?.Invoke());
+
+    protected override void OnDestroyed() => CleanUp();
+
+    private void Construct(UnifiedLinkFactory linkFactory, IARState state, SignalBus bus) => (links, arState, signalBus) = (linkFactory, state, bus);
+
+    private IEnumerator WaitForPicture(UnifiedAddressableLink<Template> link)
+    {
+        do
+        {
+            yield return null;
+        }
+        while (link.LoadingInProgress);
+
+        if (IsStill)
+        {
+            for (var frame = 0; frame < FramesForStill; frame++)
+                yield return null;
+            Stage.Freeze();
+            ReleaseModel();
+        }
+
+        loading = null;
+    }
+
+    private void ReleaseModel()
+    {
+        effects?.Cleanup();
+        modelLink?.ReleaseAsset();
+        (effects, modelLink) = (null, null);
+    }
+}
