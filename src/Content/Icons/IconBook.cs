@@ -34,7 +34,7 @@ public static class IconBook
         ("bundle_", Belongings.Pack),
         ("skill_", (pen, character, _) => Belongings.Medallion(pen, character)),
         ("damage_", (pen, character, name) => Belongings.Medallion(pen, Damage(name) ?? character)),
-        ("trophy_", (pen, character, _) => Belongings.Trophy(pen, character)),
+        ("trophy_", Trophy),
         ("footprint_", (pen, character, _) => Belongings.Footprint(pen, character)),
         ("monster_", Monsters.Face),
         ("station_", Stations.Draw),
@@ -132,6 +132,14 @@ public static class IconBook
         }
 
         return Monsters.Knows(key) ? pen => Monsters.Face(pen, Character.Of(key), key) : null;
+    }
+
+    private static void Trophy(IconPen pen, Character character, string name)
+    {
+        if (World.MonsterBook.Settings.ContainsKey(name))
+            Trophies.Mount(pen, character, name);
+        else
+            Belongings.Trophy(pen, character);
     }
 
     private static Character? Statistic(string name) => name switch

@@ -150,7 +150,7 @@ public static class SlotTemplates
     }
 
     /// <summary>A number on a dark field at the edge of a slot.</summary>
-    private static CountBadge Count(out CountBadge count, System.Numerics.Vector2? anchor = null)
+    public static CountBadge Count(out CountBadge count, System.Numerics.Vector2? anchor = null)
     {
         const float height = 48;
         var label = Label("", Lettering.Count).Centered().OneLine().ShrinkTo(24).Stretch();

@@ -52,7 +52,7 @@ public static partial class Widgets
     /// <summary>A picture and a word beside it.</summary>
     public static Row Tag(Sprite icon, string text) => Elements.Row(14, Elements.Image(icon, 60), Text(text).OneLine());
 
-    private static void DrawFilling(SkiaSharp.SKCanvas canvas, System.Numerics.Vector2 size, Color color)
+    internal static void DrawFilling(SkiaSharp.SKCanvas canvas, System.Numerics.Vector2 size, Color color)
     {
         var radius = size.Y / 2;
         using var along = Across(size.X, [color.Darker(0.55f), color.Darker(0.9f), color.Lighter(0.25f)]);

@@ -97,7 +97,13 @@ public static class RewardWindows
             Text(Texts.Translate("UI/NEST_AVAILABLE/MESSAGE")).Centered(),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Fit(width: false).Width(Width).Pin(Anchor.Center));
-        return canvas.With(new NestAvailableWindow { Canvas = canvas, BackButton = next, OnOpenAudioTags = [AudioEventTag.NestOpen] }).Object;
+        return canvas.With(new NestAvailableWindow
+        {
+            Canvas = canvas,
+            BackButton = next,
+            IsFullscreen = true,
+            OnOpenAudioTags = [AudioEventTag.NestOpen],
+        }).Object;
     }
 
     private static SceneObject ItemClaim()

@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Preview;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Scenery;
@@ -8,32 +9,42 @@ namespace MorvaneWorld.Content.Scenery;
 /// and is loaded and drawn only while the picture is on the screen. With a <see cref="SpinnableArea"/> beside it the player
 /// can turn it.
 /// </summary>
-public sealed class Portrait : Component
+public sealed class Portrait : Component, IModelStage
 {
     /// <summary>Portraits stand in a row, far enough apart never to see each other.</summary>
     private const float Apart = 1000;
 
     private static int taken;
 
-    private readonly Func<Template> load;
     private readonly RawImage picture;
-    private readonly Vector2 size;
-    private bool wasAsked;
+    private Func<Template>? load;
     private SceneObject? stage;
     private Camera camera = null!;
+    private Bounds bounds;
+    private Vector2 filmedSize;
 
-    private Portrait(Func<Template> load, RawImage picture, Vector2 size) => (this.load, this.picture, this.size) = (load, picture, size);
+    private Portrait(RawImage picture) => this.picture = picture;
 
     /// <summary>Degrees by which the model is turned; 180 looks at the viewer.</summary>
     public float Turn { get; set; } = 150;
+
+    /// <summary>For a still picture that is taken before its window shows.</summary>
+    public bool FilmsUnseen { get; set; }
+
+    /// <summary>An empty picture for <see cref="Show"/>. It takes its size from the layout.</summary>
+    public static Portrait Empty()
+    {
+        var picture = Elements.Element<RawImage>("Portrait");
+        return picture.Object.Add(new Portrait(picture));
+    }
 
     /// <param name="load">Gives the model; runs on another thread, so it may take its time.</param>
     /// <param name="width">Size on the game's screen.</param>
     public static RawImage Of(Func<Template> load, int width, int height, float turn = 150)
     {
-        var picture = Elements.Element<RawImage>("Portrait").Size(width, height);
-        picture.Object.Add(new Portrait(load, picture, new(width, height)) { Turn = turn });
-        return picture;
+        var portrait = Empty().Size(width, height);
+        (portrait.load, portrait.Turn) = (load, turn);
+        return portrait.picture;
     }
 
     public static RawImage OfCreature(string name, int width, int height, float turn = 150) => Of(() =>
@@ -42,29 +53,18 @@ public sealed class Portrait : Component
         return CreatureTemplate.Of(name);
     }, width, height, turn);
 
-    private System.Collections.IEnumerator Show()
+    public SceneObject Show(Template model)
     {
-        var loading = Task.Run(load);
-        yield return Wait.Until(() => loading.IsCompleted);
-        // A model that cannot be loaded leaves its picture empty; the reason is told.
-        if (loading.Exception?.InnerException is { } fault)
-        {
-            Log.Exception(fault, ToString());
-            yield break;
-        }
+        Clear();
 
-        Build(loading.Result);
-    }
-
-    private void Build(Template model)
-    {
         // The number goes round: no one opens a thousand pictures at once.
-        var place = taken++ % 1000;
         stage = new SceneObject("Portrait");
-        stage.Transform.Position = new(place * Apart, 1000, 1000);
+        stage.Transform.Position = new(taken++ % 1000 * Apart, 1000, 1000);
         var figure = model.Copy(stage.Transform);
         figure.Transform.LocalEulerAngles = new(0, Turn, 0);
         GetComponent<SpinnableArea>()?.SetTransformToSpin(figure.Transform);
+        bounds = figure.RestBounds();
+
         var light = new Lighting
         {
             SunDirection = Vector3.Normalize(new(0.6f, -0.55f, 0.7f)),
@@ -73,52 +73,87 @@ public sealed class Portrait : Component
             SkyColor = Color.FromHex("6A7EA8"),
             GroundColor = Color.FromHex("5A4030"),
         };
-        camera = new SceneObject("Camera", stage).Add(new Camera
-        {
-            FieldOfView = 26,
-            Clear = ClearMode.Color,
-            ClearColor = Color.Clear,
-            Lighting = light,
-            Target = new("Portrait", (int)size.X, (int)size.Y),
-        });
-        picture.Texture = camera.Target;
-        Frame(figure);
+        camera = new SceneObject("Camera", stage)
+            .Add(new Camera { FieldOfView = 26, Clear = ClearMode.Color, ClearColor = Color.Clear, Lighting = light });
+        Frame();
+        return figure;
     }
 
-    /// <summary>Far enough away that all of it shows, whatever its size.</summary>
-    private void Frame(SceneObject figure)
+    public void Freeze()
     {
-        var bounds = Bounds.Empty;
-        foreach (var renderer in figure.GetComponentsInChildren<Renderer>())
-            bounds = bounds.Join(renderer is SkinnedMeshRenderer { Mesh: { } mesh } ? mesh.Bounds.Transform(figure.Transform.World) : renderer.Bounds);
-        float aspect = size.X / size.Y, reach = MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z * 0.6f) / aspect);
-        var middle = bounds.Center;
-        camera.Transform.Position = middle + new Vector3(0, reach * 0.18f, -reach * 2.35f - bounds.Extents.Z);
-        camera.Transform.LookAt(middle);
-        camera.Focus = middle;
-        camera.Lighting!.ShadowDistance = reach * 3;
-        camera.Far = reach * 12;
+        stage?.Destroy();
+        (stage, picture.IsStill) = (null, true);
+    }
+
+    public void Clear()
+    {
+        Freeze();
+        picture.Texture?.Destroy();
+        picture.Texture = null;
     }
 
     protected override void OnUpdate()
     {
-        // A canvas is measured in pixels of the screen.
-        var place = ((RectTransform)Transform).ScreenRect;
-        var screen = Host.Current.Screen.Size;
-        var isSeen = place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
-        if (isSeen && !wasAsked)
+        if (load is null && stage is null)
+            return;
+        var isSeen = FilmsUnseen || IsOnScreen();
+        if (isSeen && load is { } pending)
         {
-            wasAsked = true;
-            StartRoutine(Show());
+            load = null;
+            StartRoutine(ShowWhenLoaded(Task.Run(pending)));
         }
 
-        if (stage is not null && stage.ActiveSelf != isSeen)
-            stage.ActiveSelf = isSeen;
+        if (stage is null)
+            return;
+        (stage.ActiveSelf, picture.IsStill) = (isSeen, !isSeen);
+        if (this.Rect.Size != filmedSize)
+            Frame();
     }
+
+    protected override void OnDisabled() => stage?.ActiveSelf = false;
 
     protected override void OnDestroyed()
     {
-        camera?.Target?.Destroy();
+        picture.Texture?.Destroy();
         stage?.Destroy();
+    }
+
+    private System.Collections.IEnumerator ShowWhenLoaded(Task<Template> loading)
+    {
+        yield return Wait.Until(() => loading.IsCompleted);
+
+        // A model that cannot be loaded leaves its picture empty.
+        if (loading.Exception?.InnerException is { } fault)
+            Log.Exception(fault, ToString());
+        else
+            Show(loading.Result);
+    }
+
+    private bool IsOnScreen()
+    {
+        for (var node = Transform; node is not null; node = node.Parent)
+        {
+            if (node.Object.GetComponent<UiCanvas>() is { Enabled: false })
+                return false;
+        }
+
+        var (place, screen) = (this.Rect.ScreenRect, Host.Current.Screen.Size);
+        return place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
+    }
+
+    /// <summary>Far enough away that all of it shows, whatever its size.</summary>
+    private void Frame()
+    {
+        filmedSize = this.Rect.Size;
+        var size = Vector2.Max(filmedSize, Vector2.One);
+        picture.Texture?.Destroy();
+        picture.Texture = camera.Target = new("Portrait", (int)size.X, (int)size.Y);
+
+        var reach = MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z * 0.6f) * size.Y / size.X);
+        camera.Transform.Position = bounds.Center + new Vector3(0, reach * 0.18f, -reach * 2.35f - bounds.Extents.Z);
+        camera.Transform.LookAt(bounds.Center);
+        camera.Focus = bounds.Center;
+        camera.Lighting!.ShadowDistance = reach * 3;
+        camera.Far = reach * 12;
     }
 }

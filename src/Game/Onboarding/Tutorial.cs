@@ -19,7 +19,7 @@ public sealed class Tutorial(
     IDailyContractsModule dailyContracts,
     IRewardsModule rewards,
     IGameConfigData gameConfig,
-    SignalBus signalBus)
+    SignalBus signalBus) : ITutorialState
 {
     private const string ExitGraph = "assets/_bundledassets/story/bgraphs/s00/tutorial/tut_exit.asset";
     private const int ExitQuestNode = 231;

@@ -1,5 +1,3 @@
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Preview;
 
 /// <summary>Lights and films one model into a picture of the UI.</summary>

@@ -14,6 +14,15 @@ public static class AnimatorExtensions
         return true;
     }
 
+    public static void ResetAnimatorBools(this Animator animator)
+    {
+        foreach (var parameter in animator.Parameters)
+        {
+            if (parameter.Kind == ParameterKind.Bool)
+                animator.SetBool(parameter.Name, false);
+        }
+    }
+
     public static void ResetTriggers(this Animator animator)
     {
         foreach (var parameter in animator.Parameters)

@@ -30,6 +30,13 @@ public sealed class RawImage : Graphic
         set => Set(ref field, value);
     } = new(0, 0, 1, 1);
 
+    /// <summary>No camera draws into its render texture at the moment, so it is not painted again every frame.</summary>
+    public bool IsStill
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     public float CornerRadius
     {
         get;
@@ -44,7 +51,7 @@ public sealed class RawImage : Graphic
 
     protected internal override void OnFollowPicture()
     {
-        if (Texture is RenderTexture)
+        if (Texture is RenderTexture && !IsStill)
             Repaint();
     }
 

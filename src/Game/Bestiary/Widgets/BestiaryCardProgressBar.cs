@@ -1,6 +1,5 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;

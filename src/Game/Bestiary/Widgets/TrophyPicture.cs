@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Bestiary;

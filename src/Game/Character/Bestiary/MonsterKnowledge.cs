@@ -14,7 +14,7 @@ public abstract class MonsterProgress(Monster monster)
 /// How many of a kind the player has slain, and what he has learnt by it. Each tier asks for a number of kills on top of
 /// the tier before, and pays a reward when it is claimed.
 /// </summary>
-public sealed class MonsterKnowledge : MonsterProgress, IWindowContent
+public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent
 {
     private bool unlocked;
 
@@ -69,7 +69,7 @@ public sealed class MonsterKnowledge : MonsterProgress, IWindowContent
 
     public bool IsMaxed => LastClaimedKnowledgeLevel == MaxKnowledgeLevel;
 
-    public int Priority => 0;
+    public bool ShowWithoutDelay { get; set; }
 
     public bool IsUnlocked() => unlocked;
 

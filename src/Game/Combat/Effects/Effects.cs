@@ -41,6 +41,7 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families)
             MorvaneAuraMonsters => new UtilityMorvaneAuraMonsters(power, ApplyTime.None),
             EffectBehaviourType.UnlockBrewer => new UnlockBrewer(power, ApplyTime.None),
             UnlockFeature => new UtilityUnlockFeature(power, ApplyTime.OnAdded),
+            EffectBehaviourType.EquipPotion => new Encounter.EquipPotion(power, time),
             _ => new UtilityDummy(power, time),
         };
     }

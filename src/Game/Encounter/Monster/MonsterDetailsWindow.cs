@@ -1,10 +1,9 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Character;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Preview;
 using MorvaneWorld.Ui;

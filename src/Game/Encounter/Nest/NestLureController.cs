@@ -1,7 +1,6 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Items;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;

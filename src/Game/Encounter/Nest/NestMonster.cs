@@ -1,7 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Preview;
 
 namespace MorvaneWorld.Encounter;

@@ -1,6 +1,4 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Encounter;
 

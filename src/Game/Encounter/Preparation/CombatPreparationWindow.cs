@@ -1,4 +1,3 @@
-using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;

@@ -1,8 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Encounter;
 

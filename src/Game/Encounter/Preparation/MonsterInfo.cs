@@ -1,8 +1,5 @@
 using System.Globalization;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 
 namespace MorvaneWorld.Encounter;
 

@@ -1,6 +1,5 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 

@@ -1,4 +1,4 @@
-using MorvaneWorld.Engine;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;

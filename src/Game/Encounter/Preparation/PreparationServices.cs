@@ -1,7 +1,9 @@
 using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -27,6 +29,6 @@ public sealed record PreparationServices(
         var rank = WorldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Novice;
         return monster.TryGetMonsterDifficulty(rank, out var difficulty)
             ? difficulty
-            : MonsterDifficulty.GetDefaultDifficulty(rank, FightSettings.DefaultDifficulties);
+            : MonsterDifficulty.GetDefaultDifficulty(rank, FightSettings.DefaultMonsterDifficulties);
     }
 }

@@ -22,6 +22,7 @@ public sealed record CombatPreparationStartedSignal(
     public bool ShowableDuringEnviro => false;
     public bool IgnoreDiscard => true;
     public int Priority => 0;
+    public bool DimsBackground => LookAtTransform is null;
 
     public override string ToString() => "CombatPreparationData: Monsters=" + string.Join(", ", Instances.Select(monster => monster.Slug));
 }

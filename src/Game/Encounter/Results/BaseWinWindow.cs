@@ -1,7 +1,5 @@
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -22,7 +20,7 @@ public sealed record WinWindowParts(
     float LootRowHeight,
     SceneObject NoItemsText);
 
-/// <summary>Trophy, then score, then loot. The animator turns the pages by its bools and calls the public steps.</summary>
+/// <summary>Trophy, then score, then loot.</summary>
 public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 {
     /// <summary>More kinds of loot than this scroll.</summary>
@@ -39,7 +37,7 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
         if (!IsShownNow)
             return;
         Parts.TrophyBackgroundButton.Interactable = Data!.ShowTrophy;
-        Animator?.SetBool(Data.ShowTrophy ? "ShowTrophy" : "ShowScore", true);
+        Pages.SetBool(Data.ShowTrophy ? "ShowTrophy" : "ShowScore", true);
     }
 
     public override bool Close()
@@ -59,8 +57,8 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 
     protected override void OnInitialized()
     {
-        Parts.TrophyBackgroundButton.OnClick(() => Animator?.SetBool("ShowScore", true));
-        Parts.ContinueButton.OnClick(() => Animator?.SetBool("ShowLoot", true));
+        Parts.TrophyBackgroundButton.OnClick(() => Pages.SetBool("ShowScore", true));
+        Parts.ContinueButton.OnClick(() => Pages.SetBool("ShowLoot", true));
     }
 
     protected override void LoadData(T data)

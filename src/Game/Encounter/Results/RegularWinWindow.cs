@@ -8,7 +8,7 @@ public sealed class RegularWinWindow : BaseWinWindow<CombatWinData>
     public void SetMonsterName()
     {
         if (Data?.Monster is { } monster)
-            Parts.Title.Text = (monster.RaritySettings is { } rarity ? InlineIconTags.GetRarityIcon(rarity.Slug) : "") + monster.Name;
+            Parts.Title.Text = (monster.RaritySettings is { } rarity ? InlineIconTags.GetRarityIcon(rarity.Slug) + " " : "") + monster.Name;
     }
 
     protected override void LoadData(CombatWinData data)

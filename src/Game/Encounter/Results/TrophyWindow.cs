@@ -1,7 +1,5 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
@@ -11,6 +9,9 @@ public abstract class TrophyWindow<T> : AnimatedWindow<T> where T : TrophyConten
 {
     public required TrophyPicture Trophy { get; init; }
     public required Label TrophyName { get; init; }
+
+    /// <summary>Turns the pages by the bools "ShowTrophy", "ShowScore" and "ShowLoot", and calls the window's public steps.</summary>
+    public required Animator Pages { get; init; }
 
     /// <summary>Called by the window's animation.</summary>
     public void PlayWinSfx()
@@ -24,20 +25,10 @@ public abstract class TrophyWindow<T> : AnimatedWindow<T> where T : TrophyConten
     protected override void LoadData(T data)
     {
         TrophyName.Text = data.Monster.Name;
-        ResetAnimatorBools();
-        Animator?.Rebind();
+        Pages.ResetAnimatorBools();
+        Pages.Play("Empty");
         Trophy.Load(data.Monster.TrophyAddress, () => IsInitialized = true);
     }
 
     protected override void CleanUp() => Trophy.Release();
-}
-
-/// <summary>Only the trophy; its back button fills the screen.</summary>
-public sealed class TrophyOnlyWindow : TrophyWindow<TrophyOnlyWindowData>
-{
-    public override void Show()
-    {
-        base.Show();
-        Animator?.SetBool("ShowTrophy", IsShownNow);
-    }
 }

@@ -43,6 +43,13 @@ public class BottomList : SubPanel
         OnStartToggle(IsVisible);
     }
 
+    /// <summary>Without the slide, and without <see cref="OnToggleHide"/>.</summary>
+    public void CloseAtOnce()
+    {
+        Host.Current.Tweens.Kill(this);
+        Rest();
+    }
+
     protected virtual void OnStartToggle(bool isVisible)
     {
     }

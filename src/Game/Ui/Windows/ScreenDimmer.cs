@@ -11,15 +11,17 @@ public sealed class ScreenDimmer : Component
 
     public bool IsOn { get; private set; }
 
-    public void Toggle(bool isOn)
+    public bool IsDark { get; private set; }
+
+    public void Toggle(bool isOn, bool isDark = true)
     {
-        if (isOn == IsOn)
+        if (isOn == IsOn && (isOn && isDark) == IsDark)
             return;
-        IsOn = isOn;
+        (IsOn, IsDark) = (isOn, isOn && isDark);
         tween?.Kill();
         Group.BlocksPointer = isOn;
         Canvas.Enabled = true;
-        tween = Group.FadeTo(isOn ? 1f : 0f, GUIConstants.FADE_TIME).OnComplete(() => Canvas.Enabled = IsOn);
+        tween = Group.FadeTo(IsDark ? 1f : 0f, GUIConstants.FADE_TIME).OnComplete(() => Canvas.Enabled = IsOn);
     }
 
     protected override void OnCreated()

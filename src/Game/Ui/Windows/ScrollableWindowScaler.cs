@@ -63,7 +63,15 @@ public sealed class ScrollableWindowScaler : Component
         RootGroup.BlocksPointer = true;
         ScrollRect.ResetToTop();
         if (!ignoreDelay)
+        {
             Animator.TryTrigger("Show");
+        }
+        else if (Animator is { } animator && animator.HasState("Show"))
+        {
+            // Otherwise the pose of the last "Hide" or "Close" would stay.
+            animator.ResetTriggers();
+            animator.Play("Show", from: 1f);
+        }
     }
 
     public void HideWindow()

@@ -32,6 +32,8 @@ public abstract class Window<T> : Component, IWindow
     /// <summary>Heard once for each content, not whenever the window comes back to the front.</summary>
     public bool PlayOnlyOnce { get; init; }
 
+    public bool IsFullscreen { get; init; }
+
     public T? Data { get; private set; }
 
     /// <summary>The content has been put in its place. <see cref="LoadData"/> sees to it, now or later.</summary>

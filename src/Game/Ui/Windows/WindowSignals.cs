@@ -9,6 +9,9 @@ public interface IWindowContent
 
     /// <summary>Of those that wait, the highest shows first.</summary>
     int Priority => 0;
+
+    /// <summary>False for a window that is about what lies behind it. The pointer is stopped either way.</summary>
+    bool DimsBackground => true;
 }
 
 /// <summary>Content of a window that scrolls.</summary>

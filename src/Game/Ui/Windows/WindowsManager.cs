@@ -192,6 +192,7 @@ public sealed class WindowsManager : Component
         else if (openedWindows.Count > 0)
         {
             currentWindow = openedWindows[^1];
+            Background.Toggle(true, currentWindow.GetData() is not IWindowContent { DimsBackground: false });
             currentWindow.Show();
         }
         else
@@ -271,7 +272,7 @@ public sealed class WindowsManager : Component
     private void Announce(IWindowContent content)
     {
         isAnythingOpen = true;
-        Background.Toggle(true);
+        Background.Toggle(true, content.DimsBackground);
         signalBus.SafeFire(new WindowOpeningSignal(content));
     }
 

@@ -1,0 +1,52 @@
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>The lists that slide up for choosing a sword, bombs or a lure.</summary>
+internal static class Drawers
+{
+    public const float TopOffset = 520;
+
+    public static CombatPrepItemsList Equipment(int bombSlots)
+    {
+        var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
+        CombatSlot[] bombs = [.. Enumerable.Range(0, bombSlots).Select(_ => PreparationSlots.Equipment(CombatSlotType.Bomb))];
+        var done = PrimaryButton(PreparationTemplates.Term("DONE"));
+        var sheet = Sheet(Row(16, Name("").Out(out var title).Grow(), sword).Holds(bombs), done, out var entries, out var above);
+        title.Align = TextAlign.Left;
+        return sheet.Object.Add(new CombatPrepItemsList
+        {
+            Group = sheet,
+            Panel = sheet.Rect,
+            TopListOffset = TopOffset,
+            Entries = entries,
+            SwordSlot = sword,
+            BombSlots = bombs,
+            Title = title,
+            CloseButtons = [done, above],
+        });
+    }
+
+    /// <param name="above">Covers the part of the screen that the open drawer leaves free.</param>
+    public static CanvasGroup Sheet(Part header, Part footer, out PreparationEntries entries, out Button above)
+    {
+        var list = Scroll(18).Grow();
+        var empty = Note(PreparationTemplates.Term("EMPTY_INFO")).Centered().Stretch(new Edges(0, 120, 0, 0));
+        entries = list.Holds(empty).Object.Add(new PreparationEntries
+        {
+            EntryTemplate = SlotTemplates.Preparation,
+            Scroll = list,
+            EmptyInfo = empty.Object,
+        });
+        above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
+        above.TakesFocus = false;
+
+        // The round lower corners hang over the edge of the screen.
+        var panel = Column(Gap, header, Divider(), list, footer).Pad(new Edges(ScreenSide, 52, ScreenSide, 130))
+            .With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } }).Stretch(new Edges(0, 0, 0, -60));
+        return Element<CanvasGroup>("Drawer", above, panel).Stretch();
+    }
+}

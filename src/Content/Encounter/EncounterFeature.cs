@@ -1,0 +1,35 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>The screens around a fight: preparation, HUD, results, nests and the monster page.</summary>
+public sealed class EncounterFeature : Feature
+{
+    public override IEnumerable<WindowKind> Windows =>
+    [
+        WindowKind.Of<CombatPreparationStartedSignal>(PreparationTemplates.Window),
+        WindowKind.Of<CombatWinData>(ResultTemplates.RegularWin),
+        WindowKind.Of<NestWinData>(ResultTemplates.NestWin),
+        WindowKind.Of<TrophyOnlyWindowData>(ResultTemplates.TrophyOnly),
+        WindowKind.Of<NestData>(NestTemplates.Window),
+        WindowKind.Of<MonsterKnowledge>(MonsterDetailsTemplate.Window),
+    ];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new CombatPreparationInstaller()];
+
+    public override void Assets(AssetTable table)
+    {
+        foreach (var name in CreatureLibrary.Names)
+        {
+            table.AddSlow(AssetsPaths.GetMonsterPresentationPrefabPath_HQ(name), () =>
+            {
+                CreatureLibrary.Mesh(name);
+                return CreatureTemplate.Of(name);
+            });
+        }
+    }
+}

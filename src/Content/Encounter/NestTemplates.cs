@@ -1,0 +1,154 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.ClipTracks;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>The nest window with its four views: guardians, preparation, lure and locked.</summary>
+internal static class NestTemplates
+{
+    private const float Width = 1045;
+    private const string LureIcon = "lure_old_bone";
+
+    public static SceneObject Window()
+    {
+        var guardians = Guardians(out var monsters, out var leaveGuardians, out var prepare);
+        var lures = Lures(out var lureController, out var leaveLures, out var drawer);
+        var locked = Locked(out var level, out var lockedText, out var leaveLocked);
+        var back = Button(Term("BACK"));
+        var preparation = PreparationTemplates.Screen(back);
+
+        Component[] views = [guardians, lures, locked];
+        var animator = Playing(
+            View("LuresOpen", lures),
+            View("LockedOpen", locked),
+            View("ShowPreparation", null),
+            View("HidePreparation", guardians),
+            Reveal("MonstersOpen", 0.15f),
+            Reveal("HideLurePanelThenRevealMonsters", 0.35f));
+        var canvas = WindowFrames.Plain("Nest", guardians, lures, locked, drawer, preparation);
+        return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
+        {
+            Canvas = canvas,
+            Animator = animator,
+            Controller = preparation,
+            MonstersPanel = monsters,
+            LureController = lureController,
+            PrepareButton = prepare,
+            PreparationBackButton = back,
+            CloseButtons = [leaveGuardians, leaveLures, leaveLocked],
+            LockedText = lockedText,
+            LevelText = level,
+            OnOpenAudioTags = [AudioEventTag.NestOpen],
+            PlayOnlyOnce = true,
+        }).Object;
+
+        Clip View(string state, Component? view) => new Clip(state, 0.01f).Opens(view, views);
+
+        Clip Reveal(string state, float between)
+        {
+            var clip = new Clip(state, 1.2f).Opens(guardians, views);
+            for (var index = 0; index < monsters.Monsters.Count; index++)
+                clip.Call((index + 1) * between, nameof(NestWindow.ShowMonster), index);
+            return clip;
+        }
+    }
+
+    private static string Term(string name) => Texts.Translate("UI/PANELS/NEST/" + name);
+
+    private static Column View(params ReadOnlySpan<Part> parts) =>
+        Panel(Name(Term("TITLE"))).Holds(parts).Fit(width: false).Width(Width).Pin(Anchor.Center).Appears().Off();
+
+    private static Column Guardians(out NestMonstersPanel panel, out Button leave, out Button prepare)
+    {
+        NestMonster[] portraits = [Guardian(450, 400, Palette.Frost), Guardian(450, 400, Palette.Frost), Guardian(925, 560, Palette.Blood)];
+        var number = Lettering.Number with { Size = 68 };
+        var view = View(
+            Section(Term("GUARDIANS")),
+            portraits[2],
+            Row(Gap, portraits[0], portraits[1]).Place(Align.Center),
+            Section(Term("BOUNTY")),
+            Row(70,
+                Label("", number).OneLine().Out(out var bounty),
+                Text("").In(Palette.Ash).Centered().Width(540).Out(out var nextBounty),
+                Label("", number).OneLine().In(Palette.Bone).Out(out var experience)).Place(Align.Center).Height(110),
+            Note("").Centered().Out(out var limit),
+            Row(Gap, Button(Texts.Translate("COMMON/LEAVE")).Width(320).Out(out leave), PrimaryButton(Term("PREPARE")).Grow().Out(out prepare)));
+        panel = new NestMonstersPanel
+        {
+            Monsters = portraits,
+            WithinLimitRoot = bounty.Object,
+            ExceededLimitRoot = nextBounty.Object,
+            XpReward = experience,
+            BountyText = bounty,
+            NextBountyText = nextBounty,
+            LimitText = limit,
+        };
+        return view;
+    }
+
+    private static NestMonster Guardian(float width, float height, Color light)
+    {
+        const float caption = 76;
+        var preview = ModelPreview(isStill: true).Size(width, height - caption).Pin(Anchor.Top);
+        var name = Label("", Lettering.Name with { Size = 46, LetterSpacing = 3 }).Centered().OneLine().ShrinkTo(30);
+        var figure = Element<CanvasGroup>("Figure", preview, name.Size(width - 40, 56).Pin(Anchor.Bottom, 0, 12)).Stretch();
+        var flare = Element<CanvasGroup>("Flare", Halo(light.Lighter(0.2f)).Stretch()).Stretch();
+        var card = Box(Plates.Well).Size(width, height).Holds(flare, figure);
+        var animator = Playing(
+            new Clip("Hide", 0.01f).Fades(figure, (0, 0)).Fades(flare, (0, 0)),
+            new Clip("Show", 0.7f)
+                .Fades(figure, (0, 0), (0.25f, 1))
+                .Scales(figure, (0, 0.8f), (0.25f, 1.03f), (0.4f, 1))
+                .Fades(flare, (0, 0), (0.12f, 0.9f), (0.7f, 0.32f)));
+        return card.With(animator).Object.Add(new NestMonster { NameText = name, Portrait = preview, Animator = animator });
+    }
+
+    private static Column Lures(out NestLureController controller, out Button leave, out CanvasGroup drawer)
+    {
+        var (slot, drawerSlot) = (PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon), PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon));
+        var lure = Element<Button>("Lure", slot, Title("").Grow().Out(out var caption))
+            .With(new Row { Spacing = 32, Padding = new Edges(24) }).With(new Box { Style = Plates.Card }).Heard();
+        WearPlate(lure, Plates.Card.In(Palette.Ember), Plates.EmptySlot);
+        var view = View(
+            Divider(),
+            Stack(Halo(Palette.Frost.WithAlpha(0.22f)).Size(900, 560), Image(NestArt.Empty, 560)).Height(480),
+            Text("").In(Palette.Ash).Centered().Out(out var timer),
+            Space(4),
+            lure,
+            Note(Term("LURE_REFUSED")).In(Palette.Blood.Lighter(0.3f)).Centered().Out(out var refused),
+            Button(Texts.Translate("COMMON/LEAVE")).Out(out leave));
+
+        var title = Name(Term("LURES")).Grow();
+        title.Align = TextAlign.Left;
+        var buttons = Column(0, PrimaryButton(Term("NEXT_BAIT")).Out(out var confirm), Button(Term("BACK")).Out(out var cancel));
+        drawer = Drawers.Sheet(Row(16, title, drawerSlot), buttons, out var entries, out var above);
+        var lureController = controller = new NestLureController
+        {
+            CloseButton = leave,
+            LureButton = lure,
+            LureButtonSlot = slot,
+            NextLureText = caption,
+            TimerText = timer,
+            RefusedText = refused.Object,
+            LuresList = drawer.Object.Add(new BottomList { Group = drawer, Panel = drawer.Rect, TopListOffset = Drawers.TopOffset }),
+            Entries = entries,
+            LureSlot = drawerSlot,
+            ConfirmButton = confirm,
+            CancelButton = cancel,
+        };
+        above.OnClick(lureController.CloseLureList);
+        return view;
+    }
+
+    private static Column Locked(out Label level, out Label text, out Button leave) => View(
+        Divider(),
+        Stack(Halo(Palette.Blood.WithAlpha(0.3f)).Size(900, 560), Image(NestArt.Occupied, 560)).Height(480),
+        Row(16, Image(IconBook.Get("lock"), 84), Title(PreparationTemplates.Term("LEVEL")), Number("").Out(out level)).Place(Align.Center),
+        Text("").Centered().Out(out text),
+        Space(4),
+        Button(Texts.Translate("COMMON/LEAVE")).Out(out leave));
+}

@@ -1,0 +1,108 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+using static MorvaneWorld.Content.Look.ClipTracks;
+using ItemState = MorvaneWorld.Encounter.RecommendedConsumableSlot.ItemState;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>The slots of the preparation screen.</summary>
+internal static class PreparationSlots
+{
+    private const int VulnerabilitySlots = 4;
+    private const float RecommendedSize = 150;
+
+    private static readonly Sprite DurationFrame = new VectorSprite("duration-frame", new Vector2(IconPen.Field), canvas =>
+        new IconPen(canvas).Flat(IconPen.Stroke("M17 2.5 H83 Q97.5 2.5 97.5 17 V83 Q97.5 97.5 83 97.5 H17 Q2.5 97.5 2.5 83 V17 Q2.5 2.5 17 2.5 Z", 5), Color.White));
+
+    public static CombatSlot Equipment(CombatSlotType type) => Equipment(type, type == CombatSlotType.Sword ? "sword_widows_thread" : "bomb_tar_pot");
+
+    /// <param name="emptyIcon">Shows faintly while the slot is empty.</param>
+    public static CombatSlot Equipment(CombatSlotType type, string emptyIcon)
+    {
+        var slot = SlotTemplates.Combat(type).Require<CombatSlot>();
+        slot.AssignType(IconBook.Get(emptyIcon), IconBook.Get("lock"), isLocked: false);
+        slot.TypeIcon.IsGrey = true;
+        return slot;
+    }
+
+    public static MonsterVulnerabilities Vulnerabilities()
+    {
+        PreparationVulnerabilitySlot[] slots = [.. Enumerable.Range(0, VulnerabilitySlots).Select(_ => Vulnerability())];
+        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Out(out var none)).Place(Align.End);
+        return row.Object.Add(new MonsterVulnerabilities
+        {
+            Icons = Enum.GetValues<Vulnerability.Type>().ToDictionary(type => type, type => IconBook.Get($"damage_{type}")),
+            Slots = slots,
+            NoVulnerabilities = none.Object,
+        });
+    }
+
+    public static RecommendedConsumableSlot Recommended()
+    {
+        var ready = Frame(Palette.Ember);
+        var duration = Frame(Palette.Moss.Lighter(0.15f));
+        duration.Fill = ImageFill.Radial;
+        var inUse = Element<CanvasGroup>("In use", duration, Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, 12, 12)).Free().Stretch();
+        var buy = Image(IconBook.Get("plus"), 52).Free().Pin(Anchor.TopRight, 12, 12);
+        var arrow = Image(IconBook.Get("down"), 64).Free().Pin(Anchor.Top, 0, 44);
+        arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
+        var slot = Slot(HaloSprite, size: RecommendedSize);
+        slot.Button.Holds(ready, inUse, buy, SlotTemplates.Count(out var count), arrow).Heard(SoundGroups.Slot);
+
+        var row = Row(14, slot, Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26).Grow().Out(out var description));
+        return row.Width(304).Object.Add(new RecommendedConsumableSlot
+        {
+            Icon = slot.Icon,
+            SlotButton = slot.Button,
+            Count = count,
+            Description = description,
+            DurationFrame = duration,
+            StateMarks = new Dictionary<ItemState, SceneObject>
+            {
+                [ItemState.UseFromInventory] = ready.Object,
+                [ItemState.BeingUsed] = inUse.Object,
+                [ItemState.Buy] = buy.Object,
+            },
+            TutorialArrow = arrow.Object,
+            InUseColor = Palette.Moss.Lighter(0.25f),
+            UseOrBuyColor = Palette.Bone,
+        });
+    }
+
+    /// <summary>Pulses around the slots that a scripted fight wants filled.</summary>
+    public static Animator RequiredOutline()
+    {
+        var frame = Box(BoxStyle.Empty.Rimmed(Palette.Ember, 6) with { Corner = 30 }).Free().Stretch(new Edges(-10)).Fade(0);
+        frame.TakesPointer = false;
+        float[] steps = [0, 1, 0.2f, 1, 0.2f, 1, 0.2f, 1, 0];
+        var keys = steps.Select((alpha, step) => (step * 0.25f, alpha)).ToArray();
+        return frame.Object.Add(Playing(new Clip("Pulse", 2).Fades(frame.Object.Require<CanvasGroup>(), keys)));
+    }
+
+    private static PreparationVulnerabilitySlot Vulnerability()
+    {
+        var lit = Plates.Card.In(Palette.Moss.Lighter(0.2f)) with
+        {
+            Corner = 100,
+            RimWidth = 3,
+            Light = Palette.Moss.WithAlpha(0.4f),
+            Shadow = Palette.Moss.WithAlpha(0.55f),
+            ShadowBlur = 22,
+            ShadowOffset = Vector2.Zero,
+        };
+        var glow = Element<CanvasGroup>("Glow", Box(lit).Stretch()).Free().Stretch();
+        var chip = Row(8, glow, Image(null, 68).Out(out var icon), Label("", Lettering.Small with { Color = Palette.Bone }).OneLine().ShrinkTo(26).Out(out var name))
+            .Pad(new Edges(10, 8, 24, 8)).With(new Box { Style = Plates.Well with { Corner = 100 } });
+        return chip.Object.Add(new PreparationVulnerabilitySlot { Icon = icon, Glow = glow, NameText = name });
+    }
+
+    private static Image Frame(Color color)
+    {
+        var frame = Image(DurationFrame).Free().Stretch();
+        frame.Color = color;
+        return frame;
+    }
+}

@@ -1,0 +1,167 @@
+using MorvaneWorld.Bestiary;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Look.ClipTracks;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>The windows after a won fight. Their pages are the trophy, the score and the loot.</summary>
+internal static class ResultTemplates
+{
+    private const float RowHeight = 84;
+    private const float LootHeight = 150;
+    private const float LootSpacing = 14;
+
+    private static readonly (string Term, string Icon, Func<SummaryRewardInfo, int> Value)[] ExperienceRows =
+    [
+        ("ENEMIES_SLAIN", "stat_attack", rewards => rewards.SlainEnemiesExp),
+        ("FIRST_TIME", "star", rewards => rewards.FirstTimeExp),
+        ("PERFECT_PARRY", "stat_defense", rewards => rewards.PerfectParryExp),
+        ("CRITICAL_HIT", "stat_adrenaline", rewards => rewards.CritExp),
+        ("USED_OIL", "oil_grave_salt", rewards => rewards.OilExp),
+        ("ENCOUNTER_TIME", "timer", rewards => rewards.TimeExp),
+        ("NEST_BONUS", "monster_gravegnaw", rewards => rewards.NestBonusExp),
+        ("BOOSTERS", "upgrade", rewards => rewards.BoostsExp),
+    ];
+
+    public static SceneObject RegularWin()
+    {
+        var win = Win("Win", bounty: default);
+        return win.Canvas.With(new RegularWinWindow
+        {
+            Canvas = win.Canvas,
+            BackButton = win.Close,
+            Pages = win.Pages,
+            Trophy = win.Trophy,
+            TrophyName = win.TrophyName,
+            Parts = win.Parts,
+        }).Object;
+    }
+
+    public static SceneObject NestWin()
+    {
+        var gold = Label("", Lettering.Number with { Size = 64 }).OneLine();
+        var win = Win("NestWin", Row(Gap, Heading(Texts.Translate("UI/PANELS/NEST/BOUNTY")).Grow(), gold).Pad(new Edges(24, 0)));
+        return win.Canvas.With(new NestWinWindow
+        {
+            Canvas = win.Canvas,
+            BackButton = win.Close,
+            Pages = win.Pages,
+            Trophy = win.Trophy,
+            TrophyName = win.TrophyName,
+            Parts = win.Parts,
+            GoldText = gold,
+        }).Object;
+    }
+
+    public static SceneObject TrophyOnly()
+    {
+        var page = TrophyPage(out var image, out var name, out var reveal);
+        var canvas = WindowFrames.Moving("Trophy", page);
+        var plan = new AnimatorPlan().Bool("ShowTrophy");
+        var layer = plan.Layer("Pages");
+        layer.State("Empty", new Clip("Empty", 0.01f).Opens(null, [page])).To("Trophy", 0, "ShowTrophy");
+        layer.State("Trophy", reveal.Opens(page, [page]));
+        return canvas.With(new Animator(plan) { IsUnscaled = true }.Out(out var pages)).With(new TrophyOnlyWindow
+        {
+            Canvas = canvas,
+            BackButton = page,
+            Pages = pages,
+            Trophy = canvas.Object.Add(new TrophyPicture { Images = [image] }),
+            TrophyName = name,
+        }).Object;
+    }
+
+    private static string Term(string name) => Texts.Translate("UI/PANELS/COMBAT_END/" + name);
+
+    private static WinTemplate Win(string name, Part bounty)
+    {
+        var trophyPage = TrophyPage(out var largeTrophy, out var trophyName, out var reveal);
+        var rows = ExperienceRows.Select(row => (Row: ExperienceRow(row.Icon, Term(row.Term)), row.Value)).ToArray();
+        var list = Scroll(0);
+        list.Content!.Holds(rows.Select(row => row.Row));
+        var total = TotalRow();
+        var score = Column(Gap, Section(Term("EXPERIENCE")), list, total, bounty, Space(4),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Appears().Off();
+        var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList), Note(Term("NO_ITEMS")).Centered().Out(out var nothing),
+            Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
+        var crest = Stack(Glory(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
+        var panel = Panel(crest, Space(90), Name("").Out(out var title), score, loot)
+            .Fit(width: false).Width(985).Pin(Anchor.Center, 0, -130).Appears().Off();
+
+        Component[] screens = [trophyPage, panel], pages = [score, loot];
+        var plan = new AnimatorPlan().Bool("ShowTrophy", "ShowScore", "ShowLoot");
+        var layer = plan.Layer("Pages");
+        layer.State("Empty", new Clip("Empty", 0.01f).Opens(null, screens)).To("Score", 0, "ShowScore").To("Trophy", 0, "ShowTrophy");
+        layer.State("Trophy", reveal.Opens(trophyPage, screens)).To("Score", 0, "ShowScore");
+        layer.State("Score", new Clip("Score", 1.4f).Opens(panel, screens).Opens(score, pages)
+            .Scales(crest, (0, 0.5f), (0.22f, 1.08f), (0.36f, 1))
+            .Scales(title, (0, 1), (1.1f, 1), (1.2f, 0.85f), (1.4f, 1))
+            .Call(0, nameof(RegularWinWindow.PlayWinSfx))
+            .Call(0.3f, nameof(RegularWinWindow.PlayOpenSummarySFX))
+            .Call(0.3f, nameof(RegularWinWindow.UpdateTotalExp))
+            .Call(1.2f, nameof(RegularWinWindow.SetMonsterName))).To("Loot", 0, "ShowLoot");
+        layer.State("Loot", new Clip("Loot", 0.01f).Opens(loot, pages).Scales(crest, (0, 1)).Scales(title, (0, 1))
+            .Call(0, nameof(RegularWinWindow.SetMonsterName)));
+
+        var animator = new Animator(plan) { IsUnscaled = true };
+        var trophy = new TrophyPicture { Images = [largeTrophy, smallTrophy] };
+        var rewards = new RewardsAnimatedList { Scroll = list, ScrollThreshold = int.MaxValue };
+        var canvas = WindowFrames.Moving(name, trophyPage, panel).With(animator).With(trophy).With(rewards);
+        return new(canvas, animator, trophy, trophyName, close, new WinWindowParts(
+            trophyPage, title, rows, total, rewards, RowHeight, next, lootList, LootRow, LootHeight + LootSpacing, nothing.Object));
+    }
+
+    /// <summary>The whole page is a button.</summary>
+    private static Button TrophyPage(out Image trophy, out Label name, out Clip reveal)
+    {
+        var light = Element<CanvasGroup>("Light", Glory(1500).Pin(Anchor.Center)).Pin(Anchor.Center, 0, 200);
+        var mount = Element<CanvasGroup>("Mount", Image(null, 820).Pin(Anchor.Center).Out(out trophy)).Pin(Anchor.Center, 0, 200);
+        var words = Element<CanvasGroup>("Words", Column(18,
+            Heading(Term("NEW_TROPHY")).Centered().In(Palette.Gold),
+            Label("", Lettering.Name with { Size = 110 }).Centered().OneLine().ShrinkTo(56).Out(out name),
+            Divider()).Stretch()).Size(985, 240).Pin(Anchor.Center, 0, -420);
+        var hint = Element<CanvasGroup>("Hint", Note(Term("TAP_TO_CONTINUE")).Centered().Stretch()).Size(985, 60).Pin(Anchor.Bottom, 0, 170);
+        reveal = new Clip("Trophy", 1.4f)
+            .Fades(mount, (0, 0), (0.15f, 1))
+            .Scales(mount, (0, 1.9f), (0.26f, 0.94f), (0.42f, 1))
+            .Fades(light, (0, 0), (0.22f, 0), (0.5f, 1))
+            .Fades(words, (0, 0), (0.4f, 0), (0.65f, 1))
+            .Shifts(words, new(0, -40), (0.4f, 1), (0.7f, 0))
+            .Fades(hint, (0, 0), (1, 0), (1.4f, 1))
+            .Call(0.2f, nameof(TrophyOnlyWindow.PlayWinSfx));
+        return Element<Button>("Trophy", Dim().Fade(0.7f), light, mount, words, hint).With(new Image()).Stretch().Off();
+    }
+
+    private static XPRewardText ExperienceRow(string icon, string text)
+    {
+        var value = Label("", Lettering.Title with { Size = 44, Color = Palette.Gold }).OneLine();
+        var row = Row(20, Image(IconBook.Get(icon), 60), Text(text).OneLine().ShrinkTo(34).Grow(), value).Pad(new Edges(24, 0)).Height(RowHeight);
+        var group = row.Object.Add<CanvasGroup>();
+        var animator = Playing(new Clip("Show", 0.22f).Fades(group, (0, 0), (0.2f, 1)).Shifts(row, new(-50, 0), (0, 1), (0.22f, 0)));
+        return row.With(animator).Object.Add(new XPRewardText { Value = value, Animator = animator });
+    }
+
+    private static XPRewardText TotalRow()
+    {
+        var value = Label("", Lettering.Number with { Size = 80 }).OneLine();
+        var row = Row(20, Image(IconBook.Get("experience"), 76), Title(Term("TOTAL")).Grow(), value)
+            .Pad(new Edges(24, 0, 30, 0)).Height(128).With(new Box { Style = Plates.Well });
+        var animator = Playing(new Clip("Bounce", 0.2f).Scales(value, (0, 1), (0.06f, 1.16f), (0.2f, 1)));
+        return row.With(animator).Object.Add(new XPRewardText { Value = value, Animator = animator });
+    }
+
+    private static SceneObject LootRow()
+    {
+        var picture = Stack(Image(null, 116).Out(out var icon), SlotTemplates.Count(out var count)).Size(150, LootHeight - 16);
+        return Row(Gap, picture, Label("", Lettering.Title with { Size = 46 }).OneLine().ShrinkTo(34).Grow().Out(out var name))
+            .Named("Loot").Pad(new Edges(18, 0)).Height(LootHeight).With(new Box { Style = Plates.Card, TakesPointer = false })
+            .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
+    }
+
+    private sealed record WinTemplate(UiCanvas Canvas, Animator Pages, TrophyPicture Trophy, Label TrophyName, Button Close, WinWindowParts Parts);
+}

@@ -1,0 +1,6 @@
+namespace MorvaneWorld.Onboarding;
+
+public interface ITutorialState
+{
+    bool IsTutorialFinished { get; }
+}
