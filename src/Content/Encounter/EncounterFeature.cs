@@ -27,7 +27,7 @@ public sealed class EncounterFeature : Feature
         {
             table.AddSlow(AssetsPaths.GetMonsterPresentationPrefabPath_HQ(name), () =>
             {
-                CreatureLibrary.Mesh(name);
+                CreatureTemplate.Prepare(name);
                 return CreatureTemplate.Of(name);
             });
         }

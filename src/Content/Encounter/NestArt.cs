@@ -6,8 +6,8 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>A burrow between boulders, with or without eyes in it.</summary>
 internal static class NestArt
 {
-    public static readonly Sprite Empty = new VectorSprite("nest-empty", new Vector2(Field), canvas => Draw(new(canvas), isOccupied: false));
-    public static readonly Sprite Occupied = new VectorSprite("nest-occupied", new Vector2(Field), canvas => Draw(new(canvas), isOccupied: true));
+    public static readonly Sprite Empty = new VectorSprite("nest-empty", new Vector2(IconPen.Field), canvas => Draw(new(canvas), isOccupied: false));
+    public static readonly Sprite Occupied = new VectorSprite("nest-occupied", new Vector2(IconPen.Field), canvas => Draw(new(canvas), isOccupied: true));
 
     private static void Draw(IconPen pen, bool isOccupied)
     {

@@ -31,7 +31,7 @@ internal static class PreparationSlots
     public static MonsterVulnerabilities Vulnerabilities()
     {
         PreparationVulnerabilitySlot[] slots = [.. Enumerable.Range(0, VulnerabilitySlots).Select(_ => Vulnerability())];
-        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Out(out var none)).Place(Align.End);
+        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Out(out var none)).Place(Align.Center);
         return row.Object.Add(new MonsterVulnerabilities
         {
             Icons = Enum.GetValues<Vulnerability.Type>().ToDictionary(type => type, type => IconBook.Get($"damage_{type}")),
@@ -47,7 +47,7 @@ internal static class PreparationSlots
         duration.Fill = ImageFill.Radial;
         var inUse = Element<CanvasGroup>("In use", duration, Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, 12, 12)).Free().Stretch();
         var buy = Image(IconBook.Get("plus"), 52).Free().Pin(Anchor.TopRight, 12, 12);
-        var arrow = Image(IconBook.Get("down"), 64).Free().Pin(Anchor.Top, 0, 44);
+        var arrow = Image(IconBook.Get("down"), 56).Free().Pin(Anchor.Top, 0, 20);
         arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
         var slot = Slot(HaloSprite, size: RecommendedSize);
         slot.Button.Holds(ready, inUse, buy, SlotTemplates.Count(out var count), arrow).Heard(SoundGroups.Slot);
@@ -86,16 +86,16 @@ internal static class PreparationSlots
     {
         var lit = Plates.Card.In(Palette.Moss.Lighter(0.2f)) with
         {
-            Corner = 100,
             RimWidth = 3,
-            Light = Palette.Moss.WithAlpha(0.4f),
-            Shadow = Palette.Moss.WithAlpha(0.55f),
+            Light = Palette.Moss.WithAlpha(0.45f),
+            Shadow = Palette.Moss.WithAlpha(0.5f),
             ShadowBlur = 22,
             ShadowOffset = Vector2.Zero,
         };
         var glow = Element<CanvasGroup>("Glow", Box(lit).Stretch()).Free().Stretch();
-        var chip = Row(8, glow, Image(null, 68).Out(out var icon), Label("", Lettering.Small with { Color = Palette.Bone }).OneLine().ShrinkTo(26).Out(out var name))
-            .Pad(new Edges(10, 8, 24, 8)).With(new Box { Style = Plates.Well with { Corner = 100 } });
+        var name = Small("").In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
+        var chip = Column(0, glow, Image(null, 80).Across(Align.Center).Out(out var icon), name)
+            .Pad(new Edges(8, 10)).Width(231).With(new Box { Style = Plates.Well });
         return chip.Object.Add(new PreparationVulnerabilitySlot { Icon = icon, Glow = glow, NameText = name });
     }
 

@@ -42,14 +42,14 @@ internal static class PreparationTemplates
         swordName.MaxLines = 2;
 
         var panel = Panel(
-            Row(Gap, Heading(Term("WEAK_TO")).OneLine(), weaknesses.Grow()).Height(104),
-            Divider(),
+            Column(14, Section(Term("WEAK_TO")), weaknesses),
             Row(Gap,
                 Column(14, Heading(Term("SWORD")), Row(Gap, sword, Column(4, swordName, Small("").Out(out var metal)).Grow())).Grow(),
                 Column(14, Heading(Term("BOMBS")), Row(16).Holds(bombs).Holds(required))),
             Column(14, Heading(Term("RECOMMENDED")), Row(Gap).Holds(recommended).Place(Align.Start, Align.Start)).Out(out var recommendedArea),
             Row(Gap, Image(IconBook.Get("camera"), 56), Text(Term("AR")).Grow(), Switch().Out(out var ar)).Out(out var arArea),
-            Row(Gap, back.Width(320), PrimaryButton(Term("FIGHT")).Grow().Out(out var fight), tooltip)).Pad(new Edges(52, 44, 52, 52));
+            Row(Gap, back.Width(320), PrimaryButton(Term("FIGHT")).Grow().Out(out var fight)),
+            tooltip).Pad(new Edges(52, 44, 52, 52));
 
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();
         var main = Element<CanvasGroup>("Main",
@@ -129,7 +129,8 @@ internal static class PreparationTemplates
     {
         var bubble = Element<Button>("MissingItems", Text(Term("MISSING_ITEMS")).Centered())
             .With(new Stack { Padding = new Edges(36, 20) }).With(new Box { Style = Plates.Card.In(Palette.Ember) })
-            .Free().Width(720).Fit(width: false).Pin(Anchor.BottomRight, 0, ButtonHeight + 14).Off();
+            .Free().Width(945).Fit(width: false).Pin(Anchor.Top, 0, Gap).Off();
+        bubble.Rect.Pivot = Anchor.Bottom;
         var shown = new Clip(CombatPreparationView.TooltipShown, 3.5f).Opens(bubble, [bubble]).Scales(bubble, (0, 0.8f), (0.15f, 1));
         var animator = Playing(
             new Clip(CombatPreparationView.TooltipHidden, 0.01f).Opens(null, [bubble]),

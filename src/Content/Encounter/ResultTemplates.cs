@@ -83,7 +83,7 @@ internal static class ResultTemplates
         var trophyPage = TrophyPage(out var largeTrophy, out var trophyName, out var reveal);
         var rows = ExperienceRows.Select(row => (Row: ExperienceRow(row.Icon, Term(row.Term)), row.Value)).ToArray();
         var list = Scroll(0);
-        list.Content!.Holds(rows.Select(row => row.Row));
+        list.Content!.Object.Require<Column>().Holds(rows.Select(row => row.Row));
         var total = TotalRow();
         var score = Column(Gap, Section(Term("EXPERIENCE")), list, total, bounty, Space(4),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Appears().Off();
@@ -105,7 +105,7 @@ internal static class ResultTemplates
             .Call(0.3f, nameof(RegularWinWindow.PlayOpenSummarySFX))
             .Call(0.3f, nameof(RegularWinWindow.UpdateTotalExp))
             .Call(1.2f, nameof(RegularWinWindow.SetMonsterName))).To("Loot", 0, "ShowLoot");
-        layer.State("Loot", new Clip("Loot", 0.01f).Opens(loot, pages).Scales(crest, (0, 1)).Scales(title, (0, 1))
+        layer.State("Loot", new Clip("Loot", 0.01f).Opens(panel, screens).Opens(loot, pages).Scales(crest, (0, 1)).Scales(title, (0, 1))
             .Call(0, nameof(RegularWinWindow.SetMonsterName)));
 
         var animator = new Animator(plan) { IsUnscaled = true };

@@ -1,4 +1,6 @@
+using System.Collections;
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -29,5 +31,12 @@ public abstract class ItemWindowPage : ItemsPage
         var manager = new Template(WindowLayer.Manager).Copy(null, Services).Require<WindowsManager>();
         manager.Initialize(Services.ResolveAll<IWindowLoader>());
         Services.Signals.Fire(new ShowWindow(Describe(all)));
+        RoutineRunner.PlayRoutine(Continue(manager));
+    }
+
+    /// <summary>For pages that show a later state of their window.</summary>
+    protected virtual IEnumerator Continue(WindowsManager manager)
+    {
+        yield break;
     }
 }

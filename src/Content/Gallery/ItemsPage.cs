@@ -17,7 +17,7 @@ public abstract class ItemsPage : InterfacePage
 {
     private bool isReady;
 
-    public sealed override bool IsReady => isReady;
+    public override bool IsReady => isReady;
 
     protected Container Services { get; private set; } = null!;
 

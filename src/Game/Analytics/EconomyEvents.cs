@@ -61,6 +61,10 @@ public sealed record ItemEarnedAnalyticsEventModel(
 
 public sealed record ItemUsedAnalyticsEvent(ItemUsedAnalyticsEventModel Data);
 
+/// <summary>The player's timed modifiers changed while a screen was open from which they can be used.</summary>
+public sealed record ItemUsedPlayerModifiersAnalyticsEvent(
+    IReadOnlyList<ExpiringPlayerModifier> Modifiers, ItemUsedAnalyticsEventModel.SourceType Source);
+
 public sealed record ItemUsedAnalyticsEventModel(
     string ItemSlug, ItemTypeIds Category, ItemUsedAnalyticsEventModel.SourceType Source, int Amount = 1)
 {

@@ -10,7 +10,7 @@ public sealed class GameInstaller : Installer
     {
         container.Bind<Game>().OnNewObject("Game");
         container.Bind<PointerController>().AndInterfaces();
-        container.Bind<Tutorial>();
+        container.Bind<Tutorial>().AndInterfaces();
         container.Bind<IEnvironmentProvider, GameEnvironmentProvider>();
     }
 }

@@ -36,8 +36,5 @@ internal static class HudArt
         using var shader = SKShader.CreateLinearGradient(new(0, 0), new(size.X, 0), stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, size.Y / 2, size.Y / 2, paint);
-        (paint.Shader, paint.Color) = (null, Palette.Night.ToSkia());
-        for (var step = 1; step < 5; step++)
-            canvas.DrawRect(size.X * step / 5 - 2, 0, 4, size.Y, paint);
     }
 }

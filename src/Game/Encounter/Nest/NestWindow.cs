@@ -168,8 +168,10 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
 
     private void OnLureApplied(AppliedLureToNestSignal signal)
     {
-        if (IsShownNow && signal.NestId == Data?.Instance.Id)
-            client.Send<UseLureResponse>(new UseLureRequest(signal.NestId, signal.AppliedLure.Id), this, response => OnLured(response, signal), blockInput: true);
+        if (!IsShownNow || signal.NestId != Data?.Instance.Id)
+            return;
+        var request = new UseLureRequest(signal.NestId, signal.AppliedLure.Id);
+        client.Send<UseLureResponse>(request, SignalBus, response => OnLured(response, signal), blockInput: true);
     }
 
     private void OnLured(UseLureResponse response, AppliedLureToNestSignal lured)

@@ -1,6 +1,8 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Audio;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
@@ -15,8 +17,6 @@ namespace MorvaneWorld.Encounter;
 /// </summary>
 public sealed class CombatPreparationController : TogglableScreen
 {
-    public const string ArPreferenceKey = "ar";
-
     private readonly List<int> forcedBombs = [];
     private readonly List<Potion> forcedPotions = [];
     private PreparationServices services = null!;
@@ -52,7 +52,7 @@ public sealed class CombatPreparationController : TogglableScreen
         var items = new PreparationItems(content, services.Inventory);
         session = new Session(content, monster, services.DifficultyOf(monster), items, Guid.NewGuid().ToString());
         View.SetMonster(monster, session.Difficulty, services.ArState.IsArAvailable);
-        ArToggle.SetQuietly(services.Preferences.GetInt(ArPreferenceKey) == 1);
+        ArToggle.SetQuietly(services.Preferences.GetInt(SettingsProperty.AR_MODE) == 1);
         SwordSlot.AssignItem(items.FirstSword);
         var bomb = services.Picker.FindBomb(monster, items);
         foreach (var slot in BombSlots)
@@ -109,7 +109,7 @@ public sealed class CombatPreparationController : TogglableScreen
             slot.OnPressedAction = () => WithSession(now => ItemsList.OpenCombatPrepItemList(BombSlots, now.Items.Bombs, now.Monster));
         ItemsList.Changed += Refresh;
         FightButton.OnClick(() => WithSession(TryStartEncounter));
-        ArToggle.OnChange(isOn => services.Preferences.SetInt(ArPreferenceKey, isOn ? 1 : 0));
+        ArToggle.OnChange(isOn => services.Preferences.SaveKey(SettingsProperty.AR_MODE, isOn ? 1 : 0));
         signalBus.Subscribe<WindowClosed>(UpdateRecommendSlots);
         signalBus.Subscribe<PlayerModifiersUpdated>(OnModifiersUpdated);
     }
@@ -127,7 +127,7 @@ public sealed class CombatPreparationController : TogglableScreen
     {
         foreach (var effect in services.Inventory.GetEquippedUtilityEffects().OfType<CombatPrepEffect>())
         {
-            if (effect.ApplyTime == ApplyTime.OnCombatPrepEnter)
+            if (effect.Time == ApplyTime.OnCombatPrepEnter)
                 effect.Apply(container, this);
         }
     }

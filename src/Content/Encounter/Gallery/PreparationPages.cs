@@ -1,0 +1,53 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Encounter;
+
+public class PreparationPage : EncounterPage
+{
+    public override string Name => "preparation";
+    public override string About => "Before a fight: weaknesses, equipment, a potion at work and an oil to buy";
+
+    protected virtual string Slug => "bellwretch";
+
+    protected override IWindowContent Content(Catalogues all) => new CombatPreparationStartedSignal(
+        [new MonsterInstance { Type = Monster(all, Slug).Id }], null, ApplyCombatPrepEffects: true,
+        AvailableSwords: [.. all.Swords.Records.OrderByDescending(sword => sword.SwordType == SwordType.Silver)]);
+
+    protected override void Operate(SceneObject windows)
+    {
+        if (windows.GetComponentInChildren<RecommendedConsumableSlot>()?.Item is { } item)
+            Services.Resolve<IPlayerModifiers>().UseConsumable(item, localItemEffect: true);
+    }
+}
+
+public sealed class PreparationTutorialPage : PreparationPage
+{
+    public override string Name => "preparation-tutorial";
+    public override string About => "The tutorial insists on what is recommended";
+    public override bool IsTutorialFinished => false;
+
+    protected override string Slug => "grandfather_hill";
+
+    protected override void Operate(SceneObject windows)
+    {
+        foreach (var potion in Services.Resolve<Catalogues>().Potions.Records)
+            Inventory.AddItem(potion, 2);
+        Services.Signals.Fire(new PlayerModifiersUpdated([]));
+        windows.GetComponentInChildren<CombatPreparationView>()!.ShowMissingItemsTooltip();
+    }
+}
+
+public sealed class PreparationDrawerPage : PreparationPage
+{
+    public override string Name => "preparation-bombs";
+    public override string About => "The drawer from which bombs are chosen";
+
+    protected override string Slug => "gravegnaw";
+
+    protected override void Operate(SceneObject windows) =>
+        windows.GetComponentInChildren<CombatPreparationController>()!.BombSlots[0].OnPressedAction!();
+}
