@@ -31,7 +31,7 @@ internal static class PreparationSlots
     public static MonsterVulnerabilities Vulnerabilities()
     {
         PreparationVulnerabilitySlot[] slots = [.. Enumerable.Range(0, VulnerabilitySlots).Select(_ => Vulnerability())];
-        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Out(out var none)).Place(Align.Center);
+        var row = Row(12).Holds(slots).Holds(Note(PreparationTemplates.Term("NO_WEAKNESS")).Off().Out(out var none)).Place(Align.Center);
         return row.Object.Add(new MonsterVulnerabilities
         {
             Icons = Enum.GetValues<Vulnerability.Type>().ToDictionary(type => type, type => IconBook.Get($"damage_{type}")),

@@ -57,9 +57,13 @@ internal static class PreparationTemplates
             Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, 36)).Stretch()).Stretch();
         var drawer = Drawers.Equipment(BombSlots);
         var animator = Playing(
-            new Clip("Hidden", 0.01f).Fades(main, (0, 0)),
-            new Clip("Hide", 0.25f).Fades(main, (0, 1), (0.25f, 0)).Shifts(panel, new(0, -260), (0, 0), (0.25f, 1)),
+            new Clip("Hidden", 0.01f).Opens(null, [main]),
+            new Clip("Hide", 0.25f)
+                .Fades(main, (0, 1), (0.25f, 0))
+                .Shifts(panel, new(0, -260), (0, 0), (0.25f, 1))
+                .Call(0.25f, () => main.Object.ActiveSelf = false),
             new Clip("Show", 0.45f)
+                .Opens(main, [main])
                 .Fades(main, (0, 0), (0.25f, 1))
                 .Scales(header, (0, 0.86f), (0.3f, 1.02f), (0.45f, 1))
                 .Shifts(panel, new(0, -420), (0, 1), (0.2f, 0.2f), (0.42f, 0))

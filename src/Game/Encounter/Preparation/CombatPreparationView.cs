@@ -52,7 +52,7 @@ public sealed class CombatPreparationView : Component
 
     public void Toggle(bool isVisible, bool withPicture)
     {
-        (MainPanel.TakesInput, MainPanel.BlocksPointer) = (false, isVisible);
+        MainPanel.BlocksPointer = false;
         Animator.Play(isVisible ? "Show" : "Hide");
         DifficultyBar.CleanUp();
         if (isVisible && withPicture && monster is not null)
@@ -63,7 +63,7 @@ public sealed class CombatPreparationView : Component
 
     public void OnRevealed()
     {
-        MainPanel.TakesInput = true;
+        MainPanel.BlocksPointer = true;
         if (monster is not null)
             DifficultyBar.Animate(monster.DifficultySettings);
         Revealed?.Invoke();
@@ -78,7 +78,7 @@ public sealed class CombatPreparationView : Component
     public void CleanUp()
     {
         monster = null;
-        (MainPanel.TakesInput, MainPanel.BlocksPointer) = (false, false);
+        MainPanel.BlocksPointer = false;
         Animator.Play("Hidden");
         HideMissingItemsTooltip();
         Vulnerabilities.LoadVulnerabilities([]);

@@ -31,7 +31,11 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
         Graphs.GraphEnded += OnGraphEnded;
     }
 
-    protected override void LoadData(T data) => (isOpen, interrupted, endWasAnnounced) = (true, true, false);
+    protected override void LoadData(T data)
+    {
+        (isOpen, interrupted, endWasAnnounced) = (true, true, false);
+        Controller.Close();
+    }
 
     protected override void CleanUp()
     {
