@@ -19,7 +19,7 @@ public sealed class EncounterFeature : Feature
         WindowKind.Of<MonsterKnowledge>(MonsterDetailsTemplate.Window),
     ];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new CombatPreparationInstaller()];
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new CombatPreparationInstaller(), HudTemplate.Installer];
 
     public override void Assets(AssetTable table)
     {

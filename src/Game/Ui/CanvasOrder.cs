@@ -12,6 +12,9 @@ public static class CanvasOrder
     public const int Panels = 300;
     public const int SensesScreen = 400;
 
+    /// <summary>The lowest of the layers of the fight HUD.</summary>
+    public const int FightHud = 800;
+
     /// <summary>The sheet that darkens what lies behind windows; they follow it in the order in which they were opened.</summary>
     public const int WindowsBackground = 1_000;
     public const int Windows = 1_001;

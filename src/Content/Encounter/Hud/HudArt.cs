@@ -9,6 +9,65 @@ internal static class HudArt
     public static readonly Sprite Diamond = Icon("diamond", pen =>
         pen.Solid(IconPen.Polygon(new(50, 8), new(92, 50), new(50, 92), new(8, 50)), Color.White, contour: 14, depth: 6));
 
+    /// <summary>A pointing hand; the fingertip is at (38, 6).</summary>
+    public static readonly Sprite Finger = Icon("finger", pen => pen.Solid(IconPen.Path(
+        "M31 12 Q31 5 38 5 Q45 5 45 12 L45 38 Q54 33 58 41 Q67 38 70 46 Q82 44 82 56 L82 70 Q82 84 73 94 L42 94 Q30 80 17 64 " +
+        "Q13 57 19 54 Q25 53 31 62 Z"), Palette.Bone, contour: 5));
+
+    public static readonly Sprite Ring = Icon("ring", pen =>
+    {
+        const string circle = "M50 8 A42 42 0 1 1 49.9 8 Z";
+        pen.Flat(IconPen.Stroke(circle, 8), Palette.Night.WithAlpha(0.45f));
+        pen.Flat(IconPen.Stroke(circle, 4), Color.White);
+    });
+
+    public static readonly Sprite FinisherRing = Icon("finisher-ring", pen =>
+    {
+        pen.Glow(50, 50, 50, Palette.Night.WithAlpha(0.7f));
+        pen.Solid(IconPen.Stroke("M50 17 A33 33 0 1 1 49.9 17 Z", 2.6f), Palette.Gold, contour: 2, depth: 0.5f);
+        for (var quarter = 0; quarter < 4; quarter++)
+            pen.Turned(quarter * 90, () => pen.Solid(IconPen.Path("M50 22 L45 8 L50 2 L55 8 Z"), Palette.Gold, contour: 2, depth: 0.6f));
+    });
+
+    public static readonly Sprite FinisherMark = Icon("finisher-mark", pen =>
+    {
+        pen.Glow(50, 50, 50, Palette.Ember.WithAlpha(0.9f));
+        pen.Solid(IconPen.Circle(50, 50, 28), Palette.EmberLit, contour: 2.5f, depth: 1.4f);
+        pen.Emblem("sword", 29, 29, 42, Palette.Night);
+    });
+
+    public static readonly Sprite Warning = Icon("attack-warning", pen =>
+    {
+        pen.Glow(50, 50, 50, Palette.Blood.WithAlpha(0.9f));
+        pen.Solid(IconPen.Polygon(new(50, 14), new(86, 50), new(50, 86), new(14, 50)), Palette.Blood.Lighter(0.08f), contour: 4, depth: 2);
+        pen.Flat(IconPen.Path("M45 30 H55 L53 57 H47 Z"), Color.White);
+        pen.Flat(IconPen.Circle(50, 66, 4.5f), Color.White);
+    });
+
+    /// <summary>A thin crescent that points to the right.</summary>
+    public static readonly Sprite Streak = new VectorSprite("streak", new Vector2(400, 50), canvas =>
+    {
+        var pen = new IconPen(canvas);
+        pen.Flat(IconPen.Path("M0 42 Q230 -14 400 38 Q240 26 0 42 Z"), Palette.EmberLit.WithAlpha(0.35f));
+        pen.Flat(IconPen.Path("M14 39 Q230 -2 394 36 Q240 14 14 39 Z"), Color.White);
+    });
+
+    /// <summary>Clear in the middle and coloured towards the edges. It is stretched over the screen.</summary>
+    /// <param name="clearUpTo">The part of the way to the corners at which the colour begins.</param>
+    public static Image Vignette(Color color, float clearUpTo)
+    {
+        var image = Image(new VectorSprite("vignette", new Vector2(100), canvas =>
+        {
+            SKColor[] colors = [.. ((float[])[0, 0.45f, 1]).Select(part => color.WithAlpha(color.A * part).ToSkia())];
+            float[] places = [clearUpTo, (clearUpTo + 0.95f) / 2, 0.95f];
+            using var shader = SKShader.CreateRadialGradient(new(50, 50), 71, colors, places, SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = shader, IsDither = true };
+            canvas.DrawRect(0, 0, 100, 100, paint);
+        })).Stretch();
+        image.KeepsAspect = false;
+        return image;
+    }
+
     public static VectorSprite Icon(string name, Action<IconPen> draw) => new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
 
     /// <summary>The dark bed of a bar; its fillings lie over each other.</summary>

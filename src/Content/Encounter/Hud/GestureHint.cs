@@ -1,0 +1,45 @@
+using static MorvaneWorld.Content.Encounter.HudLayers;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>A hand that demonstrates gestures: a ring shows under its finger while that touches the screen.</summary>
+internal sealed class GestureHint
+{
+    private const float Lifting = 0.14f;
+
+    private readonly UiCanvas touch = Layer("Touch", HudLayer.Hints, Halo(Palette.EmberLit).Stretch(), Image(HudArt.Ring).Stretch(new Edges(40)))
+        .At(Anchor.Center, 0, 0, 220, 220);
+
+    private readonly UiCanvas hand = Layer("Hand", HudLayer.Hints, Image(HudArt.Finger).Stretch()).At(Anchor.Center, 28, -100, 230, 230);
+
+    public GestureHint() => Root = Element<CanvasGroup>("Gesture", touch, hand).Pin(Anchor.Center, 0, -60).Fade(0);
+
+    public CanvasGroup Root { get; }
+
+    public Clip Hidden(string name) => new Clip(name, 0.01f).Fades(Root, (0, 0));
+
+    /// <summary>Plays strokes one after the other. A stroke of one point is a press.</summary>
+    /// <param name="strokes">Each with its start and length in seconds, and its points in units from the middle of the screen.</param>
+    public Clip Showing(string name, float length, bool loops, params (float Start, float Seconds, Vector2[] Points)[] strokes)
+    {
+        var path = strokes.SelectMany(stroke => Timed(stroke.Start, stroke.Seconds, stroke.Points)).ToArray();
+        var x = Curve.Linear([.. path.Select(key => (key.Time, key.Point.X))]);
+        var y = Curve.Linear([.. path.Select(key => (key.Time, key.Point.Y))]);
+        var pressed = Curve.Linear([.. strokes.SelectMany(stroke => ((float, float)[])
+            [(stroke.Start - Lifting / 2, 0), (stroke.Start, 1), (stroke.Start + stroke.Seconds, 1), (stroke.Start + stroke.Seconds + Lifting / 2, 0)])]);
+        return new Clip(name, length, loops)
+            .Fades(Root, (0, 0), (0.2f, 1), (length - 0.25f, 1), (length, 0))
+            .Along(() => Root.Rect.Shift, shift => Root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)), Vector2.Lerp)
+            .Along(() => touch.Group().Alpha, Press, pressed);
+    }
+
+    private static IEnumerable<(float Time, Vector2 Point)> Timed(float start, float seconds, Vector2[] points) => points.Length == 1
+        ? [(start, points[0]), (start + seconds, points[0])]
+        : points.Select((point, index) => (start + seconds * index / (points.Length - 1), point));
+
+    private void Press(float part)
+    {
+        touch.Group().Alpha = part;
+        hand.Transform.LocalScale = new(1.15f - 0.15f * part, 1.15f - 0.15f * part, 1);
+    }
+}

@@ -1,0 +1,137 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Encounter.HudLayers;
+using static MorvaneWorld.Content.Look.ClipTracks;
+
+namespace MorvaneWorld.Content.Encounter;
+
+/// <summary>The parts of the HUD that teach: the help for idle players, and the hints, tempo bar and goals of tutorial fights.</summary>
+internal static class LessonTemplates
+{
+    private const int ObjectiveRows = 4;
+
+    private static readonly Vector2[] Rightwards = [new(-280, -40), new(280, 40)];
+    private static readonly Vector2[] Leftwards = [new(280, 40), new(-280, -40)];
+    private static readonly Vector2[] Press = [Vector2.Zero];
+    private static readonly Vector2[] SignStroke = [new(-230, -170), new(0, 230), new(230, -170), new(-230, -170)];
+
+    public static Help Help()
+    {
+        var gesture = new GestureHint();
+        var caption = Layer("Caption", HudLayer.Hints, Bubble(Title("").Out(out var text)).Pin(Anchor.Center)).At(Anchor.Bottom, 0, 660, 1000, 220);
+        var clip = gesture.Showing("Help", 4.6f, loops: true, (0.4f, 0.3f, Rightwards), (1.1f, 0.3f, Leftwards), (2.6f, 1.4f, Press))
+            .Call(0, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_ATTACK"))
+            .Call(2.2f, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_PARRY"));
+        var animator = new Animator(Looping(clip)) { IsUnscaled = true };
+        var content = Element<CanvasGroup>("Content", gesture.Root, caption).Stretch().With(animator).Off();
+        return Element<CanvasGroup>("Help", content).Stretch().Object.Add(new Help { Content = content.Object, Animator = animator });
+    }
+
+    public static EncounterTutorialUI Tutorial()
+    {
+        var (objectives, tempo, hints) = (Objectives(), Tempo(), Hints());
+        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 960).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 0, 50);
+        var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 390);
+        var bombs = Caption("BOMBS").Pin(Anchor.BottomRight, -24, 390);
+        var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);
+        return layer.Object.Add(new EncounterTutorialUI
+        {
+            Canvas = layer,
+            Objectives = objectives,
+            TempoMeter = tempo,
+            Hints = hints,
+            AdditionalText = note.Object,
+            SignsText = signs.Object,
+            BombsText = bombs.Object,
+        });
+    }
+
+    private static string Term(string name) => Texts.Translate("UI/TUTORIAL/" + name);
+
+    private static Label Caption(string term) => Label(Term(term), Lettering.Count).Centered().OneLine().ShrinkTo(30).Size(250, 52);
+
+    private static Column Bubble(Label text, float width = 800) => Column(0, text.Centered()).Pad(new Edges(40, 26))
+        .With(new Box { Style = Plates.Pill with { Corner = 36 } }).Width(width).Fit(width: false);
+
+    private static TutorialHints Hints()
+    {
+        var gesture = new GestureHint();
+        var plan = new AnimatorPlan();
+        var states = plan.Layer("Base");
+        states.State(TutorialHints.IdleState, gesture.Hidden(TutorialHints.IdleState));
+        foreach (var clip in (Clip[])[
+            gesture.Showing("Fast", 2.2f, false, (0.4f, 0.18f, Rightwards), (0.76f, 0.18f, Leftwards), (1.12f, 0.18f, Rightwards), (1.48f, 0.18f, Leftwards)),
+            gesture.Showing("Strong", 3.2f, false, (0.4f, 0.25f, Rightwards), (1.45f, 0.25f, Leftwards), (2.5f, 0.25f, Rightwards)),
+            gesture.Showing("Parry", 1.8f, false, (0.3f, 1.1f, Press)),
+            gesture.Showing("Signs", 2.4f, false, (0.4f, 1.5f, SignStroke)),
+            gesture.Showing("Finisher", 1.6f, false, (0.4f, 0.15f, Press), (0.95f, 0.15f, Press))])
+            states.State(clip.Name, clip).Then(TutorialHints.IdleState);
+
+        var tryAgain = Badge(Term("TRY_AGAIN"), Palette.EmberDeep).Free().Fit().Pin(Anchor.Top, 0, 36).Off();
+        var bubble = Bubble(Label("", Lettering.Title with { Size = 46 }).Out(out var text), 940).Holds(tryAgain).Pin(Anchor.Bottom, 0, 30);
+        var instructions = Layer("Instruction", HudLayer.Hints, bubble).At(Anchor.Bottom, 0, 650, 1040, 340).Fade(0);
+        var animator = new Animator(plan) { IsUnscaled = true };
+        return Element<CanvasGroup>("Hints", gesture.Root, instructions).Stretch().With(animator).Object.Add(new TutorialHints
+        {
+            Animator = animator,
+            InstructionsGroup = instructions.Group(),
+            InstructionsText = text,
+            TryAgain = tryAgain.Object,
+        });
+    }
+
+    private static TempoMeter Tempo()
+    {
+        const float height = 620, fast = height * TempoMeter.FastAttackWindowTime;
+        var good = Box(Plates.Filling(Palette.Moss)).Stretch(new Edges(4));
+        var pointer = Image(null, 76).Pin(Anchor.Center);
+        var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(36, height).Pin(Anchor.Left, 30).Holds(good, pointer);
+        var content = Layer("Meter", HudLayer.Bars, bar, Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", -fast / 2, out var strongText))
+            .At(Anchor.Left, 20, 150, 300, height + 100);
+        return Element<CanvasGroup>("Tempo", content).Stretch().Object.Add(new TempoMeter
+        {
+            Content = content.Object,
+            FastText = fastText,
+            StrongText = strongText,
+            GoodBar = good.Rect,
+            Pointer = pointer,
+            PointerBad = Pointer(Palette.Blood),
+            PointerGood = Pointer(Palette.Bone),
+            PointerFull = Pointer(Palette.Gold.Lighter(0.15f)),
+            NormalColor = Palette.Bone.WithAlpha(0.7f),
+            SelectedColor = Palette.Moss.Lighter(0.55f),
+        });
+
+        static Label Zone(string term, float y, out Label label) => label = Label(
+            Texts.Translate("UI/FIGHT_HUD/" + term), Lettering.Count with { Capitals = true, Shadow = Color.Black }).OneLine().Size(200, 52).Pin(Anchor.Left, 90, y);
+
+        static Sprite Pointer(Color color) => HudArt.Icon("tempo-pointer", pen =>
+            pen.Solid(IconPen.Polygon(new(50, 12), new(92, 50), new(50, 88), new(8, 50)), color, contour: 11, depth: 5));
+    }
+
+    private static EncounterObjectives Objectives()
+    {
+        EncounterObjective[] rows = [.. Enumerable.Range(0, ObjectiveRows).Select(_ => Objective())];
+        var list = Column(8).Holds(rows).Place(Align.Start, Align.Start).Width(700).Fit(width: false).Pin(Anchor.TopLeft, 30, -400).Fade(1);
+        var animator = Playing(new Clip("Bounce", 0.4f)
+            .Shifts(list, new(-120, 0), (0, 1), (0.22f, -0.15f), (0.4f, 0))
+            .Call(0, nameof(EncounterObjectives.PlayObjectiveSfx)));
+        return list.With(animator).Object.Add(new EncounterObjectives { Group = list.Group(), Rows = rows, Animator = animator });
+    }
+
+    private static EncounterObjective Objective()
+    {
+        var flash = Element<CanvasGroup>("Flash", Halo(Palette.Moss.Lighter(0.5f)).Stretch()).Size(90, 90).Pin(Anchor.Center).Fade(0);
+        var row = Row(14, Image(null, 48).Holds(flash).Out(out var icon), Small("").OneLine().Out(out var text))
+            .Pad(new Edges(18, 10, 30, 10)).With(new Box { Style = Plates.Pill }).Off();
+        var animator = Playing(new Clip("Completed", 0.5f).Fades(flash, (0, 1), (0.5f, 0)).Scales(flash, (0, 0.8f), (0.5f, 2.6f)));
+        return row.With(animator).Object.Add(new EncounterObjective
+        {
+            Text = text,
+            Icon = icon,
+            Animator = animator,
+            Styles = new(Palette.Bone, Palette.Moss.Lighter(0.2f), HudArt.Ring, IconBook.Get("check")),
+        });
+    }
+}

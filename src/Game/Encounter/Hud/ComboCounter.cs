@@ -1,0 +1,58 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The adrenaline bar. A player without adrenaline has none.</summary>
+public sealed class ComboCounter : EncounterUIComponent
+{
+    /// <summary>Changes do not bump a bar that is emptier than this.</summary>
+    private const float BumpThreshold = 0.1f;
+
+    private ICombatConfigData config = null!;
+    private AdrenalineModule? adrenaline;
+
+    public required Image Fill { get; init; }
+    public required Sprite BaseBar { get; init; }
+    public required Sprite FullBar { get; init; }
+
+    /// <summary>They announce the finisher while the bar is full.</summary>
+    public required SceneObject Markers { get; init; }
+
+    /// <summary>Has the state "Bump".</summary>
+    public required Animator Animator { get; init; }
+
+    public void Init(AdrenalineModule? module)
+    {
+        adrenaline = module;
+        SetFill(0f);
+    }
+
+    public override void Show()
+    {
+        if (adrenaline is not null)
+            base.Show();
+    }
+
+    public override void Cleanup() => adrenaline = null;
+
+    protected override void OnUpdate()
+    {
+        if (adrenaline is null)
+            return;
+        var fraction = Math.Clamp(adrenaline.GetAdrenaline() / Math.Max(1, config.AdrenalineMax), 0f, 1f);
+        if (fraction == Fill.FillAmount)
+            return;
+        SetFill(fraction);
+        if (fraction > BumpThreshold)
+            Animator.Play("Bump");
+    }
+
+    private void Construct(ICombatConfigData combatConfig) => config = combatConfig;
+
+    private void SetFill(float fraction)
+    {
+        var isFull = fraction >= 1f;
+        (Fill.FillAmount, Fill.Sprite, Markers.ActiveSelf) = (fraction, isFull ? FullBar : BaseBar, isFull);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The numbers and words that fly off the monster.</summary>
+public sealed class DamageCanvas : EncounterUIComponent
+{
+    private static readonly Rect Box = new(0.3f, 0.35f, 0.4f, 0.35f);
+
+    private EncounterUISettings settings = null!;
+    private FightSettings fightSettings = null!;
+    private ICurrentCamera cameras = null!;
+    private Pool<DamageIndicator> pool = null!;
+
+    public required Template Indicator { get; init; }
+
+    public void OnHit(OnHit hit, Vector3 position)
+    {
+        var caption = hit.HitType == HitType.Default
+            ? settings.DamageAppends.GetValueOrDefault(hit.Damage.Type)
+            : settings.Appends.GetValueOrDefault(hit.HitType);
+        var damage = (int)MathF.Round(hit.Damage.Value, MidpointRounding.ToEven);
+        var number = damage > 0 ? damage.ToString(CultureInfo.InvariantCulture) : "";
+        Tween.Call(fightSettings.HitInfoDelay, () => Show(number, position, hit.SwipeDirection, caption)).Unscaled().Of(this);
+    }
+
+    public void ShowMessage(string message, Vector3 position) => Show(message, position, SwipeDirection.Up, null);
+
+    public override void Cleanup()
+    {
+        Host.Current.Tweens.Kill(this);
+        pool.ReturnEverything();
+    }
+
+    protected override void OnCreated() => pool = new(settings.DamageIndicatorPoolSize, Indicator, Transform);
+
+    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICurrentCamera currentCamera) =>
+        (settings, fightSettings, cameras) = (uiSettings, fight, currentCamera);
+
+    private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
+    {
+        var indicator = pool.Get();
+        indicator.Rect.PlaceOver(position, cameras.CurrentCamera, Box);
+        indicator.Show(message, direction, caption);
+    }
+}

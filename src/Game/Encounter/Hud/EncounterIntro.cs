@@ -1,0 +1,19 @@
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The card with the monster's name and difficulty, shown during its entrance.</summary>
+public sealed class EncounterIntro : Component
+{
+    public required Label MonsterNameText { get; init; }
+    public required Label MonsterLevelText { get; init; }
+
+    /// <summary>Has the states "Show", which ends by itself, and "Hidden".</summary>
+    public required Animator Animator { get; init; }
+
+    public void TriggerMonsterIntro(string name, string difficulty)
+    {
+        (MonsterNameText.Text, MonsterLevelText.Text) = (name, difficulty);
+        Animator.Play("Show");
+    }
+
+    public void Hide() => Animator.Play("Hidden");
+}

@@ -1,0 +1,222 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The fight HUD. It shows one set of its elements for each phase of the fight, and has no fight logic.</summary>
+public sealed class EncounterUI : Component, IEncounterUI
+{
+    private const float FinisherFadeTime = 0.3f;
+    private const float HitFlashTime = 1.5f;
+    private const float KnockoutHealth = 0.1f;
+
+    /// <summary>The flash of a hit from a monster whose base damage is unknown.</summary>
+    private const float MildFlash = 0.4f;
+
+    private readonly object finisherVignette = new();
+    private readonly object hitVignette = new();
+    private EncounterUISettings settings = null!;
+    private SignalBus signalBus = null!;
+    private IEncounterUIComponent[] all = [], beforeEngaging = [], duringFight = [], duringSigns = [], duringFinisher = [];
+    private PlayerCharacter? player;
+    private Enemy? enemy;
+    private bool isRunning;
+    private bool isEngaged;
+    private bool finisherStarted;
+    private bool inTutorial;
+    private bool showHelpOnStart;
+    private bool shouldShowAttackWarning;
+
+    public required UiCanvas Canvas { get; init; }
+    public required CanvasGroup Group { get; init; }
+    public required ARHealthBar EnemyHealthBar { get; init; }
+    public required HealthBar PlayerHealthBar { get; init; }
+    public required ComboCounter ComboCounter { get; init; }
+    public required DamageCanvas DamageCanvas { get; init; }
+    public required SwordCut SwordCut { get; init; }
+    public required FadeImage FadeImage { get; init; }
+    public required FinisherController Finisher { get; init; }
+    public required Help Help { get; init; }
+    public required KnockoutPlane KnockoutPlane { get; init; }
+    public required AttackWarning AttackWarning { get; init; }
+    public required EncounterIntro Intro { get; init; }
+    public required SignsController SignsController { get; init; }
+    public required BombButton BombButton { get; init; }
+    public required EncounterTutorialUI TutorialUi { get; init; }
+
+    public void OnStart(PlayerCharacter player, Enemy enemy)
+    {
+        (this.player, this.enemy) = (player, enemy);
+        (isRunning, isEngaged, finisherStarted, shouldShowAttackWarning) = (true, false, false, false);
+        Host.Current.Tweens.Kill(Group);
+        (Canvas.Enabled, Group.Alpha, Group.BlocksPointer) = (true, 1f, true);
+        FadeImage.Clear();
+        enemy.AttackModule.OnCooldownAdded += () => shouldShowAttackWarning = true;
+        Finisher.Init(enemy, player);
+        ComboCounter.Init(player.GetModule<AdrenalineModule>());
+        EnemyHealthBar.Init(enemy, player);
+        PlayerHealthBar.Init(player.HealthModule);
+        SignsController.Object.ActiveSelf = true;
+        SignsController.Init(player.SignsModule, player);
+        BombButton.Init(player.BombModule);
+        TutorialUi.Bombs = player.BombModule?.BombController;
+        ShowComponents(beforeEngaging);
+    }
+
+    public void ShowTutorial(bool showFightTutorialOnStart, bool enableTutorial, TutorialMode tutorialMode)
+    {
+        (showHelpOnStart, inTutorial) = (showFightTutorialOnStart, enableTutorial);
+        if (enableTutorial)
+            TutorialUi.Init(tutorialMode);
+        else
+            TutorialUi.Cleanup();
+    }
+
+    public void ShowHelp()
+    {
+        if (isRunning && !inTutorial)
+            Help.Show();
+    }
+
+    /// <summary>The canvas stays on, so that the last blow's number, streak and finisher mark play out.</summary>
+    public void PreCleanup()
+    {
+        ShowComponents([]);
+        isRunning = false;
+        foreach (var element in all)
+        {
+            if (element != DamageCanvas)
+                element.Cleanup();
+        }
+
+        if (!Finisher.TappedAnimationRunning)
+            Finisher.Hide();
+    }
+
+    public void CleanUp()
+    {
+        PreCleanup();
+        DamageCanvas.Cleanup();
+        DamageCanvas.Hide();
+        Finisher.Cleanup();
+        SwordCut.Cleanup();
+        Intro.Hide();
+        FadeImage.Clear();
+        (player, enemy, inTutorial, showHelpOnStart, Canvas.Enabled) = (null, null, false, false, false);
+    }
+
+    protected override void OnCreated()
+    {
+        beforeEngaging = [KnockoutPlane];
+        duringFight = [ComboCounter, EnemyHealthBar, PlayerHealthBar, DamageCanvas, SignsController, KnockoutPlane, AttackWarning, BombButton, TutorialUi];
+        duringSigns = [SignsController, KnockoutPlane, TutorialUi, AttackWarning];
+        duringFinisher = [KnockoutPlane, AttackWarning, TutorialUi];
+        all = [.. duringFight, Help];
+        Canvas.Enabled = false;
+
+        WhileRunning<EnviroMechanicStarted>(_ => Intro.TriggerMonsterIntro(enemy!.GetName(), enemy.GetDifficultySettings().Name));
+        WhileRunning<OnPlayerEngaged>(_ => OnEngaged());
+        WhileRunning<SignsModuleToggledSignal>(signal => ShowComponents(signal.IsEnabled ? duringSigns : duringFight));
+        WhileRunning<FinisherStarted>(_ => OnFinisherStarted());
+        WhileRunning<FinisherEnded>(_ => LeaveFinisher());
+        WhileRunning<FinisherTimedOut>(_ => LeaveFinisher());
+        WhileRunning<OnHit>(OnHit);
+        WhileRunning<ShowMessage>(message => DamageCanvas.ShowMessage(message.Value, player!.TaggedLookTarget.Position));
+        WhileRunning<OnSwordHit>(hit => SwordCut.Play(hit.Direction, hit.SwordPosition));
+        WhileRunning<OnFinisherHit>(_ => SwordCut.PlayFinisher(player!.TaggedLookTarget.Position));
+        WhileRunning<DisableSignsButton>(_ => SignsController.Object.ActiveSelf = false);
+        WhileRunning<DirectFadeEnviroUi>(signal => Fade(signal.Value));
+        signalBus.Subscribe<FinisherTimedOut>(() => finisherStarted = false);
+        signalBus.Subscribe<FinisherEffectsApplied>(() => finisherStarted = false);
+        signalBus.Subscribe<HideFightHelp>(Help.Hide);
+        signalBus.Subscribe<EnemyDefeated>(OnCombatEnd);
+        signalBus.Subscribe<PlayerDefeated>(OnCombatEnd);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!isRunning || !isEngaged || !shouldShowAttackWarning || finisherStarted
+            || enemy!.AttackModule.GetCooldown() > settings.ShowAttackWarningAtEnemyCooldown)
+        {
+            return;
+        }
+
+        shouldShowAttackWarning = false;
+        AttackWarning.Play();
+        signalBus.SafeFire(new ShowParryTutorial());
+    }
+
+    private void Construct(EncounterUISettings uiSettings, SignalBus bus) => (settings, signalBus) = (uiSettings, bus);
+
+    /// <summary>States that are left at the end of a fight still fire signals; those must not bring the HUD back.</summary>
+    private void WhileRunning<T>(Action<T> handler) where T : notnull => signalBus.Subscribe<T>(signal =>
+    {
+        if (isRunning)
+            handler(signal);
+    });
+
+    private void ShowComponents(IEncounterUIComponent[] set)
+    {
+        foreach (var element in all.Except(set))
+            element.Hide();
+        foreach (var element in set)
+            element.Show();
+    }
+
+    private void OnEngaged()
+    {
+        isEngaged = true;
+        ShowComponents(duringFight);
+        if (showHelpOnStart)
+            ShowHelp();
+    }
+
+    private void OnFinisherStarted()
+    {
+        finisherStarted = true;
+        ShowComponents(duringFinisher);
+        Finisher.Show();
+        FadeImage.FadeTo(FadeImage.FinisherPriority, finisherVignette, FinisherFadeTime, Color.Black);
+    }
+
+    private void LeaveFinisher()
+    {
+        ShowComponents(duringFight);
+        FadeImage.RemoveFade(finisherVignette);
+    }
+
+    private void OnCombatEnd()
+    {
+        ShowComponents([DamageCanvas]);
+        FadeImage.Clear();
+    }
+
+    private void OnHit(OnHit hit)
+    {
+        if (hit.Character == enemy)
+        {
+            DamageCanvas.OnHit(hit, player!.TaggedLookTarget.Position);
+            return;
+        }
+
+        if (hit.Damage.Value > 0)
+        {
+            var baseDamage = enemy!.AttackModule.GetDamage;
+            var strength = baseDamage > 0 ? Math.Min(1f, hit.Damage.Value / baseDamage) : MildFlash;
+            FadeImage.FadeTo(FadeImage.HitPriority, hitVignette, HitFlashTime, Color.Clear, new Color(1, 0, 0, strength));
+            FadeImage.RemoveFade(hitVignette);
+        }
+
+        if (player!.HealthModule.GetHealthPercentage() <= KnockoutHealth)
+            KnockoutPlane.StartBlink();
+    }
+
+    private void Fade(bool isVisible)
+    {
+        Host.Current.Tweens.Kill(Group);
+        Group.BlocksPointer = false;
+        Group.FadeTo(isVisible ? 1f : 0f, GUIConstants.FADE_TIME).OnComplete(() => Group.BlocksPointer = isVisible);
+    }
+}

@@ -1,0 +1,97 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The finisher mark: it travels from the top of the screen into a ring on the monster, and the player taps when it is there.</summary>
+public sealed class FinisherController : FollowingEncounterUIComponent
+{
+    /// <summary>Degrees by which the mark has turned when it arrives.</summary>
+    private const float TargetRotation = 10f;
+
+    private EncounterUISettings settings = null!;
+    private FightSettings fightSettings = null!;
+    private IInputController input = null!;
+    private SignalBus signalBus = null!;
+    private SwordModule? sword;
+    private Vector2 start;
+    private double startTime;
+
+    /// <summary>Has the states "Aim", "Perfect", "Normal" and "Fail"; the last three end with a call of <see cref="Hide"/>.</summary>
+    public required Animator Animator { get; init; }
+    public required RectTransform Indicator { get; init; }
+    public bool IsAiming { get; private set; }
+    public bool TappedAnimationRunning { get; private set; }
+
+    public override void Init(Enemy enemy, PlayerCharacter player)
+    {
+        base.Init(enemy, player);
+        sword = player.SwordModule;
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        (IsAiming, TappedAnimationRunning, startTime) = (true, false, Host.Current.Clock.RealTime);
+        var (chance, screen, unit) = (Host.Current.Chance, Host.Current.Screen.Size, Host.Current.Ui.UnitSize);
+        var belowTop = settings.FinisherIndicatorYOffset - chance.Next() * settings.FinisherIndicatorYMaxPosition;
+        start = new Vector2(chance.Next() * screen.X, screen.Y - belowTop * unit);
+        Animator.Play("Aim");
+        Follow();
+        MoveIndicator(0f);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        (IsAiming, TappedAnimationRunning) = (false, false);
+    }
+
+    public override void Cleanup()
+    {
+        base.Cleanup();
+        Hide();
+        sword = null;
+    }
+
+    protected override void OnCreated()
+    {
+        Hide();
+        signalBus.Subscribe<FinisherTimed>(OnTimed);
+        signalBus.Subscribe<FinisherTimedOut>(Hide);
+        signalBus.Subscribe<PlayerDefeated>(Hide);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (IsAiming && input.PointerPressedIgnoreUI && Host.Current.Clock.RealTime > startTime + sword!.Settings.FinisherInputTimeBlock)
+            signalBus.SafeFire(new FinisherTapped());
+    }
+
+    protected override void OnFollowPicture()
+    {
+        if (!IsAiming)
+            return;
+        base.OnFollowPicture();
+        MoveIndicator(sword!.GetFinisherProgress() / fightSettings.FinisherSettings.Duration);
+    }
+
+    private void Construct(EncounterUISettings uiSettings, FightSettings fight, IInputController inputController, SignalBus bus) =>
+        (settings, fightSettings, input, signalBus) = (uiSettings, fight, inputController, bus);
+
+    /// <summary>Past the right moment the mark overshoots the ring.</summary>
+    private void MoveIndicator(float progress)
+    {
+        var way = sword!.Settings.FinisherCurve.Evaluate(Math.Min(progress, 1f)) + Math.Max(0f, progress - 1f);
+        Indicator.Position = Vector3.Lerp(new Vector3(start, 0), Transform.Position, way);
+        Indicator.LocalEulerAngles = new(0, 0, TargetRotation * Math.Clamp(progress, 0f, 1f));
+    }
+
+    private void OnTimed(FinisherTimed result)
+    {
+        if (!IsAiming)
+            return;
+        (IsAiming, TappedAnimationRunning) = (false, true);
+        Animator.Play(!result.Succeeded ? "Fail" : result.Perfect ? "Perfect" : "Normal");
+    }
+}

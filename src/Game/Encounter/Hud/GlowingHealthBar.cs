@@ -1,0 +1,35 @@
+using MorvaneWorld.Combat;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>A health bar on which a white part trails each loss. It runs on game time, so slow motion slows it too.</summary>
+public sealed class GlowingHealthBar : HealthBar
+{
+    private const float EffectDuration = 0.7f;
+
+    private float startValue;
+    private float elapsed = EffectDuration;
+
+    public required Image WhiteBar { get; init; }
+
+    public override void Init(HealthModule shown)
+    {
+        base.Init(shown);
+        (WhiteBar.FillAmount, elapsed) = (Fill.FillAmount, EffectDuration);
+    }
+
+    protected override void SetFill(float healthFraction)
+    {
+        if (healthFraction < Fill.FillAmount)
+            (startValue, elapsed) = (Math.Max(WhiteBar.FillAmount, Fill.FillAmount), 0f);
+        base.SetFill(healthFraction);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (elapsed >= EffectDuration)
+            return;
+        elapsed = Math.Min(EffectDuration, elapsed + Host.Current.Clock.FrameTime);
+        WhiteBar.FillAmount = float.Lerp(startValue, Fill.FillAmount, Ease.InOutCubic(elapsed / EffectDuration));
+    }
+}

@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Encounter;
+
+/// <summary>Darkens the screen for a blink when the player is hit at low health.</summary>
+public sealed class KnockoutPlane : EncounterUIComponent
+{
+    public required Animator Animator { get; init; }
+
+    public void StartBlink() => Animator.SetTrigger("Show");
+
+    public override void Cleanup() => Animator.Play("Hidden");
+}

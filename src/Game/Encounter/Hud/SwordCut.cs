@@ -1,0 +1,34 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The streak that a blow leaves on the picture.</summary>
+public sealed class SwordCut : Component
+{
+    private static readonly Rect Box = new(0.42f, 0.42f, 0.16f, 0.2f);
+
+    private FightSettings settings = null!;
+    private ICurrentCamera cameras = null!;
+
+    /// <summary>Has a trigger per swipe direction, and "Finisher".</summary>
+    public required Animator Animator { get; init; }
+
+    public void Play(SwipeDirection direction, Vector3 position)
+    {
+        if (direction != SwipeDirection.None)
+            Play(direction.ToString(), position);
+    }
+
+    public void PlayFinisher(Vector3 position) => Play("Finisher", position);
+
+    public void Cleanup() => Host.Current.Tweens.Kill(this);
+
+    private void Construct(FightSettings fightSettings, ICurrentCamera currentCamera) => (settings, cameras) = (fightSettings, currentCamera);
+
+    private void Play(string trigger, Vector3 position)
+    {
+        this.Rect.PlaceOver(position, cameras.CurrentCamera, Box);
+        Tween.Call(settings.HitInfoDelay, () => Animator.SetTrigger(trigger)).Unscaled().Of(this);
+    }
+}

@@ -1,0 +1,60 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The counted goals of a tutorial fight. Goals beyond its rows are not shown.</summary>
+public sealed class EncounterObjectives : Component
+{
+    private static readonly Dictionary<string, string> Terms = new()
+    {
+        ["fast_attack"] = "UI/TUTORIAL/FAST_ATTACK",
+        ["strong_attack"] = "UI/TUTORIAL/STRONG_ATTACK",
+        ["proper_finisher"] = "UI/TUTORIAL/PROPER_FINISHER",
+        ["bomb_throw"] = "UI/TUTORIAL/BOMB_THROW",
+        ["sign_cast"] = "UI/TUTORIAL/SIGN_CAST",
+        ["parry"] = "UI/TUTORIAL/PARRY",
+    };
+
+    private readonly Dictionary<string, EncounterObjective> used = [];
+    private SignalBus signalBus = null!;
+
+    public required CanvasGroup Group { get; init; }
+    public required IReadOnlyList<EncounterObjective> Rows { get; init; }
+
+    /// <summary>Has the state "Bounce".</summary>
+    public required Animator Animator { get; init; }
+
+    public void Init()
+    {
+        CleanUp();
+        signalBus.Subscribe<FightObjectiveCreated>(OnObjectiveCreated);
+        signalBus.Subscribe<FightObjectiveUpdated>(OnObjectiveUpdated);
+    }
+
+    public void CleanUp()
+    {
+        signalBus.Unsubscribe<FightObjectiveCreated>(OnObjectiveCreated);
+        signalBus.Unsubscribe<FightObjectiveUpdated>(OnObjectiveUpdated);
+        used.Clear();
+        foreach (var row in Rows)
+            row.Object.ActiveSelf = false;
+    }
+
+    /// <summary>Called by the panel's animation.</summary>
+    public void PlayObjectiveSfx() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.WelcomeMessages));
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+
+    private void OnObjectiveCreated(FightObjectiveCreated objective)
+    {
+        if (used.Count == Rows.Count || !used.TryAdd(objective.Key, Rows[used.Count]))
+            return;
+        used[objective.Key].Setup(Terms.TryGetValue(objective.Key, out var term) ? Texts.Translate(term) : "", objective.Target);
+        Animator.Play("Bounce");
+    }
+
+    private void OnObjectiveUpdated(FightObjectiveUpdated objective) =>
+        used.GetValueOrDefault(objective.Key)?.SetProgress(objective.Value, objective.Target);
+}

@@ -1,0 +1,59 @@
+using MorvaneWorld.Combat;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>What a tutorial fight adds to the HUD. It shows only between <see cref="Init"/> and <see cref="Cleanup"/>.</summary>
+public sealed class EncounterTutorialUI : EncounterUIComponent
+{
+    private SignalBus signalBus = null!;
+    private bool isEnabled;
+    private bool pointsAtBombs;
+
+    public required EncounterObjectives Objectives { get; init; }
+    public required TempoMeter TempoMeter { get; init; }
+    public required TutorialHints Hints { get; init; }
+
+    /// <summary>Shown in the parry lesson.</summary>
+    public required SceneObject AdditionalText { get; init; }
+
+    /// <summary>These two name the buttons below them.</summary>
+    public required SceneObject BombsText { get; init; }
+    public required SceneObject SignsText { get; init; }
+
+    /// <summary>The bombs of the fight, if it has any.</summary>
+    public BombController? Bombs { get; set; }
+
+    public void Init(TutorialMode mode)
+    {
+        (isEnabled, pointsAtBombs) = (true, mode == TutorialMode.Parry);
+        (AdditionalText.ActiveSelf, SignsText.ActiveSelf, Objectives.Group.Alpha) = (mode == TutorialMode.Parry, false, 1f);
+        Objectives.Init();
+        TempoMeter.Init(mode);
+        Hints.Init(mode);
+    }
+
+    public override void Show()
+    {
+        if (isEnabled)
+            base.Show();
+    }
+
+    public override void Cleanup()
+    {
+        isEnabled = false;
+        Hide();
+        Objectives.CleanUp();
+        TempoMeter.CleanUp();
+        Hints.CleanUp();
+    }
+
+    protected override void OnCreated() => signalBus.Subscribe<SignsModuleToggledSignal>(signal =>
+    {
+        var isCasting = signal.IsEnabled;
+        (Objectives.Group.Alpha, SignsText.ActiveSelf, pointsAtBombs) = (isCasting ? 0f : 1f, !isCasting, !isCasting);
+    });
+
+    protected override void OnUpdate() => BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+}

@@ -1,0 +1,76 @@
+using MorvaneWorld.Combat;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>
+/// The timing bar of the fast and strong lessons. After each hit a pointer falls for one second of game time; its look tells whether
+/// a swipe now would be the attack that the lesson asks for.
+/// </summary>
+public sealed class TempoMeter : Component
+{
+    /// <summary>Seconds after a hit in which an attack is fast; also that part of the bar.</summary>
+    public const float FastAttackWindowTime = 0.485f;
+
+    private const float GoodFraction = 1f - FastAttackWindowTime;
+    private const float FullFraction = 0.75f;
+
+    private SignalBus signalBus = null!;
+    private TutorialMode mode;
+    private bool isFalling;
+    private float fraction;
+
+    public required SceneObject Content { get; init; }
+    public required Label FastText { get; init; }
+    public required Label StrongText { get; init; }
+
+    /// <summary>This and the pointer are children of the bar.</summary>
+    public required RectTransform GoodBar { get; init; }
+    public required Image Pointer { get; init; }
+    public required Sprite PointerBad { get; init; }
+    public required Sprite PointerGood { get; init; }
+    public required Sprite PointerFull { get; init; }
+    public required Color NormalColor { get; init; }
+    public required Color SelectedColor { get; init; }
+
+    public void Init(TutorialMode lesson)
+    {
+        (mode, isFalling) = (lesson, false);
+        var isFast = mode == TutorialMode.Fast;
+        Content.ActiveSelf = mode is TutorialMode.Fast or TutorialMode.Strong;
+        (FastText.Color, StrongText.Color) = isFast ? (SelectedColor, NormalColor) : (NormalColor, SelectedColor);
+        (GoodBar.AnchorMin, GoodBar.AnchorMax) = (new(0, isFast ? GoodFraction : 0), new(1, isFast ? 1 : GoodFraction));
+        SetPointer(0f);
+    }
+
+    public void CleanUp() => Init(TutorialMode.None);
+
+    protected override void OnCreated()
+    {
+        signalBus.Subscribe<AttackAdded>(() => isFalling = false);
+        signalBus.Subscribe<OnSwordHit>(() =>
+        {
+            isFalling = Content.ActiveSelf;
+            SetPointer(1f);
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isFalling && fraction > 0f)
+            SetPointer(Math.Max(0f, fraction - Host.Current.Clock.FrameTime));
+    }
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+
+    private void SetPointer(float value)
+    {
+        fraction = value;
+        Pointer.Rect.AnchorMin = Pointer.Rect.AnchorMax = new Vector2(0.5f, value);
+        Pointer.Sprite = (mode, value) switch
+        {
+            (TutorialMode.Strong, <= 1f - FullFraction) or (TutorialMode.Fast, >= FullFraction) => PointerFull,
+            (TutorialMode.Strong, <= GoodFraction) or (TutorialMode.Fast, > GoodFraction) => PointerGood,
+            _ => PointerBad,
+        };
+    }
+}

@@ -1,0 +1,142 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>An animated gesture with an instruction. The lesson's own repeats; the others come when the fight asks for them.</summary>
+public sealed class TutorialHints : Component
+{
+    public const string IdleState = "HintIdle";
+
+    private const float RepeatDelay = 8f;
+    private const float StartHeadTime = 1f;
+    private const float FadeTime = 0.25f;
+    private const int HideHintAttacks = 2;
+    private const int FinishersPerStep = 2;
+
+    private SignalBus signalBus = null!;
+    private TutorialMode? mode;
+    private bool isRepeating;
+    private bool showTryAgain;
+    private float timePassed;
+    private int correctAttacksCount;
+    private int finishersCount;
+
+    /// <summary>Has the states "Fast", "Strong", "Parry", "Signs" and "Finisher", which all lead back to <see cref="IdleState"/>.</summary>
+    public required Animator Animator { get; init; }
+    public required CanvasGroup InstructionsGroup { get; init; }
+    public required Label InstructionsText { get; init; }
+    public required SceneObject TryAgain { get; init; }
+
+    public void Init(TutorialMode lesson)
+    {
+        CleanUp();
+        (mode, isRepeating, timePassed) = (lesson, true, RepeatDelay - StartHeadTime);
+    }
+
+    public void CleanUp()
+    {
+        (mode, isRepeating, showTryAgain, correctAttacksCount, finishersCount) = (null, false, false, 0, 0);
+        HideHint();
+        Host.Current.Tweens.Kill(InstructionsGroup);
+        InstructionsGroup.Alpha = 0f;
+    }
+
+    protected override void OnCreated()
+    {
+        InLesson<AttackAdded>(attack => OnAttack(attack.Value));
+        InLesson<Parried>(_ => OnParried());
+        InLesson<ShowParryTutorial>(_ => ShowHint("Parry", "HINT_PARRY"));
+        InLesson<ShowDrawingTutorial>(_ => ShowHint("Signs", "HINT_SIGNS"));
+        InLesson<SignsDrawingFailed>(_ => Animator.Play("Signs"));
+        InLesson<HideDrawingTutorial>(_ => StopRepeating());
+        InLesson<ShowFinisherTutorial>(_ => ShowHint("Finisher", "HINT_FINISHED"));
+        InLesson<FinisherStarted>(_ => ShowInstruction("HINT_FINISHED"));
+        InLesson<FinisherTimed>(_ => finishersCount++);
+        InLesson<FinisherEnded>(_ => OnFinisherEnded());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isRepeating || !Animator.GetState().IsName(IdleState))
+            return;
+        TryAgain.ActiveSelf = false;
+        timePassed += Host.Current.Clock.FrameTime;
+        if (timePassed > RepeatDelay)
+            TriggerHint();
+    }
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+
+    private void InLesson<T>(Action<T> handler) where T : notnull => signalBus.Subscribe<T>(signal =>
+    {
+        if (mode is not null)
+            handler(signal);
+    });
+
+    private void OnAttack(HitType hit)
+    {
+        var isCorrect = (mode, hit) is (TutorialMode.Strong, HitType.Strong) or (TutorialMode.Fast, HitType.Fast);
+        correctAttacksCount = isCorrect ? correctAttacksCount + 1 : 0;
+        if (correctAttacksCount < HideHintAttacks)
+            return;
+
+        // A player who gets it right is not told to try again.
+        (correctAttacksCount, timePassed) = (0, 0f);
+        HideHint();
+    }
+
+    private void OnParried()
+    {
+        if (mode == TutorialMode.Parry)
+            HideHint();
+    }
+
+    private void OnFinisherEnded()
+    {
+        HideHint();
+        FadeInstruction(0f);
+        if (finishersCount < FinishersPerStep)
+            TriggerHint();
+    }
+
+    private void StopRepeating()
+    {
+        isRepeating = false;
+        HideHint();
+    }
+
+    private void TriggerHint()
+    {
+        timePassed = 0f;
+        if (mode is not (TutorialMode.Fast or TutorialMode.Strong))
+            return;
+        ShowHint(mode == TutorialMode.Fast ? "Fast" : "Strong", mode == TutorialMode.Fast ? "HINT_FAST" : "HINT_STRONG");
+        (TryAgain.ActiveSelf, showTryAgain) = (showTryAgain, true);
+    }
+
+    private void ShowHint(string gesture, string instruction)
+    {
+        timePassed = 0f;
+        Animator.Play(gesture);
+        ShowInstruction(instruction);
+    }
+
+    private void HideHint()
+    {
+        Animator.Play(IdleState);
+        TryAgain.ActiveSelf = false;
+    }
+
+    private void ShowInstruction(string term)
+    {
+        InstructionsText.Text = Texts.Translate("UI/TUTORIAL/" + term);
+        FadeInstruction(1f);
+    }
+
+    private void FadeInstruction(float alpha)
+    {
+        Host.Current.Tweens.Kill(InstructionsGroup);
+        InstructionsGroup.FadeTo(alpha, FadeTime);
+    }
+}
