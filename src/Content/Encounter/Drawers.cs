@@ -10,7 +10,7 @@ internal static class Drawers
 {
     public const float TopOffset = 520;
 
-    public static CombatPrepItemsList Equipment(int bombSlots)
+    public static CombatPrepItemsList Equipment(int bombSlots, CanvasGroup covered)
     {
         var sword = PreparationSlots.Equipment(CombatSlotType.Sword);
         CombatSlot[] bombs = [.. Enumerable.Range(0, bombSlots).Select(_ => PreparationSlots.Equipment(CombatSlotType.Bomb))];
@@ -21,6 +21,7 @@ internal static class Drawers
         {
             Group = sheet,
             Panel = sheet.Rect,
+            Covered = covered,
             TopListOffset = TopOffset,
             Entries = entries,
             SwordSlot = sword,

@@ -134,7 +134,13 @@ internal static class NestTemplates
             NextLureText = caption,
             TimerText = timer,
             RefusedText = refused.Object,
-            LuresList = drawer.Object.Add(new BottomList { Group = drawer, Panel = drawer.Rect, TopListOffset = Drawers.TopOffset }),
+            LuresList = drawer.Object.Add(new BottomList
+            {
+                Group = drawer,
+                Panel = drawer.Rect,
+                Covered = view.Fade(1).Group(),
+                TopListOffset = Drawers.TopOffset,
+            }),
             Entries = entries,
             LureSlot = drawerSlot,
             ConfirmButton = confirm,

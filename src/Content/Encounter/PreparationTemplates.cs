@@ -55,7 +55,7 @@ internal static class PreparationTemplates
         var main = Element<CanvasGroup>("Main",
             TopScrim(620, 0.88f),
             Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, 36)).Stretch()).Stretch();
-        var drawer = Drawers.Equipment(BombSlots);
+        var drawer = Drawers.Equipment(BombSlots, panel.Object.Add<CanvasGroup>());
         var animator = Playing(
             new Clip("Hidden", 0.01f).Opens(null, [main]),
             new Clip("Hide", 0.25f)

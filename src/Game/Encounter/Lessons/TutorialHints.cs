@@ -58,7 +58,7 @@ public sealed class TutorialHints : Component
 
     protected override void OnUpdate()
     {
-        if (!isRepeating || !Animator.GetState().IsName(IdleState))
+        if (!isRepeating || !Animator.GetState().Is(IdleState))
             return;
         TryAgain.ActiveSelf = false;
         timePassed += Host.Current.Clock.FrameTime;

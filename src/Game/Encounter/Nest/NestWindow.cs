@@ -137,8 +137,13 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
         monsters.Clear();
         monsters.AddRange(guardians.Select(monster => new MonsterInstance
         {
-            Id = RandomLong.Get(), Type = monster.Id, Slug = monster.Slug, Level = 1, Position = Data!.Instance.Position,
-            SpawnTime = long.MaxValue, Ttl = int.MaxValue,
+            Id = RandomLong.Get(),
+            Type = monster.Id,
+            Slug = monster.Slug,
+            Level = 1,
+            Position = Data!.Instance.Position,
+            SpawnTime = long.MaxValue,
+            Ttl = int.MaxValue,
         }));
         PrepareButton.Interactable = Controller.Show(new CombatPreparationStartedSignal([.. monsters], null, ApplyCombatPrepEffects: true));
         MonstersPanel.SetupMonsters(guardians, nest.Gold, nest.Exp, nest.WonNestCombats);

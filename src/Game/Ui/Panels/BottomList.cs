@@ -13,6 +13,9 @@ public class BottomList : SubPanel
 
     public required RectTransform Panel { get; init; }
 
+    /// <summary>What lies under it; that takes no pointer unless the drawer is closed.</summary>
+    public CanvasGroup? Covered { get; init; }
+
     /// <summary>Left free above the open drawer.</summary>
     public float TopListOffset { get; init; }
 
@@ -115,5 +118,9 @@ public class BottomList : SubPanel
         IsVisible = false;
     }
 
-    private void Set(bool takesInput, bool blocks) => (Group.TakesInput, Group.BlocksPointer) = (takesInput, blocks);
+    private void Set(bool takesInput, bool blocks)
+    {
+        (Group.TakesInput, Group.BlocksPointer) = (takesInput, blocks);
+        Covered?.BlocksPointer = !blocks;
+    }
 }
