@@ -18,7 +18,7 @@ internal static class PlayerTemplates
 
     private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
-    private static readonly Vector3 OutOfTheFist = new(0, 90, 118);
+    private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
 
     public static SceneObject Avatar()
     {
@@ -176,6 +176,8 @@ internal static class PlayerTemplates
             SharedMaterial = new("Unlit", Color.Black) { Blending = Blending.Alpha, DoubleSided = true },
             CastsShadow = false,
         });
+        // Rings of the map float above their origin.
+        shadow.Transform.LocalPosition = new(0, -shadow.Require<MeshRenderer>().Mesh!.Bounds.Center.Y, 0);
         return shadow;
     }
 

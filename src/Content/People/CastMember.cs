@@ -17,7 +17,7 @@ public sealed class CastMember
     public float HeadScale { get; init; } = 1;
 
     /// <summary>Metres above the feet, for framing.</summary>
-    public float EyeHeight => (1.59f + 0.07f * HeadScale) * Scale;
+    public float EyeHeight => float.Lerp(1.59f, HumanSkeleton.EyeHeight, HeadScale) * Scale;
 
     internal HeadPlan Head { get; }
 

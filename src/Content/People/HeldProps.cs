@@ -80,12 +80,12 @@ public static class HeldProps
 
     private static void Flute(Tailor cut)
     {
-        var (lips, along) = (new Vector3(0, 1570, 122), Vector3.Normalize(new(0, -0.8f, 0.6f)));
+        var (lips, along) = (new Vector3(0, 1582, 122), Vector3.Normalize(new(0, -0.8f, 0.6f)));
         cut.Turned(Cloth("C8935A"), lips, along, Rigid, (0, 0), (7, 0), (13, 30), (12, 60), (11, 330), (20, 385), (0, 380));
         foreach (var at in (float[])[48, 325])
             cut.Turned(Brass, lips, along, Rigid, (11, at), (15, at + 3), (15, at + 10), (11, at + 13));
     }
 
     private static void Coin(Tailor cut) =>
-        cut.Turned(Brass, new(-150, 1425, 318), Vector3.UnitZ, Rigid, (0, -3), (23, -3), (24, 0), (23, 3), (19, 3), (18, 1.5f), (0, 3));
+        cut.Turned(Brass, new(-158, 1432, 300), Vector3.UnitZ, Rigid, (0, -3), (29, -3), (30, 0), (29, 3), (24, 3), (23, 1.5f), (0, 3));
 }

@@ -5,6 +5,9 @@ namespace MorvaneWorld.Content.People;
 /// <summary>The bones that all people share, and the weights that bind vertices to them.</summary>
 internal static class HumanSkeleton
 {
+    /// <summary>Metres; "Face.glsl" has the same number.</summary>
+    public const float EyeHeight = 1.672f;
+
     public static readonly Body Body = CreatureLibrary.Find("human");
 
     public static readonly MeshBone[] MeshBones =

@@ -12,7 +12,7 @@ public readonly record struct Expression(float Brows = 0, float Frown = 0, float
 {
     public static Expression Of(Mood mood) => mood switch
     {
-        Mood.Happy => new(Brows: 0.35f, Frown: -0.1f, Smile: 1, Open: 0.3f),
+        Mood.Happy => new(Brows: 0.35f, Frown: -0.1f, Smile: 1.1f, Open: 0.4f),
         Mood.Sad => new(Frown: -1, Smile: -0.9f, Lids: 0.2f),
         Mood.Cross => new(Frown: 1.1f, Smile: -1),
         Mood.Surprised => new(Brows: 1.3f, Frown: -0.2f, Smile: -0.4f, Open: 0.7f, Lids: -0.2f),

@@ -18,7 +18,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
     private const float GazeSeconds = 0.12f;
     private const float JawDrop = 0.007f;
 
-    private static readonly Vector3 EyesOnHeadBone = new(0, 0.07f, 0.09f);
+    private static readonly Vector3 EyesOnHeadBone = new(0, 0.08f, 0.09f);
     private static readonly int MoodId = ShaderProperty.Id("_Mood");
     private static readonly int EyesId = ShaderProperty.Id("_Eyes");
 

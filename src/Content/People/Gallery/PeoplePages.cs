@@ -11,14 +11,14 @@ public sealed class PeoplePages : GalleryEntry
     private const float Width = 1125;
     private const float Height = 2436;
 
-    private static readonly Shot Close = new(Span: 0.46f, BelowEyes: 0.01f);
-    private static readonly Shot WaistUp = new(Span: 1.2f, BelowEyes: 0.32f);
+    private static readonly Shot Close = new(Span: 0.42f, BelowEyes: -0.01f);
+    private static readonly Shot WaistUp = new(Span: 1.08f, BelowEyes: 0.28f);
     private static readonly Shot Whole = new(Span: 2.05f, BelowEyes: 0.74f);
 
     private static readonly Sheet[] Sheets =
     [
-        new("people", "The cast and every head, from the waist up, speaking", 4, () => Everybody(WaistUp)),
-        new("people-close", "The same faces close up", 4, () => Everybody(Close)),
+        new("people", "The cast and every head, from the waist up, speaking", 3, () => Everybody(WaistUp)),
+        new("people-close", "The same faces close up", 3, () => Everybody(Close)),
         new("people-cast", "The cast with their props, and close up", 3, CastWithProps),
         new("people-moods", "Every mood on three faces", 4, Moods),
         new("people-gestures", "Every gesture", 3, Gestures),
@@ -92,7 +92,7 @@ public sealed class PeoplePages : GalleryEntry
 
     private static IEnumerable<Sitter> CastWithProps()
     {
-        Hold[] props = [Hold.Ledger, Hold.Letter, Hold.Flute, Hold.Lantern, Hold.Coin];
+        Hold[] props = [Hold.Ledger, Hold.Letter, Hold.Flute, Hold.Letter, Hold.Lantern, Hold.Coin];
         foreach (var (member, prop) in Cast.All.Zip(props))
         {
             var holder = Seat(member, WaistUp with { Span = 0.95f, BelowEyes = 0.22f });
@@ -151,7 +151,7 @@ public sealed class PeoplePages : GalleryEntry
     /// <summary>In metres: the height that the picture shows, and where its middle lies.</summary>
     private sealed record Shot(float Span, float BelowEyes);
 
-    private sealed record Sitter(SceneObject Model, Shot Shot, float EyeHeight = 1.66f)
+    private sealed record Sitter(SceneObject Model, Shot Shot, float EyeHeight = HumanSkeleton.EyeHeight)
     {
         public float Turn { get; init; } = 166;
     }

@@ -23,17 +23,29 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         foreach (var angle in (float[])[118, 149, 180, 211, 242])
             cut.Lock(skull, hair, 60, 10, angle, 134, 9, angle, 100, 17, angle + 4, 30, 15, angle + s * 6, MathF.Abs(angle - 180) * 0.7f - 72, 9);
         cut.Locks(skull, hair, 20, 5, 72, 40, 8, 74, 5, 7, 73, -34, 2);
-        cut.Lock(skull, hair, 30, 8, s * 170, 128, 12, s * -120, 134, 27, s * -40, 130, 40);
+        cut.Lock(skull, hair, 34, 6, s * -50, 128, 10, s * 20, 133, 25, s * 70, 118, 36);
     }
 
     public void Swept(string temples)
     {
         Cap(Edge.Of(0, 78, 30, 84, 50, 66, 60, 36, 72, -14, 82, 6, 100, 10, 122, -38, 180, -66), 9);
-        cut.Lock(skull, hair, 50, 10, 0, 76, 2, 0, 112, 20, 180, 130, 16, 180, 60, 12, 180, -60, 8);
-        cut.Locks(skull, hair, 48, 10, 20, 80, 2, 30, 110, 18, 130, 120, 14, 160, 50, 12, 164, -62, 8);
+        cut.Lock(skull, hair, 58, 8, 0, 76, 2, 0, 112, 16, 180, 130, 16, 180, 60, 12, 180, -60, 8);
+        cut.Locks(skull, hair, 56, 8, 20, 80, 2, 30, 110, 16, 130, 120, 14, 160, 50, 12, 164, -62, 8);
         cut.Locks(skull, hair, 46, 9, 44, 72, 2, 66, 94, 14, 120, 88, 13, 142, 30, 12, 148, -54, 8);
-        cut.Locks(skull, Dyed(temples), 36, 7, 58, 42, 3, 82, 52, 12, 112, 40, 13, 132, 0, 10);
-        cut.Locks(skull, Dyed(temples), 24, 5, 68, 8, 3, 84, 24, 11, 106, 18, 12, 122, -20, 9);
+        cut.Locks(skull, Dyed(temples), 36, 4, 58, 42, 3, 82, 52, 9, 112, 40, 10, 132, 0, 10);
+        cut.Locks(skull, Dyed(temples), 24, 3, 68, 8, 3, 84, 24, 8, 106, 18, 9, 122, -20, 9);
+    }
+
+    /// <summary>Blown up and to one side, clear of the brow.</summary>
+    public void Windswept()
+    {
+        Cap(Hairline, 10);
+        foreach (var angle in (float[])[-50, -28, -6, 16, 38])
+            cut.Lock(skull, hair, 48, 11, angle, 72 - MathF.Abs(angle) * 0.3f, 2, angle + 8, 98, 19, angle + 36, 116, 38 - MathF.Abs(angle) * 0.2f);
+        foreach (var angle in (float[])[88, 120, 150, 180, 210, 240, 272])
+            cut.Lock(skull, hair, 58, 9, angle, 132, 9, angle, 96, 15, angle, 50, 14, float.Lerp(angle, 180, 0.2f), MathF.Abs(angle - 180) * 0.8f - 62, 15);
+        cut.Lock(skull, hair, 22, 6, -20, 88, 8, -30, 70, 14, -24, 44, 6);
+        cut.Locks(skull, hair, 22, 5, 72, 40, 8, 74, 5, 7, 72, -44, 2);
     }
 
     public void Cropped()
@@ -42,7 +54,7 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         foreach (var angle in (float[])[-38, -19, 0, 19, 38])
         {
             cut.Lock(skull, hair, 36, 7, angle * 1.6f, 126, 5, angle * 1.1f, 104, 11, angle + 4, 66 + MathF.Abs(angle) * 0.1f, 6);
-            cut.Lock(skull, hair, 42, 7, 180 - angle * 2, 112, 5, 180 - angle * 2.6f, 131, 11, angle * 1.7f, 118, 17);
+            cut.Lock(skull, hair, 46, 6, 180 - angle * 2, 96, 3, 180 - angle * 2.6f, 126, 8, angle * 1.7f, 116, 10);
         }
     }
 
@@ -59,7 +71,7 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
     public void Bun(string streak)
     {
         DrawnBack(toY: 84);
-        cut.Lock(skull, Dyed(streak), 20, 6, 3, 90, 9, 30, 78, 19, 60, 50, 20, 96, 40, 19, 135, 62, 15);
+        cut.Lock(skull, Dyed(streak), 20, 3, 3, 102, 10, 26, 80, 17, 56, 46, 17, 96, 34, 16, 135, 52, 13);
         cut.Ball(hair, new(0, 132, -74), new(50, 42, 46), Head, Rotation.Euler(-40, 0, 0));
         cut.Cord(Garments.Silver, false, (new(-66, 138, -70), 2, Head), (new(76, 164, -66), 4.5f, Head));
     }
@@ -72,11 +84,15 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         cut.Cord(hair, false, (new(0, 94, -104), 17, Head), (new(0, 108, -142), 29, Head), (new(-6, 50, -170), 33, Head), (new(-14, -24, -156), 22, Head), (new(-20, -76, -150), 4, Head));
     }
 
+    public void Parted()
+    {
+        DrawnBack(toY: -30);
+        cut.Lock(skull, hair, 24, 6, 4, 96, 12, 34, 66, 17, 56, 14, 11, 62, -66, 10);
+    }
+
     /// <summary>Over the left shoulder, clear of collars and of the sword on the right.</summary>
     public void Braid()
     {
-        DrawnBack(toY: -30);
-        cut.Lock(skull, hair, 24, 6, 4, 96, 12, 34, 66, 19, 56, 14, 12, 62, -66, 12);
         Vector3[] path = [new(-40, -34, -66), new(-86, -80, -14), new(-102, -122, 52), new(-100, -186, 116), new(-92, -270, 148)];
         const int lobes = 12;
         for (var i = 0; i < lobes; i++)
@@ -106,7 +122,7 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
             // The golden angle spreads them evenly.
             float angle = i * 137.5f, y = 135 - 195 * MathF.Pow((i + 0.5f) / count, 1.15f);
             if (y > Hairline.At(angle) + 12)
-                cut.Ball(hair.Shaded(1 + i % 3 * 0.14f), skull.At(angle, y).Lifted(17 + i % 4 * 3), new(27 + i % 3 * 3), Head);
+                cut.Ball(hair.Shaded(1 + i % 3 * 0.1f), skull.At(angle, y).Lifted(17 + i % 4 * 3), new(27 + i % 3 * 3), Head);
         }
 
         cut.Strap(skull, Paint.Cloth("E0AC34"), 18, -84, 14, 8, -52, 56, 9, 0, 80, 9, 52, 56, 9, 84, 14, 8);
@@ -194,9 +210,9 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
     private void DrawnBack(float toY)
     {
         Cap(PartedHairline, 10);
-        cut.Locks(skull, hair, 40, 7, 1, 92, 6, 30, 74, 12, 62, 38, 13, 104, 26, 12, 170, toY - 14, 8);
-        cut.Locks(skull, hair, 48, 8, 1, 112, 8, 44, 100, 13, 84, 72, 13, 128, 40 + toY * 0.3f, 12, 174, toY, 8);
-        cut.Locks(skull, hair, 50, 8, 2, 130, 8, 76, 120, 13, 126, 98, 13, 160, 56 + toY * 0.4f, 12, 178, toY, 8);
+        cut.Locks(skull, hair, 44, 6, 2, 104, 7, 26, 76, 11, 58, 36, 11, 100, 22, 10, 170, toY - 14, 8);
+        cut.Locks(skull, hair, 54, 5, 4, 122, 8, 48, 98, 11, 82, 62, 11, 128, 30 + toY * 0.3f, 10, 174, toY, 8);
+        cut.Locks(skull, hair, 56, 5, 8, 134, 8, 84, 118, 11, 126, 92, 11, 160, 50 + toY * 0.4f, 10, 178, toY, 8);
     }
 
     /// <summary>Loose hair. It ends above the shoulders and stands clear of collars.</summary>

@@ -24,15 +24,15 @@ public static class PlayerHeads
         },
         ["head_broken_nose"] = female => new(female, SkinTone.Olive, "30251F", "7A5630", female ? hair => hair.Ponytail() : hair => hair.Cropped())
         {
-            Jaw = 1.14f,
+            Jaw = female ? 1.05f : 1.14f,
             NoseWidth = 1.25f,
-            NoseHump = 6,
+            NoseHump = 4,
             Stubble = female ? 0 : 1,
             BrowThickness = female ? 7 : 11,
             EyeSize = 0.92f,
             Rest = new(Frown: 0.3f, Smile: 0.15f, Smirk: 0.6f),
         },
-        ["head_ash_braid"] = female => new(female, SkinTone.Pale, "BDB6A8", "5C84AC", female ? hair => hair.Braid() : BraidAndMoustache)
+        ["head_ash_braid"] = female => new(female, SkinTone.Pale, "BDB6A8", "5C84AC", female ? PartedBraid : BraidAndMoustache)
         {
             BrowColor = "7C7266",
             Jaw = 0.95f,
@@ -40,7 +40,7 @@ public static class PlayerHeads
             NoseWidth = 0.9f,
             Cheeks = -1,
         },
-        ["head_candle_scar"] = female => new(female, SkinTone.Rosy, "B0562A", "5E8A52", female ? hair => hair.Long() : hair => hair.Tousled(mirrored: true))
+        ["head_candle_scar"] = female => new(female, SkinTone.Rosy, "B0562A", "5E8A52", female ? hair => hair.Long() : hair => hair.Windswept())
         {
             BrowColor = "8A4424",
             Freckles = 1,
@@ -75,8 +75,15 @@ public static class PlayerHeads
         hair.ShortBeard("77716C");
     }
 
+    private static void PartedBraid(Hairdresser hair)
+    {
+        hair.Parted();
+        hair.Braid();
+    }
+
     private static void BraidAndMoustache(Hairdresser hair)
     {
+        hair.Swept(temples: "A8A092");
         hair.Braid();
         hair.Moustache(droop: 26);
     }

@@ -91,9 +91,9 @@ public static class Armors
         wear.Hands(Cloth("6A4428"));
         wear.Trousers(Cloth("54423A"));
         wear.Boots(Cloth("362A24"), 300, Cloth("4C3A2E"));
-        wear.Tails(shirt, 900, lift: 3);
+        wear.Tails(shirt, 880, lift: 10);
         cut.Sheet(body.Torso, apron, Edge.Of(0, 1375, 32, 1375, 48, 1230, 75, 1150), Waist - 10, 11, -75, 75);
-        cut.Hem(cut.Sheet(body.Skirt, apron, Waist, Edge.Of(0, 540, 50, 555, 78, 640), 12, -78, 78, hangs: true), Leather, 22);
+        cut.Hem(cut.Sheet(body.Skirt, apron, Waist, Edge.Of(0, 540, 50, 555, 78, 640), 17, -78, 78, hangs: true), Leather, 22);
         foreach (var side in (float[])[-1, 1])
         {
             cut.Strap(body.Torso, Leather, 30, side * 25, 1360, 15, side * 48, 1462, 8, side * 125, 1462, 8, side * 180, 1280, 8 + side, side * 225, 1090, 8);
@@ -108,10 +108,10 @@ public static class Armors
 
     private static void TollCollectorsMail(Garments wear)
     {
-        var (cut, body, mail, tabard, trim) = (wear.Tailor, wear.Figure, Mail("98A0AA"), Cloth("A52E38"), Cloth("E0B450"));
+        var (cut, body, mail, tabard, trim) = (wear.Tailor, wear.Figure, Mail("848C98"), Cloth("A52E38"), Cloth("E0B450"));
         wear.Shirt(mail);
-        wear.Sleeves(Cloth("4A3E40"));
-        cut.Hem(cut.Sheet(body.Arm, mail, 1405, 1200, 8), Brass, 12);
+        wear.Sleeves(Cloth("4A3E40"), underMantle: true);
+        cut.Hem(cut.Sheet(body.Arm, mail, 1385, 1200, 8), Brass, 12);
         cut.TopHem(wear.Cuffs(Leather, 1040), Brass, 12);
         wear.Hands(Leather);
         wear.Trousers(Cloth("443C42"));
@@ -156,7 +156,7 @@ public static class Armors
 
     private static void AbsentKnightsPlate(Garments wear)
     {
-        var (cut, body, steel, mail, cape) = (wear.Tailor, wear.Figure, Metal("AEB8C6"), Mail("5E6470"), Cloth("2F5CB0"));
+        var (cut, body, steel, mail, cape) = (wear.Tailor, wear.Figure, Metal("98A6BC"), Mail("5E6470"), Cloth("2F5CB0"));
         wear.Shirt(mail);
         var breast = cut.Sheet(body.Torso, steel, Edge.Of(0, 1445, 40, 1455, 62, 1400, 90, 1320, 118, 1400, 180, 1460), Edge.Of(0, 1130, 50, 1175, 180, 1175), 17);
         cut.TopHem(breast, Brass, 12);

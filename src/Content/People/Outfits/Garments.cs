@@ -20,7 +20,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     public Sheet Shirt(Paint paint, float neckline = 1502)
     {
         if (neckline < 1502)
-            tailor.Sheet(figure.Torso, Paint.WearerSkin, 1502, neckline - 20, 0, -70, 70);
+            tailor.Sheet(figure.Torso, Paint.WearerSkin, 1502, neckline - 20, -3, -70, 70);
         return tailor.Sheet(figure.Torso, paint, Edge.Of(0, neckline, 50, 1502, 180, 1502), 1030, 3);
     }
 
@@ -119,7 +119,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     {
         var (chest, wide) = (Weight("chest"), figure.Pick(74, 64) + lift);
         tailor.Cord(paint, isPaired: true,
-            (new(4, 1466, wide + 16), 13, chest), (new(wide * 0.75f, 1492, wide * 0.66f), 19, chest), (new(wide + 6, 1512, -12), 23, chest),
+            (new(4, 1470, wide + 20), 15, chest), (new(wide * 0.75f, 1492, wide * 0.66f), 19, chest), (new(wide + 6, 1512, -12), 23, chest),
             (new(wide * 0.66f, 1520, -wide - 2), 26, chest), (new(0, 1516, -wide - 20), 27, chest));
         tailor.Ball(paint.Shaded(0.92f), new(0, 1446, -108 - lift), new(84, 86, 38), chest);
     }

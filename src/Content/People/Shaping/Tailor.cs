@@ -27,10 +27,10 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
     public Sheet Cover(Form form, Paint paint, float lift = 0) => Sheet(form, paint, form.Top, form.Bottom, lift);
 
     public void Hem(Sheet sheet, Paint paint, float width) =>
-        Add(sheet with { Paint = paint, Top = sheet.Bottom + width, Lift = sheet.Lift + 3, Hangs = false });
+        Add(sheet with { Paint = paint, Top = sheet.Bottom + width, Bottom = sheet.Bottom + -1, Lift = sheet.Lift + 3, Hangs = false });
 
     public void TopHem(Sheet sheet, Paint paint, float width) =>
-        Add(sheet with { Paint = paint, Bottom = sheet.Top + -width, Lift = sheet.Lift + 3, Hangs = false });
+        Add(sheet with { Paint = paint, Top = sheet.Top + 1, Bottom = sheet.Top + -width, Lift = sheet.Lift + 3, Hangs = false });
 
     /// <param name="path">Triples of angle, height and lift, from the root to the tip.</param>
     public void Lock(Form form, Paint paint, float width, float thickness, params float[] path) =>

@@ -85,17 +85,17 @@ vec3 paintEye(vec3 c, vec2 p, float side, out float eyeball) {
 vec3 paintBrow(vec3 c, vec2 p, float side) {
     float female = _EyeShape.w, frown = _Mood.y;
     float u = (p.x - 41.0 + 3.0 * max(frown, 0.0)) / 27.0;
-    float y = 22.0 + 2.0 * female + (3.0 + female) * bowOf(u - 0.15) + 6.0 * _Mood.x + frown * mix(-10.0, 2.5, u * 0.5 + 0.5) + _Eyes.w * (1.0 + 2.5 * side);
+    float y = 22.0 + 2.0 * female + (3.0 + female) * bowOf(u - 0.15) + 7.0 * _Mood.x + frown * mix(-10.0, 2.5, u * 0.5 + 0.5) + _Eyes.w * (1.0 + 2.5 * side);
     float thick = _Features.x * sqrt(smoothstep(-1.02, -0.9, u)) * sqrt(smoothstep(1.05, 0.0, u));
     return mix(c, _BrowColor.rgb, stroke(p.y - y, thick));
 }
 
 vec3 paintMouth(vec3 c, vec2 p, float side) {
     float female = _EyeShape.w, smile = _Mood.z, open = _Mood.w;
-    float wide = (21.5 - 3.0 * female) * (1.0 + 0.24 * max(smile, -0.2)) * (1.0 - 0.2 * open);
+    float wide = (23.0 - 3.0 * female) * (1.0 + 0.24 * max(smile, -0.2)) * (1.0 - 0.2 * open);
     float u = p.x / wide, bow = bowOf(u), full = sqrt(bow);
     float y = p.y + 72.0 - smile * (6.5 * min(u * u, 1.3) - 2.0) - _Eyes.w * 2.6 * (side * u + u * u * 0.5);
-    float top = 3.5 * open * full, bottom = -9.5 * open * full;
+    float top = 4.0 * open * full, bottom = -14.0 * open * full;
     float upperLip = mix(2.6, 4.3, female) * _Features.y * bow * (1.0 - 0.3 * exp(-p.x * p.x / 9.0));
     float lowerLip = mix(4.5, 6.5, female) * _Features.y * pow(bow, 0.8) * (1.0 - 0.3 * open);
     float within = inside(p.x - wide);
@@ -103,7 +103,7 @@ vec3 paintMouth(vec3 c, vec2 p, float side) {
     c *= mix(vec3(1), Crease, 0.5 * blot(vec2(p.x, y - bottom + lowerLip + 3.5), vec2(11, 3)));
     vec3 lip = c * mix(vec3(0.88, 0.72, 0.72), vec3(0.9, 0.6, 0.64), female) * (y > 0.0 ? 0.92 : 1.06);
     c = mix(c, lip, inside(y - top - upperLip) * inside(bottom - lowerLip - y) * within);
-    vec3 hollow = mix(vec3(0.27, 0.09, 0.09), vec3(0.7, 0.32, 0.3), inside(length(vec2(p.x * 0.45, y - bottom + 1.0)) - 5.5 * open));
+    vec3 hollow = mix(vec3(0.27, 0.09, 0.09), vec3(0.7, 0.32, 0.3), inside(length(vec2(p.x * 0.45, y - bottom + 1.0)) - 7.0 * open));
     hollow = mix(hollow, vec3(0.93, 0.9, 0.85), inside(top - 3.4 * min(open * 3.0, 1.0) - y) * inside(p.x - wide * 0.78));
     c = mix(c, hollow, inside(y - top) * inside(bottom - y) * within * smoothstep(0.02, 0.1, open));
     c = mix(c, vec3(0.3, 0.12, 0.11), stroke(y - top, 1.4) * within * 0.9);
@@ -111,7 +111,7 @@ vec3 paintMouth(vec3 c, vec2 p, float side) {
 }
 
 void surface(inout Surface s) {
-    vec2 whole = (localPosition.xy - vec2(0, 1.66)) / 0.0011;
+    vec2 whole = (localPosition.xy - vec2(0, 1.672)) / 0.0011;
     vec2 p = vec2(abs(whole.x), whole.y);
     float side = whole.x < 0.0 ? -1.0 : 1.0, eyeball;
     pixel = max(fwidth(whole.y), 0.2) * 1.1;

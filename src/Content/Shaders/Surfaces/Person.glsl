@@ -13,6 +13,8 @@ void surface(inout Surface s) {
 
     vec4 stroke = grain(mix(p * vec3(34.0, 13.0, 34.0), vec3(uv.x * 0.22, uv.y * 0.012, 3.0), hair));
     color *= 1.0 + (stroke.g - 0.5) * mix(0.11 + 0.16 * hair, 0.02, skin);
+    // Dyes are a little faded, which leaves the strongest colour to the face.
+    color = mix(color, vec3(dot(color, vec3(0.33))), 0.13 * (1.0 - skin));
     float edge = min(uv.x, uv.y), pixel = max(fwidth(edge), 0.3), hemmed = (1.0 - hair) * (1.0 - skin) * smoothstep(9.0, 3.0, pixel);
     color *= 1.0 + hemmed * (0.1 * smoothstep(9.0 + pixel, 9.0, edge) - 0.5 * clamp((1.6 - edge) / pixel + 0.5, 0.0, 1.0));
     // Rows of rings, which fade to their mean before they flicker.

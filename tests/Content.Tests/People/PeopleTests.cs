@@ -1,0 +1,119 @@
+using System.Numerics;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.People;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Content.People;
+
+public sealed class PeopleTests : IDisposable
+{
+    private readonly TestGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false, 43_400)]
+    [InlineData(true, 14_000)]
+    public void Every_head_and_armour_is_a_sound_mesh_within_the_triangle_budget(bool coarse, int budget)
+    {
+        foreach (var (head, armor) in PlayerHeads.Slugs.Zip(Armors.Slugs))
+            foreach (var gender in Enum.GetValues<Gender>())
+                Assert.InRange(CountSoundTriangles(PersonTemplate.Build(head, armor, null, gender, coarse)), 1000, budget);
+    }
+
+    [Fact]
+    public void The_cast_are_sound_meshes_within_the_triangle_budget() =>
+        Assert.All(Cast.All, member => Assert.InRange(CountSoundTriangles(PersonTemplate.Of(member)()), 1000, 43_400));
+
+    [Fact]
+    public void A_face_blinks_by_itself_unless_told_not_to()
+    {
+        var face = FaceOf(PersonTemplate.Of(Cast.Orvik)());
+        var lids = Record(300, () => face.Shown.Lids);
+        Assert.Contains(1f, lids);
+        Assert.True(lids.Count(lid => lid == 0) > 240);
+        face.BlinksByItself = false;
+        Assert.Equal(0, Record(300, () => face.Shown.Lids).Max());
+    }
+
+    [Fact]
+    public void The_mouth_moves_while_speaking_and_closes_afterwards()
+    {
+        var face = FaceOf(PersonTemplate.Of(Cast.Hedda)());
+        face.IsSpeaking = true;
+        Assert.True(Record(60, () => face.Shown.Open).Max() > 0.4f);
+        face.IsSpeaking = false;
+        Assert.Equal(0, Record(30, () => face.Shown.Open)[^1], 0.01f);
+    }
+
+    [Fact]
+    public void A_mood_outweighs_a_cheerful_face_and_the_eyes_follow_a_target()
+    {
+        var face = FaceOf(PersonTemplate.Of(Cast.Orvik)());
+        var target = new SceneObject("Target");
+        target.Transform.Position = new(-1, 1.6f, 2);
+        (face.Mood, face.LookTarget) = (Mood.Sad, target.Transform);
+        game.Frames(60);
+        Assert.True(face.Shown.Smile < -0.5f);
+        Assert.True(face.Gaze.X < -0.5f);
+        target.Destroy();
+        game.Frames(60);
+        Assert.Equal(0, face.Gaze.X, 0.01f);
+    }
+
+    [Fact]
+    public void Every_gesture_moves_the_body_and_ends()
+    {
+        foreach (var gesture in Enum.GetValues<Gesture>())
+        {
+            SceneObject acting = PersonTemplate.Of(Cast.Flautist)(), still = PersonTemplate.Of(Cast.Flautist)();
+            game.Frame();
+            acting.Require<PersonGestures>().Play(gesture);
+            var apart = Record(240, () => Apart("hand.r") + Apart("jaw"));
+            Assert.True(apart.Max() > 0.008f, $"{gesture} moves nothing.");
+            Assert.Equal(0, apart[^1], 0.001f);
+            Assert.False(acting.Require<PersonGestures>().IsGesturing);
+
+            float Apart(string bone) => Vector3.Distance(acting.Find(bone)!.Transform.Position, still.Find(bone)!.Transform.Position);
+        }
+    }
+
+    [Theory]
+    [InlineData("LocomotionHuman", "Customization")]
+    [InlineData("LocomotionHorse", "HaltedOnHorse")]
+    public void The_avatar_halts_while_walking_is_prevented(string moving, string halted)
+    {
+        var animator = PersonTemplate.Build("head_plain_face", "armor_travellers_wool", null, Gender.Male, coarse: true).Require<Animator>();
+        animator.Play(moving);
+        animator.SetFloat("Speed", 3);
+        animator.SetBool("PreventSwitching", true);
+        game.Frames(30);
+        Assert.Equal(halted, animator.GetState().Name);
+        animator.SetBool("PreventSwitching", false);
+        animator.SetTrigger("Instant");
+        game.Frames(2);
+        Assert.Equal(moving, animator.GetState().Name);
+    }
+
+    private static PersonFace FaceOf(SceneObject person) => person.GetComponentInChildren<PersonFace>()!;
+
+    private static int CountSoundTriangles(SceneObject person)
+    {
+        Mesh[] meshes =
+            [.. person.GetComponentsInChildren<SkinnedMeshRenderer>().SelectMany(part => part.Passes.Select(pass => pass.Mesh).Append(part.Mesh!))];
+        Assert.DoesNotContain(meshes.SelectMany(mesh => mesh.Vertices), vertex => !float.IsFinite((vertex.Position + vertex.Normal).Length()));
+        return meshes.Sum(mesh => mesh.Indices.Length / 3);
+    }
+
+    private float[] Record(int frames, Func<float> value) =>
+    [
+        .. Enumerable.Range(0, frames).Select(_ =>
+        {
+            game.Frame();
+            return value();
+        }),
+    ];
+}
