@@ -48,11 +48,7 @@ public static class AppearanceAssets
             return sword;
         Scabbard.PutOn(sword, CreatureLibrary.Mesh(slug, coarse: true));
         foreach (var part in sword.GetComponentsInChildren<MeshRenderer>(includeInactive: true))
-        {
-            part.SharedMaterial = part.SharedMaterial.Clone().Outlined();
-            Visibility.AddShape(part);
-        }
-
+            Visibility.AddHalo(part);
         return sword;
     }
 

@@ -31,10 +31,7 @@ internal static class PlayerTemplates
         var animator = figure.Add(new Animator(PersonPlan.Avatar()));
 
         var horse = CreatureTemplate.Build("horse", coarse: true);
-        var coat = horse.GetComponentInChildren<SkinnedMeshRenderer>()!;
-        coat.SharedMaterial = coat.SharedMaterial.Outlined();
-        Visibility.AddShape(coat);
-        coat.Object.Find("Shape")!.Require<SkinnedMeshRenderer>().Bind(coat.Mesh!, horse.Transform);
+        Visibility.AddHalo(horse.GetComponentInChildren<SkinnedMeshRenderer>()!);
         horse.Transform.SetParent(seen.Transform, keepWorldPose: false);
         horse.Transform.LocalScale = new(SizeOnHorse);
         horse.ActiveSelf = false;

@@ -5,7 +5,7 @@ internal static class Scabbard
 {
     private const int Levels = 10;
     private const float Mouth = 0.135f;
-    private const float Thickness = 0.028f;
+    private const float Thickness = 0.02f;
 
     /// <summary>What lies below belongs to the guard.</summary>
     private const float BladeBegins = 0.17f;
@@ -45,11 +45,18 @@ internal static class Scabbard
     private static Vector3[] Corners(Mesh blade, float height, float step)
     {
         var (left, right) = (float.MaxValue, float.MinValue);
-        foreach (ref readonly var vertex in blade.Vertices.AsSpan())
+        // A blade has few vertices, so its edges are measured where they pass this stretch.
+        for (var i = 0; i < blade.Indices.Length; i++)
         {
-            if (vertex.Position.Y < BladeBegins || MathF.Abs(vertex.Position.Y - height) > step * 0.7f)
+            Vector3 from = blade.Vertices[blade.Indices[i]].Position, to = blade.Vertices[blade.Indices[i - i % 3 + (i + 1) % 3]].Position;
+            float low = MathF.Max(MathF.Max(height - step, BladeBegins), MathF.Min(from.Y, to.Y)), high = MathF.Min(height + step, MathF.Max(from.Y, to.Y));
+            if (low >= high)
                 continue;
-            (left, right) = (MathF.Min(left, vertex.Position.X), MathF.Max(right, vertex.Position.X));
+            foreach (var y in (ReadOnlySpan<float>)[low, high])
+            {
+                var x = float.Lerp(from.X, to.X, (y - from.Y) / (to.Y - from.Y));
+                (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
+            }
         }
 
         if (left > right)

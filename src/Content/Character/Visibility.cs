@@ -1,39 +1,23 @@
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>
-/// Lets the player find himself in any street: a warm rim keeps him apart from roofs and shadows, and behind walls he is
-/// seen as a shape of light.
+/// Lets the player find the avatar in any street: a light rim sets it apart from roofs and shadows, and behind walls it
+/// shows as a shape of light.
 /// </summary>
 internal static class Visibility
 {
     private const int AfterHouses = 2590;
 
-    private static readonly Material Shape = new("Unlit", Color.FromHex("C98A50")) { Name = "Behind walls", DepthTest = false, DepthWrite = false, RenderQueue = AfterHouses };
-
     private static readonly Material Halo = NewHalo();
 
-    /// <summary>For a person: one pass that is both the rim around them and their shape behind walls.</summary>
-    public static void AddHalo(SkinnedMeshRenderer person)
+    /// <summary>One pass is both rim and shape: the renderer is drawn after it, and covers it wherever it is in sight.</summary>
+    public static void AddHalo(Renderer seen)
     {
-        person.Passes = [new(person.Mesh!, Halo)];
-        person.SharedMaterial.RenderQueue = AfterHouses + 5;
-        person.SharedMaterial.SetFloat("_MinLight", 0.4f);
+        var mesh = seen is SkinnedMeshRenderer skinned ? skinned.Mesh : ((MeshRenderer)seen).Mesh;
+        seen.Passes = [new(mesh!, Halo)];
+        seen.Material.RenderQueue = AfterHouses + 5;
+        seen.Material.SetFloat("_MinLight", 0.4f);
     }
-
-    /// <summary>For a look of his own: it is drawn after his shape, and covers it wherever he is in sight.</summary>
-    public static Material Outlined(this Material material)
-    {
-        material.SetFloat("_Outline", 0.14f);
-        material.SetColor("_OutlineColor", Color.FromHex("FFCF96"));
-        material.RenderQueue = AfterHouses + 5;
-        return material;
-    }
-
-    public static void AddShape(SkinnedMeshRenderer seen) =>
-        new SceneObject("Shape", seen.Object).Add(new SkinnedMeshRenderer(seen.Mesh!) { SharedMaterial = Shape, CastsShadow = false });
-
-    public static void AddShape(MeshRenderer seen) =>
-        new SceneObject("Shape", seen.Object).Add(new MeshRenderer { Mesh = seen.Mesh, SharedMaterial = Shape, CastsShadow = false });
 
     private static Material NewHalo()
     {

@@ -5,6 +5,7 @@ using MorvaneWorld.Engine.Animation;
 using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.People;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.People;
 

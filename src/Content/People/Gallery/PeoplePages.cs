@@ -26,6 +26,7 @@ public sealed class PeoplePages : GalleryEntry
         new("avatar-walk", "The same, walking", 4, () => Outfits(turn: 120, speed: 1.4f)),
         new("avatar-back", "The same, running away", 4, () => Outfits(turn: 30, speed: 3)),
         new("avatar-ride", "The same on horseback", 3, Riders),
+        .. Cast.All.Select(member => new Sheet($"person-{member.Slug}", "At the size of a dialogue", 1, () => Talking(member))),
     ];
 
     private readonly Sheet sheet;
@@ -86,6 +87,15 @@ public sealed class PeoplePages : GalleryEntry
         foreach (var (index, sitter) in players.Concat(Cast.All.Select(member => Seat(member, shot))).Index())
         {
             sitter.Model.Add(new Rehearsal(pause: 0.6f + index % 4));
+            yield return sitter;
+        }
+    }
+
+    private static IEnumerable<Sitter> Talking(CastMember member)
+    {
+        foreach (var sitter in (Sitter[])[Seat(member, WaistUp), Seat(member, Close)])
+        {
+            sitter.Model.Add(new Rehearsal(pause: 0.4f));
             yield return sitter;
         }
     }

@@ -12,7 +12,7 @@ public static class PlayerHeads
             Cheeks = female ? 2 : 0,
             Rest = new(Smile: 0.3f),
         },
-        ["head_grey_temple"] = female => new(female, SkinTone.Weathered, "4A4442", "6A8496", female ? GreyBun : GreyBeard)
+        ["head_grey_temple"] = female => new(female, SkinTone.Weathered, "4A4442", "6A8496", female ? GreyCrop : GreyBeard)
         {
             Age = female ? 0.45f : 0.7f,
             Cheeks = -3,
@@ -67,7 +67,11 @@ public static class PlayerHeads
 
     internal static HeadPlan Find(string slug, Gender gender) => All[slug](gender == Gender.Female);
 
-    private static void GreyBun(Hairdresser hair) => hair.Bun(streak: "B4B0AA");
+    private static void GreyCrop(Hairdresser hair)
+    {
+        hair.Swept(temples: "B4B0AA");
+        hair.Earrings(Garments.Brass);
+    }
 
     private static void GreyBeard(Hairdresser hair)
     {
