@@ -10,9 +10,6 @@ public sealed class Body
 {
     public required string Name { get; init; }
 
-    /// <summary>"male" or "female" for what people wear, else nothing.</summary>
-    public string Variant { get; init; } = "";
-
     /// <summary>Whose movements fit it: "biped", "quadruped", "crawler" or "hoverer".</summary>
     public string Skeleton { get; set; } = "biped";
 

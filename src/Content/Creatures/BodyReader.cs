@@ -19,10 +19,9 @@ namespace MorvaneWorld.Content.Creatures;
 /// </summary>
 public static class BodyReader
 {
-    /// <param name="variant">Lines that begin with "male" or "female" count for that one only.</param>
-    public static Body Read(string name, string table, string variant = "")
+    public static Body Read(string name, string table)
     {
-        var body = new Body { Name = name, Variant = variant };
+        var body = new Body { Name = name };
         var colors = new Dictionary<string, Color>(StringComparer.Ordinal);
         ReadInto(body, table, colors);
         return body;
@@ -54,11 +53,6 @@ public static class BodyReader
         var word = words.Next();
         switch (word)
         {
-            case "male" or "female":
-                if (word == body.Variant)
-                    ReadLine(body, words, colors, text);
-                break;
-            case "wears": Wear(body, words.Next()); break;
             case "skeleton": body.Skeleton = words.Next(); break;
             case "size": body.Size = words.Number(); break;
             case "shader": body.Shader = words.Next(); break;
@@ -143,15 +137,6 @@ public static class BodyReader
                 body.Parts[i] = part.Scaled(pivot, factor);
             }
         }
-    }
-
-    /// <summary>Takes over the bones of another body without its flesh: for heads and clothes that are made to fit it.</summary>
-    private static void Wear(Body body, string name)
-    {
-        var wearer = CreatureLibrary.Find(name, body.Variant);
-        body.Skeleton = wearer.Skeleton;
-        body.Size = wearer.Size;
-        body.Parts.AddRange(wearer.Parts.Where(part => part.Bone is not null).Select(part => part with { From = 0, To = 0, Kind = PartKind.Flesh }));
     }
 
     /// <summary>"membrane" colour, how ragged its rim is from 0 to 1, and the bones that it is stretched between.</summary>

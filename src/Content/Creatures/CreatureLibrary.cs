@@ -9,26 +9,26 @@ public static class CreatureLibrary
     private const string Monsters = "bodies/";
     private const string People = "people/";
 
-    private static readonly ConcurrentDictionary<(string Name, string Variant), Body> Bodies = new();
-    private static readonly ConcurrentDictionary<(string Name, string Variant, bool Coarse), Lazy<ShapedBody>> Meshes = new();
+    private static readonly ConcurrentDictionary<string, Body> Bodies = new();
+    private static readonly ConcurrentDictionary<(string Name, bool Coarse), Lazy<ShapedBody>> Meshes = new();
 
     /// <summary>The monsters and animals.</summary>
     public static IReadOnlyList<string> Names { get; } = NamesIn(Monsters);
 
-    /// <summary>People, their heads and clothes.</summary>
+    /// <summary>The human skeleton, the swords and the sword arm.</summary>
     public static IReadOnlyList<string> Appearances { get; } = NamesIn(People);
 
     public static bool Knows(string name) => Names.Contains(name, StringComparer.OrdinalIgnoreCase) || Appearances.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    public static Body Find(string name, string variant = "") =>
-        Bodies.GetOrAdd((name.ToLowerInvariant(), variant), static key => BodyReader.Read(key.Name, Table(key.Name), key.Variant));
+    public static Body Find(string name) =>
+        Bodies.GetOrAdd(name.ToLowerInvariant(), static key => BodyReader.Read(key, Table(key)));
 
     /// <summary>Shapes the body when it is first asked for, which takes a moment. May be called from any thread.</summary>
     /// <param name="coarse">For the map, where creatures are small and many.</param>
-    public static ShapedBody Shaped(string name, string variant = "", bool coarse = false) =>
-        Meshes.GetOrAdd((name.ToLowerInvariant(), variant, coarse), static key => new(() => BodyShaper.Shape(Find(key.Name, key.Variant), key.Coarse))).Value;
+    public static ShapedBody Shaped(string name, bool coarse = false) =>
+        Meshes.GetOrAdd((name.ToLowerInvariant(), coarse), static key => new(() => BodyShaper.Shape(Find(key.Name), key.Coarse))).Value;
 
-    public static Mesh Mesh(string name, string variant = "", bool coarse = false) => Shaped(name, variant, coarse).Skin;
+    public static Mesh Mesh(string name, bool coarse = false) => Shaped(name, coarse).Skin;
 
     internal static string Table(string name)
     {
