@@ -113,7 +113,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
             return Vector2.Zero;
         var way = head.Bones[headBone].ToLocal(target.Position) - EyesOnHeadBone;
         // Nobody looks at what is behind them.
-        return way.Z <= 0 ? Vector2.Zero : new Vector2(way.X * 2.1f, way.Y * 3) / way.Length();
+        return way.Z <= 0 ? Vector2.Zero : new Vector2(way.X * 1.7f, way.Y * 3) / way.Length();
     }
 
     /// <summary>About five syllables a second, of uneven strength, with a short pause now and then.</summary>

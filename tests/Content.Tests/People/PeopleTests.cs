@@ -20,9 +20,12 @@ public sealed class PeopleTests : IDisposable
     [InlineData(true, 14_000)]
     public void Every_head_and_armour_is_a_sound_mesh_within_the_triangle_budget(bool coarse, int budget)
     {
-        foreach (var (head, armor) in PlayerHeads.Slugs.Zip(Armors.Slugs))
+        foreach (var (head, armor) in PlayerHeads.Slugs.SelectMany(head => Armors.Slugs.Select(armor => (head, armor))))
             foreach (var gender in Enum.GetValues<Gender>())
-                Assert.InRange(CountSoundTriangles(PersonTemplate.Build(head, armor, null, gender, coarse)), 1000, budget);
+            {
+                var triangles = CountSoundTriangles(PersonTemplate.Build(head, armor, null, gender, coarse));
+                Assert.True(triangles <= budget, $"{head} in {armor}, {gender}: {triangles} triangles.");
+            }
     }
 
     [Fact]

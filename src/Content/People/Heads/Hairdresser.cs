@@ -116,13 +116,13 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
     public void Curls()
     {
         Cap(Hairline, 14);
-        const int count = 74;
+        const int count = 56;
         for (var i = 0; i < count; i++)
         {
             // The golden angle spreads them evenly.
             float angle = i * 137.5f, y = 135 - 195 * MathF.Pow((i + 0.5f) / count, 1.15f);
-            if (y > Hairline.At(angle) + 12)
-                cut.Ball(hair.Shaded(1 + i % 3 * 0.1f), skull.At(angle, y).Lifted(17 + i % 4 * 3), new(27 + i % 3 * 3), Head);
+            if (y > Hairline.At(angle) + 22)
+                cut.Ball(hair.Shaded(1 + i % 3 * 0.1f), skull.At(angle, y).Lifted(17 + i % 4 * 3), new(29 + i % 3 * 3), Head);
         }
 
         cut.Strap(skull, Paint.Cloth("E0AC34"), 18, -84, 14, 8, -52, 56, 9, 0, 80, 9, 52, 56, 9, 84, 14, 8);
@@ -181,7 +181,7 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
     {
         var form = new Form(new(50, 92, 102, 110, "head", 11), new(88, 90, 100, 106, "head", 9), new(134, 102, 110, 110, "head", 6, -5), new(160, 0, 0, 0, "head", 2, -10))
         {
-            Folds = [new(7, 3, 130, 26)],
+            Folds = [new(7, 1.2f, 130, 26)],
         };
         cut.Hem(cut.Sheet(form, felt, form.Top, Edge.Of(0, 74, 180, 52), 3), band, 20);
     }

@@ -32,7 +32,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     public Sheet Sleeves(Paint paint, float end = 900, float lift = 3, bool underMantle = false)
     {
         if (end > 905)
-            tailor.Sheet(figure.Arm, Paint.WearerSkin, end + 15, 885, -3);
+            tailor.Sheet(figure.Arm, Paint.WearerSkin, end + 15, 880, -5);
         return tailor.Sheet(figure.Arm, paint, underMantle ? 1405 : figure.Arm.Top, end, lift);
     }
 

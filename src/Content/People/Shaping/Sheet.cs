@@ -28,7 +28,7 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
     {
         var angles = Columns(cell);
         var length = Math.Max(HeightsByLength(angles[0], 1).Length, HeightsByLength(angles[angles.Count / 2], 1).Length);
-        var rows = Math.Max(2, (int)MathF.Ceiling(length / cell * (IsDetailed ? 2.2f : 1))) + 1;
+        var rows = Math.Max(length < 30 ? 1 : 2, (int)MathF.Ceiling(length / cell * (IsDetailed ? 2.2f : 1))) + 1;
         var grid = new GridPoint[angles.Count, rows];
         for (var column = 0; column < angles.Count; column++)
         {
@@ -42,13 +42,16 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
                     depth = MathF.Max(depth, other.DepthOf(angle, heights[row]));
                 var shade = (1 - 0.2f * Smooth.Part(-ShadowWidth, 0, depth)) * (Shade?.Invoke(spot.Position) ?? 1);
                 var lift = IsSoft ? Lift * float.Lerp(0.12f, 1, MathF.Sqrt(Smooth.Part(0, 34, Top.At(angle) < Form.Top ? MathF.Min(up, down) : up))) : Lift;
-                var uv = Paint.Stuff == Stuff.Hair ? new(angle * 1.6f, down) : new Vector2(MathF.Min(Top.At(angle) < Form.Top ? down : 100, up), ToSides(angle, heights[row]));
+                var uv = Paint.Stuff == Stuff.Hair ? new(angle * 1.6f, down) : new Vector2(ToEdge(angle, down, up, rows), ToSides(angle, heights[row]));
                 grid[column, row] = new(spot.Lifted(lift), spot.Normal, spot.Weight, uv, shade, depth > 8);
             }
         }
 
         return grid;
     }
+
+    /// <summary>A strip of one cell has no vertex between its edges, so only its lower edge gets a line.</summary>
+    private float ToEdge(float angle, float down, float up, int rows) => rows > 2 && Top.At(angle) < Form.Top ? MathF.Min(down, up) : up;
 
     /// <summary>How far a place lies inside this sheet; negative outside.</summary>
     private float DepthOf(float angle, float y)

@@ -11,7 +11,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
     private readonly GridMesh outline = new(space);
     private readonly List<Sheet> sheets = [];
 
-    public static Tailor ForBody(bool isCoarse) => new(Matrix4x4.CreateScale(0.001f), 34, isCoarse);
+    public static Tailor ForBody(bool isCoarse) => new(Matrix4x4.CreateScale(0.001f), 37, isCoarse);
 
     private float Cell => isCoarse ? cell * 2.2f : cell;
 
@@ -34,11 +34,11 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
 
     /// <param name="path">Triples of angle, height and lift, from the root to the tip.</param>
     public void Lock(Form form, Paint paint, float width, float thickness, params float[] path) =>
-        Add(new Strand(form, paint, width, thickness, path).Grid(Cell * 1.15f, isCoarse), paint, form.IsPaired);
+        Add(new Strand(form, paint, width, thickness, path).Grid(Cell * 1.25f, isCoarse), paint, form.IsPaired);
 
     /// <summary>A lock and its mirror image.</summary>
     public void Locks(Form form, Paint paint, float width, float thickness, params float[] path) =>
-        Add(new Strand(form, paint, width, thickness, path).Grid(Cell * 1.15f, isCoarse), paint, isPaired: true);
+        Add(new Strand(form, paint, width, thickness, path).Grid(Cell * 1.25f, isCoarse), paint, isPaired: true);
 
     public void Strap(Form form, Paint paint, float width, params float[] path)
     {
@@ -61,7 +61,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
     /// <summary>An ellipsoid: a bun, an ear, a pouch.</summary>
     public void Ball(Paint paint, Vector3 centre, Vector3 radii, BoneWeight weight, Quaternion? turn = null, bool isPaired = false)
     {
-        var sides = isCoarse ? 5 : radii.Length() > 50 ? 12 : 8;
+        var sides = isCoarse ? 5 : radii.Length() > 64 ? 12 : 8;
         var rows = sides / 2 + 2;
         var rotation = turn ?? Quaternion.Identity;
         var grid = new GridPoint[sides + 1, rows + 1];
