@@ -157,7 +157,11 @@ public sealed class WholeGame : IDisposable
     public void Click(Component element, float at = 0.5f)
     {
         var area = ((RectTransform)element.Transform).ScreenRect;
-        var place = new System.Numerics.Vector2(area.X + area.Width * at, area.Y + area.Height / 2);
+        ClickAt(new(area.X + area.Width * at, area.Y + area.Height / 2));
+    }
+
+    public void ClickAt(System.Numerics.Vector2 place)
+    {
         Host.Input.MovePointer(place);
         Frames(1);
         Host.Input.PressPointer(place);

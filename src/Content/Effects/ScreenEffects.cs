@@ -10,7 +10,11 @@ public static class ScreenEffects
     private static readonly SKColor Rot = new(0x08, 0x12, 0x0E);
     private static readonly SKColor Gleam = new(0x5C, 0xC8, 0x8C);
 
-    public static void AddTo(AssetTable table) => table.AddTemplate(SSFXPaths.CURSED_EFFECT_ADDRESS, Curse);
+    public static void AddTo(AssetTable table)
+    {
+        table.AddTemplate(SSFXPaths.CURSED_EFFECT_ADDRESS, Curse);
+        table.AddTemplate(SSFXPaths.KNOCKOUT_EFFECT_ADDRESS, KnockoutEffect.Build);
+    }
 
     /// <summary>Dark veins creep in from the rim of the view, and throb like a slow heart.</summary>
     private static SceneObject Curse()

@@ -14,7 +14,7 @@ public sealed class EnviroFeature : Feature
         CursedAmbientCategories = TrackCategory.Cursed,
     };
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new EnviroInstaller(Settings, Backgrounds.Settings)];
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new EnviroInstaller(Settings, Backgrounds.Settings, EnviroHud.Build)];
 
     public override void Assets(AssetTable table) => Backgrounds.AddTo(table);
 }

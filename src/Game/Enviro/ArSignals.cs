@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The player is shown how to find a floor with his camera.</summary>
+/// <summary>The player is shown how to find a floor with the camera.</summary>
 public sealed record ArTutorialShow;
 
 public sealed record ArTutorialClosed;

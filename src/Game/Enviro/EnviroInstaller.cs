@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Enviro;
 
-public sealed class EnviroInstaller(EnviroSettings settings, BackgroundManagerSettings backgrounds) : Installer
+public sealed class EnviroInstaller(EnviroSettings settings, BackgroundManagerSettings backgrounds, Template hud) : Installer
 {
     public override void Install(Container container)
     {
@@ -13,5 +13,8 @@ public sealed class EnviroInstaller(EnviroSettings settings, BackgroundManagerSe
         container.Bind<EnviroMechanicModule>().As<ITickable>().AtOnce();
         container.BindModule<EnviroModule>().As<IEnviroModule>().As<IEnviroData>().As<IARState>().As<ITickable>();
         container.Bind<EnviroAmbience>().AtOnce();
+        container.Bind<ARToggleStateSource>();
+        container.Bind<EnviroUI>().FromCopyOf(hud).AtOnce();
+        container.Bind<CameraPermissionPopup>().AtOnce();
     }
 }

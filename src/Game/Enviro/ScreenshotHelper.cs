@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Takes pictures for the player while something is presented to him, and keeps them in his folder.</summary>
+/// <summary>Takes pictures for the player during a presentation, and keeps them in the data folder.</summary>
 public sealed class ScreenshotHelper : Component, IScreenshotHelper
 {
     private const string Album = "DuskbaneScreenshots";
@@ -89,7 +89,11 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
             var saving = Task.Run(() => Save(picture, name));
             yield return Wait.For(saving);
             if (saving.Exception is { } failure)
+            {
                 Log.Exception(failure.GetBaseException(), "saving a picture");
+                signalBus.SafeFire(new ShowWindow(new MessageBoxContent(
+                    "", Texts.Translate("UI/ENVIRO/PICTURE_NOT_SAVED"), MessageBoxStyle.Info, showWarningIcon: true)));
+            }
         }
 
         IsInactive = true;

@@ -15,6 +15,9 @@ public static class CanvasOrder
     /// <summary>The lowest of the layers of the fight HUD.</summary>
     public const int FightHud = 800;
 
+    /// <summary>Surrender and the AR toggle, above the HUD of any mechanic; the tips of the AR scene lie just below and above.</summary>
+    public const int EnviroHud = 900;
+
     /// <summary>The sheet that darkens what lies behind windows; they follow it in the order in which they were opened.</summary>
     public const int WindowsBackground = 1_000;
     public const int Windows = 1_001;

@@ -1,7 +1,9 @@
 using System.Numerics;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -49,7 +51,7 @@ public abstract class EnviroGame : IDisposable
     {
         Slot.QueueMechanicForStart(mechanic);
         mechanic.Load();
-        Game.Until(() => !mechanic.IsBusy);
+        Game.Until(() => !mechanic.IsBusy && !Game.Get<IAddressablesManager>().IsBusy);
         Game.Signals.Fire(new EnviroMechanicLoadedSignal(mechanic.Type));
         Game.Frames(1);
         mechanic.Prepare(Enviro.StartPosition);
@@ -62,6 +64,17 @@ public abstract class EnviroGame : IDisposable
         Game.Host.Input.PressKey(key);
         Game.Frames(frames);
         Game.Host.Input.ReleaseKey(key);
+    }
+
+    /// <summary>Clicks the button with this text, as soon as it shows.</summary>
+    protected void Answer(string term)
+    {
+        Game.Until(() => Find() is not null);
+        Game.Frames(30);
+        Game.Click(Find()!);
+
+        Label? Find() => Game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<Label>())
+            .FirstOrDefault(label => label?.Text == Texts.Translate(term));
     }
 
     protected void AssertBackOnMap()

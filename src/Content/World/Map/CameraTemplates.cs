@@ -48,7 +48,7 @@ internal static class CameraTemplates
         NoiseSettings = new NoiseProfile(new(1.6f, 1.6f, 0.8f), 11),
         CameraOffsets =
         [
-            new(EnviroMechanicType.Presentation, new(0, 1.6f, -4.6f)),
+            new(EnviroMechanicType.Presentation, new(0, Creatures.Framing.EyeHeight, 0)),
             new(EnviroMechanicType.Dialog, new(0, 1.6f, -2.4f)),
             new(EnviroMechanicType.Fight, new(0, 1.65f, -3.6f)),
             new(EnviroMechanicType.Investigation, new(0, 1.6f, 0)),

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Lays an effect over the whole picture, or takes it away. Each user has effects of his own.</summary>
+/// <summary>Lays an effect over the whole picture, or takes it away. It stays while any user wants it.</summary>
 public sealed record ToggleSSFXInstanceSignal(object User, string Address, bool IsEnabled);
 
 /// <summary>Tells an effect that is in use what to do next.</summary>

@@ -29,3 +29,13 @@ public sealed class NonPoiInstanceData(string slug = "") : IPresentationData
 
     public override string ToString() => Slug;
 }
+
+/// <summary>A monster that does not stand on the map, such as one of the bestiary.</summary>
+public sealed class PresentedMonster(string slug) : IPresentationData
+{
+    public Presentationtype PresentationType => Presentationtype.Monster;
+
+    public string Slug { get; set; } = slug;
+
+    public int PoiInstanceType => -1;
+}

@@ -40,7 +40,7 @@ public sealed class BackKey
         signalBus.Subscribe<AllowGUIBack>(signal => blockers.Remove(signal.Value));
         signalBus.Subscribe<EnviroLoadingSignal>(() => isEnviroLoading = true);
         signalBus.Subscribe<EnviroEnteredSignal>(() => (isEnviroLoading, isEnviroActive) = (false, true));
-        signalBus.Subscribe<EnviroUnloaded>(() => (isEnviroLoading, isEnviroActive) = (false, false));
+        signalBus.Subscribe<EnviroUnloaded>(() => (isEnviroLoading, isEnviroActive, isArLessonShown) = (false, false, false));
         signalBus.Subscribe<CharacterCreationReady>(() => isCreatingCharacter = true);
         signalBus.Subscribe<CharacterCreationFinished>(() => isCreatingCharacter = false);
         signalBus.Subscribe<CutsceneStarted>(() => isCutscenePlaying = true);
@@ -74,7 +74,8 @@ public sealed class BackKey
 
     private void PressInEncounter(WindowsManager windows)
     {
-        if (!isEnviroActive)
+        // The camera is asked for before the scene has loaded.
+        if (!isEnviroActive && !(isEnviroLoading && askedPermission is not null))
             return;
         if (isCreatingCharacter)
             windows.Back();

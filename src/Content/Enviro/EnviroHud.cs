@@ -1,0 +1,28 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Enviro;
+
+/// <summary>The flag in the upper left corner and the AR switch in the upper right one.</summary>
+public static class EnviroHud
+{
+    private const float Margin = 40;
+    private const float Size = 112;
+
+    public static SceneObject Build()
+    {
+        var flag = IconButton(IconBook.Get("flag"), Size).Named("Surrender").Pin(Anchor.TopLeft, Margin, -Margin);
+        var surrender = new SurrenderButton { FleeButton = flag, Content = flag.Object };
+
+        var toggleGroup = new CanvasGroup();
+        var toggle = new ARToggle { Toggle = Switch().Named("AR switch"), Group = toggleGroup };
+        var arPill = Pill(Label("AR", Lettering.Button), toggle.Toggle).Pad(new Edges(36, 18, 18, 18)).Fit()
+            .Pin(Anchor.TopRight, -Margin, -Margin).With(toggleGroup).With(toggle);
+
+        var group = Element<CanvasGroup>("Buttons", flag, arPill).Stretch();
+        return Canvas("Enviro HUD", CanvasOrder.EnviroHud, group)
+            .With(surrender)
+            .With(new EnviroUI { Group = group, ArToggle = toggle, SurrenderButton = surrender }).Object;
+    }
+}

@@ -1,0 +1,76 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Enviro;
+
+/// <summary>The flag, and Escape: asks whether the player wants to leave, and announces the surrender.</summary>
+public sealed class SurrenderButton : EncounterUIComponent
+{
+    private SignalBus signalBus = null!;
+    private EnviroMechanicModule slot = null!;
+    private PopupTemplateContent? popup;
+    private bool mechanicEnded;
+    private bool isLeaving;
+
+    public required Button FleeButton { get; init; }
+
+    public override void Show()
+    {
+        // A finisher may report its end after the fight's.
+        if (!mechanicEnded)
+            base.Show();
+    }
+
+    public override void Cleanup()
+    {
+        if (popup is not null)
+            signalBus.SafeFire(new CloseWindow(popup));
+        popup = null;
+    }
+
+    private void Construct(EnviroMechanicModule mechanics, SignalBus bus)
+    {
+        (slot, signalBus) = (mechanics, bus);
+        FleeButton.OnClick(Ask);
+        bus.Subscribe<SurrenderClickSignal>(Ask);
+        bus.Subscribe<EnviroLoadingSignal>(() => (mechanicEnded, isLeaving) = (false, false));
+        bus.Subscribe<EnviroMechanicReady>(() => (mechanicEnded, isLeaving) = (false, false));
+        bus.Subscribe<EnviroMechanicEnded>(() => mechanicEnded = true);
+        bus.Subscribe<EnviroExitRequested>(() => isLeaving = true);
+        bus.Subscribe<EnviroUnloaded>(Cleanup);
+        bus.Subscribe<WindowClosed>(closed => popup = closed.Content == popup ? null : popup);
+    }
+
+    private void Ask()
+    {
+        if (popup is not null || mechanicEnded || isLeaving)
+            return;
+        var question = slot.CurrentMechanicType == EnviroMechanicType.Presentation
+            ? "UI/ENVIRO/LEAVE_PRESENTATION"
+            : "UI/PANELS/SURRENDER_WINDOW/INFO";
+        popup = new SimplePopupTemplate.Content()
+            .Add(PopupProperty.Text01, Texts.Translate(question))
+            .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/LEAVE"))
+            .Add(PopupProperty.AcceptButton, Accept)
+            .Add(PopupProperty.CancelButton, Texts.Translate("COMMON/CANCEL"))
+            .Add(PopupProperty.CancelButton, Cleanup)
+            .SetOnCloseAction(() =>
+            {
+                if (!isLeaving)
+                    signalBus.SafeFire(new DirectFadeEnviroUi(true));
+            });
+        signalBus.SafeFire(new ShowWindow(popup, hideCurrentWindow: true));
+        signalBus.SafeFire(new DirectFadeEnviroUi(false));
+    }
+
+    private void Accept()
+    {
+        if (mechanicEnded || isLeaving)
+            return;
+        isLeaving = true;
+        signalBus.SafeFire(new OnEncounterSurrender(ShouldFade: true));
+        Cleanup();
+    }
+}

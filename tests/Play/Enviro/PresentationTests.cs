@@ -1,0 +1,72 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class PresentationTests : EnviroGame
+{
+    private EnviroUI Hud => Game.Get<EnviroUI>();
+
+    [Fact]
+    public void A_presented_monster_taunts_when_it_is_clicked_and_the_flag_leads_back_to_the_map()
+    {
+        Enter();
+        var model = Present("Bridge_Lout").Model!;
+        var animator = model.GetComponentInChildren<Animator>()!;
+        Game.Until(() => animator.GetState().Name == "idle" && !Fade.Canvas.Enabled);
+
+        ClickAt(model.Transform.Position + new System.Numerics.Vector3(0, 4, 0));
+        Assert.Equal("idle", animator.GetState().Name);
+        ClickAt(model.Transform.Position + new System.Numerics.Vector3(0, 1, 0));
+        Assert.Equal("taunt", animator.GetState().Name);
+
+        Game.Click(Hud.SurrenderButton.FleeButton);
+        Answer("COMMON/LEAVE");
+        AssertBackOnMap();
+        Assert.True(model.IsDestroyed);
+        Assert.False(Hud.Group.Object.ActiveSelf);
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void Escape_asks_once_and_a_cancel_brings_the_buttons_back()
+    {
+        Enter();
+        Run(new StillMechanic());
+        Game.Frames(60);
+        Hold(Key.Escape, 1);
+        Game.Signals.Fire(new SurrenderClickSignal());
+        Game.Frames(30);
+        Assert.Equal(0, Hud.Group.Alpha);
+
+        Answer("COMMON/CANCEL");
+        Game.Frames(60);
+        Assert.Equal(0, Game.Host.Scenes.Find<WindowsManager>()!.GetOpenedWindowsCount());
+        Assert.Equal((1, true, true), (Hud.Group.Alpha, Hud.Group.BlocksPointer, Enviro.IsActive));
+    }
+
+    [Fact]
+    public void A_presentation_without_a_model_ends_at_its_start()
+    {
+        var ends = 0;
+        Game.Signals.Subscribe<EnviroMechanicEnded>(() => ends++);
+        Enter();
+        Present("nobody");
+        Assert.Equal(1, ends);
+        Enviro.Abort();
+        AssertBackOnMap();
+    }
+
+    private Presentation Present(string slug) => Run(Game.Boot.GameScope!.Create<Presentation>(new PresentedMonster(slug)));
+
+    private void ClickAt(System.Numerics.Vector3 point)
+    {
+        var onScreen = Game.Get<CameraModule>().CurrentCamera.WorldToScreen(point);
+        Game.ClickAt(new(onScreen.X, onScreen.Y));
+        Game.Frames(30);
+    }
+}
