@@ -23,14 +23,13 @@ public static class Backgrounds
         foreach (var name in Places.All.Keys)
             table.AddSlow<Template>(AssetsPaths.GetPathForBackgroundScene(name), () =>
             {
-                Places.Prepare(name);
-                return () => Build(name);
+                var place = Places.Prepare(name);
+                return () => Dress(place.Copy());
             });
     }
 
-    private static SceneObject Build(string name)
+    private static SceneObject Dress(SceneObject place)
     {
-        var place = Places.All[name].Copy();
         var look = place.Require<PlaceLook>();
         place.Add(new BackgroundConfig
         {

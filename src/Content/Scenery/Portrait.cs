@@ -63,7 +63,7 @@ public sealed class Portrait : Component, IModelStage
         var figure = model.Copy(stage.Transform);
         figure.Transform.LocalEulerAngles = new(0, Turn, 0);
         GetComponent<SpinnableArea>()?.SetTransformToSpin(figure.Transform);
-        bounds = figure.RestBounds();
+        bounds = figure.PoseBounds();
 
         var light = new Lighting
         {
@@ -150,7 +150,7 @@ public sealed class Portrait : Component, IModelStage
         picture.Texture = camera.Target = new("Portrait", (int)size.X, (int)size.Y);
 
         var reach = MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z * 0.6f) * size.Y / size.X);
-        camera.Transform.Position = bounds.Center + new Vector3(0, reach * 0.18f, -reach * 2.35f - bounds.Extents.Z);
+        camera.Transform.Position = bounds.Center + new Vector3(0, reach * 0.18f, -reach * 2.35f - bounds.Extents.Z * 0.7f);
         camera.Transform.LookAt(bounds.Center);
         camera.Focus = bounds.Center;
         camera.Lighting!.ShadowDistance = reach * 3;

@@ -84,6 +84,18 @@ public sealed class SkinnedMeshRenderer : Renderer
         return pose;
     }
 
+    /// <summary>A close box around the skin as it stands now, in the world. Visits every vertex: not for each frame.</summary>
+    public Bounds MeasurePose()
+    {
+        var bounds = Bounds.Empty;
+        if (Mesh is not { } mesh || Bones.Length == 0)
+            return bounds;
+        var matrices = CurrentPose();
+        for (int i = 0; i < mesh.Vertices.Length; i++)
+            bounds = bounds.Join(Vector3.Transform(mesh.Vertices[i].Position, matrices[mesh.Weights[i].Bone0]));
+        return bounds;
+    }
+
     private static Transform? Find(Transform at, string name)
     {
         if (at.Object.Name == name)

@@ -2,14 +2,15 @@ namespace MorvaneWorld.Preview;
 
 public static class ModelBounds
 {
-    /// <summary>The world box around a model's meshes as they were built, without the margin that skinned ones keep for moving.</summary>
-    public static Bounds RestBounds(this SceneObject model)
+    /// <summary>The world box around a model's meshes in their present pose, without the margin that skinned ones keep for moving.</summary>
+    public static Bounds PoseBounds(this SceneObject model)
     {
+        model.GetComponentInChildren<Animator>()?.Advance(0);
         var bounds = Bounds.Empty;
         foreach (var renderer in model.GetComponentsInChildren<Renderer>())
         {
-            if (renderer is SkinnedMeshRenderer { Mesh: { } mesh })
-                bounds = bounds.Join(mesh.Bounds.Transform((renderer.Transform.Parent ?? renderer.Transform).World));
+            if (renderer is SkinnedMeshRenderer skin)
+                bounds = bounds.Join(skin.MeasurePose());
             else if (renderer is not ParticleSystem)
                 bounds = bounds.Join(renderer.Bounds);
         }

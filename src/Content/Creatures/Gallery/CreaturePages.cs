@@ -22,10 +22,10 @@ public sealed class CreaturePages : GalleryEntry
     {
         var size = CreatureLibrary.Mesh(creature).Bounds.Size;
         var reach = MathF.Max(MathF.Max(size.Y, size.Z * 0.8f), size.X);
-        Stage.Build(reach * 3.1f, reach * 0.42f);
         var shown = CreatureTemplate.Build(creature);
         shown.Transform.EulerAngles = new(0, 148, 0);
         shown.Add(new Performer());
+        Stage.Build(reach * 3.1f, reach * 0.42f, shadowTarget: shown.Transform);
     }
 
     private sealed class Performer : Component

@@ -5,15 +5,12 @@ namespace MorvaneWorld.Content.Effects;
 public sealed class Particles : GalleryEntry
 {
     public override string Name => "particles";
-    public override string About => "A fire at dusk, fireflies, and every burst of the game in turn";
+    public override string About => "A fire at night, fireflies, and every burst of the game in turn";
 
     public override void Open()
     {
-        var camera = Stage.Build(5.2f, 0.9f);
-        var light = Host.Current.Picture.Lighting;
-        (light.SunIntensity, light.SkyColor, light.GroundColor) = (0.5f, Color.FromHex("3C4A6C"), Color.FromHex("2A2622"));
-        (light.HorizonColor, light.ZenithColor, light.FogColor) = (Color.FromHex("7A5450"), Color.FromHex("1A2238"), Color.FromHex("4A4048"));
-        light.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
+        var camera = Stage.Build(5.2f, 0.9f, MorvaneWorld.World.TimeOfDay.Night);
+        Host.Current.Picture.Lighting.PointLights.Add(new(new(0, 0.7f, 0), Color.FromHex("FF9A48"), 5, 3));
 
         var wood = new Material("Lit", Color.FromHex("4A3424"));
         for (var i = 0; i < 5; i++)

@@ -10,7 +10,7 @@ public sealed class HerbBed : GalleryEntry
 
     public override void Open()
     {
-        var camera = Stage.Build(3.2f, 0.4f, 0.3f);
+        var camera = Stage.Build(3.2f, 0.4f);
         camera.Transform.Position = new(0, 3.1f, -3.4f);
         camera.Transform.LookAt(new(0, 0.2f, 0.75f));
         var place = 0;

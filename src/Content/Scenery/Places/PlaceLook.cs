@@ -6,6 +6,9 @@ namespace MorvaneWorld.Content.Scenery;
 /// <summary>On the root of a place: dresses it for an hour and a weather. While it is enabled, the picture has the place's lighting.</summary>
 public sealed class PlaceLook : Component
 {
+    /// <summary>The middle of the pool of light, seen from the root.</summary>
+    public static readonly Vector3 Pool = new(0, 0, 3.3f);
+
     private const float SecondsBetweenBolts = 6.5f;
     private static readonly string[] LampNames = ["_LampA", "_LampB", "_LampC"];
 
@@ -89,10 +92,11 @@ public sealed class PlaceLook : Component
         material.Color = Color.Lerp(palette.Glow, Color.White, 0.5f).WithAlpha(falling.Alpha);
     }
 
-    /// <summary>Path, shore and lamplight follow the scenery when a scene turns or shifts it.</summary>
+    /// <summary>Path, shore and lamplight follow the scenery when a scene turns or shifts it; the pool of light stays.</summary>
     private void ShowPose()
     {
         var scenery = shadow.Transform;
+        Globals.SetVector("_PlacePool", new(Transform.ToWorld(Pool), 0));
         Globals.SetVector("_PlacePose", new(scenery.Right.X, scenery.Right.Z, scenery.Position.X, scenery.Position.Z));
         for (var i = 0; i < LampNames.Length; i++)
             Globals.SetVector(LampNames[i], i < lamps.Count ? new(scenery.ToWorld(lamps[i]), 1) : default);

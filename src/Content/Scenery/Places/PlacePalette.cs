@@ -14,7 +14,7 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
     private static readonly PlacePalette ForestDay = Read("1F4A48 4C8E74 F0F6B4 1F4C4C 1C3C48 FFF4B0 50747F FFF0C8") with { Disc = new(12, 21, 2.4f) };
     private static readonly PlacePalette Gold = Read("286090 EC9864 FFF0B8 585C84 343860 FFE4A8 686C98 FFECD0") with { Disc = new(11, 15, 3.2f), Lamps = 0.3f };
     private static readonly PlacePalette Dusk = Read("261E54 94487C FFC488 3C2C64 302858 FFBC88 5C548C FFDCB8") with { Disc = new(11, 12, 4), Lamps = 0.9f, Stars = 0.3f };
-    private static readonly PlacePalette Moon = Read("0C1434 2C4C80 A8DCE8 182850 1C2450 A0CCE4 445288 DCE2F4") with { Disc = new(7.5f, 24, 4.4f), Lamps = 1, Stars = 1 };
+    private static readonly PlacePalette Moon = Read("0C1434 2C4C80 A8DCE8 182850 1C2450 A0CCE4 445288 E8ECF8") with { Disc = new(7.5f, 24, 4.4f), Lamps = 1, Stars = 1 };
 
     /// <summary>Sun or moon, in degrees: to the left, up, and its radius.</summary>
     public Vector3 Disc { get; init; }
@@ -41,7 +41,7 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
     {
         (light.SunColor, light.SunIntensity, light.ShadowStrength) = (Key, 1, 0);
         light.SunDirection = Vector3.Normalize(new(0.62f, -0.56f, 0.55f));
-        (light.SkyColor, light.GroundColor, light.AmbientIntensity) = (Color.Lerp(Shade, Key, 0.14f), Dark, 1);
+        (light.SkyColor, light.GroundColor, light.AmbientIntensity) = (Color.Lerp(Shade, Key, 0.2f), Dark, 1);
         (light.HorizonColor, light.ZenithColor, light.FogColor, light.FogEnd) = (Glow, Zenith, Haze, 0);
     }
 
@@ -71,11 +71,11 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
         {
             Zenith = Color.Lerp(Veiled(Zenith, 1, 1), Veiled(Haze, 1, 1), weather.Fog * 0.6f),
             Haze = Color.Lerp(Veiled(Haze, 0.9f, 1), Veiled(Glow, 1, 1), weather.Fog * 0.3f),
-            Glow = Veiled(Glow, 0.8f, 0.35f),
+            Glow = Veiled(Glow, 0.75f, 0.2f),
             Far = Veiled(Far, 0.6f, 0.8f),
-            Sun = Veiled(Sun, 0.8f, 0.6f),
+            Sun = Veiled(Sun, 0.65f, 0.2f),
             Shade = Veiled(Shade, 0.4f, 0.3f),
-            Key = Veiled(Key, 0.5f, 0.1f),
+            Key = Veiled(Key, 0.35f, 0),
             Lamps = Math.Max(Lamps, weather.Gloom * 2),
             Stars = Stars * (1 - weather.Overcast),
         };

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
-/// The six places. Each is composed by hand along z (something overhangs a top corner, the lower left is dark, the middle stays
+/// The six places. Each is composed by hand along z (something overhangs a top corner, the middle stays
 /// open) and scattered all round.
 /// </summary>
 internal static class PlacePlans
@@ -177,7 +177,5 @@ internal static class PlacePlans
             place.Stone(at, place.Range(0.015f, 0.05f));
         foreach (var at in place.Scatter(26, 4.5f, 14, 0.6f))
             place.Stone(at, place.Range(0.2f, 0.45f));
-        place.Tuft(new(-0.52f, 0, 1.58f), 0.36f, grass * 0.4f, 11, light: 0);
-        place.Tuft(new(-0.28f, 0, 1.55f), 0.22f, grass * 0.4f, 9, light: 0);
     }
 }

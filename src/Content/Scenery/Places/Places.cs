@@ -8,37 +8,27 @@ public static class Places
 {
     private const int MoteCount = 900;
 
-    private sealed record Made(string Name, Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
+    private sealed record Made(Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
 
     private static readonly Lazy<Mesh> Motes = new(MakeMotes);
-    private static readonly Lock Making = new();
 
-    /// <summary>Only the last place is kept: each takes about 15 MB.</summary>
-    private static Made? last;
-
+    /// <summary>Each copy is made from scratch, which takes some frames; the game uses <see cref="Prepare"/>.</summary>
     public static IReadOnlyDictionary<string, Template> All { get; } =
-        PlacePlans.All.Keys.ToDictionary(name => name, name => (Template)(() => Build(name)), StringComparer.OrdinalIgnoreCase);
+        PlacePlans.All.Keys.ToDictionary(name => name, name => (Template)(() => Prepare(name)()), StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Makes the meshes and textures of a place, so that its template is quick. Slow; may be called from any thread.</summary>
-    public static void Prepare(string name) => Make(name);
-
-    private static Made Make(string name)
+    /// <summary>Makes the meshes and textures of a place, about 15 MB, which its template then holds. Slow; for any thread.</summary>
+    public static Template Prepare(string name)
     {
         var plan = PlacePlans.All[name];
-        lock (Making)
-        {
-            if (string.Equals(last?.Name, name, StringComparison.OrdinalIgnoreCase))
-                return last!;
-            var builder = new PlaceBuilder(plan);
-            Texture2D sky = null!;
-            Parallel.Invoke(() => plan.Furnish(builder), () => sky = SkyMask.Paint(plan.Skyline, plan.Seed), () => _ = GroundTile.Texture);
-            return last = new(name, builder.Land.Build(), builder.Details.Build(), builder.Lights.Build(), [.. builder.Lamps], sky);
-        }
+        var builder = new PlaceBuilder(plan);
+        Texture2D sky = null!;
+        Parallel.Invoke(() => plan.Furnish(builder), () => sky = SkyMask.Paint(plan.Skyline, plan.Seed), () => _ = GroundTile.Texture);
+        var made = new Made(builder.Land.Build(), builder.Details.Build(), builder.Lights.Build(), [.. builder.Lamps], sky);
+        return () => Build(name, plan, made);
     }
 
-    private static SceneObject Build(string name)
+    private static SceneObject Build(string name, PlacePlan plan, Made made)
     {
-        var (plan, made) = (PlacePlans.All[name], Make(name));
         var root = new SceneObject(name);
         var land = new SceneObject("Background", root) { Tag = "Background" };
         // Near things first, ground and sky last: hidden pixels are then not shaded.

@@ -97,10 +97,10 @@ internal static class Plants
     }
 
     /// <summary>Broad blades that lean apart; bright within the pool of light.</summary>
-    public static void Tuft(this PlaceBuilder place, Vector3 at, float height, Color color, int blades = 7, float spread = 1, float? light = null)
+    public static void Tuft(this PlaceBuilder place, Vector3 at, float height, Color color, int blades = 7, float spread = 1)
     {
-        var pool = Math.Clamp(1.5f - new Vector2(at.X / 1.8f, (at.Z - 3.3f) / 2.6f).Length(), 0, 1);
-        var own = light ?? Math.Max(pool, Math.Min(at.Length() * 0.06f, 0.55f)) * place.Range(0.7f, 1.1f);
+        var pool = Math.Clamp(1.5f - new Vector2(at.X / 1.8f, (at.Z - PlaceLook.Pool.Z) / 2.6f).Length(), 0, 1);
+        var own = Math.Max(pool, Math.Min(at.Length() * 0.06f, 0.55f)) * place.Range(0.7f, 1.1f);
         for (var i = 0; i < blades; i++)
         {
             var side = (i + 0.5f) / blades * 2 - 1;
@@ -134,7 +134,7 @@ internal static class Plants
         }
     }
 
-    public static void Fern(this PlaceBuilder place, Vector3 at, float size, Color color, float light = 0.6f)
+    public static void Fern(this PlaceBuilder place, Vector3 at, float size, Color color)
     {
         for (var frond = 0; frond < 7; frond++)
         {
@@ -144,7 +144,7 @@ internal static class Plants
             {
                 var along = Rib(t + 0.16f) - Rib(t);
                 var across = Vector2.Normalize(new(along.Y, -along.X)) * size * 0.2f * (1.12f - t);
-                int Corner(Vector2 offset) => place.Details.Corner(at, offset, color, light * (0.3f + 0.5f * t + frond % 2 * 0.25f), t * t * 0.025f, frond % 2 * 0.01f);
+                int Corner(Vector2 offset) => place.Details.Corner(at, offset, color, 0.18f + 0.3f * t + frond % 2 * 0.15f, t * t * 0.025f, frond % 2 * 0.01f);
                 int foot = Corner(Rib(t)), next = Corner(Rib(t + 0.17f));
                 place.Details.Triangle(foot, Corner(Rib(t) + across + along * 0.9f), next);
                 place.Details.Triangle(foot, next, Corner(Rib(t) - across + along * 0.9f));

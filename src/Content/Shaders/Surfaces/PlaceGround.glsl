@@ -17,6 +17,7 @@ void vertex(inout Corner c) {
 #include Place
 uniform vec4 _Path; // alpha: half its width
 uniform vec4 _Turf; // alpha: how much leaves shake the light
+uniform vec4 _PlacePool;
 uniform float _Crossing = -1000.0;
 
 void surface(inout Surface s) {
@@ -42,9 +43,9 @@ void surface(inout Surface s) {
     vec3 color = mix(mix(turf, SnowColor * (0.9 + 0.1 * cut(0.0, fine - broad)), snow), mix(path, SnowColor * 0.84, snow * (0.35 + 0.5 * cut(0.04, broad + fine))), open);
 #endif
 
-    float pool = length((worldPosition.xz - vec2(0, 3.3)) / vec2(1.8, 2.6)) + (broad * 0.5 + fine * 0.25) * _Turf.a;
+    float pool = length((worldPosition.xz - _PlacePool.xz) / vec2(1.8, 2.6)) + (broad * 0.5 + fine * 0.25) * _Turf.a;
     // Away from the pool, sun falls in patches.
-    pool = min(pool, 1.0 + broad * 1.6 + fine * 0.4 + smoothstep(6.0, 3.0, length(worldPosition.xz - vec2(0, 2.6))));
+    pool = min(pool, 1.0 + broad * 1.6 + fine * 0.4 + smoothstep(6.0, 3.0, length(worldPosition.xz - _PlacePool.xz + vec2(0, 0.7))));
     float light = 0.3 * (1.0 - cut(0.95, pool)) + 0.25 * (1.0 - cut(0.66, pool)) + 0.45 * smoothstep(1.5, 0.2, pool);
     light = mix(light, 0.62, smoothstep(6.0, 11.0, far));
 #ifdef ACTOR_SHADOW

@@ -1,7 +1,7 @@
-using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Scenery;
 
-namespace MorvaneWorld.Content.Gallery;
+namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>Living models inside an interface that scrolls over them.</summary>
 public sealed class ModelList : InterfacePage

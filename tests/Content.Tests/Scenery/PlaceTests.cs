@@ -1,0 +1,50 @@
+using System.Numerics;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.World;
+using static MorvaneWorld.World.WeatherControl;
+
+namespace MorvaneWorld.Tests.Content.Scenery;
+
+public sealed class PlaceTests
+{
+    [Fact]
+    public void A_place_lends_the_picture_its_lighting_and_gives_the_old_one_back()
+    {
+        using var game = new TestGame();
+        var picture = game.Host.Picture;
+        var (ofTheMap, sunOfTheMap) = (picture.Lighting, picture.Lighting.SunColor);
+        var place = Places.All["shore"].Copy();
+        place.Require<PlaceLook>().Set(TimeOfDay.Night, SelWeather.Thunderstorm);
+        game.Frames(2);
+        Assert.NotSame(ofTheMap, picture.Lighting);
+
+        place.ActiveSelf = false;
+        Assert.Same(ofTheMap, picture.Lighting);
+        Assert.Equal(sunOfTheMap, ofTheMap.SunColor);
+        Assert.True(ofTheMap.SunIntensity > 0);
+    }
+
+    [Fact]
+    public void The_painted_ground_follows_scenery_that_is_turned_and_shifted()
+    {
+        using var game = new TestGame();
+        var scenery = Places.All["street"].Copy().FindByTag("Background")!.Transform;
+        (scenery.EulerAngles, scenery.Position) = (new(0, 90, 0), new(0, 0, 2));
+        game.Frames(2);
+        var pose = game.Host.Picture.Globals.Get(MorvaneWorld.Engine.Drawing.ShaderProperty.Id("_PlacePose"));
+        Assert.Equal(0, Vector4.Distance(new(0, -1, 0, 2), pose), 0.001f);
+    }
+
+    [Fact]
+    public void Every_hour_and_weather_has_its_own_colours_and_keeps_actors_and_the_air_behind_them_bright()
+    {
+        var palettes = (
+            from time in Enum.GetValues<TimeOfDay>().Except([TimeOfDay.None])
+            from weather in Enum.GetValues<SelWeather>()
+            select PlacePalette.Of(time, weather)).ToList();
+        Assert.Distinct(palettes);
+        Assert.All(palettes, palette => Assert.True(palette.Key.G > 0.75f && palette.Glow.G > palette.Far.G + 0.3f, palette.ToString()));
+    }
+}
