@@ -49,7 +49,8 @@ internal static class Scabbard
         for (var i = 0; i < blade.Indices.Length; i++)
         {
             Vector3 from = blade.Vertices[blade.Indices[i]].Position, to = blade.Vertices[blade.Indices[i - i % 3 + (i + 1) % 3]].Position;
-            float low = MathF.Max(MathF.Max(height - step, BladeBegins), MathF.Min(from.Y, to.Y)), high = MathF.Min(height + step, MathF.Max(from.Y, to.Y));
+            float low = MathF.Max(MathF.Max(height - step, BladeBegins), MathF.Min(from.Y, to.Y)),
+                high = MathF.Min(height + step, MathF.Max(from.Y, to.Y));
             if (low >= high)
                 continue;
             foreach (var y in (ReadOnlySpan<float>)[low, high])

@@ -21,7 +21,13 @@ internal static class HumanSkeleton
 
     /// <summary>From the right side to the left.</summary>
     public static BoneWeight Mirror(BoneWeight weight) =>
-        weight with { Bone0 = Opposite[weight.Bone0], Bone1 = Opposite[weight.Bone1], Bone2 = Opposite[weight.Bone2], Bone3 = Opposite[weight.Bone3] };
+        weight with
+        {
+            Bone0 = Opposite[weight.Bone0],
+            Bone1 = Opposite[weight.Bone1],
+            Bone2 = Opposite[weight.Bone2],
+            Bone3 = Opposite[weight.Bone3]
+        };
 
     /// <summary>Keeps the four strongest bones.</summary>
     public static BoneWeight Mix(BoneWeight from, BoneWeight to, float share)

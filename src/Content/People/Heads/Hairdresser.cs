@@ -43,7 +43,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         foreach (var angle in (float[])[-50, -28, -6, 16, 38])
             cut.Lock(skull, hair, 48, 11, angle, 72 - MathF.Abs(angle) * 0.3f, 2, angle + 8, 98, 19, angle + 36, 116, 38 - MathF.Abs(angle) * 0.2f);
         foreach (var angle in (float[])[88, 120, 150, 180, 210, 240, 272])
-            cut.Lock(skull, hair, 58, 9, angle, 132, 9, angle, 96, 15, angle, 50, 14, float.Lerp(angle, 180, 0.2f), MathF.Abs(angle - 180) * 0.8f - 62, 15);
+            cut.Lock(skull, hair, 58, 9, angle, 132, 9, angle, 96, 15, angle, 50, 14, float.Lerp(angle, 180, 0.2f),
+                MathF.Abs(angle - 180) * 0.8f - 62, 15);
         cut.Lock(skull, hair, 22, 6, -20, 88, 8, -30, 70, 14, -24, 44, 6);
         cut.Locks(skull, hair, 22, 5, 72, 40, 8, 74, 5, 7, 72, -44, 2);
     }
@@ -81,7 +82,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         DrawnBack(toY: 70);
         cut.Lock(skull, hair, 34, 7, -6, 100, 12, 14, 76, 18, 40, 46, 13, 58, -8, 7);
         cut.Ball(Paint.Cloth("B5402C"), new(0, 92, -104), new(25, 25, 16), Head);
-        cut.Cord(hair, false, (new(0, 94, -104), 17, Head), (new(0, 108, -142), 29, Head), (new(-6, 50, -170), 33, Head), (new(-14, -24, -156), 22, Head), (new(-20, -76, -150), 4, Head));
+        cut.Cord(hair, false, (new(0, 94, -104), 17, Head), (new(0, 108, -142), 29, Head), (new(-6, 50, -170), 33, Head),
+            (new(-14, -24, -156), 22, Head), (new(-20, -76, -150), 4, Head));
     }
 
     public void Parted()
@@ -102,7 +104,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
             var turn = Rotation.Look(along, Vector3.UnitX) * Rotation.Euler(90 + (i % 2 * 2 - 1) * 26, 0, 0);
             var size = float.Lerp(1.15f, 0.75f, t);
             var at = Spline.Through(path, t) + new Vector3((i % 2 * 2 - 1) * 6, 0, 0);
-            cut.Ball(hair.Shaded(i % 2 == 0 ? 1 : 0.92f), at, new Vector3(19, 31, 18) * size, HumanSkeleton.Mix(Head, Chest, Smooth.Part(0.05f, 0.55f, t)), turn);
+            cut.Ball(hair.Shaded(i % 2 == 0 ? 1 : 0.92f), at, new Vector3(19, 31, 18) * size,
+                HumanSkeleton.Mix(Head, Chest, Smooth.Part(0.05f, 0.55f, t)), turn);
         }
 
         cut.Ball(Paint.Cloth("3C6A9C"), new(-91, -290, 151), new(14, 8, 14), Chest);
@@ -179,7 +182,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
 
     public void RoundCap(Paint felt, Paint band)
     {
-        var form = new Form(new(50, 92, 102, 110, "head", 11), new(88, 90, 100, 106, "head", 9), new(134, 102, 110, 110, "head", 6, -5), new(160, 0, 0, 0, "head", 2, -10))
+        var form = new Form(new(50, 92, 102, 110, "head", 11), new(88, 90, 100, 106, "head", 9), new(134, 102, 110, 110, "head", 6, -5),
+            new(160, 0, 0, 0, "head", 2, -10))
         {
             Folds = [new(7, 1.2f, 130, 26)],
         };
@@ -188,11 +192,15 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
 
     public void FeatheredHat(Paint felt, Paint band, Paint feather)
     {
-        var crown = new Form(new(66, 106, 118, 122, "head", 8), new(120, 90, 100, 104, "head", 2), new(180, 48, 52, 54, "head", -22), new(222, 0, 0, 0, "head", -62));
+        var crown = new Form(new(66, 106, 118, 122, "head", 8), new(120, 90, 100, 104, "head", 2), new(180, 48, 52, 54, "head", -22),
+            new(222, 0, 0, 0, "head", -62));
         cut.Hem(cut.Sheet(crown, felt, crown.Top, 72, 3), band, 26);
-        var brim = new Form(new(80, 102, 114, 118, "head", 8), new(68, 132, 160, 140, "head", 8), new(62, 146, 190, 150, "head", 8)) { Squareness = 1.9f };
+        var brim = new Form(new(80, 102, 114, 118, "head", 8), new(68, 132, 160, 140, "head", 8),
+            new(62, 146, 190, 150, "head", 8))
+        { Squareness = 1.9f };
         cut.Sheet(brim, felt.Shaded(0.9f), 80, 62, 2, hangs: true);
-        cut.Cord(feather, false, (new(104, 92, 30), 4, Head), (new(122, 160, -6), 17, Head), (new(136, 226, -60), 19, Head), (new(160, 250, -130), 3, Head));
+        cut.Cord(feather, false, (new(104, 92, 30), 4, Head), (new(122, 160, -6), 17, Head), (new(136, 226, -60), 19, Head),
+            (new(160, 250, -130), 3, Head));
     }
 
     public void Headscarf(Paint cloth, Paint band)
@@ -224,7 +232,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         Cap(PartedHairline, 9);
         cut.Sheet(form, hair.Shaded(0.72f), 60, end + 22, 3, 66, 294, hangs: true);
         foreach (var angle in (float[])[84, 110, 138, 166])
-            cut.Locks(form, hair, 60, 10, angle * 0.8f, 134, 8, angle, 92, 14, angle + 3, 10, 11, angle - 3, end * 0.55f, 10, angle + 4, end, 5 + flare * 0.4f);
+            cut.Locks(form, hair, 60, 10, angle * 0.8f, 134, 8, angle, 92, 14, angle + 3, 10, 11, angle - 3, end * 0.55f, 10, angle + 4,
+                end, 5 + flare * 0.4f);
         cut.Locks(form, hair, 46, 9, 2, 116, 9, 36, 94, 16, 60, 36, 13, 66, end * 0.45f, 9, 58, end, 2);
         if (!hasFringe)
         {

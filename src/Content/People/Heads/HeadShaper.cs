@@ -23,12 +23,14 @@ internal static class HeadShaper
         rest.Add(new(skull, skin, 110, skull.Bottom, -0.3f) { From = 76, To = 284 });
         rest.Sheet(skull, skin, skull.Top, 106, -0.3f);
         var neck = plan.IsFemale ? 34 : 43 * plan.Jaw;
-        var neckForm = new Form(new(-40, neck + 4, neck, neck + 10, "head", 4), new(-105, neck, neck, neck, "neck", 4), new(-178, neck + 4, neck + 2, neck + 3, "chest", 2));
+        var neckForm = new Form(new(-40, neck + 4, neck, neck + 10, "head", 4), new(-105, neck, neck, neck, "neck", 4),
+            new(-178, neck + 4, neck + 2, neck + 3, "chest", 2));
         // The chin's shadow is painted: a cast one is ragged at this size.
         rest.Add(new(neckForm, skin, -40, -178, 0) { Shade = point => 1 - 0.2f * Smooth.Part(-114, -98, point.Y + point.Z * 0.75f) });
         var tilt = Rotation.Euler(-12, -28, -8);
         rest.Ball(skin, new(89, -16, 4), new(7, 26, 15), Head, tilt, isPaired: true);
-        rest.Ball(skin with { Color = Color.Lerp(skin.Color * 0.78f, Color.FromHex("A8584A"), 0.25f) }, new(92.5f, -15, 6.5f), new(4.5f, 16, 8), Head, tilt, isPaired: true);
+        rest.Ball(skin with { Color = Color.Lerp(skin.Color * 0.78f, Color.FromHex("A8584A"), 0.25f) }, new(92.5f, -15, 6.5f),
+            new(4.5f, 16, 8), Head, tilt, isPaired: true);
         plan.Hair(new(rest, Skull(plan, []), skull, new(Color.FromHex(plan.HairColor), Stuff.Hair)));
         return new(face.Build("Face"), rest.Build("Head"));
     }
@@ -44,14 +46,17 @@ internal static class HeadShaper
             ?
             [
                 new(-38, 82 + cheeks * 0.6f, 91, 80, "head", 20), new(-68, 70 * MathF.Sqrt(jaw) + cheeks * 0.7f, 79, 62, "head", 30),
-                new(-95 - chin / 2, 48 * jaw + cheeks / 2, 55, 52, "head", 50), new(-113 - chin, 23 * jaw, 26, 32, "head", 70), new(-119 - chin, 0, 0, 0, "head", 75),
+                new(-95 - chin / 2, 48 * jaw + cheeks / 2, 55, 52, "head", 50), new(-113 - chin, 23 * jaw, 26, 32, "head", 70),
+                new(-119 - chin, 0, 0, 0, "head", 75),
             ]
             :
             [
                 new(-38, 84 + cheeks / 2, 92, 80, "head", 20), new(-72, 76 * MathF.Sqrt(jaw) + cheeks / 2, 80, 62, "head", 30),
-                new(-100 - chin / 2, 54 * jaw + cheeks / 2, 58, 52, "head", 50), new(-119 - chin, 28 * jaw, 31, 36, "head", 70), new(-126 - chin, 0, 0, 0, "head", 75),
+                new(-100 - chin / 2, 54 * jaw + cheeks / 2, 58, 52, "head", 50), new(-119 - chin, 28 * jaw, 31, 36, "head", 70),
+                new(-126 - chin, 0, 0, 0, "head", 75),
             ];
-        return new([new(136, 0, 0, 0, "head", 4), new(85, 76, 86, 94, "head", 8), new(40, 89, 99, 108, "head", 12), new(0, 87, 95, 98, "head", 14), .. lower])
+        return new([new(136, 0, 0, 0, "head", 4), new(85, 76, 86, 94, "head", 8), new(40, 89, 99, 108, "head", 12),
+            new(0, 87, 95, 98, "head", 14), .. lower])
         {
             Swells = features,
             Rebind = FollowJaw,

@@ -8,7 +8,11 @@ internal static class SkinTones
     private static readonly Color[] Colors = [.. "DDB8A2 E0B096 D8A480 CE9C7E C0906A A87650 8E5E40".Split(' ').Select(Color.FromHex)];
 
     public static readonly Texture2D Texture =
-        new("Skin tones", Colors.Length, 1, [.. Colors.SelectMany(color => BitConverter.GetBytes(color.ToBytes()))]) { HasMipmaps = false, Smooth = false };
+        new("Skin tones", Colors.Length, 1, [.. Colors.SelectMany(color => BitConverter.GetBytes(color.ToBytes()))])
+        {
+            HasMipmaps = false,
+            Smooth = false
+        };
 
     public static Color ColorOf(SkinTone tone) => Colors[(int)tone];
 

@@ -96,7 +96,8 @@ public static class Armors
         cut.Hem(cut.Sheet(body.Skirt, apron, Waist, Edge.Of(0, 540, 50, 555, 78, 640), 17, -78, 78, hangs: true), Leather, 22);
         foreach (var side in (float[])[-1, 1])
         {
-            cut.Strap(body.Torso, Leather, 30, side * 25, 1360, 15, side * 48, 1462, 8, side * 125, 1462, 8, side * 180, 1280, 8 + side, side * 225, 1090, 8);
+            cut.Strap(body.Torso, Leather, 30, side * 25, 1360, 15, side * 48, 1462, 8, side * 125, 1462, 8, side * 180, 1280, 8 + side,
+                side * 225, 1090, 8);
             cut.Stud(body.Torso, bronze, side * 25, 1355, 18, 12);
         }
 
@@ -121,7 +122,8 @@ public static class Armors
         foreach (var middle in (float[])[0, 180])
         {
             cut.Sheet(body.Torso, tabard, 1420, Waist - 10, 10, middle - 46, middle + 46);
-            cut.Hem(cut.Sheet(body.Skirt, tabard, Waist, Edge.Of(0, 610, 36, 670, 144, 670, 180, 610), 14, middle - 36, middle + 36, hangs: true), trim, 24);
+            cut.Hem(cut.Sheet(body.Skirt, tabard, Waist, Edge.Of(0, 610, 36, 670, 144, 670, 180, 610), 14, middle - 36, middle + 36,
+                hangs: true), trim, 24);
             cut.Stud(body.Torso, Brass, middle, 1210, 13, 42);
             cut.Stud(body.Torso, tabard, middle, 1210, 31, 15);
         }
@@ -158,7 +160,8 @@ public static class Armors
     {
         var (cut, body, steel, mail, cape) = (wear.Tailor, wear.Figure, Metal("98A6BC"), Mail("5E6470"), Cloth("2F5CB0"));
         wear.Shirt(mail);
-        var breast = cut.Sheet(body.Torso, steel, Edge.Of(0, 1445, 40, 1455, 62, 1400, 90, 1320, 118, 1400, 180, 1460), Edge.Of(0, 1130, 50, 1175, 180, 1175), 17);
+        var breast = cut.Sheet(body.Torso, steel, Edge.Of(0, 1445, 40, 1455, 62, 1400, 90, 1320, 118, 1400, 180, 1460),
+            Edge.Of(0, 1130, 50, 1175, 180, 1175), 17);
         cut.TopHem(breast, Brass, 12);
         cut.Sheet(body.Torso, steel.Shaded(0.88f), 1190, Waist, 10);
         cut.Lock(body.Torso, Brass, 30, 7, 0, 1425, 19, 0, 1300, 19, 0, 1150, 19);

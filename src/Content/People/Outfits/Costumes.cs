@@ -38,7 +38,8 @@ internal static class Costumes
         cut.Hem(cut.Sheet(body.Gown, black, Waist, 20, 5, hangs: true), Cloth("5C3466"), 70);
         cut.Sheet(body.Torso, Cloth("201C28"), 1090, 1040, 16);
         var shawl = cut.Sheet(
-            body.Mantle, Cloth("6C3C78"), Edge.Of(0, 1385, 26, 1455, 60, 1496, 180, 1504), Edge.Of(0, 1185, 40, 1285, 90, 1310, 140, 1260, 180, 1140), 6, hangs: true);
+            body.Mantle, Cloth("6C3C78"), Edge.Of(0, 1385, 26, 1455, 60, 1496, 180, 1504),
+                Edge.Of(0, 1185, 40, 1285, 90, 1310, 140, 1260, 180, 1140), 6, hangs: true);
         cut.Hem(shawl, Cloth("B8B4C4"), 13);
         cut.TopHem(shawl, lace, 20);
         cut.Stud(body.Mantle, Silver, 0, 1368, 10, 20);

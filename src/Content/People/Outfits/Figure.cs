@@ -56,10 +56,12 @@ internal sealed class Figure
             Folds = [new(15, 7, 820, 330)],
         };
         var neck = Pick(58, 48);
-        Collar = new(new(1470, neck + 14, neck + 14, neck + 14, "chest"), new(1505, neck, neck + 2, neck + 2, "chest", Z: 2), new(1570, neck + 6, neck + 4, neck + 8, "neck", Z: 2));
+        Collar = new(new(1470, neck + 14, neck + 14, neck + 14, "chest"), new(1505, neck, neck + 2, neck + 2, "chest", Z: 2),
+            new(1570, neck + 6, neck + 4, neck + 8, "neck", Z: 2));
         Arm = new(
             Limb(1462, 0, "shoulder.r", Pick(146, 132), 0), Limb(1405, 57, "arm.r", Pick(178, 168), 0), Limb(1300, 52, "arm.r", Pick(213, 209), -5),
-            Limb(1195, 45, "arm.r", 242, -9), Limb(1100, 46, "forearm.r", 262, 0), Limb(990, 36, "twist.r", 281, 29), Limb(880, 25, "twist.r", 299, 56))
+            Limb(1195, 45, "arm.r", 242, -9), Limb(1100, 46, "forearm.r", 262, 0), Limb(990, 36, "twist.r", 281, 29),
+                Limb(880, 25, "twist.r", 299, 56))
         {
             Squareness = 2,
             IsPaired = true,
@@ -78,14 +80,16 @@ internal sealed class Figure
         var shoe = Pick(1, 0.9f);
         Foot = new(
             new(0, 50 * shoe, 150 * shoe, 72, "foot.r", 0, 114), new(34, 51 * shoe, 148 * shoe, 74, "foot.r", 0, 114),
-            new(66, 46 * shoe, 104 * shoe, 62, "foot.r", -8, 113), new(100, 42 * shoe, 58, 48, "foot.r", -20, 112), new(140, 36, 38, 38, "shin.r", -22, 112))
+            new(66, 46 * shoe, 104 * shoe, 62, "foot.r", -8, 113), new(100, 42 * shoe, 58, 48, "foot.r", -20, 112),
+                new(140, 36, 38, 38, "shin.r", -22, 112))
         {
             IsPaired = true,
         };
         var hand = Pick(1, 0.9f);
         Palm = new(
             new(915, 21 * hand, 24 * hand, 24 * hand, "twist.r", 48, 293), new(875, 18 * hand, 26 * hand, 25 * hand, "hand.r", 56, 299),
-            new(840, 18 * hand, 38 * hand, 36 * hand, "hand.r", 57, 300), new(806, 14 * hand, 39 * hand, 37 * hand, "hand.r", 57, 301), new(789, 0, 0, 0, "hand.r", 57, 301))
+            new(840, 18 * hand, 38 * hand, 36 * hand, "hand.r", 57, 300), new(806, 14 * hand, 39 * hand, 37 * hand, "hand.r", 57, 301),
+                new(789, 0, 0, 0, "hand.r", 57, 301))
         {
             IsPaired = true,
         };

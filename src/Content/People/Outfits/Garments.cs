@@ -44,7 +44,8 @@ internal sealed class Garments(Tailor tailor, Figure figure)
         var paint = gloves ?? Paint.WearerSkin;
         var size = figure.Pick(1, 0.9f);
         tailor.Cover(figure.Palm, paint);
-        foreach (var (z, length, bone) in (ReadOnlySpan<(float, float, string)>)[(28, 76, "index"), (9.5f, 84, "fingers"), (-9, 78, "fingers"), (-27, 62, "fingers")])
+        foreach (var (z, length, bone) in (ReadOnlySpan<(float, float, string)>)[(28, 76, "index"), (9.5f, 84, "fingers"),
+            (-9, 78, "fingers"), (-27, 62, "fingers")])
         {
             var knuckle = new Vector3(301, 802, 57 + z * size);
             tailor.Cord(paint, isPaired: true,
@@ -55,7 +56,8 @@ internal sealed class Garments(Tailor tailor, Figure figure)
         }
 
         tailor.Cord(paint, isPaired: true,
-            (new(295, 860, 72), 16 * size, Weight("hand.r")), (new(287, 831, 97), 12 * size, Weight("thumb.r")), (new(281, 798, 110), 9.3f * size, Weight("thumb.r")));
+            (new(295, 860, 72), 16 * size, Weight("hand.r")), (new(287, 831, 97), 12 * size, Weight("thumb.r")),
+                (new(281, 798, 110), 9.3f * size, Weight("thumb.r")));
     }
 
     public void Trousers(Paint paint, float top = 1000)
@@ -112,7 +114,8 @@ internal sealed class Garments(Tailor tailor, Figure figure)
 
     /// <summary>Over the shoulders, with a point in front and behind.</summary>
     public Sheet Mantle(Paint paint, float front, float back, float lift = 6) => tailor.Sheet(
-        figure.Mantle, paint, figure.Mantle.Top, Edge.Of(0, front, 35, (front + 1350) / 2 + 12, 90, 1345, 140, (back + 1350) / 2, 180, back), lift, hangs: true);
+        figure.Mantle, paint, figure.Mantle.Top, Edge.Of(0, front, 35, (front + 1350) / 2 + 12, 90, 1345, 140, (back + 1350) / 2, 180,
+            back), lift, hangs: true);
 
     /// <summary>A hood that lies around the neck and down the back.</summary>
     public void Hood(Paint paint, float lift = 0)

@@ -36,9 +36,11 @@ internal sealed class GridMesh(Matrix4x4 space)
             for (var row = 0; row + 1 < rows; row++)
             {
                 var a = first + column * rows + row;
-                var normal = Vector3.Cross(vertices[a + rows + 1].Position - vertices[a].Position, vertices[a + rows].Position - vertices[a + 1].Position);
+                var normal = Vector3.Cross(vertices[a + rows + 1].Position - vertices[a].Position,
+                    vertices[a + rows].Position - vertices[a + 1].Position);
                 agreement += Vector3.Dot(normal, vertices[a].Normal + vertices[a + rows + 1].Normal);
-                if (!(grid[column, row].IsCovered && grid[column + 1, row].IsCovered && grid[column, row + 1].IsCovered && grid[column + 1, row + 1].IsCovered))
+                if (!(grid[column, row].IsCovered && grid[column + 1, row].IsCovered && grid[column,
+                    row + 1].IsCovered && grid[column + 1, row + 1].IsCovered))
                     cells.Add(a);
             }
 

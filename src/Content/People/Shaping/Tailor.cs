@@ -72,7 +72,8 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
                 var (wide, high) = MathF.SinCos(row * MathF.PI / rows);
                 var unit = new Vector3(sin * wide, high, cos * wide);
                 var uv = paint.Stuff == Stuff.Hair ? new(side * radii.X * MathF.Tau / sides, row * 10) : GridPoint.FarFromEdges;
-                grid[side, row] = new(centre + Vector3.Transform(unit * radii, rotation), Vector3.Transform(Vector3.Normalize(unit / radii), rotation), weight, uv);
+                grid[side, row] = new(centre + Vector3.Transform(unit * radii, rotation),
+                    Vector3.Transform(Vector3.Normalize(unit / radii), rotation), weight, uv);
             }
 
         Add(grid, paint, isPaired);
@@ -119,7 +120,8 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
             for (var i = 0; i < 4; i++)
             {
                 var corner = u * (i / 2 * 2 - 1) + v * (i % 2 * 2 - 1);
-                grid[i / 2, i % 2] = new(centre + (normal + corner) * size / 2, Vector3.Normalize(normal + corner * 0.3f), weight, GridPoint.FarFromEdges);
+                grid[i / 2, i % 2] = new(centre + (normal + corner) * size / 2, Vector3.Normalize(normal + corner * 0.3f), weight,
+                    GridPoint.FarFromEdges);
             }
 
             Add(grid, paint, isPaired: false);
@@ -188,7 +190,13 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
             for (var row = 0; row < grid.GetLength(1); row++)
             {
                 var point = grid[column, row];
-                inside[column, row] = point with { Position = point.Position - point.Normal * 3, Normal = -point.Normal, Shade = 0.6f, IsCovered = false };
+                inside[column, row] = point with
+                {
+                    Position = point.Position - point.Normal * 3,
+                    Normal = -point.Normal,
+                    Shade = 0.6f,
+                    IsCovered = false
+                };
             }
 
         return inside;
