@@ -21,6 +21,7 @@ public sealed class SettingsPage : WindowPage
         base.Install(container);
         var nowhere = new Uri("http://localhost/");
         container.BindInstance(new DataFolder(Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), "morvane-gallery")).FullName));
+        container.Bind<StorageEvents>();
         container.BindInstance(new PrivacyPolicySettings("", "", ""));
         container.BindInstance<IAccountDeletionProcessor>(new NoDeletion());
         container.BindInstance(GameTexts.Load());
