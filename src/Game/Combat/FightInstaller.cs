@@ -8,6 +8,7 @@ public sealed class FightInstaller(FightSettings settings) : Installer
     public override void Install(Container container)
     {
         container.BindInstance(settings);
+        container.Bind<FightWeather>().AtOnce();
         container.BindModule<TimeScaleController>();
     }
 }

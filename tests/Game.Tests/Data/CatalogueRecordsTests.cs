@@ -212,7 +212,7 @@ public sealed class CatalogueRecordsTests : IDisposable
         var families = new EnumStorage<Family.ID, Family>();
         families.Add(Family.ID.AncielID, new Family(Family.ID.AncielID, ""));
 
-        var effect = new Effects(families).GetEffect(new Container.ItemEffect { EffectId = effectId, Power = 5, EffectApplyTypeId = 1 });
+        var effect = new Effects(families, new Storage<Potion>()).GetEffect(new Container.ItemEffect { EffectId = effectId, Power = 5, EffectApplyTypeId = 1 });
 
         Assert.IsType(expected, effect);
         Assert.Equal(effectId == 99 ? 0 : 5, effect.GetPower());

@@ -22,8 +22,9 @@ public sealed class PlayerCharacter : Character
 
     public PlayerCharacter(
         PlayerConditions conditions, IPlayerStats stats, ICombatConfigData combatConfig, FightSettings settings, IInputController pointer,
-        Container container, SignalBus signalBus)
+        FightWeather weather, Container container, SignalBus signalBus)
     {
+        Weather = weather;
         (this.conditions, this.container, this.signalBus) = (conditions, container, signalBus);
         consumables = container.Create<ActiveConsumables>();
         Attack = stats.GetStat(PlayerStatType.Attack)!;
@@ -60,6 +61,8 @@ public sealed class PlayerCharacter : Character
 
     /// <summary>None without a bomb in the equipment.</summary>
     public Bomb3DModule? BombModule { get; }
+
+    public FightWeather Weather { get; }
 
     public PlayerInput Input { get; }
 

@@ -44,10 +44,15 @@ public abstract class CombatEffect(float power, ApplyTime time) : Effect(power, 
 public abstract class OilCombatEffect(Family family, float power, ApplyTime time) : CombatEffect(power, time)
 {
     public Family Family => family;
+}
 
-    public override void Apply(ICharacter caster, params IEffectData[] data)
-    {
-    }
+/// <summary>Strengthens the sword when the target is of this family.</summary>
+public sealed class TryToImproveAttacksAgainstFamily(Family family, float power, ApplyTime time) : OilCombatEffect(family, power, time)
+{
+    public override Multiplier Multiplier => Multiplier.Percent;
+
+    public override void Apply(ICharacter caster, params IEffectData[] data) =>
+        caster.GetModule<SwordModule>()?.TryToImproveAttacksAgainstFamily(Family, GetMultipliedPower());
 }
 
 /// <summary>Does nothing in a fight; it is there to be looked up by others.</summary>

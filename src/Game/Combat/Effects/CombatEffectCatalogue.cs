@@ -1,76 +1,108 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
 using static MorvaneWorld.Combat.EffectBehaviourType;
+using static MorvaneWorld.Combat.Multiplier;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Strengthens the player against one family of monsters.</summary>
-public sealed class TryToImproveAttacksAgainstFamily(Data.Family family, float power, ApplyTime time)
-    : OilCombatEffect(family, power, time)
-{
-    public override Multiplier Multiplier => Multiplier.Percent;
-}
-
-/// <summary>
-/// The effects that change how a fight goes, with the unit of each. Until fights are there they know their power and
-/// moment, so that descriptions are right, and do nothing.
-/// </summary>
+/// <summary>What each kind of combat effect does, and the unit of its power. An effect whose module is missing does nothing.</summary>
 internal static class CombatEffectCatalogue
 {
-    private static readonly Dictionary<EffectBehaviourType, Multiplier> Units = new()
+    private const float FireDamage = 100;
+
+    private static readonly Dictionary<EffectBehaviourType, Rule> Rules = new()
     {
-        [ImproveFastAttack] = Multiplier.Percent,
-        [ImproveStrongAttack] = Multiplier.Percent,
-        [ImproveDefense] = Multiplier.Percent,
-        [GenerateAdrenaline] = Multiplier.Point,
-        [ImproveNextAttackAfterDeflect] = Multiplier.Percent,
-        [ImproveFinisher] = Multiplier.Percent,
-        [ImproveFinisherSlowMo] = Multiplier.Percent,
-        [AddEnemyCooldown] = Multiplier.Millisecond,
-        [ImproveArmor] = Multiplier.Percent,
-        [ImproveFinalBlowSurvival] = Multiplier.Percent,
-        [ImproveVorth] = Multiplier.Percent,
-        [ImproveTessel] = Multiplier.Percent,
-        [ImproveSignsSlowMo] = Multiplier.Percent,
-        [ImproveInstantSignRecoveryChance] = Multiplier.Percent,
-        [ImproveOilFinisher] = Multiplier.Percent,
-        [ImproveBombSpeed] = Multiplier.Percent,
-        [ImproveSignsCooldownReduction] = Multiplier.Percent,
-        [ImproveDamageDuringNight] = Multiplier.Percent,
-        [ImproveDamageWhenRaining] = Multiplier.Percent,
-        [ImproveDamageOnLowHP] = Multiplier.Percent,
-        [LowerLowHPProc] = Multiplier.Percent,
-        [ImproveOil] = Multiplier.Percent,
-        [ImproveOilArmor] = Multiplier.Percent,
-        [ImproveBomb] = Multiplier.Percent,
-        [ImprovePyrraAdditionalDamageChange] = Multiplier.Percent,
-        [ImproveSigns] = Multiplier.Percent,
-        [ImproveFastAttackAdrenalineGeneration] = Multiplier.Point,
-        [ImproveStrongAttackAdrenalineGeneration] = Multiplier.Point,
-        [ImproveHealth] = Multiplier.Percent,
-        [ImproveAttackPower] = Multiplier.Percent,
-        [ImproveAdrenalineGeneration] = Multiplier.Point,
-        [DealPercentageDamage] = Multiplier.Percent,
-        [TryDealFireDamage] = Multiplier.Percent,
-        [ImproveMinimumAdrenaline] = Multiplier.Percent,
-        [ImprovePotionEffects] = Multiplier.Percent,
-        [IncreaseSignDrawTime] = Multiplier.Point,
-        [ImproveTesselAbsorb] = Multiplier.Percent,
-        [DecreaseBombThrowAngle] = Multiplier.Point,
-        [ImpairAdrenalineLoss] = Multiplier.Percent,
-        [ImproveDeflect] = Multiplier.Percent,
+        [ImproveFastAttack] = Raise(Percent, c => Sword(c)?.FastAttackModifier),
+        [ImproveStrongAttack] = Raise(Percent, c => Sword(c)?.StrongAttackModifier),
+        [ImproveAttackPower] = Raise(Percent, c => Sword(c)?.AttackModifier),
+        [ImproveDefense] = Raise(Percent, c => Sword(c)?.DefenseModifier),
+        [ImproveFinisher] = Raise(Percent, c => Sword(c)?.FinisherModifier),
+        [ImproveFinisherSlowMo] = Raise(Percent, c => Sword(c)?.FinisherSlowMo),
+        [ImproveDeflect] = Raise(Percent, c => Sword(c)?.DeflectModifier),
+        [ImproveNextAttackAfterDeflect] = new(Percent, (c, power, _) => Sword(c)?.FirstAttackModifier.Value = power),
+
+        [ImproveOil] = Raise(Percent, c => OiledSword(c)?.OilModifier),
+        [ImproveOilArmor] = Raise(Percent, c => OiledSword(c)?.OilArmorBonus),
+        [ImproveOilFinisher] = Raise(Percent, c => OiledSword(c)?.OilFinisherBonus),
+
+        [ImproveArmor] = Raise(Percent, c => Health(c)?.DamageReduction),
+        [ImproveFinalBlowSurvival] = Raise(Percent, c => Health(c)?.FinalBlow),
+        [LowerLowHPProc] = Raise(Percent, c => Health(c)?.HealthPercentageProc) with { CanBeImproved = false },
+        [ImproveHealth] = new(Percent, (c, power, _) => Health(c)?.IncreaseHealth(power)),
+
+        [ImproveAdrenalineGeneration] = Raise(Point, c => Adrenaline(c)?.AdrenalineModifier),
+        [ImproveFastAttackAdrenalineGeneration] = Raise(Point, c => Adrenaline(c)?.FastAttackGeneration),
+        [ImproveStrongAttackAdrenalineGeneration] = Raise(Point, c => Adrenaline(c)?.StrongAttackGeneration),
+        [ImproveMinimumAdrenaline] = Raise(Percent, c => Adrenaline(c)?.MinimumAdrenalineModifier),
+        [ImpairAdrenalineLoss] = Raise(Percent, c => Adrenaline(c)?.ImpairAdrenalineLoss),
+        [GenerateAdrenaline] = new(Point, (c, power, _) => Adrenaline(c)?.GainAdrenaline(power)),
+
+        [ImproveSigns] = Raise(Percent, c => Signs(c)?.DamageModifier),
+        [ImproveVorth] = Raise(Percent, c => Signs(c)?.VorthModifier),
+        [ImproveTessel] = Raise(Percent, c => Signs(c)?.TesselDamageModifier),
+        [ImprovePyrraAdditionalDamageChange] = Raise(Percent, c => Signs(c)?.PyrraAdditionalDamageChance),
+        [ImproveSignsSlowMo] = Raise(Percent, c => Signs(c)?.CastSlowMo),
+        [ImproveSignsCooldownReduction] = Raise(Percent, c => Signs(c)?.CooldownModifier),
+        [IncreaseSignDrawTime] = Raise(Point, c => Signs(c)?.DrawTimeModifier),
+        [ImproveInstantSignRecoveryChance] =
+            new(Percent, (c, power, _) => c.GetModule<SignsModule>()?.CooldownController.SetInstantRecoveryChance(power)),
+
+        [ImproveBomb] = Raise(Percent, c => Bombs(c)?.BonusDamage),
+        [ImproveBombSpeed] = Raise(Percent, c => Bombs(c)?.BombSpeed),
+        [DecreaseBombThrowAngle] = Raise(Point, c => Bombs(c)?.BombAngle),
+
+        [ImproveTesselAbsorb] = Raise(Percent, c => (c as PlayerCharacter)?.ShieldModifier),
+        [ImprovePotionEffects] = Raise(Percent, c => (c as PlayerCharacter)?.PotionEffectModifier),
+        [ImproveDamageOnLowHP] = Raise(Percent, c => (c as PlayerCharacter)?.OverallDamageMultiplier),
+        [ImproveDamageDuringNight] = Raise(Percent, c => c is PlayerCharacter { Weather.IsNight: true } p ? p.OverallDamageMultiplier : null),
+        [ImproveDamageWhenRaining] = Raise(Percent, c => c is PlayerCharacter { Weather.IsWet: true } p ? p.OverallDamageMultiplier : null),
+
+        [AddEnemyCooldown] = new(Millisecond, (c, seconds, _) => c.GetTarget()?.GetModule<EnemyAttackModule>()?.AddCooldown(seconds)),
+        [DealPercentageDamage] = new(Percent, (c, share, data) =>
+        {
+            if (data is [Damage blow, ..])
+                HurtTarget(c, new Damage(blow.Value * share));
+        }),
+        [TryDealFireDamage] = new(Percent, (c, chance, _) =>
+        {
+            if (Host.Current.Chance.Next() <= chance)
+                HurtTarget(c, new Damage(FireDamage, Vulnerability.Type.Fire));
+        }),
     };
 
+    /// <summary>Null for a kind that does nothing in a fight, or has a class of its own.</summary>
     public static CombatEffect? Make(EffectBehaviourType kind, float power, ApplyTime time) =>
-        Units.TryGetValue(kind, out var unit) ? new Waiting(kind, unit, power, time) : null;
+        Rules.TryGetValue(kind, out var rule) ? new RuleEffect(kind, rule, power, time) : null;
 
-    private sealed class Waiting(EffectBehaviourType kind, Multiplier unit, float power, ApplyTime time) : CombatEffect(power, time)
+    private static Rule Raise(Multiplier unit, Func<ICharacter, Modifier?> find) => new(unit, (caster, power, _) => find(caster)?.Increase(power));
+
+    private static SwordModifiers? Sword(ICharacter caster) => caster.GetModule<SwordModule>()?.SwordModifiers;
+
+    private static SwordModifiers? OiledSword(ICharacter caster) => caster.HasUsedProperOil() ? Sword(caster) : null;
+
+    private static SignsModifiers? Signs(ICharacter caster) => caster.GetModule<SignsModule>()?.SignsModifiers;
+
+    private static Bomb3DModule? Bombs(ICharacter caster) => caster.GetModule<Bomb3DModule>();
+
+    private static HealthModule? Health(ICharacter caster) => caster.GetModule<HealthModule>();
+
+    private static AdrenalineModule? Adrenaline(ICharacter caster) => caster.GetModule<AdrenalineModule>();
+
+    private static void HurtTarget(ICharacter caster, Damage damage) =>
+        caster.GetTarget()?.GetModule<HealthModule>()?.DecreaseHealth(damage, HitType.Default, SwipeDirection.None);
+
+    /// <param name="Apply">Gets the caster, the power after its unit and factor, and the moment's data.</param>
+    private sealed record Rule(Multiplier Unit, Action<ICharacter, float, IEffectData[]> Apply, bool CanBeImproved = true);
+
+    private sealed class RuleEffect(EffectBehaviourType kind, Rule rule, float power, ApplyTime time) : CombatEffect(power, time)
     {
-        public override Multiplier Multiplier => unit;
+        public override Multiplier Multiplier => rule.Unit;
+
+        public override bool CanBeImproved => rule.CanBeImproved;
 
         public override EffectBehaviourType Kind => kind;
 
-        public override void Apply(ICharacter caster, params IEffectData[] data)
-        {
-        }
+        public override void Apply(ICharacter caster, params IEffectData[] data) => rule.Apply(caster, GetMultipliedPower(), data);
 
         public override string ToString() => kind.ToString();
     }

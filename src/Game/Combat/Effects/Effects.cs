@@ -6,7 +6,8 @@ namespace MorvaneWorld.Combat;
 
 /// <summary>Turns the effects of the catalogue's rows into objects.</summary>
 /// <param name="families">For the effects that work against one family.</param>
-public sealed class Effects(IEnumStorage<Family.ID, Family> families)
+/// <param name="potions">For the effect that forces one.</param>
+public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorage<Potion> potions)
 {
     private const float HealingSeconds = 3;
     private const float HealingDelay = 0.4f;
@@ -34,6 +35,16 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families)
         var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
         return kind switch
         {
+            UnlockVorth => new UnlockSign("vorth"),
+            UnlockPyrra => new UnlockSign("pyrra"),
+            UnlockTessel => new UnlockSign("tessel"),
+            UnlockFastAttack => new UnlockBrainPatch("fastswordattack"),
+            UnlockStrongAttack => new UnlockBrainPatch("strongswordattack"),
+            UnlockParry => new UnlockBrainPatch("parry"),
+            UnlockDeflect => new UnlockBrainPatch("deflect"),
+            EffectBehaviourType.GrantAdditionalPotion => new GrantAdditionalPotion(time),
+            CraftBombs => new CraftBombsAbility(),
+            EffectBehaviourType.UnlockBaits => new UnlockBaits(power, time),
             EffectBehaviourType.UnlockPotionRecipe => new UnlockPotionRecipe(power, time),
             EffectBehaviourType.UnlockBaitRecipe => new UnlockBaitRecipe(power, time),
             EffectBehaviourType.IncreaseExperience => new UtilityIncreaseExperience(power, time),
@@ -41,7 +52,7 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families)
             MorvaneAuraMonsters => new UtilityMorvaneAuraMonsters(power, ApplyTime.None),
             EffectBehaviourType.UnlockBrewer => new UnlockBrewer(power, ApplyTime.None),
             UnlockFeature => new UtilityUnlockFeature(power, ApplyTime.OnAdded),
-            EffectBehaviourType.EquipPotion => new Encounter.EquipPotion(power, time),
+            EffectBehaviourType.EquipPotion => new Encounter.EquipPotion(potions, power, time),
             _ => new UtilityDummy(power, time),
         };
     }

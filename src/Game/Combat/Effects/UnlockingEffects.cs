@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
@@ -30,6 +31,36 @@ public class UnlockPotionRecipe(float power, ApplyTime time) : UtilityEffect(pow
 
 /// <summary>Teaches how to make a lure.</summary>
 public sealed class UnlockBaitRecipe(float power, ApplyTime time) : UnlockPotionRecipe(power, time);
+
+/// <summary>Teaches how to make every lure.</summary>
+public sealed class UnlockBaits(float power, ApplyTime time) : UtilityEffect(power, time)
+{
+    public override void Apply(Container container) => LureRecipes(container).ForEach(container.Resolve<IRecipeBook>().UnlockRecipe);
+
+    public override void Remove(Container container) => LureRecipes(container).ForEach(container.Resolve<IRecipeBook>().LockRecipe);
+
+    private static List<int> LureRecipes(Container container) =>
+        [.. container.Resolve<IIntStorage<Recipe>>().GetAll().Where(recipe => recipe.Value is LureRecipe).Select(recipe => recipe.Key)];
+}
+
+/// <summary>One more potion fits into a fight.</summary>
+public sealed class GrantAdditionalPotion(ApplyTime time) : UtilityEffect(1, time)
+{
+    public override void Apply(Container container) => container.Resolve<IPlayerInventory>().AddPotionCapacity(1);
+
+    public override void Remove(Container container) => container.Resolve<IPlayerInventory>().DecreasePotionCapacity(1);
+}
+
+/// <summary>The server grants the recipes and the station; this fetches them.</summary>
+public sealed class CraftBombsAbility() : UtilityDummy(1, ApplyTime.OnSkillUnlock)
+{
+    public override void Apply(Container container)
+    {
+        var inventory = container.Resolve<IPlayerInventory>();
+        inventory.RequestAlchemySynchronization();
+        inventory.RequestInventorySynchronization();
+    }
+}
 
 /// <summary>The seconds between two visits that the player's aura brings.</summary>
 public sealed class UtilityMorvaneAuraInterval(float power, ApplyTime time) : UtilityDummy(power, time);

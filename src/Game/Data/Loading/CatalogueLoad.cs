@@ -29,7 +29,7 @@ internal sealed class CatalogueLoad(
 
     public Func<(IPlayerData Data, IPlayerSkills Skills)> Player => player;
 
-    public Effects Effects { get; } = new(catalogues.Families);
+    public Effects Effects { get; } = new(catalogues.Families, catalogues.Potions);
 
     /// <summary>Where items come from, as keys of texts.</summary>
     public Dictionary<(int ItemType, int ItemId), List<string>> ItemHints { get; } = [];

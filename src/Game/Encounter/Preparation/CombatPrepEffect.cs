@@ -10,11 +10,15 @@ public abstract class CombatPrepEffect(float power, ApplyTime time) : UtilityDum
 }
 
 /// <summary>Forces the potion whose id is the effect's power.</summary>
-public sealed class EquipPotion(float power, ApplyTime time) : CombatPrepEffect(power, time)
+public sealed class EquipPotion(IIntStorage<Potion> potions, float power, ApplyTime time) : CombatPrepEffect(power, time)
 {
+    /// <summary>Descriptions show the potion's strength instead of its id.</summary>
+    public override string? OverrideTag =>
+        potions.TryGetValue((int)Power, out var potion) ? potion.GetEffectWithHighestPower()?.GetPower().ToString() : null;
+
     public override void Apply(Container container, CombatPreparationController controller)
     {
-        if (container.Resolve<IIntStorage<Potion>>().TryGetValue((int)Power, out var potion))
+        if (potions.TryGetValue((int)Power, out var potion))
             controller.ForceEquip([potion]);
     }
 }
