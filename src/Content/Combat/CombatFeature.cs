@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;
@@ -12,6 +13,9 @@ public sealed class CombatFeature : Feature
         SignsSettings = SignAssets.Settings,
         BombSettings = BombAssets.Settings,
         Patches = [new AdrenalinePatch()],
+        Impacts = new() { PlayerHurtSound = SoundAssets.Get("player_hit"), PlayerDefeatedSound = SoundAssets.Get("player_defeated") },
+        // Number and flash belong into the hit-stop.
+        HitInfoDelay = 0,
         // The places bring their own colours.
         ColorGradingSettings = new ColorGradingSettings(new ColorGradingSet()),
         DefaultMonsterDifficulties = new DefaultMonsterDifficulties(

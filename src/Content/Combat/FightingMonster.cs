@@ -5,18 +5,53 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>A monster's fine model with all that a fight needs on it.</summary>
+/// <summary>
+/// A monster's fine model with all that a fight needs on it. The fight places the root and turns it to the camera; size and
+/// stance are those of its <see cref="Framing"/> and lie on an object below.
+/// </summary>
 public static class FightingMonster
 {
-    public static Template Of(string slug) => () =>
+    /// <summary>Slow; may be called from any thread.</summary>
+    public static Template Of(string slug)
+    {
+        var framing = Framing.Of(slug);
+        MonsterEffects.Prepare(slug);
+        return () => Build(slug, framing);
+    }
+
+    private static SceneObject Build(string slug, Framing framing)
     {
         var monster = CreatureTemplate.Build(slug);
-        var bounds = CreatureLibrary.Mesh(slug).Bounds;
-        monster.Add(new CapsuleCollider { Center = bounds.Center, Radius = Math.Max(bounds.Size.X, bounds.Size.Z) * 0.35f, Height = bounds.Size.Y });
-        var chest = new SceneObject("Look point", monster) { Tag = LookAtHelper.LOOK_AT_BONE_TAG };
-        chest.Transform.LocalPosition = new(0, bounds.Size.Y * 0.6f, 0);
-        monster.Add(new CameraTrackingHelper { CameraIdleTarget = chest.Transform });
+        var parts = monster.Transform.Children.ToList();
+        var recoil = new SceneObject("Recoil", monster).Add(new BodyRecoil());
+        var stance = new SceneObject("Stance", recoil.Object).Transform;
+        parts.ForEach(part => part.SetParent(stance, keepWorldPose: false));
+        stance.LocalPosition = new(-framing.Position.X, 0, 0);
+        (stance.LocalEulerAngles, stance.LocalScale) = (new(0, framing.Turn - 180, 0), new(framing.Scale));
+
+        // Blows land between the face and the middle of the body, on the side that the player sees.
+        var reach = framing.Position.Z - framing.Face.Z;
+        var wound = Point("Look point", new(0, (framing.Face.Y + framing.Top * 0.5f) / 2, reach * 0.8f + 0.15f));
+        wound.Object.Tag = LookAtHelper.LOOK_AT_BONE_TAG;
+
+        monster.Add(new CapsuleCollider { Center = new(0, framing.Top / 2, reach / 2), Radius = 0.6f, Height = framing.Top });
+        monster.Add(new CameraTrackingHelper
+        {
+            // The camera is level at rest, and leans a little after the head in an attack.
+            CameraIdleTarget = Point("Eye level", new(0, Framing.EyeHeight, 0)),
+            CameraAttackTarget = monster.Find("head")!.Transform,
+            SimpleAttack = true,
+            AttackWeight = 0.22f,
+        });
         monster.Add(new EnemyAnimationEvents());
+        monster.Add(MonsterEffects.For(slug, wound));
         return monster;
-    };
+
+        Transform Point(string name, Vector3 position)
+        {
+            var point = new SceneObject(name, monster).Transform;
+            point.LocalPosition = position;
+            return point;
+        }
+    }
 }

@@ -2,7 +2,7 @@ using MorvaneWorld.Content.Creatures.Moving;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Shows what the animator is doing: the outline burns until an attack's first hit, and the eyes close in death.</summary>
+/// <summary>Shows what the animator is doing: the outline burns until an attack's last hit, and the eyes close in death.</summary>
 public sealed class MonsterLook(Animator animator, Renderer skin, CreatureClips clips) : Component
 {
     private const float RiseSeconds = 0.1f;
@@ -30,7 +30,7 @@ public sealed class MonsterLook(Animator animator, Renderer skin, CreatureClips 
         if (state.Name is not ("attack" or "heavy_attack"))
             return false;
         var events = clips[state.Name].Events;
-        for (var i = 0; i < events.Count; i++)
+        for (var i = events.Count - 1; i >= 0; i--)
             if (events[i].Method == "OnAttack")
                 return state.NormalizedTime * state.Length < events[i].Time;
         return false;

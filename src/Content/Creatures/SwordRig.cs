@@ -27,9 +27,11 @@ public static class SwordRig
     public static readonly Template Template = () =>
     {
         var rig = new SceneObject("SwordRig");
-        var node = new SceneObject(ScaledNode, new SceneObject(RotationNode, new SceneObject(PositionNode, rig)));
+        // The parry pose turns the sword about the fist.
+        var pivot = new SceneObject(RotationNode, new SceneObject(PositionNode, rig));
+        pivot.Transform.LocalPosition = Grip;
+        var node = new SceneObject(ScaledNode, pivot);
         var hand = new SceneObject("Hand", node);
-        hand.Transform.LocalPosition = Grip;
         CreatureTemplate.BuildSkeleton(CreatureLibrary.Find("sword_arm"), hand);
         _ = new SceneObject(BladeNode, node.Find("wrist")!);
         CreatureTemplate.AddSkin("sword_arm", hand).CastsShadow = false;

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;
@@ -29,6 +30,7 @@ public static class MonsterBook
     private static MonsterSettings Monster(string slug, float shadow, float look) => new()
     {
         TrophyImageAddress = "icon_trophy_" + slug,
+        PositionOffset = new Vector3(0, 0, CreatureLibrary.Find(slug).Frame.Distance),
         ShadowSize = shadow,
         PositionOffsetAR = new Vector3(0, 0, Creatures.CreatureLibrary.Find(slug).Frame.Distance + 0.5f),
         LookAtOffset = new Vector3(0, look, 0),

@@ -19,6 +19,8 @@ public sealed record FightSettings
 
     public EnemySettings EnemySettings { get; init; } = new();
 
+    public ImpactSettings Impacts { get; init; } = new();
+
     public PlayerSettings PlayerSettings { get; init; } = new();
 
     public FinisherSettings FinisherSettings { get; init; } = new();

@@ -59,7 +59,10 @@ public class CreatureTests
     {
         var clips = new CreatureClips(CreatureLibrary.Find(name));
         foreach (var attack in (string[])["attack", "heavy_attack"])
-            Assert.Equal(["OnAttack", "EndAttack"], clips[attack].Events.Select(e => e.Method).Where(method => method.EndsWith("Attack", StringComparison.Ordinal)));
+        {
+            var events = string.Join(' ', clips[attack].Events.Select(e => e.Method).Where(method => method != "PlayEffect"));
+            Assert.Matches("^(OnAttack ){1,2}(StartSlowMo EndSlowMo )?(OnAttack )?EndAttack$", events);
+        }
     }
 
     [Theory]

@@ -7,10 +7,13 @@ public static class MovementLibrary
 {
     private static readonly ConcurrentDictionary<string, MovementSet> Sets = new(StringComparer.Ordinal);
 
+    /// <param name="skeleton">"biped+legend" is the first table with the movements of the second in place of its own.</param>
     public static MovementSet Find(string skeleton)
     {
         if (Sets.TryGetValue(skeleton, out var known))
             return known;
+        if (skeleton.Split('+') is { Length: > 1 } tables)
+            return Sets.GetOrAdd(skeleton, MovementReader.Read(string.Join('\n', tables.Select(table => "use " + table)), Find));
         using var stream = typeof(MovementLibrary).Assembly.GetManifestResourceStream($"movements/{skeleton}")
             ?? throw new KeyNotFoundException($"There are no movements for \"{skeleton}\".");
         using var reader = new StreamReader(stream);

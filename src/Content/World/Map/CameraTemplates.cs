@@ -50,7 +50,7 @@ internal static class CameraTemplates
         [
             new(EnviroMechanicType.Presentation, new(0, Creatures.Framing.EyeHeight, 0)),
             new(EnviroMechanicType.Dialog, new(0, 1.6f, -2.4f)),
-            new(EnviroMechanicType.Fight, new(0, 1.65f, -3.6f)),
+            new(EnviroMechanicType.Fight, new(0, Creatures.Framing.EyeHeight, 0)),
             new(EnviroMechanicType.Investigation, new(0, 1.6f, 0)),
         ],
     };

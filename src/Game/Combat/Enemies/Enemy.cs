@@ -1,11 +1,17 @@
 using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The monster of a fight. Its model needs an animator and <see cref="EnemyAnimationEvents"/>.</summary>
+/// <summary>
+/// The monster of a fight. Its model needs an animator, <see cref="EnemyAnimationEvents"/> and an
+/// <see cref="EncounterSpecialFxController"/>.
+/// </summary>
 public sealed class Enemy : Character
 {
     private readonly EnemyConditions conditions;
@@ -15,11 +21,21 @@ public sealed class Enemy : Character
     private readonly EnemyAnimationEvents animationEvents;
     private readonly EffectModule effects;
     private readonly Transform cameraTransform;
+    private readonly IDisposable? shadowSubscription;
+    private SceneObject? shadow;
 
-    public Enemy(EnemyConditions conditions, SceneObject model, FightSettings fightSettings, ICameraSource cameras, SignalBus signalBus)
+    public Enemy(
+        EnemyConditions conditions,
+        SceneObject model,
+        FightSettings fightSettings,
+        ICameraSource cameras,
+        IGameSettingsProvider gameSettings,
+        SignalBus signalBus)
     {
         (this.conditions, this.model, this.signalBus) = (conditions, model, signalBus);
         MonoExtension = model.Add(new TargetMonoExtension());
+        MonoExtension.Init(fightSettings, signalBus);
+        MonoExtension.ToggleSelfShadows(gameSettings.QualityTier().SelfShadows);
         animationEvents = model.Require<EnemyAnimationEvents>();
         animationEvents.Initialize(this, signalBus);
         cameraTransform = cameras.GetCurrentCameraTransform();
@@ -31,12 +47,16 @@ public sealed class Enemy : Character
             MonoExtension.GetAnimator(), fightSettings.EnemySettings, conditions.Settings.Twitch, signalBus, chance);
         AttackModule = AnimationModule.AttackModule = new EnemyAttackModule(AnimationModule, HealthModule, chance);
         effects = new EffectModule(conditions.Effects, this);
-        Modules.AddRange([HealthModule, AnimationModule, AttackModule, effects]);
+        Modules.AddRange([HealthModule, AnimationModule, AttackModule, effects, new EnemyImpactModule(this, fightSettings.Impacts, signalBus)]);
 
+        HealthModule.OnReceivingDamage += (_, _, direction, _) => MonoExtension.OnReceiveDamage(direction);
+        AttackModule.OnDealingDamage += MonoExtension.PlayHit;
         AnimationModule.OnClipCutOff += animationEvents.Withdraw;
         AttackModule.OnInterrupted += _ => animationEvents.Withdraw();
         AttackModule.OnDeflected += animationEvents.Withdraw;
         effects.Apply(ApplyTime.OnStart);
+        if (conditions.Settings.DisableShadowImmediatelyAfterDefeat)
+            shadowSubscription = signalBus.Subscribe<ShadowProjectorCreated>(created => shadow ??= created.ShadowGO);
     }
 
     public TargetMonoExtension MonoExtension { get; }
@@ -76,13 +96,18 @@ public sealed class Enemy : Character
 
     public override void PreCleanup()
     {
+        if (shadow is { IsDestroyed: false })
+            shadow.ActiveSelf = false;
+        shadow = null;
         base.PreCleanup();
         animationEvents.Release();
     }
 
     public override void Cleanup()
     {
+        shadowSubscription?.Dispose();
         base.Cleanup();
+        MonoExtension.Cleanup();
         Tracking.Cleanup();
     }
 

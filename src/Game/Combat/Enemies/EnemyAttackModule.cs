@@ -5,7 +5,9 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
 {
     private HealthModule? targetHealthModule;
     private ResetCooldownData? nextResetCooldownData;
+    private AttackType plannedAttack;
     private int attackCount;
+    private float attackTime;
     private bool paused;
     private float cooldown;
     private float minAttackCooldown;
@@ -31,6 +33,11 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
     /// <summary>The attack whose hits are still to come.</summary>
     public AttackType CurrentAttack { get; private set; }
 
+    /// <summary>Scaled seconds until the next hit, if nothing interrupts the monster; infinite before the first cooldown.</summary>
+    public float TimeToHit => CurrentAttack != AttackType.None
+        ? MathF.Max(0, animationModule.GetFirstAttackTime(CurrentAttack) - attackTime)
+        : plannedAttack == AttackType.None ? float.PositiveInfinity : cooldown + animationModule.GetFirstAttackTime(plannedAttack);
+
     /// <summary>Scaled seconds until the next wind-up.</summary>
     public float GetCooldown() => cooldown;
 
@@ -49,8 +56,10 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
 
     public override void Update(float deltaTime)
     {
-        if (!paused)
-            cooldown = MathF.Max(0, cooldown - deltaTime);
+        if (paused)
+            return;
+        cooldown = MathF.Max(0, cooldown - deltaTime);
+        attackTime += deltaTime;
     }
 
     public void AddCooldown(float seconds)
@@ -75,7 +84,7 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
     /// <summary>Starts a cooldown that is shorter by the next attack's wind-up, so that its hit comes when the drawn time is over.</summary>
     public void ReleaseCooldown(AttackType nextAttack)
     {
-        CanChangeCooldown = true;
+        (CanChangeCooldown, plannedAttack) = (true, nextAttack);
         var seconds = chance.Range(minAttackCooldown, maxAttackCooldown);
         if (nextResetCooldownData is { } pending)
             seconds = pending.AddititonalCooldownPenalty + seconds * (1 - pending.CooldownPercentageBuff);
@@ -84,7 +93,7 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
         OnCooldownAdded?.Invoke();
     }
 
-    public void OnAttack(AttackType type) => (CurrentAttack, attackCount) = (type, 0);
+    public void OnAttack(AttackType type) => (CurrentAttack, attackCount, attackTime) = (type, 0, 0);
 
     /// <summary>One hit of the current attack.</summary>
     public void DealDamage()

@@ -1,11 +1,42 @@
+using MorvaneWorld.Encounter;
+
 namespace MorvaneWorld.Combat;
 
 /// <summary>What a fight shows on the monster's model: blood, sparks and the flash of a hit.</summary>
 public sealed class TargetMonoExtension : Component
 {
+    private EncounterSpecialFxController fxController = null!;
+    private List<SkinnedMeshRenderer> shadowReceivers = [];
+    private IDisposable? silencing;
+
+    public void Init(FightSettings settings, SignalBus signalBus)
+    {
+        shadowReceivers = Object.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true).FindAll(skin => skin.ReceivesShadow);
+        fxController = Object.Require<EncounterSpecialFxController>();
+        fxController.Initialize(signalBus);
+        fxController.FillFightSettings(settings);
+        silencing = signalBus.Subscribe<SilenceAllNonLoopEffects>(fxController.SilenceAllNonLoopEffects);
+    }
+
     public Animator GetAnimator() => Object.Require<Animator>();
 
-    public void PlaySwordHit(SwipeDirection direction, HitType hitType)
+    /// <summary>The shadow on the ground has a setting of its own.</summary>
+    public void ToggleSelfShadows(bool enabled) => shadowReceivers.ForEach(skin => skin.ReceivesShadow = enabled);
+
+    public void OnReceiveDamage(SwipeDirection direction)
     {
+        fxController.PlayBlood(direction);
+        fxController.Blink();
+    }
+
+    /// <summary>The monster's own blow lands.</summary>
+    public void PlayHit() => fxController.PlayHit();
+
+    public void PlaySwordHit(SwipeDirection direction, HitType hitType) => fxController.PlaySwordHit(direction, hitType);
+
+    public void Cleanup()
+    {
+        silencing?.Dispose();
+        fxController.CleanUp();
     }
 }

@@ -1,0 +1,125 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Effects;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Encounter;
+using static MorvaneWorld.Content.Combat.Bursts;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>What a monster sounds like, and what flies when it is hit.</summary>
+internal static class MonsterEffects
+{
+    /// <summary>The numbers behind <c>PlayEffect</c> in the tables of movements.</summary>
+    private enum Cue
+    {
+        Threat = 1,
+        HeavyWindUp = 2,
+        FastWindUp = 3,
+        Wounded = 4,
+        Dying = 5,
+        Falls = 6,
+    }
+
+    /// <param name="Gravity">Negative for what falls.</param>
+    private sealed record Flesh(string Bright, string Dark, string HitSound, float Gravity = -9);
+
+    private static readonly Flesh Blood = new("E0261E", "7A0E14", "sword_hit_flesh");
+    private static readonly Flesh GraveBlood = new("B01840", "48102C", "sword_hit_flesh");
+    private static readonly Flesh Ichor = new("C8E83C", "4C7C1C", "sword_hit_hard");
+    private static readonly Flesh Mist = new("D8FFF8", "58C8C8", "sword_hit_flesh", Gravity: 1.5f);
+    private static readonly Flesh Embers = new("FFD060", "C83810", "sword_hit_hard");
+    private static readonly Flesh Earth = new("C8B48C", "54483C", "sword_hit_hard");
+
+    /// <summary>Whoever is missing here bleeds red.</summary>
+    private static readonly Dictionary<string, Flesh> Fleshes = new()
+    {
+        ["gravegnaw"] = GraveBlood,
+        ["bellwretch"] = GraveBlood,
+        ["sexton_maw"] = GraveBlood,
+        ["cellar_clicker"] = Ichor,
+        ["loomspinner"] = Ichor,
+        ["pale_tenant"] = Mist,
+        ["rain_widow"] = Mist,
+        ["toll_keeper"] = Mist,
+        ["kilnback"] = Embers,
+        ["mossjaw"] = Earth,
+        ["grandfather_hill"] = Earth,
+    };
+
+    /// <summary>Synthesises the monster's voice, which would hold up a frame. May be called from any thread.</summary>
+    public static void Prepare(string slug)
+    {
+        foreach (var cry in Enum.GetValues<Cry>())
+            SoundAssets.Get(MonsterVoices.NameOf(slug, cry)).MakeReady();
+    }
+
+    /// <param name="wound">Where blows land.</param>
+    public static EncounterSpecialFxController For(string slug, Transform wound)
+    {
+        var flesh = Fleshes.GetValueOrDefault(slug, Blood);
+        return new()
+        {
+            Effects =
+            [
+                new((int)Cue.Threat, [], [Voice(Cry.Taunt)]),
+                new((int)Cue.HeavyWindUp, [], [Voice(Cry.Attack), SoundAssets.Get("monster_wind_up")]),
+                new((int)Cue.FastWindUp, [], [SoundAssets.Get("monster_lunge")]),
+                new((int)Cue.Wounded, [], [Voice(Cry.Wounded)]),
+                new((int)Cue.Dying, [At(SwipeDirection.Up, Spray(flesh, 60, 1.3f, spread: 70))], [Voice(Cry.Death)]),
+                new((int)Cue.Falls, [new(() => Group("Dust", null, true, Dust).Object)], [SoundAssets.Get("monster_falls")]),
+            ],
+            BloodEffects = new(way => [new([At(way, Spray(flesh, 16, 0.8f))], [])]),
+            SwordEffects = new(way =>
+            [
+                new([At(way, Flash("FFF0D0", 0.5f, 0.08f))], [SoundAssets.Get(flesh.HitSound)]),
+                new([At(way, Spray(flesh, 22, 1.15f), Flash("FFD890", 1, 0.12f))], [SoundAssets.Get(flesh.HitSound), SoundAssets.Get("sword_hit_strong")]),
+                new([At(way, Spray(flesh, 70, 1.5f, spread: 60), Flash("FF8050", 2.2f, 0.2f), Sparks("FFD890", 40, 7, 0.03f))],
+                    [SoundAssets.Get("sword_hit_critical")]),
+            ]),
+            HitEffect = new([], [SoundAssets.Get("monster_blow")]),
+        };
+
+        IPlayableAudio Voice(Cry cry) => SoundAssets.Get(MonsterVoices.NameOf(slug, cry));
+
+        // Particles fly along their emitter's up axis. The model faces the player, so its right is the screen's left.
+        EncounterVfx At(SwipeDirection way, params ParticlePlan[] plans) => new(() => Group("Hit", null, true, plans).Object)
+        {
+            Target = wound,
+            Rotation = way switch
+            {
+                SwipeDirection.Left => new(20, 0, -62),
+                SwipeDirection.Right => new(20, 0, 62),
+                SwipeDirection.Down => new(115, 0, 0),
+                _ => new(20, 0, 0),
+            },
+        };
+    }
+
+    private static ParticlePlan Dust => Billows(26, 3.2f, 0.42f, 0.9f, "D8C8A4", "A8987C", "887C6C") with
+    {
+        Shape = EmitterShape.Ring,
+        Area = new(0.7f, 0, 0.7f),
+        Gravity = new(0, 1, 0),
+    };
+
+    /// <summary>Hard-edged drops, like the flat colours of the monsters.</summary>
+    private static ParticlePlan Spray(Flesh flesh, int count, float force, float spread = 34) => new()
+    {
+        Material = ParticleEffects.Blots,
+        Rate = 0,
+        Burst = count,
+        Duration = 0.01f,
+        Loops = false,
+        MostParticles = count * 2,
+        Life = (0.3f, 0.65f),
+        Speed = (1.2f * force, 4.6f * force),
+        Size = (0.025f * force, 0.085f * force),
+        Spread = spread,
+        Gravity = new(0, flesh.Gravity, 0),
+        Drag = 2.2f,
+        Stretch = 0.03f,
+        Color = ParticleEffects.Fade((flesh.Bright, 1), (flesh.Dark, 1), (flesh.Dark, 1)),
+        SizeOverLife = Curve.Smooth((0, 1), (0.6f, 0.8f), (1, 0)),
+    };
+}

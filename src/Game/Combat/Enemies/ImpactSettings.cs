@@ -1,0 +1,46 @@
+using MorvaneWorld.Audio;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>The weight of one kind of blow.</summary>
+/// <param name="HitStop">Real seconds for which the monster stands still.</param>
+/// <param name="Recoil">Metres by which it is thrown.</param>
+public readonly record struct Impact(float HitStop, float Recoil);
+
+/// <summary>How blows are felt. Nothing here changes a rule.</summary>
+public sealed record ImpactSettings
+{
+    public Impact Fast { get; init; } = new(0.05f, 0.06f);
+
+    public Impact Strong { get; init; } = new(0.1f, 0.14f);
+
+    public Impact Finisher { get; init; } = new(0.16f, 0.3f);
+
+    /// <summary>Signs, bombs and reflected blows.</summary>
+    public Impact Other { get; init; } = new(0.07f, 0.22f);
+
+    /// <summary>The monster's own blow, when it meets the player.</summary>
+    public Impact Landed { get; init; } = new(0.08f, 0);
+
+    public Impact Parried { get; init; } = new(0.06f, 0.12f);
+
+    public Impact PerfectlyParried { get; init; } = new(0.1f, 0.34f);
+
+    /// <summary>The game's speed right after the killing blow.</summary>
+    public float KillTimeScale { get; init; } = 0.3f;
+
+    /// <summary>Real seconds.</summary>
+    public float KillSlowMotion { get; init; } = 0.55f;
+
+    public IPlayableAudio? PlayerHurtSound { get; init; }
+
+    public IPlayableAudio? PlayerDefeatedSound { get; init; }
+
+    public Impact Of(HitType type) => type switch
+    {
+        HitType.Fast or HitType.TooFast => Fast,
+        HitType.Strong or HitType.First => Strong,
+        HitType.ProperFinisher or HitType.ImproperFinisher => Finisher,
+        _ => Other,
+    };
+}

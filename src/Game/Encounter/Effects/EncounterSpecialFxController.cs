@@ -1,0 +1,85 @@
+using System.Collections;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Encounter;
+
+/// <summary>The effects of a fight's monster: sword hits and blood by direction, its own hit, and the flash when it is hurt.</summary>
+public sealed class EncounterSpecialFxController : FxController
+{
+    private const float BlinkIntensity = 5;
+
+    /// <summary>Real seconds. One frame alone would hardly be seen at a high frame rate.</summary>
+    private const float BlinkSeconds = 0.04f;
+
+    private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> swordInstances = [];
+    private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> bloodInstances = [];
+    private EncounterFxInstance? hitInstance;
+    private (Material Material, float Value)[] unlit = [];
+    private Routine? blink;
+    private float blinkDelay;
+
+    /// <summary>For each direction up to three: for any blow, a strong one and a finisher.</summary>
+    public DirectionalFx SwordEffects { get; init; } = DirectionalFx.None;
+
+    public DirectionalFx BloodEffects { get; init; } = DirectionalFx.None;
+
+    public EncounterFxData? HitEffect { get; init; }
+
+    public void FillFightSettings(FightSettings settings) => blinkDelay = settings.HitInfoDelay;
+
+    public void PlayHit() => PlayEffectInstance(hitInstance);
+
+    public void PlayBlood(SwipeDirection direction) => PlayEffectInstance(bloodInstances.GetValueOrDefault(direction)?.FirstOrDefault());
+
+    public void PlaySwordHit(SwipeDirection direction, HitType hitType)
+    {
+        var index = hitType switch
+        {
+            HitType.Strong or HitType.First => 1,
+            HitType.ImproperFinisher or HitType.ProperFinisher => 2,
+            _ => 0,
+        };
+        if (swordInstances.GetValueOrDefault(direction) is [var plain, ..] all)
+            PlayEffectInstance(all.ElementAtOrDefault(index) ?? plain);
+    }
+
+    public void Blink()
+    {
+        blink?.Stop();
+        blink = StartRoutine(Flash());
+    }
+
+    public override void CleanUp()
+    {
+        foreach (var instance in swordInstances.Values.Concat(bloodInstances.Values).SelectMany(instances => instances))
+            instance.CleanUp();
+        swordInstances.Clear();
+        bloodInstances.Clear();
+        base.CleanUp();
+    }
+
+    protected override void OnInitialize(SignalBus signalBus)
+    {
+        foreach (var direction in DirectionalFx.Directions)
+        {
+            bloodInstances[direction] = [.. BloodEffects.GetEffects(direction).Select(Create)];
+            swordInstances[direction] = [.. SwordEffects.GetEffects(direction).Select(Create)];
+        }
+
+        hitInstance = HitEffect is null ? null : Create(HitEffect);
+        unlit = [.. MaterialsWith(ShaderHashes.EmissiveBlink).Select(material => (material, material.GetFloat(ShaderHashes.EmissiveBlink)))];
+
+        EncounterFxInstance Create(EncounterFxData data) => new(Transform, data, signalBus);
+    }
+
+    private IEnumerator Flash()
+    {
+        if (blinkDelay > 0)
+            yield return Wait.RealSeconds(blinkDelay);
+        SetShaderValue(ShaderHashes.EmissiveBlink, BlinkIntensity);
+        yield return Wait.RealSeconds(BlinkSeconds);
+        foreach (var (material, value) in unlit)
+            material.SetFloat(ShaderHashes.EmissiveBlink, value);
+    }
+}
