@@ -26,6 +26,12 @@ public abstract class ItemsPage : InterfacePage
         Services = services;
         var assets = Feature.AllAssets();
         AddTo(assets);
+        InstallPlayer(services, assets);
+    }
+
+    /// <summary>The catalogue and a player who owns nothing, without a server.</summary>
+    internal static void InstallPlayer(Container services, AssetTable assets)
+    {
         services.BindInstance(Host.Current.MainThread);
         services.Install(new AddressablesInstaller(assets));
         services.Install(DataFeature.Installer);

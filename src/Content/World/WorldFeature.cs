@@ -43,7 +43,9 @@ public sealed class WorldFeature : Feature
             Fixtures = MapScatters.Fixtures(),
         });
 
-    public static Installer Cameras => new CameraModuleInstaller(new CameraModuleSettings
+    public static Installer Cameras => new CameraModuleInstaller(CameraSettings);
+
+    public static CameraModuleSettings CameraSettings => new()
     {
         MainCamera = CameraTemplates.World,
         OnMapVirtualCamera = CameraTemplates.OnMap,
@@ -52,7 +54,7 @@ public sealed class WorldFeature : Feature
         FadingCanvas = CameraTemplates.Fade,
         Encounter = CameraTemplates.Encounter,
         StartingZoom = 0.4f,
-    });
+    };
 
     public static Installer Weather(bool remindsOfSafety) => new WeatherInstaller(WeatherSettings, remindsOfSafety);
 

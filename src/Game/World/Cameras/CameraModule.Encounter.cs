@@ -8,7 +8,7 @@ namespace MorvaneWorld.World;
 /// <summary>The part that serves encounters. What has no rig to act on does nothing.</summary>
 public sealed partial class CameraModule
 {
-    private const float EncounterNearPlane = 0.05f;
+    internal const float EncounterNearPlane = 0.05f;
 
     private EnviroCamera? enviroCamera;
     private (float Near, ClearMode Clear) mapLens;
@@ -108,17 +108,7 @@ public sealed partial class CameraModule
         }
     }
 
-    public void ParryEffect()
-    {
-        var effect = settings.Encounter.ParryEffectSettings;
-        RequestFovChangeChain(
-            [
-                (effect.FirstStepFov, effect.FirstStepDuration),
-                (effect.SecondStepFov, effect.SecondStepDuration),
-                (effect.StartFov, effect.ThirdStepDuration),
-            ],
-            null);
-    }
+    public void ParryEffect() => enviroCamera?.ParryEffect();
 
     private void OfferPictures(EnviroMechanicType mechanic, bool isOffered)
     {

@@ -5,18 +5,29 @@ namespace MorvaneWorld.World;
 /// <summary>The cameras of an encounter without a map around it, for scenes that are tried by themselves.</summary>
 public sealed class TestSceneCameraModule : ICameraSource, ITickable
 {
-    private readonly EnviroCamera rig;
+    private readonly EncounterCameraSettings settings;
+    private EnviroCamera rig = null!;
 
-    public TestSceneCameraModule(CameraModuleSettings settings, Container container)
+    public TestSceneCameraModule(CameraModuleSettings moduleSettings, Container container)
     {
+        settings = moduleSettings.Encounter;
         foreach (var other in Host.Current.Picture.Cameras.Where(camera => camera.Target is null).ToList())
             other.Object.ActiveSelf = false;
-        CurrentCamera = settings.MainCamera.Copy(container: container).Require<Camera>();
-        rig = CameraModule.CreateCamera3D(settings.Encounter, CurrentCamera.GetComponent<CameraBrain>());
-        rig.Transform.Root.Position = settings.Encounter.OffsetOf(EnviroMechanicType.Dialog);
+        CurrentCamera = moduleSettings.MainCamera.Copy(container: container).Require<Camera>();
+        (CurrentCamera.Near, CurrentCamera.Clear) = (CameraModule.EncounterNearPlane, ClearMode.Color);
+        CreateRig(EnviroMechanicType.Dialog);
+        container.Signals.Subscribe<CameraShake>(shake => rig.Shake(shake));
+        container.Signals.Subscribe<PlayParryEffect>(() => rig.ParryEffect());
     }
 
     public Camera CurrentCamera { get; }
+
+    /// <summary>Cuts to a new rig, which stands where this mechanic has it.</summary>
+    public void Restart(EnviroMechanicType mechanic)
+    {
+        rig.Transform.Root.Object.DestroyNow();
+        CreateRig(mechanic);
+    }
 
     public void LookAt(Transform? target) => rig.LookAt = target;
 
@@ -25,4 +36,15 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
     public Transform GetCurrentCameraTransform() => rig.GetTransform();
 
     public void Tick() => rig.Tick();
+
+    private void CreateRig(EnviroMechanicType mechanic)
+    {
+        var brain = CurrentCamera.Object.Require<CameraBrain>();
+        rig = CameraModule.CreateCamera3D(settings, brain);
+        rig.Transform.Root.Position = settings.OffsetOf(mechanic);
+
+        // A brain that is enabled anew does not blend.
+        brain.Enabled = false;
+        brain.Enabled = true;
+    }
 }

@@ -73,6 +73,15 @@ public sealed class EnviroCamera : Component
     public void RequestFovChange(float endValue, float duration, Action? onComplete) =>
         virtualCamera.FieldOfViewTo(endValue, duration).OnComplete(() => onComplete?.Invoke());
 
+    /// <summary>The view tightens at once, eases a little, and returns.</summary>
+    public void ParryEffect()
+    {
+        var effect = settings.ParryEffectSettings;
+        RequestFovChange(effect.FirstStepFov, effect.FirstStepDuration, () =>
+            RequestFovChange(effect.SecondStepFov, effect.SecondStepDuration, () =>
+                RequestFovChange(effect.StartFov, effect.ThirdStepDuration, null)));
+    }
+
     public void ResumeTracking()
     {
         bounceTween?.Kill();

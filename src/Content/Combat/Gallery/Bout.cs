@@ -1,0 +1,23 @@
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>Who meets in a <see cref="FightArena"/>. Items are named by their ids in the catalogue.</summary>
+/// <param name="Level">Gives the player the skills, statistics and rank that their path has brought until then.</param>
+public sealed record Bout(string Monster, int Level = 1)
+{
+    /// <summary>Without one, the starting sword that the monster is weak to.</summary>
+    public int? Sword { get; init; }
+
+    public int? Armor { get; init; }
+
+    public int? Bomb { get; init; }
+
+    public int Bombs { get; init; } = 3;
+
+    /// <summary>Oils and potions that work on the player.</summary>
+    public IReadOnlyList<TimedItem> Consumed { get; init; } = [];
+
+    /// <summary>Instead of those of the level.</summary>
+    public IReadOnlyList<Skill>? Skills { get; init; }
+}

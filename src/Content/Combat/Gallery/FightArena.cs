@@ -1,0 +1,185 @@
+using System.Collections;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Audio;
+using MorvaneWorld.Content.Encounter;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Options;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>
+/// Runs real fights in the current host, without map, graph or server: for the gallery, tests and the balance table.
+/// The host's frames drive it.
+/// </summary>
+public sealed class FightArena : IARState
+{
+    private readonly EnviroMechanicModule slot;
+    private readonly TestSceneCameraModule cameras;
+    private List<UtilityEffect> unlocks = [];
+    private Routine? starting;
+
+    public FightArena()
+    {
+        GameTexts.Load();
+        Services.Bind<PointerController>().AndInterfaces();
+        Services.Bind<GameScreenTimeProvider>().AndInterfaces();
+        Services.Bind<IPersistentDataController, FakeDataController>();
+        Services.Bind<EnviroMechanicModule>().As<ITickable>();
+        Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
+        Services.BindInstance<IARState>(this);
+        Installer[] installers =
+        [
+            OptionsFeature.Settings, AudioFeature.Audio, new ScreenSpaceFXInstaller(),
+            new FightInstaller(CombatFeature.Settings), HudTemplate.Installer,
+        ];
+        foreach (var installer in installers)
+            Services.Install(installer);
+        ItemsPage.InstallPlayer(Services, Feature.AllAssets());
+        Services.Complete();
+
+        (slot, cameras) = (Services.Resolve<EnviroMechanicModule>(), Services.Resolve<TestSceneCameraModule>());
+        RoutineRunner.PlayRoutine(Load());
+    }
+
+    event Action? IARState.ArModeChanged
+    {
+        add { }
+        remove { }
+    }
+
+    public Container Services { get; } = new(name: "arena");
+
+    /// <summary>Once it is, <see cref="Catalogues"/> are filled and a fight can begin.</summary>
+    public bool IsLoaded { get; private set; }
+
+    public Catalogues Catalogues => Services.Resolve<Catalogues>();
+
+    /// <summary>Null until the fight has started; that takes some frames after <see cref="Begin"/>.</summary>
+    public Fight? Fight { get; private set; }
+
+    bool IARState.InAR => false;
+
+    bool IARState.ForcedAr => false;
+
+    bool IARState.ArModeSwitchInProgress => false;
+
+    bool IARState.IsArAvailable => false;
+
+    /// <summary>Ends the last fight, if there is one, and starts the next.</summary>
+    public void Begin(Bout bout)
+    {
+        Clear();
+        starting = RoutineRunner.PlayRoutine(Start(bout));
+    }
+
+    public void Clear()
+    {
+        starting?.Stop();
+        slot.CleanUpMechanic();
+        Fight = null;
+    }
+
+    private IEnumerator Load()
+    {
+        IModule[] modules =
+        [
+            Services.Resolve<SettingsModule>(), Services.Resolve<DataManager>(), Services.Resolve<TimeScaleController>(),
+            Services.Resolve<ScreenSpaceFXController>(), Services.Resolve<PlayerModifiersModule>(),
+        ];
+        foreach (var module in modules)
+        {
+            if (!module.Initialized)
+                module.InitializeModule();
+            yield return Wait.Until(() => module.Initialized);
+        }
+
+        yield return AssetsArrive();
+        IsLoaded = true;
+    }
+
+    private IEnumerator Start(Bout bout)
+    {
+        yield return Wait.Until(() => IsLoaded);
+        var monster = Catalogues.Monsters.Records.Single(known => known.Slug == bout.Monster);
+        var career = Career.Until(bout.Level, Catalogues);
+        var skills = bout.Skills ?? career.Skills;
+        Become(career, skills, bout.Consumed);
+
+        cameras.Restart(EnviroMechanicType.Fight);
+        var fight = Services.Create<Fight>(new MonsterInstance { Type = monster.Id, Slug = monster.Slug }, false, true);
+        slot.QueueMechanicForStart(fight);
+        fight.Load();
+        yield return AssetsArrive();
+
+        monster.TryGetMonsterDifficulty(career.Rank, out var strength);
+        var conditions = new FightConditions(EnemyConditions.Of(monster, strength!), Equip(bout, monster, skills));
+        fight.SetConditions(conditions);
+        fight.SetFinishConditions(FinishConditions.ToTheDeath(fight));
+        fight.Prepare(Vector3.Zero);
+        fight.NotifyActorsCreated(conditions);
+        yield return AssetsArrive();
+
+        slot.StartQueuedMechanic();
+        Fight = fight;
+    }
+
+    /// <summary>Gives the player what the server and their skills would.</summary>
+    private void Become(Career career, IReadOnlyList<Skill> skills, IReadOnlyList<TimedItem> consumed)
+    {
+        Services.Resolve<IPlayerStats>().UpdateStats(career.Stats);
+        unlocks.ForEach(effect => effect.Remove(Services));
+        unlocks = [.. skills.SelectMany(skill => skill.UtilityEffects).Where(effect => effect is UnlockSign or UnlockBrainPatch)];
+        unlocks.ForEach(effect => effect.Apply(Services));
+
+        var active = consumed.Select(item =>
+            new ExpiringPlayerModifier { Id = item.PlayerModifier.Id, UsedItemTypeId = item.GetItemType(), UsedItemId = item.Id });
+        Services.Signals.Fire(new MethodMessage<GetPlayerModifiersResponse>(0, (int)Method.GetPlayerModifiers, new() { Result = 0, Modifiers = [.. active] }));
+    }
+
+    private PlayerConditions Equip(Bout bout, Monster monster, IReadOnlyList<Skill> skills)
+    {
+        var (inventory, config) = (Services.Resolve<IPlayerInventory>(), Services.Resolve<ICombatConfigData>());
+        var fearsSilver = monster.Vulnerabilities.Any(weakness => weakness.DamageType == Vulnerability.Type.Silver);
+        var health = Services.Resolve<IPlayerStats>().GetStat(PlayerStatType.Health)!.GetTrueValue();
+        return new PlayerConditions
+        {
+            MaxHP = health,
+            StartHP = health,
+            FightEquipment = new FightEquipment
+            {
+                Sword = bout.Sword is { } sword
+                    ? Catalogues.Swords.Get(sword)
+                    : Catalogues.Swords.Records.First(known => known.SwordType == SwordType.Steel != fearsSilver),
+                Armor = bout.Armor is { } armor ? Catalogues.Armors.Get(armor) : null,
+                Bomb = bout.Bomb is { } bomb ? Catalogues.Bombs.Get(bomb) : null,
+                BombQuantity = bout.Bombs,
+                Signs = [.. inventory.OwnedSigns],
+                Skills = [.. skills],
+                CombatEffects = Services.Resolve<PlayerModifiersModule>().GetActiveEffects(),
+            },
+            Patches = Services.Resolve<FightSettings>().Patches,
+            SwordPatches = [.. inventory.SwordBrainPatches],
+            SignsStartCooldown = config.SignCastCooldown,
+            SignsMaxCooldown = config.SignCastCooldown,
+            BombsStartCooldown = config.BombCooldown,
+            BombsMaxCooldown = config.BombCooldown,
+        };
+    }
+
+    private IEnumerator AssetsArrive()
+    {
+        var assets = Services.Resolve<IAddressablesManager>();
+        yield return Wait.Until(() => !assets.IsBusy);
+    }
+}

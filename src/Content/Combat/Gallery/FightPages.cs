@@ -1,0 +1,75 @@
+using System.Collections;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Core;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <summary>A real fight. When it is over, the next monster of the catalogue steps up.</summary>
+/// <param name="style">Plays it instead of the person at the screen.</param>
+public sealed class FightPages(string name, string about, Bout first, PlayStyle? style) : GalleryEntry
+{
+    private const float PauseBetweenFights = 4;
+
+    private static readonly (string Place, TimeOfDay Hour)[] Settings =
+    [
+        ("meadow", TimeOfDay.Sunset), ("forest", TimeOfDay.Day), ("street", TimeOfDay.Night),
+        ("shore", TimeOfDay.Day), ("churchyard", TimeOfDay.Night), ("crossroads", TimeOfDay.Sunrise),
+    ];
+
+    private FightArena? arena;
+
+    public FightPages()
+        : this("fight", "A real fight: swipe to strike, hold to parry", new("ditch_hound") { Bomb = 1001 }, null)
+    {
+    }
+
+    public override string Name => name;
+
+    public override string About => about;
+
+    public override bool IsReady => arena?.Fight is not null;
+
+    protected override IEnumerable<GalleryEntry> Entries =>
+    [
+        this,
+        new FightPages("fight-legend", "A legendary monster against level 20", new("sexton_maw", Level: 20) { Bomb = 1001, Armor = 4 }, null),
+        new FightPages("fight-demo", "A script fights one monster after the other", new("ditch_hound"), PlayStyle.Careful),
+    ];
+
+    public override void Open()
+    {
+        arena = new FightArena();
+        RoutineRunner.PlayRoutine(Run(arena));
+    }
+
+    private IEnumerator Run(FightArena fights)
+    {
+        var bout = first;
+        for (var round = 0; ; round++)
+        {
+            var (place, hour) = Settings[round % Settings.Length];
+            var look = Places.All[place].Copy().Require<PlaceLook>();
+            look.Set(hour, WeatherControl.SelWeather.Default);
+            fights.Begin(bout);
+            yield return Wait.Until(() => fights.Fight is not null);
+
+            var fight = fights.Fight!;
+            look.ShadowTarget = fight.GetEnemy()!.GetGameObject().Transform;
+            if (style is not null)
+                _ = new ScriptedPlayer(fights, style, new Chance(round));
+            yield return Wait.Until(() => fight.Result is not null);
+
+            if (fight.Result is Lose)
+                fights.Services.Resolve<ICameraSource>().GetEnviroCamera()?.OnDefeated();
+            yield return Wait.RealSeconds(PauseBetweenFights);
+
+            look.Object.DestroyNow();
+            var monsters = fights.Catalogues.Monsters.Records.Select(monster => monster.Slug).ToList();
+            bout = bout with { Monster = monsters[(monsters.IndexOf(bout.Monster) + 1) % monsters.Count] };
+        }
+    }
+}
