@@ -15,17 +15,8 @@ public static class CreatureAssets
             void Add(string address, bool coarse) => table.AddSlow<Template>(address, () =>
             {
                 CreatureTemplate.Prepare(name, coarse);
-                return coarse ? OnMap(name) : Combat.FightingMonster.Of(name);
+                return coarse ? Poi.MapFigures.Monster(name) : Combat.FightingMonster.Of(name);
             });
         }
     }
-
-    /// <summary>As tall as in life, and to be touched: the map's scales enlarge it.</summary>
-    public static Template OnMap(string name) => () =>
-    {
-        var creature = CreatureTemplate.Build(name, coarse: true);
-        var bounds = CreatureLibrary.Mesh(name, coarse: true).Bounds;
-        creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = Math.Max(bounds.Size.X, bounds.Size.Z) * 0.4f, Height = bounds.Size.Y });
-        return creature;
-    };
 }

@@ -36,6 +36,8 @@ public static class IconBook
         ("damage_", (pen, character, name) => Belongings.Medallion(pen, Damage(name) ?? character)),
         ("trophy_", Trophy),
         ("footprint_", (pen, character, _) => Belongings.Footprint(pen, character)),
+        ("difficulty_", (pen, _, name) => Markers.Difficulty(pen, name)),
+        ("marker_", (pen, _, name) => Markers.Draw(pen, name)),
         ("monster_", Monsters.Face),
         ("station_", Stations.Draw),
         ("stat_", (pen, character, name) => Belongings.Medallion(pen, Statistic(name) ?? character)),

@@ -9,7 +9,7 @@ public static class SceneryAssets
             table.AddSlow<Template>($"assets/_bundledassets/map/collectables/herbs/{herb}/prefab_{herb}.prefab", () =>
             {
                 Herbs.Mesh(herb);
-                return Herbs.Of(herb);
+                return Poi.MapFigures.Herb(Herbs.Of(herb));
             });
     }
 }

@@ -28,6 +28,9 @@ public static class SoundAssets
         return SoonHeard.GetOrAdd(name, audio);
     }
 
+    /// <summary>Null when there is none. Unlike <see cref="Get"/> it is synthesised only when first played.</summary>
+    public static BaseAudioEvent? Find(string name) => Events.GetValueOrDefault(name);
+
     /// <summary>What a monster shouts, for those that load it with the monster.</summary>
     public static string AddressOf(string monster, Cry cry) => AddressOf(MonsterVoices.NameOf(monster, cry));
 

@@ -31,6 +31,7 @@ public static class MonsterBook
     {
         TrophyImageAddress = "icon_trophy_" + slug,
         PositionOffset = new Vector3(0, 0, CreatureLibrary.Find(slug).Frame.Distance),
+        OnMapDefeatedVfx = new(Poi.PoiEffects.Defeat),
         ShadowSize = shadow,
         PositionOffsetAR = new Vector3(0, 0, Creatures.CreatureLibrary.Find(slug).Frame.Distance + 0.5f),
         LookAtOffset = new Vector3(0, look, 0),

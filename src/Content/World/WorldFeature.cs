@@ -53,7 +53,7 @@ public sealed class WorldFeature : Feature
         CombatPreparationVirtualCamera = CameraTemplates.BeforeFight,
         FadingCanvas = CameraTemplates.Fade,
         Encounter = CameraTemplates.Encounter,
-        StartingZoom = 0.4f,
+        StartingZoom = 0.58f,
     };
 
     public static Installer Weather(bool remindsOfSafety) => new WeatherInstaller(WeatherSettings, remindsOfSafety);

@@ -12,7 +12,7 @@ namespace MorvaneWorld.Onboarding;
 /// <summary>Keeps parts of the interface from the player until the introduction is over, and opens the game to him then.</summary>
 public sealed class Tutorial(
     IFactDatabaseModule facts,
-    PoiModule poiModule,
+    IPoiModule poiModule,
     BehaviourGraphModule graphs,
     StoryModule story,
     IFriendsModule friends,

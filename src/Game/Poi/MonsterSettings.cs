@@ -1,4 +1,5 @@
 using MorvaneWorld.Combat;
+using MorvaneWorld.Encounter;
 
 namespace MorvaneWorld.Poi;
 
@@ -45,6 +46,9 @@ public sealed record MonsterSettings : CharacterSettings
 
     /// <summary>Disappears when beaten, without dying on the map.</summary>
     public bool DespawnOnDefeated { get; init; }
+
+    /// <summary>Plays while it dies on the map.</summary>
+    public EncounterVfx? OnMapDefeatedVfx { get; init; }
 
     public bool DisableShadowImmediatelyAfterDefeat { get; init; }
 }

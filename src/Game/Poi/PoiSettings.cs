@@ -1,3 +1,5 @@
+using MorvaneWorld.Audio;
+
 namespace MorvaneWorld.Poi;
 
 /// <summary>How points of interest are loaded and shown. Distances in metres, rates in fixed steps.</summary>
@@ -96,6 +98,34 @@ public sealed record PoiSettings
     public float ActiveQuestOutlineWidth { get; init; } = 0.05f;
 
     public float InactiveQuestOutlineWidth { get; init; } = 0.02f;
+
+    // Effects. The default settings have none: they only serve instances that never get a view.
+
+    /// <summary>The radius of the ring under something in range.</summary>
+    public int DefaultIndicatorSize { get; init; } = 10;
+
+    /// <summary>Of nests.</summary>
+    public int BigIndicatorSize { get; init; } = 10;
+
+    /// <summary>Carries an <see cref="InteractionIndicator"/>.</summary>
+    public Template InteractionIndicatorPrefab { get; init; } = null!;
+
+    /// <summary>Carries a <see cref="DespawnFX"/>, as does the next.</summary>
+    public Template MonsterSpawnVfx { get; init; } = null!;
+
+    public Template MonsterDespawnVfx { get; init; } = null!;
+
+    /// <summary>Seconds that a defeated monster takes to die.</summary>
+    public float DestroyDelayTime { get; init; } = 3;
+
+    public IPlayableAudio HerbCollectSFX { get; init; } = null!;
+
+    public ComplexAudioEvent NestLoopSFX { get; init; } = null!;
+
+    public float NestLoopSFXMaxDistance { get; init; } = 150;
+
+    /// <summary>For quest points whose own settings cannot be loaded.</summary>
+    public QuestNodeSettings DefaultQuestNode { get; init; } = new();
 
     // Summoning: how strongly new monsters avoid what is there
 

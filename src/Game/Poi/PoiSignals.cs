@@ -15,3 +15,10 @@ public sealed record StoryMonsterDefeatedSignal(int MonsterType, Vector3 Positio
 
 /// <summary>Starts the graph of the automatic quest point with this instance id now.</summary>
 public sealed record ForceTriggerAutoNode(long Value);
+
+public sealed record PoiMonsterSpawnedSignal(MonsterOnMapController ShownMonster);
+
+public sealed record PoiQuestSpawnedSignal(QuestPoiOnMapController SpawnedQuest);
+
+/// <summary>A collecting point has shown up or gone; its plate in senses mode follows.</summary>
+public sealed record ToggleCustomQuestPlate(bool IsVisible, QuestPoiOnMapController Controller);

@@ -52,7 +52,7 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<ISystemNotificationsCenter, QuietNotifications>(container);
         Bind<SeasonContractsModule, SeasonContractsModule>(container);
         Bind<PlayerStates, PlayerStates>(container);
-        Bind<PoiModule, PoiModule>(container);
+        Bind<IPoiModule, EmptyPoiModule>(container);
         Bind<StoryModule, StoryModule>(container);
         // Without their features nobody reports the player's state and his place.
         var status = container.Resolve<SynchronizationStatus>();

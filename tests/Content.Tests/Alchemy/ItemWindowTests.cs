@@ -32,7 +32,7 @@ public sealed class ItemWindowTests : IDisposable
         scope.BindInstance<IIntStorage<Ingredient>>(all.Ingredients);
         scope.BindInstance<IIntStorage<Recipe>>(all.Recipes);
         scope.BindInstance(new PlayerStorage<Ingredient>());
-        scope.Bind<PoiModule>();
+        scope.Bind<IPoiModule, EmptyPoiModule>();
     }
 
     private InventoryItemWindow Show(InventoryItemData data) => windows.Show<InventoryItemWindow>(data);

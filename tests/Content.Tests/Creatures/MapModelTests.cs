@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Poi;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Animation;
@@ -24,7 +25,7 @@ public sealed class MapModelTests : IDisposable
         CreatureAssets.AddTo(table);
         Assert.True(table.Contains("assets/_bundledassets/characters/monsters/s00/Gravegnaw/gravegnaw_lq/gravegnaw_lq.prefab"));
 
-        var monster = CreatureAssets.OnMap("gravegnaw").Copy();
+        var monster = MapFigures.Monster("gravegnaw").Copy();
         Assert.NotNull(monster.GetComponentInChildren<CapsuleCollider>());
         var material = monster.GetComponentInChildren<SkinnedMeshRenderer>()!.SharedMaterial;
         Assert.All(["_Outline", "_OutlineColor", "_Amount"], name => Assert.True(material.HasProperty(name), name));

@@ -22,7 +22,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private IPlayerModifiers modifiers = null!;
     private ISyncedTimeSource time = null!;
     private ISalesController sales = null!;
-    private PoiModule poiModule = null!;
+    private IPoiModule poiModule = null!;
     private IReadOnlyList<BracketFormatter> formatters = [];
     private CountableItemSeeker<Ingredient>? seeker;
     private ExpiringPlayerModifier? cooldown;
@@ -59,7 +59,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         IPlayerModifiers modifiers,
         ISyncedTimeSource time,
         ISalesController sales,
-        PoiModule poiModule,
+        IPoiModule poiModule,
         IReadOnlyList<BracketFormatter> formatters)
     {
         (this.ingredientStorage, this.recipeStorage, this.ownedIngredients) = (ingredientStorage, recipeStorage, ownedIngredients);

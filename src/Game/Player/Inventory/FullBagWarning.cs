@@ -23,12 +23,12 @@ public sealed class FullBagWarning
         {
             Type = NotificationType.FullEquipment,
             ForceShowOnPopup = true,
-            ClickedAction = MakeRoom,
+            ClickedAction = () => MakeRoom(inventory, signalBus),
         }));
     }
 
     /// <summary>A larger bag is for sale; once there is none, things have to go.</summary>
-    private void MakeRoom()
+    public static void MakeRoom(IPlayerInventory inventory, SignalBus signalBus)
     {
         signalBus.SafeFire(new CloseAllWindows());
         signalBus.SafeFire(inventory.CanExpandInventory()

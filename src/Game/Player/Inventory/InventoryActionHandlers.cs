@@ -16,13 +16,13 @@ public sealed class InventoryActionHandlers
 {
     private readonly Catalogues catalogues;
     private readonly PlayerInventory inventory;
-    private readonly PoiModule poiModule;
+    private readonly IPoiModule poiModule;
     private readonly ISyncedTimeSource time;
     private readonly NewThings newThings;
     private readonly SignalBus signalBus;
 
     public InventoryActionHandlers(
-        Catalogues catalogues, PlayerInventory inventory, PoiModule poiModule, ISyncedTimeSource time, NewThings newThings, SignalBus signalBus)
+        Catalogues catalogues, PlayerInventory inventory, IPoiModule poiModule, ISyncedTimeSource time, NewThings newThings, SignalBus signalBus)
     {
         (this.catalogues, this.inventory, this.poiModule, this.time, this.newThings, this.signalBus) =
             (catalogues, inventory, poiModule, time, newThings, signalBus);

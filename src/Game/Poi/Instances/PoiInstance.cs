@@ -2,7 +2,8 @@ namespace MorvaneWorld.Poi;
 
 public abstract class PoiInstance : IPoiInstance
 {
-    public event Action<Vector3>? PositionUpdated;
+    /// <summary>Its view on the map, while it has one.</summary>
+    public PoiOnMapController? Controller { get; set; }
 
     public POIState State { get; set; }
 
@@ -19,17 +20,9 @@ public abstract class PoiInstance : IPoiInstance
 
     public string PlaceId { get; set; } = "";
 
-    public Vector3 Position
-    {
-        get;
-        set
-        {
-            field = value;
-            PositionUpdated?.Invoke(value);
-        }
-    }
+    public Vector3 Position { get; set; }
 
-    public float Radius => EstimatedRadius;
+    public float Radius => Controller is { HasCurrentView: true } view ? view.ColliderSize : EstimatedRadius;
 
     /// <summary>The radius while there is no view to measure.</summary>
     protected virtual float EstimatedRadius => 0;
@@ -38,11 +31,14 @@ public abstract class PoiInstance : IPoiInstance
 
     public abstract bool ShouldBeInstantiated(Vector3 playerPosition, long time);
 
-    public void Despawn() => State = POIState.None;
-
-    public void Update()
+    public void Despawn()
     {
+        var view = Controller;
+        (State, Controller) = (POIState.None, null);
+        view?.Despawn();
     }
+
+    public void Update() => Controller?.UpdateView();
 
     public bool IsWithin(float distance, Vector3 of) => Vector3.DistanceSquared(Position, of) < distance * distance;
 }

@@ -49,6 +49,9 @@ public sealed class Walker(IMapSource map) : IStepSource
         GiveUpWay();
     }
 
+    /// <summary>Whether a house or water is there. Known only near the walker.</summary>
+    public bool IsBlocked(S2LatLng place) => ground?.IsBlocked(plane!.FromLatLng(place)) ?? false;
+
     public void WalkTo(S2LatLng place)
     {
         GiveUpWay();

@@ -39,9 +39,11 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
         return (from.East + step.X, from.North + step.Y);
     }
 
+    public bool IsBlocked(PlanePoint place) => terrain?.At(Within(terrain, place)) == Footing.Blocked;
+
     /// <summary>The place itself, or the next street when nobody can stand there.</summary>
     public PlanePoint Foothold(PlanePoint place) =>
-        terrain?.At(Within(terrain, place)) == Footing.Blocked && terrain.NearestStreet(Within(terrain, place), Radius) is { } street
+        terrain is not null && IsBlocked(place) && terrain.NearestStreet(Within(terrain, place), Radius) is { } street
             ? OnPlane(terrain, street)
             : place;
 

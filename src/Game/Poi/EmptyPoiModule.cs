@@ -3,8 +3,8 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A map without anything on it.</summary>
-public class PoiModule : IPoiModule
+/// <summary>For scopes without a map, as in the gallery and in tests.</summary>
+public sealed class EmptyPoiModule : IPoiModule
 {
     public IReadOnlyDictionary<long, IPoiInstance> Instances { get; } = new Dictionary<long, IPoiInstance>();
 

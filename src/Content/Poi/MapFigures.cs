@@ -1,0 +1,106 @@
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Content.Poi;
+
+/// <summary>Adds to a life-sized model what it needs as a view on the map.</summary>
+public static class MapFigures
+{
+    public const string SignpostAddress = AssetsPaths.MAP_ASSETS_PATH + "/quest/prefab_signpost.prefab";
+
+    /// <summary>Metres, in range and at the starting zoom.</summary>
+    public const float IconSize = 9.5f;
+
+    /// <summary>Life-sized metres. Smaller monsters are enlarged up to it, or they would get lost between the houses.</summary>
+    private const float SmallestMonster = 1.9f;
+
+    /// <summary>Larger ones are shrunk, or they would cover a whole block.</summary>
+    private const float LargestMonster = 3.1f;
+
+    /// <summary>The effect id that the taunt's animation event plays.</summary>
+    private const int TauntEffect = 1;
+
+    public static Template Monster(string slug) => () =>
+    {
+        var monster = Creature(slug);
+        var taunt = SoundAssets.Find(MonsterVoices.NameOf(slug, Cry.Taunt));
+        monster.Add(new FxController { Effects = taunt is null ? [] : [new(TauntEffect, [], [taunt])] });
+        monster.Add(new DissolveChanger(new DissolveSettings
+        {
+            AnimationCurve = Curve.Linear((0, 0), (1.3f, 0), (2.9f, 1)),
+            AudioEvent = SoundAssets.Get("monster_vanishes"),
+            AudioTriggerThreshold = 1.3f,
+        }));
+        return monster;
+    };
+
+    /// <summary>What a cursed player sees instead of any monster: a black shape in green smoke.</summary>
+    public static Template CursedForm()
+    {
+        const string body = "toll_keeper";
+        CreatureTemplate.Prepare(body, coarse: true);
+        return () =>
+        {
+            var form = Creature(body);
+            var skin = form.GetComponentInChildren<SkinnedMeshRenderer>(includeInactive: true)!.SharedMaterial;
+            skin.SetColor("_FadeColor", Color.FromHex("07140E").WithAlpha(0.92f));
+            skin.SetFloat("_diffuseBlendAmount", 1);
+            PoiEffects.CurseSmoke(form);
+            return form;
+        };
+    }
+
+    public static Template Herb(Template plant) => () =>
+    {
+        var herb = plant();
+        herb.Add(new IconPOIControllerBehaviourMono(new("icon_marker_herb", default, IconSize * 0.75f / PoiFeature.Settings.HerbsOnMapScaleFactor)));
+        return herb;
+    };
+
+    /// <summary>Makes a person or prop a clickable quest point.</summary>
+    /// <param name="height">Of the model, in life-sized metres.</param>
+    public static Template QuestPoint(Template model, float height = 1.85f, float radius = 0.5f) => () =>
+    {
+        var point = model();
+        point.Add(new CapsuleCollider { Center = new(0, height / 2, 0), Height = height, Radius = radius });
+        return point;
+    };
+
+    /// <summary>The view of quest points that name no other.</summary>
+    public static SceneObject Signpost()
+    {
+        var builder = new MeshBuilder { Color = Color.FromHex("8A857A") };
+        builder.Lathe([new(0.34f, 0), new(0.3f, 0.14f), new(0.16f, 0.22f), new(0, 0.22f)], 7);
+        builder.Color = Color.FromHex("6E4E32");
+        builder.Slab([(0, 0.07f), (1.55f, 0.06f), (1.66f, 0.01f)], 1, 1);
+        foreach (var (height, turn, tilt) in (ReadOnlySpan<(float, float, float)>)[(1.38f, 0.25f, 0.07f), (1.1f, 2.7f, -0.05f)])
+        {
+            builder.Transform = Matrix4x4.CreateRotationZ(tilt - MathF.PI / 2) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(0, height, 0);
+            builder.Color = Color.FromHex("C79A5E");
+            builder.Slab([(-0.22f, 0.11f), (0.5f, 0.11f), (0.68f, 0.005f)], 1, 0.75f);
+        }
+
+        builder.Transform = Matrix4x4.Identity;
+        builder.Color = Palette.Bone;
+        builder.Box(new(0, 0.72f, 0.08f), new(0.26f, 0.34f, 0.02f));
+        var post = new SceneObject("Signpost");
+        post.Add(new MeshRenderer { Mesh = builder.Build("Signpost") });
+        return QuestPoint(() => post, 1.66f)();
+    }
+
+    private static SceneObject Creature(string slug)
+    {
+        var creature = CreatureTemplate.Build(slug, coarse: true);
+        var bounds = CreatureLibrary.Mesh(slug, coarse: true).Bounds;
+        var (width, height) = (Math.Max(bounds.Size.X, bounds.Size.Z), bounds.Size.Y);
+        var size = Math.Max(width, height);
+        creature.Transform.LocalScale = new(Math.Clamp(size, SmallestMonster, LargestMonster) / size);
+        creature.Add(new CapsuleCollider { Center = bounds.Center, Radius = width * 0.4f, Height = height });
+        return creature;
+    }
+}

@@ -1,0 +1,63 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Content.Character;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Content.Poi;
+
+/// <summary>Monsters, herbs, nests and quest points on the map.</summary>
+public sealed class PoiFeature : Feature
+{
+    /// <summary>Models are as tall as in life; on the map they are as large as the avatar.</summary>
+    public const float FigureScale = PlayerTemplates.SizeOnFoot;
+
+    public static PoiSettings Settings => new()
+    {
+        PoiModuleSpawnTickRate = 3,
+
+        MonsterOnMapScaleFactor = FigureScale,
+        HerbsOnMapScaleFactor = FigureScale * 1.6f,
+        NestOnMapScaleFactor = FigureScale,
+        QuestOnMapScaleFactor = FigureScale,
+
+        MonsterIconGlobalOffset = new(0, 0.12f, 0),
+        QuestIndicatorOffset = new(0, 0.12f, 0),
+        MonsterOnMapDifficultyIconScaleFactor = MapFigures.IconSize / FigureScale,
+        QuestIconPath = "icon_marker_quest",
+        QuestGiverIconPath = "icon_marker_giver",
+
+        InactiveOutlineColor = Color.FromHex("6A6458"),
+        MonstersInteractionColor = Color.FromHex("FF7A38"),
+        AuraInteractionColor = Color.FromHex("78C8F0"),
+        BoosterInteractionColor = Color.FromHex("C08CFF"),
+        InactiveBoosterColor = Color.FromHex("6A5490"),
+        HerbsInteractionColor = Color.FromHex("B4E068"),
+        NestsInteractionColor = Color.FromHex("F0503C"),
+        QuestsInteractionColor = Color.FromHex("FFD060"),
+
+        DefaultIndicatorSize = 8,
+        BigIndicatorSize = 15,
+        InteractionIndicatorPrefab = PoiEffects.Indicator,
+        MonsterSpawnVfx = PoiEffects.Spawn,
+        MonsterDespawnVfx = PoiEffects.Despawn,
+        HerbCollectSFX = SoundAssets.Get("herb_collect"),
+        NestLoopSFX = (ComplexAudioEvent)SoundAssets.Get("nest_loop"),
+        DefaultQuestNode = new() { PrefabPath = MapFigures.SignpostAddress },
+    };
+
+    public override IEnumerable<Type> Commands => [typeof(PoiCommands)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => Installers();
+
+    public static IEnumerable<Installer> Installers() =>
+        [new PoiModuleInstaller(Settings), new TargetCompassModuleInstaller(new(PoiEffects.Compass))];
+
+    public override void Assets(AssetTable table)
+    {
+        table.AddSlow(AssetsPaths.NEST_PREFAB_PATH, NestModel.Prepare);
+        table.AddSlow(CurseConfigurator.AppearancePath, MapFigures.CursedForm);
+        table.AddTemplate(MapFigures.SignpostAddress, MapFigures.Signpost);
+        table.AddTemplate(HuntQuestPoi.AREA_INDICATOR_PREFAB_PATH, PoiEffects.HuntZone);
+    }
+}

@@ -1,0 +1,16 @@
+// A ring on the ground with waves running out to it, on a square from -1 to 1.
+#define HAS_VERTEX
+
+#ifdef VERTEX_STAGE
+// Above the street and the shortest grass.
+void vertex(inout Corner c) { c.position.y += 0.5; }
+#else
+void surface(inout Surface s) {
+    float r = length(localPosition.xz);
+    float phase = fract(Time * 0.6);
+    float rim = smoothstep(0.045, 0.025, abs(r - 0.93));
+    float wave = smoothstep(0.3, 0.0, phase - r) * step(r, phase) * (1.0 - phase * phase);
+    s.alpha *= max(rim * 0.95, (0.1 + 0.25 * r * r + wave * 0.55) * step(r, 0.93));
+    s.lit = 0.0;
+}
+#endif

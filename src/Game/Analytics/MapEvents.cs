@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Analytics;
+
+/// <summary>The first time in this run that a monster of this kind is in range.</summary>
+/// <param name="Source">"map", or how it was summoned.</param>
+public sealed record MonsterInInteractionRangeAnalyticsEvent(string MonsterSlug, string Source);
+
+/// <param name="MonsterList">Catalogue ids.</param>
+public sealed record MonsterSummonedAnalyticsEvent(string Source, IReadOnlyList<int> MonsterList);
+
+/// <summary>A senses potion revealed so many monsters.</summary>
+public sealed record FalconUsedAnalyticsEvent(int CommonCount, int RareCount, int LegendaryCount);

@@ -1,0 +1,44 @@
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Poi;
+
+// Behaviours that drive the animator on the root of a view. Without one they do nothing.
+
+public sealed class PlayAnimationPOIControllerBehaviour(int stateHash, POIInvokeTime invokeTime) : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => invokeTime;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        controller.CurrentView?.GetComponent<Animator>()?.Play(stateHash);
+        return true;
+    }
+}
+
+/// <summary>Taunts the player who comes into range.</summary>
+public sealed class SetEngagePOIControllerBehaviour : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnInRange;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        if (controller.CurrentView?.GetComponent<Animator>() is { } animator && !animator.GetState().Is("engage"))
+            animator.SetTrigger(AnimatorHashes.Taunt);
+        return true;
+    }
+
+    public bool ShouldBeRemoved(RemoveDefaultPOIControllerBehaviour definition) => definition.RemovePlayIdleInRange;
+}
+
+public sealed class SetFloatAnimatorPOIControllerBehaviour(float value, int parameterHash, POIInvokeTime invokeTime) : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => invokeTime;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        controller.CurrentView?.GetComponent<Animator>()?.SetFloat(parameterHash, value);
+        return true;
+    }
+
+    public bool ShouldBeRemoved(RemoveDefaultPOIControllerBehaviour definition) => definition.RemoveSetFloatAnimationOnCreated;
+}

@@ -1,0 +1,90 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>An icon above the view that faces the camera, shows through roofs and takes clicks for the view.</summary>
+public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOIControllerBehaviour.Creator creator) : IPOIControllerBehaviour
+{
+    private const float PitchLimit = 20;
+
+    private PoiOnMapController? controller;
+    private AddressablesAtlasedSpriteLink? link;
+    private SceneObject? root;
+    private Transform? yaw;
+    private MapIcon? icon;
+
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        if (root is null)
+            Build(controller);
+        var view = controller.CurrentView!;
+        var helper = view.GetComponent<IconPOIHelper>();
+        yaw!.LocalPosition = helper?.Position ?? TopOf(controller) + creator.Offset;
+        yaw.LocalScale = helper?.Scale ?? Vector3.One;
+        return true;
+    }
+
+    public bool ShouldBeRemoved(RemoveDefaultPOIControllerBehaviour definition) => definition.RemoveDefaultIcon;
+
+    public void Cleanup()
+    {
+        controller?.StateChanged -= Refresh;
+        link?.ReleaseAsset();
+        root?.Destroy();
+        (controller, link, root) = (null, null, null);
+    }
+
+    private void Build(PoiOnMapController owner)
+    {
+        controller = owner;
+        root = new SceneObject("POIIcon", owner.Object) { ActiveSelf = false };
+        yaw = new SceneObject("Yaw", root).Transform;
+        var pitch = new SceneObject("Pitch", yaw.Object);
+        pitch.Transform.LocalScale = new Vector3(creator.Scale);
+        var camera = context.Cameras.CurrentCamera.Transform;
+        var billboard = yaw.Object.Add<BillboardByTransform>();
+        billboard.SetTransforms(camera, yaw, pitch.Transform);
+        billboard.SetPitchLimit(-PitchLimit, PitchLimit);
+        var shown = icon = new SceneObject("Icon", pitch).Add(new MapIcon(camera));
+        owner.ForwardClicksOf(shown.Object);
+        owner.StateChanged += Refresh;
+        link = context.SpriteLinks.Create(this, creator.Path);
+        link.LoadAsset(sprite => shown.Show(context.Textures.Of(sprite)));
+    }
+
+    private void Refresh()
+    {
+        root!.ActiveSelf = controller!.IsVisible;
+        icon!.IsInRange = controller.IsInRange;
+    }
+
+    /// <summary>In the controller's space.</summary>
+    private Vector3 TopOf(PoiOnMapController owner)
+    {
+        var top = (creator.HeightBasedOnCollider ? owner.Collider : null) switch
+        {
+            CapsuleCollider capsule => capsule.Center.Y + capsule.Height / 2,
+            SphereCollider sphere => sphere.Center.Y + sphere.Radius,
+            BoxCollider box => box.Center.Y + box.Size.Y / 2,
+            _ => owner.Renderers.FirstOrDefault(renderer => renderer is SkinnedMeshRenderer or MeshRenderer) is { } mesh
+                ? owner.CurrentView!.Transform.ToLocal(mesh.Bounds.Max).Y
+                : 0,
+        };
+        return Vector3.UnitY * top * owner.CurrentView!.Transform.LocalScale.Y;
+    }
+
+    /// <param name="Path">The name of an atlas sprite.</param>
+    /// <param name="HeightBasedOnCollider">Otherwise it floats above the first mesh.</param>
+    public sealed record Creator(string Path, Vector3 Offset = default, float Scale = 1, bool HeightBasedOnCollider = true);
+}
+
+/// <summary>On the root of a view asset: exactly where its icon floats.</summary>
+public sealed class IconPOIHelper : Component
+{
+    public Vector3 Position { get; init; }
+
+    public Vector3 Scale { get; init; } = Vector3.One;
+}

@@ -1,0 +1,44 @@
+namespace MorvaneWorld.Poi;
+
+/// <summary>Keeps an <see cref="InteractionIndicator"/> under the view while it can be clicked.</summary>
+public sealed class InteractionIndicatorPOIControllerBehaviour(
+    ObjectPool<InteractionIndicator, IndicatorSize> pool, IndicatorSize size, Color color) : IPOIControllerBehaviour
+{
+    private PoiOnMapController? controller;
+    private InteractionIndicator? indicator;
+
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        if (this.controller is null)
+            (this.controller = controller).StateChanged += Refresh;
+        return true;
+    }
+
+    public void Cleanup()
+    {
+        controller?.StateChanged -= Refresh;
+        Release();
+    }
+
+    private void Refresh()
+    {
+        if (controller is not { IsVisible: true, IsInRange: true })
+        {
+            Release();
+        }
+        else if (indicator is null)
+        {
+            indicator = pool.Spawn(size, controller.Transform);
+            indicator.ChangeColor(color);
+        }
+    }
+
+    private void Release()
+    {
+        if (indicator is not null && controller is { IsDestroyed: false })
+            pool.Despawn(indicator);
+        indicator = null;
+    }
+}

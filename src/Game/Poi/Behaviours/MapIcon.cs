@@ -1,0 +1,33 @@
+namespace MorvaneWorld.Poi;
+
+/// <summary>The sprite of a view's icon. It keeps nearly the same size on screen at every zoom, and grows and bobs in range.</summary>
+public sealed class MapIcon(Transform camera) : Component
+{
+    /// <summary>The camera distance at which a sprite in range is one unit high.</summary>
+    private const float UnitDistance = 200;
+
+    private const float OutOfRangeSize = 0.68f;
+    private const float GrowSeconds = 0.25f;
+
+    private float emphasis;
+
+    public bool IsInRange { get; set; }
+
+    public void Show(Texture texture)
+    {
+        var sprite = Object.Add(new SpriteRenderer { Sprite = texture, PixelsPerUnit = texture.Height, ReceivesShadow = false });
+        (sprite.Material.Shader, sprite.Material.DepthTest, sprite.Material.RenderQueue) = ("MapIcon", false, 3500);
+        Object.Add(new SphereCollider { Radius = 0.55f });
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var clock = Host.Current.Clock;
+        emphasis = Math.Clamp(emphasis + (IsInRange ? 1 : -1) * clock.FrameTime / GrowSeconds, 0, 1);
+        var distance = Vector3.Distance(camera.Position, Transform.Parent!.Position);
+        var size = MathF.Pow(distance / UnitDistance, 0.75f) * float.Lerp(OutOfRangeSize, 1, emphasis);
+        var bob = emphasis * 0.06f * (1 + (float)Math.Sin(clock.GameTime * 3 + Id));
+        // Its lower edge stays at the anchor.
+        (Transform.LocalScale, Transform.LocalPosition) = (new Vector3(size), Vector3.UnitY * size * (0.5f + bob));
+    }
+}

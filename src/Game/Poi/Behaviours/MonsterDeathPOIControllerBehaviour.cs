@@ -1,0 +1,40 @@
+using System.Collections;
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Lets a monster collapse and dissolve, and then despawns it.</summary>
+/// <param name="delay">Real seconds.</param>
+public sealed class MonsterDeathPOIControllerBehaviour(float delay) : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        if (controller is MonsterOnMapController monster)
+        {
+            monster.LockClicks();
+            monster.StartRoutine(Die(monster, monster.CurrentView!));
+        }
+
+        return true;
+    }
+
+    private IEnumerator Die(MonsterOnMapController monster, SceneObject view)
+    {
+        var dissolve = view.GetComponent<DissolveChanger>();
+        dissolve?.Init();
+        if (monster.MonsterData.Settings?.OnMapDefeatedVfx is { } defeat)
+        {
+            var effect = defeat.Vfx.Copy(monster.Transform).Transform;
+            (effect.LocalPosition, effect.LocalScale) = (defeat.Position, new Vector3(defeat.Scale));
+            effect.Object.GetComponent<ParticleSystem>()?.ScaleAll(effect.WorldScale.X);
+        }
+
+        view.GetComponent<Animator>()?.Play(AnimatorHashes.Death);
+        yield return null;
+        dissolve?.Enable(monster.Context.SignalBus);
+        yield return Wait.RealSeconds(delay);
+        monster.Instance.Despawn();
+    }
+}

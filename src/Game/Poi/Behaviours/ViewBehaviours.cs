@@ -1,0 +1,57 @@
+using MorvaneWorld.Graphs;
+
+namespace MorvaneWorld.Poi;
+
+// Behaviours that load and turn a view.
+
+public sealed class LoadDefaultViewPOIControllerBehaviour : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnControllerCreated;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        controller.RestoreDefaultView();
+        return false;
+    }
+}
+
+public sealed class ChangeViewPOIControllerBehaviour(string viewPath, POIInvokeTime invokeTime) : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => invokeTime;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        controller.ChangeView(viewPath);
+        return false;
+    }
+}
+
+/// <summary>Turns the view about the vertical axis until it faces the target.</summary>
+public sealed class RotatePOIControllerBehaviour(Transform target) : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnUpdate;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        if (controller.CurrentView?.Transform is { } view)
+            view.LookAt(target.Position with { Y = view.Position.Y });
+        return true;
+    }
+
+    public bool ShouldBeRemoved(RemoveDefaultPOIControllerBehaviour definition) => definition.RemoveLookAtPlayer;
+}
+
+/// <summary>Keeps the point invisible and inert until its condition graph has ended.</summary>
+public sealed class ConditionallyVisiblePOIControllerBehaviour(SimpleGraphRunner<EventGraph> condition) : IPOIControllerBehaviour
+{
+    public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
+
+    public bool Do(PoiOnMapController controller)
+    {
+        controller.SetDisabled(true);
+        condition.SetOnEndGraphEvent(() => controller.SetDisabled(false)).LoadAndStart();
+        return true;
+    }
+
+    public void Cleanup() => condition.Cleanup();
+}

@@ -1,0 +1,54 @@
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>One arrow around the avatar. It fades out as the player comes near its target.</summary>
+public sealed class TargetCompass : Component, IPooled<CreateTargetCompassSignal>
+{
+    private const float StartFadeDistance = 100;
+
+    /// <summary>The squared distance within which it is invisible.</summary>
+    private const float FadeOffset = 1000;
+
+    /// <summary>Is turned so that its forward axis points at the target.</summary>
+    public required Transform Compass { get; init; }
+
+    public required Renderer Renderer { get; init; }
+
+    /// <summary>Has the trigger "Pulse".</summary>
+    public required Animator Animator { get; init; }
+
+    public string Identifier { get; private set; } = "";
+
+    public Transform? Target { get; private set; }
+
+    public bool IsVisible => Compass.Object.ActiveSelf;
+
+    /// <summary>The target's object was destroyed.</summary>
+    public Action<TargetCompass>? TargetLost { get; set; }
+
+    public void OnSpawned(CreateTargetCompassSignal values, IPool pool)
+    {
+        (Identifier, Target) = values;
+        Object.Name = $"TargetCompass>{Target.Object.Name}";
+        ToggleVisibility(true);
+    }
+
+    public void OnDespawned() => (Identifier, Target, TargetLost) = ("", null, null);
+
+    public void ToggleVisibility(bool isVisible) => Compass.Object.ActiveSelf = isVisible;
+
+    public void PlayCompassAnimation() => Animator.SetTrigger(AnimatorHashes.Pulse);
+
+    protected override void OnLateUpdate()
+    {
+        if (Target is { Object.IsDestroyed: true })
+            TargetLost?.Invoke(this);
+        if (Target is null || !IsVisible)
+            return;
+        var way = Target.Position - Compass.Position;
+        var alpha = Math.Clamp((way.LengthSquared() - FadeOffset) / (StartFadeDistance * StartFadeDistance), 0, 1);
+        Renderer.Material.Color = Renderer.Material.Color.WithAlpha(alpha);
+        Compass.LookAt(Compass.Position + way.Flat());
+    }
+}

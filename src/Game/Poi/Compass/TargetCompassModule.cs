@@ -1,0 +1,72 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Adds an arrow around the avatar that points at the target, unless one with this identifier exists.</summary>
+public sealed record CreateTargetCompassSignal(string Identifier, Transform Target);
+
+public sealed record ClearTargetCompassSignal(string Identifier);
+
+/// <summary>Draws the player's eye to the arrows.</summary>
+public sealed record TargetCompassPulseSignal;
+
+/// <param name="TargetCompassPrefab">Carries a <see cref="TargetCompass"/>.</param>
+public sealed record TargetCompassModuleSettings(Template TargetCompassPrefab)
+{
+    public int MaxCompasses { get; init; } = 3;
+
+    public Vector3 CompassScale { get; init; } = Vector3.One;
+}
+
+/// <summary>Keeps the arrows on the ground around the avatar. When there are too many, the oldest goes.</summary>
+public sealed class TargetCompassModule : IHiddenWithMap
+{
+    private readonly List<TargetCompass> targetCompasses = [];
+    private readonly TargetCompassModuleSettings settings;
+    private readonly ObjectPool<TargetCompass, CreateTargetCompassSignal> pool;
+    private readonly PlayerModule player;
+
+    public TargetCompassModule(
+        TargetCompassModuleSettings settings, ObjectPool<TargetCompass, CreateTargetCompassSignal> pool, PlayerModule player, SignalBus signalBus)
+    {
+        (this.settings, this.pool, this.player) = (settings, pool, player);
+        signalBus.Subscribe<CreateTargetCompassSignal>(Create);
+        signalBus.Subscribe<ClearTargetCompassSignal>(clear => Clear(GetCompassByIdentifier(clear.Identifier)));
+        signalBus.Subscribe<TargetCompassPulseSignal>(() => targetCompasses.ForEach(compass => compass.PlayCompassAnimation()));
+    }
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.TargetCompassModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/TARGET_COMPASS_MODULE";
+
+    public void InitializeModule() => Initialized = true;
+
+    public void Hide() => targetCompasses.ForEach(compass => compass.ToggleVisibility(false));
+
+    public void Resume() => targetCompasses.ForEach(compass => compass.ToggleVisibility(true));
+
+    public TargetCompass? GetCompassByIdentifier(string identifier) => targetCompasses.Find(compass => compass.Identifier == identifier);
+
+    private void Create(CreateTargetCompassSignal request)
+    {
+        if (string.IsNullOrEmpty(request.Identifier) || GetCompassByIdentifier(request.Identifier) is not null)
+            return;
+        if (targetCompasses.Count >= settings.MaxCompasses)
+            Clear(targetCompasses[0]);
+        var compass = pool.Spawn(request, player.Transform);
+        compass.Compass.LocalScale = settings.CompassScale;
+        compass.TargetLost = Clear;
+        targetCompasses.Add(compass);
+    }
+
+    private void Clear(TargetCompass? compass)
+    {
+        if (compass is not null && targetCompasses.Remove(compass))
+            pool.Despawn(compass);
+    }
+}

@@ -1,0 +1,30 @@
+namespace MorvaneWorld.Poi;
+
+public enum IndicatorSize
+{
+    Normal = 0,
+    Big = 1,
+}
+
+/// <summary>A pulsing ring on the ground under something that is in range.</summary>
+public sealed class InteractionIndicator : Component, IPooled<IndicatorSize>
+{
+    private PoiSettings settings = null!;
+
+    /// <summary>One unit in radius.</summary>
+    public required MeshRenderer Ring { get; init; }
+
+    private void Construct(PoiSettings settings) => this.settings = settings;
+
+    public void OnSpawned(IndicatorSize values, IPool pool)
+    {
+        var radius = values == IndicatorSize.Big ? settings.BigIndicatorSize : settings.DefaultIndicatorSize;
+        (Transform.LocalPosition, Transform.LocalScale) = (Vector3.Zero, new Vector3(radius) / Transform.Parent!.WorldScale);
+    }
+
+    public void OnDespawned()
+    {
+    }
+
+    public void ChangeColor(Color color) => Ring.Material.Color = color;
+}

@@ -1,0 +1,129 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Loads the S2 cells around the player from the server, turns their contents into instances, and unloads those left behind.</summary>
+public sealed class PoiCells(
+    PoiSettings settings,
+    PoiRegistry registry,
+    MonsterPlacer monsters,
+    MonsterRespawner respawner,
+    QuestPoints quests,
+    LocationModule location,
+    IMapModule map,
+    IClientWorker client,
+    SignalBus signalBus)
+{
+    /// <summary>Seconds from a response to the next request.</summary>
+    private const double GetLocationsRequestMinTime = 3;
+
+    /// <summary>A cell survives one load after it has left the neighbourhood, so walking along a border causes no requests.</summary>
+    private const int KeepCount = 2;
+
+    private readonly Dictionary<ulong, int> loadedCells = [];
+    private ulong playerLastCell;
+    private double lastResponseTime = double.NegativeInfinity;
+    private bool isLoadingCells;
+
+    /// <summary>A response has been applied.</summary>
+    public event Action? Loaded;
+
+    public void CheckPosition()
+    {
+        var cell = location.GetPlayerS2CellId(settings.S2CellLevel);
+        if (cell == playerLastCell || isLoadingCells || Host.Current.Clock.GameTime - lastResponseTime <= GetLocationsRequestMinTime)
+            return;
+        playerLastCell = cell;
+        LoadCells(location.GetPlayerCellAndNeighborsIds(settings.S2CellLevel));
+    }
+
+    private void LoadCells(IReadOnlyList<ulong> cellIds)
+    {
+        List<ulong> missing = [.. cellIds.Where(cell => !loadedCells.ContainsKey(cell))];
+        foreach (var cell in loadedCells.Keys.Except(cellIds).ToList())
+        {
+            if (--loadedCells[cell] < 1)
+                UnloadCell(cell);
+        }
+
+        foreach (var cell in cellIds)
+            loadedCells[cell] = KeepCount;
+        isLoadingCells = true;
+        client.Send<GetLocationsByCellResponse>(new GetLocationsByCellRequest(missing), signalBus, response => OnResponse(missing, response));
+    }
+
+    private void UnloadCell(ulong cellId)
+    {
+        foreach (var instance in registry.Snapshot)
+        {
+            // The points of the tracked quest belong to the story, wherever they are.
+            if (instance is not QuestPoiInstance { IsQuestGiver: false } && registry.GetPlaceById(instance.PlaceId)?.CellId == cellId)
+                registry.RemoveInstance(instance.Id);
+        }
+
+        registry.RemovePlacesOf(cellId);
+        loadedCells.Remove(cellId);
+    }
+
+    private void OnResponse(List<ulong> requested, GetLocationsByCellResponse response)
+    {
+        (isLoadingCells, lastResponseTime) = (false, Host.Current.Clock.GameTime);
+        if (!response.Success)
+        {
+            Log.Warning("GetLocation request failed.");
+            requested.ForEach(UnloadCell);
+            playerLastCell = 0;
+            return;
+        }
+
+        foreach (var (cellId, places) in response.LocationMap)
+        {
+            foreach (var place in places)
+                registry.AddPlace(place, cellId);
+        }
+
+        if (map.MapsService!.HasMapFeatures)
+            AddInstances(response);
+        Loaded?.Invoke();
+    }
+
+    private void AddInstances(GetLocationsByCellResponse response)
+    {
+        foreach (var (placement, monster, place) in InLoadedCells(response.MonsterPlacements))
+        {
+            respawner.UpdateRespawnQueue(placement);
+            monsters.SpawnMonster<MonsterInstance>(monster, placement.PlaceId, place.Coords);
+        }
+
+        foreach (var (placement, herb, place) in InLoadedCells(response.HerbPlacements))
+            Add(new HerbInstance { Id = herb.InstanceId, Type = herb.Type, SpawnTime = herb.SpawnTime }, placement.PlaceId, place);
+        foreach (var (placement, nest, place) in InLoadedCells(response.NestPlacements))
+        {
+            var instance = new NestInstance
+            {
+                Id = nest.InstanceId, Type = placement.Type, Ttl = int.MaxValue, NestState = nest.NestState, BossType = nest.BossType,
+            };
+            Add(instance, placement.PlaceId, place);
+        }
+
+        quests.AddGivers(InLoadedCells(response.QuestNodeInstancePlacements).Select(giver => giver.Entity));
+    }
+
+    private void Add(PoiInstance instance, string placeId, PoiLocation place)
+    {
+        (instance.PlaceId, instance.Position) = (placeId, location.CoordsToWorldSpace(place.Coords));
+        registry.TryAdd(instance);
+    }
+
+    private IEnumerable<(Placement<T> Placement, T Entity, PoiLocation Place)> InLoadedCells<T>(IReadOnlyList<Placement<T>> placements)
+        where T : WireRecord, IMapEntity, new()
+    {
+        foreach (var placement in placements)
+        {
+            if (placement.Entity is { } entity && registry.GetPlaceById(placement.PlaceId) is { } place && loadedCells.ContainsKey(place.CellId))
+                yield return (placement, entity, place);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Keeps the quest instances in step with the story: givers come with the cells, all other points from the story module.</summary>
+public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, LocationModule location)
+{
+    public void AddGivers(IEnumerable<QuestNodeInstance> nodes)
+    {
+        foreach (var node in nodes)
+            Add(node, isGiver: true, isActivated: false);
+        SetActiveQuestGivers(story.AvailableQuestNodeIds);
+    }
+
+    public void SetActiveQuestNodes(IReadOnlyList<QuestNodeInstance> nodes, int trackedQuest)
+    {
+        foreach (var old in registry.Snapshot.Where(instance => instance is QuestPoiInstance { IsQuestGiver: false }))
+            registry.RemoveInstance(old.Id);
+        foreach (var node in nodes)
+            Add(node, isGiver: false, isActivated: QuestOf(node.QuestNodeId) == trackedQuest);
+    }
+
+    public void SetActiveQuestGivers(IReadOnlySet<int> questNodeIds)
+    {
+        foreach (var giver in registry.Snapshot.OfType<QuestPoiInstance>().Where(point => point.IsQuestGiver))
+            giver.Activated = questNodeIds.Contains(giver.QuestNodeId) && !story.StartedQuestIdList.Contains(QuestOf(giver.QuestNodeId));
+    }
+
+    private int QuestOf(int questNodeId) => story.TryGetQuestIdByQuestNodeId(questNodeId, out var questId) ? questId : -1;
+
+    private void Add(QuestNodeInstance node, bool isGiver, bool isActivated)
+    {
+        var point = node.DisplayMode == PoiDisplayMode.Collecting ? new CollectingQuestPoiInstance() : new QuestPoiInstance();
+        (point.Id, point.QuestNodeId, point.PlaceId, point.Ttl) = (node.InstanceId, node.QuestNodeId, node.PlaceId, node.Ttl);
+        (point.BehaviourGraphName, point.SettingsPath, point.DisplayMode) = (node.BehaviourGraphName, node.SettingsPath, node.DisplayMode);
+        (point.IsQuestGiver, point.Activated) = (isGiver, isActivated);
+        if (registry.GetPlaceById(node.PlaceId) is { } place)
+        {
+            point.Position = location.CoordsToWorldSpace(place.Coords);
+            point.CellID = location.GetQuestCellID(point.Position);
+        }
+
+        registry.TryAdd(point);
+    }
+}

@@ -1,0 +1,49 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Turns a press and release on a view, an icon or a plate into its <see cref="OnTriggered.Trigger"/>.</summary>
+public sealed class PoiPointer(IInputController input, ICameraSource cameras)
+{
+    /// <summary>In UI units. A longer drag turns the map instead.</summary>
+    private const float PoiInputTolerance = 30;
+
+    private const float RayLength = 30_000;
+
+    /// <summary>Buildings and the trigger boxes of water have layers of their own, and do not catch the ray.</summary>
+    private const uint DefaultLayer = 1;
+
+    private OnTriggered? objectUnderFocus;
+    private Vector3 pressPosition;
+
+    public void UpdateInputCheck()
+    {
+        if (input.PointerPressed)
+            (objectUnderFocus, pressPosition) = (FindTarget(), input.PointerPosition);
+        if (objectUnderFocus is not { } target)
+            return;
+        var isDragged = Vector3.Distance(input.PointerPosition, pressPosition) > PoiInputTolerance * Host.Current.Ui.UnitSize;
+        if (isDragged || target.IsDestroyed || (input.PointerHeldDown && !input.IsPointerOverObjectMAP(cameras, target.Object)))
+        {
+            DropFocus();
+        }
+        else if (input.PointerReleased)
+        {
+            DropFocus();
+            target.Trigger();
+        }
+    }
+
+    public void DropFocus() => objectUnderFocus = null;
+
+    /// <summary>Of overlapping targets, the one whose centre is nearest to the pointer: a big monster must not cover a herb.</summary>
+    private OnTriggered? FindTarget()
+    {
+        var ray = cameras.CurrentCamera.ScreenToRay(new Vector2(input.PointerPosition.X, input.PointerPosition.Y));
+        return Host.Current.Physics.RaycastAll(ray, RayLength, DefaultLayer)
+            .OrderByDescending(hit => Vector3.Dot(ray.Direction, Vector3.Normalize(hit.Collider.WorldCenter - ray.Origin)))
+            .Select(hit => hit.Object.GetComponent<OnTriggered>())
+            .FirstOrDefault(trigger => trigger is not null);
+    }
+}

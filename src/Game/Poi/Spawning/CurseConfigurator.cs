@@ -1,0 +1,11 @@
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>While the player is cursed, every monster on the map looks the same.</summary>
+public static class CurseConfigurator
+{
+    public const string FactRequirement = "f4=1";
+
+    public const string AppearancePath = AssetsPaths.MONSTER_ASSETS_DIRECTORY_PATH + "/s00/cursed_form/cursed_form_lq/cursed_form_lq.prefab";
+}

@@ -1,0 +1,68 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Takes defeated monsters off the map, and lets them die there once the map shows again.</summary>
+public sealed class MonsterDeaths(PoiSettings settings, PoiRegistry registry, PoiControllerFactory factory, IIntStorage<Monster> catalogue)
+{
+    private const long NoInstance = -1;
+
+    private readonly List<MonsterInstance> dying = [];
+
+    /// <summary>The monster that the current fight is about.</summary>
+    public long EncounteredInstanceId { get; set; } = NoInstance;
+
+    /// <summary>Stays in the registry until its death view is made, as the result screens still look it up.</summary>
+    public long? RecentlyDefeatedMonster { get; private set; }
+
+    public void OnFightFinished(bool isWin)
+    {
+        if (isWin && EncounteredInstanceId != NoInstance)
+            Defeat(EncounteredInstanceId);
+        EncounteredInstanceId = NoInstance;
+    }
+
+    public void OnStoryMonsterDefeated(StoryMonsterDefeatedSignal defeated)
+    {
+        var monster = new MonsterInstance
+        {
+            Id = RandomLong.Get(), SpawnTime = long.MinValue, Type = defeated.MonsterType, Position = defeated.Position,
+        };
+        if (catalogue.ContainsKey(monster.Type) && registry.TryAdd(monster))
+            Defeat(monster.Id);
+    }
+
+    public void TryToRemoveInstanceOfRecentlyDefeatedMonster()
+    {
+        if (RecentlyDefeatedMonster is not { } id)
+            return;
+        RecentlyDefeatedMonster = null;
+        if (registry.Instances.GetValueOrDefault(id) is not MonsterInstance monster)
+            return;
+        registry.RemoveInstance(id);
+        if (catalogue.Get(monster.Type).Settings is { DespawnOnDefeated: true })
+            return;
+        dying.RemoveAll(earlier => earlier.State == POIState.None);
+        dying.Add(monster);
+        factory.Create(
+            monster,
+            [new LoadDefaultViewPOIControllerBehaviour(), new MonsterDeathPOIControllerBehaviour(settings.DestroyDelayTime)],
+            overrideDefaultBehaviour: true);
+    }
+
+    public void RemoveViews()
+    {
+        dying.ForEach(monster => monster.Despawn());
+        dying.Clear();
+    }
+
+    private void Defeat(long id)
+    {
+        // Two wins without the map between them: only the last monster is seen dying.
+        if (RecentlyDefeatedMonster is { } earlier && earlier != id)
+            registry.RemoveInstance(earlier);
+        registry.DefeatedMonsters.Add(id);
+        RecentlyDefeatedMonster = id;
+    }
+}

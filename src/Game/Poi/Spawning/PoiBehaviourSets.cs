@@ -1,0 +1,118 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Story;
+using static MorvaneWorld.Poi.POIInvokeTime;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>The behaviours with which each kind of view starts, and those that it has while the player is cursed.</summary>
+public sealed class PoiBehaviourSets(
+    PoiSettings settings,
+    PoiScene scene,
+    PoiViewContext context,
+    IFactDatabaseModule facts,
+    ObjectPool<InteractionIndicator, IndicatorSize> indicators)
+{
+    public List<IPOIControllerBehaviour> Default(PoiOnMapController view) => view switch
+    {
+        MonsterOnMapController monster => [CurseListener(view), .. Monster(monster, OutlineOf(monster.Instance))],
+        HerbOnMapController =>
+        [
+            new LoadDefaultViewPOIControllerBehaviour(),
+            .. Outline(new(settings.HerbsInteractionColor, 1, settings.ActiveHerbOutlineWidth), settings.InactiveHerbOutlineWidth),
+            .. Effects(),
+        ],
+        NestOnMapController =>
+        [
+            new LoadDefaultViewPOIControllerBehaviour(),
+            .. Outline(
+                new(settings.NestsInteractionColor, 1, settings.ActiveNestOutlineWidth), settings.InactiveNestOutlineWidth, IndicatorSize.Big),
+        ],
+        HuntQuestPoi => [new LoadDefaultViewPOIControllerBehaviour()],
+        AutoQuestPoi or HiddenQuestPoi => [],
+        QuestPoiOnMapController quest => Quest(quest),
+        _ => throw new ArgumentOutOfRangeException(nameof(view), view, null),
+    };
+
+    private List<IPOIControllerBehaviour> Cursed(PoiOnMapController view) =>
+    [
+        new FactListenerPOIControllerBehaviour(context.SignalBus, facts, null, () => LiftCurse(view), CurseConfigurator.FactRequirement, None),
+        .. view is MonsterOnMapController monster
+            ? Monster(monster, MapMonsterOutline)
+            : Figure(new(settings.QuestsInteractionColor, 1, settings.ActiveMonsterOutlineWidth), settings.InactiveMonsterOutlineWidth),
+    ];
+
+    private OutlineStyle MapMonsterOutline => new(settings.MonstersInteractionColor, 0.8f, settings.ActiveMonsterOutlineWidth);
+
+    private OutlineStyle OutlineOf(MonsterInstance monster) => monster switch
+    {
+        AuraMonsterInstance => new(settings.AuraInteractionColor, 0.5f, settings.ActiveMonsterOutlineWidth),
+        SummonedMonsterInstance { SummonSource: SummonSource.InitSpawnAfterTutorial } => MapMonsterOutline with { HeightColorAmount = 0.5f },
+        SummonedMonsterInstance => new(settings.BoosterInteractionColor, 0.5f, settings.ActiveMonsterOutlineWidth, settings.InactiveBoosterColor),
+        _ => MapMonsterOutline,
+    };
+
+    private List<IPOIControllerBehaviour> Monster(MonsterOnMapController view, OutlineStyle outline)
+    {
+        var set = Figure(outline, settings.InactiveMonsterOutlineWidth);
+        if (view.MonsterData.DifficultySettings.IconPath is { Length: > 0 } path)
+            set.Add(Icon(path, settings.MonsterIconGlobalOffset));
+        return set;
+    }
+
+    private List<IPOIControllerBehaviour> Quest(QuestPoiOnMapController view)
+    {
+        var set = Figure(new(settings.QuestsInteractionColor, 1, settings.ActiveQuestOutlineWidth), settings.InactiveQuestOutlineWidth);
+        set.Add(new SetFloatAnimatorPOIControllerBehaviour(0, AnimatorHashes.IdleOffset, OnViewCreated));
+        set.Add(Icon(view.Instance.IsQuestGiver ? settings.QuestGiverIconPath : settings.QuestIconPath, settings.QuestIndicatorOffset));
+        set.Add(view.NodeSettings.ChangeMyAppearanceOnCursed ? CurseListener(view) : new LoadDefaultViewPOIControllerBehaviour());
+        if (view.NodeSettings.ShowOnCondition)
+            set.Add(new ConditionallyVisiblePOIControllerBehaviour(new(context.Links, context.Container, view.NodeSettings.ConditionGraphPath)));
+        return set;
+    }
+
+    /// <summary>Faces the player, and greets them when they come into range.</summary>
+    private List<IPOIControllerBehaviour> Figure(OutlineStyle outline, float inactiveWidth) =>
+    [
+        new RotatePOIControllerBehaviour(context.Player.Transform),
+        .. Outline(outline, inactiveWidth),
+        new PauseAudioPOIBehaviourController(isAudioEnabled: true, OnInRange),
+        new PauseAudioPOIBehaviourController(isAudioEnabled: false, OnOutOfRange),
+        new SetEngagePOIControllerBehaviour(),
+        .. Effects(),
+    ];
+
+    private IPOIControllerBehaviour[] Outline(OutlineStyle active, float inactiveWidth, IndicatorSize size = IndicatorSize.Normal) =>
+    [
+        new SetOutlinePOIControllerBehaviour(Color.Clear, 0, 0, OnViewCreated),
+        new SetOutlinePOIControllerBehaviour(active.Color, active.HeightColorAmount, active.Width, OnInRange),
+        new SetOutlinePOIControllerBehaviour(active.InactiveColor ?? settings.InactiveOutlineColor, 0, inactiveWidth, OnOutOfRange),
+        new InteractionIndicatorPOIControllerBehaviour(indicators, size, active.Color),
+    ];
+
+    private IPOIControllerBehaviour[] Effects() =>
+    [
+        new SpawnDefaultVFXPOIControllerBehaviour(OnViewCreated, scene, scene.SpawnFxPool),
+        new SpawnDefaultVFXPOIControllerBehaviour(OnViewDestroyed, scene, scene.DespawnFxPool),
+    ];
+
+    private IconPOIControllerBehaviour Icon(string path, Vector3 offset) =>
+        new(context, new(path, offset, settings.MonsterOnMapDifficultyIconScaleFactor));
+
+    /// <summary>Loads the first view: the cursed form while the fact holds, else the default one.</summary>
+    private FactListenerPOIControllerBehaviour CurseListener(PoiOnMapController view) =>
+        new(context.SignalBus, facts, () => Curse(view), view.RestoreDefaultView, CurseConfigurator.FactRequirement, OnControllerCreated);
+
+    private void Curse(PoiOnMapController view) => Swap(view, Cursed(view), CurseConfigurator.AppearancePath);
+
+    private void LiftCurse(PoiOnMapController view) => Swap(view, Default(view), view.DefaultViewPath);
+
+    private static void Swap(PoiOnMapController view, List<IPOIControllerBehaviour> behaviours, string viewPath)
+    {
+        view.Behaviour.Cleanup();
+        view.Behaviour.Add(behaviours);
+        view.ChangeView(viewPath);
+    }
+
+    private readonly record struct OutlineStyle(Color Color, float HeightColorAmount, float Width, Color? InactiveColor = null);
+}

@@ -1,0 +1,77 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Decides which instances have a view. Views are built one at a time, so that a burst of data costs no frame.</summary>
+public sealed class PoiSpawnQueue(
+    PoiSettings settings, PoiRegistry registry, PoiControllerFactory factory, PlayerModule player, ISyncedTimeSource time)
+{
+    private readonly List<IPoiInstance> instancesToSpawn = [];
+    private readonly POIInstanceComparer sorter = new(player.Transform);
+    private int tick = settings.PoiModuleTickRate;
+    private int spawnTick = settings.PoiModuleSpawnTickRate;
+    private bool isInTutorial = true;
+
+    /// <summary>One fixed step.</summary>
+    /// <returns>Whether the instances were evaluated in it.</returns>
+    public bool Step()
+    {
+        if (instancesToSpawn.Count > 0 && ++spawnTick >= settings.PoiModuleSpawnTickRate && TryToSpawnNextPoi())
+            spawnTick = 0;
+        if (++tick < settings.PoiModuleTickRate)
+            return false;
+        tick = 0;
+        CalculateInstancesToSpawn();
+        return true;
+    }
+
+    /// <summary>In the next fixed step.</summary>
+    public void EvaluateSoon() => tick = settings.PoiModuleTickRate;
+
+    /// <summary>During the tutorial only quest points get views.</summary>
+    public void SetTutorialMode(ToggleTutorialModeSignal mode)
+    {
+        isInTutorial = mode.InTutorial;
+        EvaluateSoon();
+    }
+
+    public void DespawnAll()
+    {
+        instancesToSpawn.Clear();
+        factory.CancelCreate();
+        foreach (var instance in registry.Snapshot)
+            instance.Despawn();
+    }
+
+    private void CalculateInstancesToSpawn()
+    {
+        var (position, now) = (player.Transform.Position, time.LinuxSeconds);
+        instancesToSpawn.Clear();
+        foreach (var instance in registry.Snapshot)
+        {
+            if (!instance.ShouldBeInstantiated(position, now))
+            {
+                if (instance.State == POIState.Instantiated)
+                    instance.Despawn();
+            }
+            else if (instance.State == POIState.None && (!isInTutorial || instance is QuestPoiInstance))
+            {
+                instancesToSpawn.Add(instance);
+            }
+        }
+    }
+
+    private bool TryToSpawnNextPoi()
+    {
+        if (factory.IsBusy)
+            return false;
+        var next = instancesToSpawn.Max(sorter)!;
+        instancesToSpawn.Remove(next);
+        // It may have been removed or replaced since the evaluation.
+        if (registry.Instances.GetValueOrDefault(next.Id) != next)
+            return false;
+        factory.Create((PoiInstance)next);
+        return true;
+    }
+}

@@ -1,0 +1,87 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Asks the server for monsters around the player, by a scroll or by the aura, and has those placed that it names.</summary>
+public sealed class Summoning(
+    PoiRegistry registry,
+    SummoningPlacer placer,
+    MorvaneAuraController aura,
+    LocationModule location,
+    IGameConfigData gameConfig,
+    ISyncedTimeSource time,
+    ISynchronizer synchronizer,
+    IClientWorker client,
+    SignalBus signalBus)
+{
+    private PendingRequest? scrollRequest;
+
+    /// <summary>Brings back the summonings that still run, and starts the aura.</summary>
+    public void Initialize()
+    {
+        signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnSummoned);
+        synchronizer.Synchronize<GetSummonedMonstersResponse>(Method.GetSummonedMonsters, running =>
+        {
+            foreach (var summoning in running?.Data.LocalMonstersEntities ?? [])
+            {
+                if (summoning.DespawnTime > time.LinuxSeconds)
+                    placer.SpawnMonstersAroundPlayer(summoning, SourceOf(summoning));
+            }
+        });
+        aura.OnNextSpawnReady += TrySpawnMorvaneAuraMonsters;
+        aura.Initialize();
+    }
+
+    public void UseScroll(int scrollId)
+    {
+        if (scrollRequest is not { IsWaiting: true })
+        {
+            scrollRequest = client.Send<SummonLocalMonstersResponse>(
+                RequestFor(ItemTypeIds.SummoningScroll, scrollId), signalBus, static _ => { }, blockInput: true);
+        }
+    }
+
+    public void UseTutorialScroll() => UseScroll(gameConfig.TutorialSummoningScrollId);
+
+    public void RefreshAura() => placer.RebuildGrid(location.PlayerWorldSpaceLocation);
+
+    private void TrySpawnMorvaneAuraMonsters(long requestId, Skill skill) => client.SendApiRequest(requestId, RequestFor(ItemTypeIds.Skill, skill.Id));
+
+    private SummonLocalMonstersRequest RequestFor(ItemTypeIds itemType, int itemId) => new(
+        (int)itemType, itemId, WireDegrees.FromDegrees(location.PlayerLocation.LngDegrees), WireDegrees.FromDegrees(location.PlayerLocation.LatDegrees));
+
+    private SummonSource SourceOf(LocalMonstersEntity summoning) =>
+        SummonSources.GetSummonSourceByItemType(summoning.SummoningItemId, summoning.SummoningItemType, gameConfig);
+
+    private void OnSummoned(MethodMessage<SummonLocalMonstersResponse> message)
+    {
+        if (!message.Data.Result)
+            return;
+        foreach (var summoning in message.Data.LocalMonstersEntities)
+        {
+            var source = SourceOf(summoning);
+            if (source == SummonSource.InitSpawnAfterTutorial)
+                aura.Synchronize();
+            var arrivals = summoning.SummonedMonsterEntities.Where(monster => !registry.Instances.ContainsKey(monster.InstanceId));
+            if (arrivals.Select(monster => monster.MonsterId).ToList() is { Count: > 0 } kinds)
+                signalBus.SafeFire(new MonsterSummonedAnalyticsEvent(source.ToString(), kinds));
+            placer.SpawnMonstersAroundPlayer(summoning, source);
+        }
+    }
+}
+
+public static class SummonSources
+{
+    public static SummonSource GetSummonSourceByItemType(int itemId, ItemTypeIds itemType, IGameConfigData gameConfig) => itemType switch
+    {
+        ItemTypeIds.Skill => SummonSource.Skill,
+        ItemTypeIds.SummoningScroll when itemId == gameConfig.TutorialSummoningScrollId => SummonSource.InitSpawnAfterTutorial,
+        ItemTypeIds.SummoningScroll => SummonSource.SummoningScroll,
+        _ => SummonSource.Unspecified,
+    };
+}

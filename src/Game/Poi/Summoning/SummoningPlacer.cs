@@ -1,0 +1,101 @@
+using System.Collections;
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Puts the monsters of a summoning on free ground around the spot where it was made.</summary>
+public sealed class SummoningPlacer(
+    PoiSettings settings,
+    PoiRegistry registry,
+    MonsterPlacer monsters,
+    LocationModule location,
+    IMapSource streets,
+    IInteractionDistanceProvider reach,
+    IGameConfigData gameConfig,
+    ISyncedTimeSource time)
+{
+    // Costs on top of the locator's own, which stay below about 10: what is taken only when nothing better is left.
+    private const float NearWallCost = 0.4f;
+    private const float OutOfReachCost = 30;
+    private const float OccupiedCost = 100;
+    private const float BlockedCost = 300;
+
+    /// <summary>Metres that a monster would like between its middle and a wall.</summary>
+    private const float Clearance = 4;
+
+    private static readonly Vector2[] Sides = [new(Clearance, 0), new(-Clearance, 0), new(0, Clearance), new(0, -Clearance)];
+
+    private readonly SpawnPositionLocator locator = new(Host.Current.Chance);
+
+    /// <summary>The monsters appear some frames later, when houses and water have been looked up.</summary>
+    public void SpawnMonstersAroundPlayer(LocalMonstersEntity summoning, SummonSource source)
+    {
+        if (source != SummonSource.Unspecified)
+            RoutineRunner.PlayRoutine(Place(summoning, source));
+    }
+
+    /// <summary>Weighs the grid by the player at <paramref name="center"/> and by all that stands around it.</summary>
+    public void RebuildGrid(Vector3 center)
+    {
+        var radius = gameConfig.LocalMonstersAuraDiameter / 2;
+        locator.Init(center, gameConfig.LocalMonstersAuraDiameter, gameConfig.LocalMonstersMonsterSize);
+        locator.AddCost(spot => Vector3.Distance(spot, center) > radius ? OutOfReachCost : 0);
+        Avoid(new SpawnLocatorEntity(gameConfig.LocalMonstersPlayerSize, center), settings.PlayerWeightMultiplier);
+        var (now, within) = (time.LinuxSeconds, reach.InteractionDistance + NestInstance.ESTIMATED_AVERAGE_NEST_RADIUS);
+        foreach (var instance in registry.Snapshot)
+        {
+            if (!instance.IsExpired(now) && instance.Radius > 0 && Vector3.Distance(instance.Position, center) <= within)
+                Avoid(instance, instance is NestInstance or QuestPoiInstance ? settings.NestAndQuestPointsWeightMultiplier : 1);
+        }
+    }
+
+    private IEnumerator Place(LocalMonstersEntity summoning, SummonSource source)
+    {
+        var center = S2LatLng.FromDegrees(WireDegrees.ToDegrees(summoning.Latitude), WireDegrees.ToDegrees(summoning.Longitude));
+        var (plane, radius) = (new TangentPlane(center), gameConfig.LocalMonstersAuraDiameter);
+        var survey = MapReading.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
+        yield return Wait.For(survey);
+
+        RebuildGrid(location.CoordsToWorldSpace(center));
+        if (survey.Result is { } terrain)
+            locator.AddCost(spot => GroundCost(terrain, plane.FromLatLng(location.WorldSpaceToCoords(spot))));
+        foreach (var summoned in summoning.SummonedMonsterEntities.Where(summoned => summoned.Alive))
+        {
+            var record = new MapMonster
+            {
+                InstanceId = summoned.InstanceId,
+                Type = summoned.MonsterId,
+                Level = 1,
+                SpawnTime = summoning.StartTime,
+                Ttl = summoning.DespawnTime - summoning.StartTime,
+            };
+            var position = locator.FindBestPosition();
+            var monster = source == SummonSource.Skill
+                ? monsters.SpawnMonster<AuraMonsterInstance>(record, $"skillspawnedmonster-{record.InstanceId}", position)
+                : monsters.SpawnMonster<SummonedMonsterInstance>(record, $"summoningspawnedmonster-{record.InstanceId}", position);
+            if (monster is null)
+                continue;
+            (monster.SummonSource, monster.Discovered) = (source, true);
+            Avoid(monster, settings.MultipleSpawnPenaltyWeightMultiplier);
+        }
+    }
+
+    private void Avoid(ISpawnLocatorEntity entity, float multiplier)
+    {
+        locator.AddEntity(entity, weight => weight * multiplier);
+        var touching = entity.Radius + MonsterInstance.ESTIMATED_AVERAGE_MONSTER_RADIUS * 0.9f;
+        locator.AddCost(spot => Vector3.Distance(spot, entity.Position) < touching ? OccupiedCost : 0);
+    }
+
+    private static float GroundCost(Terrain terrain, (double East, double North) onPlane)
+    {
+        var point = new Vector2((float)(onPlane.East - terrain.Middle.East), (float)(onPlane.North - terrain.Middle.North));
+        return terrain.At(point) == Footing.Blocked ? BlockedCost : Sides.Count(side => terrain.At(point + side) == Footing.Blocked) * NearWallCost;
+    }
+}

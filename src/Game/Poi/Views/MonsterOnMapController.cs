@@ -1,0 +1,39 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Poi;
+
+public class MonsterOnMapController(
+    MonsterInstance instance, PoiViewContext context, IIntStorage<Monster> catalogue, IBehaviourGraphModule graphs, MonsterSightings sightings)
+    : PoiOnMapController(instance, context)
+{
+    public MonsterInstance Instance => (MonsterInstance)PoiInstance;
+
+    public Monster MonsterData { get; } = catalogue.Get(instance.Type);
+
+    public override string DefaultViewPath => AssetsPaths.GetMonsterPrefabPath_LQ(MonsterData.Slug);
+
+    protected override float HideDistance => Settings.MonsterHideDistance;
+
+    protected override POIType Kind => POIType.Monster;
+
+    protected IBehaviourGraphModule Graphs => graphs;
+
+    protected override void OnInitializeView()
+    {
+        Place(Instance.Position + Settings.PoiMapOffset, Settings.MonsterOnMapScaleFactor);
+        CurrentView!.Transform.LookAt(PlayerPosition with { Y = Transform.Position.Y });
+    }
+
+    protected override void OnViewAvailable() => SignalBus.SafeFire(new PoiMonsterSpawnedSignal(this));
+
+    protected override void OnInRangeStateChanged(bool isInRange)
+    {
+        if (isInRange)
+            sightings.Report(Instance, MonsterData);
+        base.OnInRangeStateChanged(isInRange);
+    }
+
+    protected override void OnClicked() => Graphs.StartFightGraph(Instance, CurrentView!.Transform, useBiome: true);
+}

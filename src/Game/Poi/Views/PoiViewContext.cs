@@ -1,0 +1,20 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>The services that every view and its behaviours share.</summary>
+public sealed record PoiViewContext(
+    PoiSettings Settings,
+    Container Container,
+    SignalBus SignalBus,
+    UnifiedLinkFactory Links,
+    AtlasedSpriteLinkFactory SpriteLinks,
+    SpriteTextures Textures,
+    PlayerModule Player,
+    ICameraSource Cameras,
+    IInputController Input,
+    SensesState Senses,
+    SightLines SightLines);

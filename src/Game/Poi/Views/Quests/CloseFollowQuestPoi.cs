@@ -1,0 +1,58 @@
+namespace MorvaneWorld.Poi;
+
+/// <summary>Jumps back beside the player whenever they leave it behind.</summary>
+public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
+    : QuestPoiOnMapController(instance, nodeSettings, context)
+{
+    /// <summary>Squared.</summary>
+    private const float MIN_DISTANCE_TO_ANY_POI = 400;
+
+    private const float MOVE_TO_PLAYER_DISTANCE_ON_TOO_CLOSE = 40;
+    private const float DISTANCE_TO_PLAYER_AFTER_TELEPORT = 50;
+
+    /// <summary>The free angles repeat after nine.</summary>
+    private const int Angles = 9;
+
+    private readonly QuestViewContext services = context;
+
+    public override void UpdateView()
+    {
+        base.UpdateView();
+        if (!HasCurrentView || Disabled || Vector3.Distance(Transform.Position, PlayerPosition) <= GetInteractionDistance())
+            return;
+        services.Scene.ShowEffect(services.Scene.DespawnFxPool, Instance.Position);
+        SetPositionCloseToPlayer();
+        services.Scene.ShowEffect(services.Scene.SpawnFxPool, Instance.Position);
+    }
+
+    protected virtual float GetInteractionDistance() => Context.Player.CloseRange;
+
+    protected override void OnInitializeView() => SetPositionCloseToPlayer();
+
+    private void SetPositionCloseToPlayer()
+    {
+        var spot = NextSpot(DISTANCE_TO_PLAYER_AFTER_TELEPORT);
+        // Three rounds, each nearer to the player, who stands on walkable ground.
+        for (var attempt = 1; attempt < 3 * Angles && !IsFree(spot); attempt++)
+            spot = NextSpot(DISTANCE_TO_PLAYER_AFTER_TELEPORT * (1 - attempt / Angles * 0.3f));
+        Place(Instance.Position = spot, Settings.QuestOnMapScaleFactor);
+    }
+
+    private bool IsFree(Vector3 spot) =>
+        Vector3.Distance(spot, PlayerPosition) > MonsterInstance.ESTIMATED_AVERAGE_MONSTER_RADIUS
+        && !services.Walker.IsBlocked(services.Location.WorldSpaceToCoords(spot));
+
+    private Vector3 NextSpot(float distance)
+    {
+        var (sin, cos) = MathF.SinCos(Context.Player.GetNextFreeAngle() * Rotation.Radians);
+        var direction = new Vector3(sin, 0, cos);
+        foreach (var place in services.Registry.Locations.Values)
+        {
+            var position = services.Location.CoordsToWorldSpace(place.Coords);
+            if (Vector3.DistanceSquared(position, PlayerPosition + direction * distance) <= MIN_DISTANCE_TO_ANY_POI)
+                distance = MathF.Max(0, distance - MOVE_TO_PLAYER_DISTANCE_ON_TOO_CLOSE);
+        }
+
+        return PlayerPosition + direction * distance + Settings.PoiMapOffset;
+    }
+}

@@ -1,0 +1,10 @@
+namespace MorvaneWorld.Poi;
+
+/// <summary>Follows the player, but lets them get twice as far.</summary>
+public sealed class FarFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
+    : CloseFollowQuestPoi(instance, nodeSettings, context)
+{
+    private const float DISTANCE_MULTIPLIER = 2;
+
+    protected override float GetInteractionDistance() => base.GetInteractionDistance() * DISTANCE_MULTIPLIER;
+}

@@ -1,0 +1,17 @@
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>The services that the kinds of quest view need.</summary>
+public sealed record QuestViewContext(
+    PoiViewContext View,
+    IBehaviourGraphModule Graphs,
+    IStoryModule Story,
+    ISyncedTimeSource Time,
+    PoiRegistry Registry,
+    PoiScene Scene,
+    LocationModule Location,
+    Walker Walker);
