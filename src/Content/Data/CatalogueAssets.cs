@@ -24,23 +24,23 @@ public static class CatalogueAssets
 
     private static readonly string[] Difficulties = ["easy", "normal", "hard", "expert", "master"];
 
+    public static RaritySettings Rarity(string slug) => new()
+    {
+        Slug = slug,
+        Name = "MONSTERS/RARITY/" + slug.ToUpperInvariant(),
+        Color = slug switch { "rare" => Palette.Frost, "legendary" => Palette.Gold, _ => Palette.Moss },
+        BestiaryTierIcon = IconBook.Find(slug),
+        TierIcon = IconBook.Find(slug),
+        NestIcon = IconBook.Find(slug),
+        NoThrophyIcon = IconBook.Find("trophy_none"),
+    };
+
     public static void AddTo(AssetTable table)
     {
         foreach (var atlas in Atlases)
             table.AddParts(atlas, IconBook.Find);
         foreach (var (address, slug) in Rarities)
-        {
-            table.Add(address, () => new RaritySettings
-            {
-                Slug = slug,
-                Name = "MONSTERS/RARITY/" + slug.ToUpperInvariant(),
-                BestiaryTierIcon = IconBook.Find(slug),
-                TierIcon = IconBook.Find(slug),
-                NestIcon = IconBook.Find(slug),
-                NoThrophyIcon = IconBook.Find("trophy_none"),
-            });
-        }
-
+            table.Add(address, () => Rarity(slug));
         foreach (var slug in Difficulties)
         {
             table.Add(AssetsPaths.GetPathForDifficulty(slug), () => new DifficultySettings

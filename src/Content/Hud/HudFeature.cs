@@ -25,7 +25,7 @@ public sealed class HudFeature : Feature
             AllPanels,
             AllWindows,
             new PopupTemplateReferenceKeeper(IconBook.Get),
-            "ui/senses"),
+            Poi.SensesScreen.Address),
     ];
 
     private static SceneObject MainCanvas() => Canvas("MainCanvas", 0).Object;

@@ -21,6 +21,7 @@ public static class MapPanelTemplate
             Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
             Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
+            MedallionTemplate.OnMap(),
             Weather().Pin(Anchor.TopLeft, Side, Top - 152),
             ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 160).Out(out var lost)).Stretch();
         // Beside the menu they say their names, so they do not make room for it.

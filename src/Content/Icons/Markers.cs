@@ -34,6 +34,13 @@ internal static class Markers
 
     public static void Draw(IconPen pen, string name)
     {
+        if (name is "nest_full" or "nest_empty")
+        {
+            var isFull = name == "nest_full";
+            pen.Within(-32, -24, 164, () => Nest(pen, isFull ? Color.FromHex("E8655A") : Palette.Ash, isFull));
+            return;
+        }
+
         var color = name switch { "herb" => Color.FromHex("9CCB5C"), "nest" => Color.FromHex("E0443A"), _ => Color.FromHex("FFCB50") };
         Pin(pen, Drop, color);
         var light = color.Lighter(0.3f);
@@ -43,7 +50,7 @@ internal static class Markers
                 pen.Emblem("leaf", 28, 21, 43, light);
                 break;
             case "nest":
-                Nest(pen, light);
+                Nest(pen, light, hasEggs: true);
                 break;
             case "giver":
                 pen.Flat(Stroke("M50 22 L50 46", 12), light);
@@ -55,10 +62,14 @@ internal static class Markers
         }
     }
 
-    private static void Nest(IconPen pen, Color color)
+    private static void Nest(IconPen pen, Color color, bool hasEggs)
     {
-        pen.Flat(Oval(41, 36, 9, 13), Palette.Bone);
-        pen.Flat(Oval(59, 35, 9, 14), Palette.Bone);
+        if (hasEggs)
+        {
+            pen.Flat(Oval(41, 36, 9, 13), Palette.Bone);
+            pen.Flat(Oval(59, 35, 9, 14), Palette.Bone);
+        }
+
         pen.Flat(Path("M22 38 L34 45 L40 41 L50 47 L60 41 L66 45 L78 38 C76 60 64 67 50 67 C36 67 24 60 22 38 Z"), color);
     }
 

@@ -10,20 +10,42 @@ internal static class PoiEffects
 {
     private static readonly ParticlePlan Smoke = new()
     {
-        Material = Soft(Blending.Alpha), Shape = EmitterShape.Disc, Area = new(0.5f, 0, 0.5f), MostParticles = 24, Spin = 40,
-        Life = (1.6f, 2.6f), Speed = (0.5f, 0.9f), Size = (0.6f, 0.9f), SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1.7f)),
+        Material = Soft(Blending.Alpha),
+        Shape = EmitterShape.Disc,
+        Area = new(0.5f, 0, 0.5f),
+        MostParticles = 24,
+        Spin = 40,
+        Life = (1.6f, 2.6f),
+        Speed = (0.5f, 0.9f),
+        Size = (0.6f, 0.9f),
+        SizeOverLife = Curve.Smooth((0, 0.5f), (1, 1.7f)),
     };
 
     private static readonly ParticlePlan Sparks = new()
     {
-        Material = Soft(Blending.Additive), Shape = EmitterShape.Disc, Area = new(0.7f, 0, 0.7f), MostParticles = 48, Turbulence = 0.4f,
-        Life = (0.8f, 1.6f), Speed = (0.8f, 2), Size = (0.06f, 0.11f), Stretch = 0.06f, Color = Fade("FFF2D0", "F08030", 1),
+        Material = Soft(Blending.Additive),
+        Shape = EmitterShape.Disc,
+        Area = new(0.7f, 0, 0.7f),
+        MostParticles = 48,
+        Turbulence = 0.4f,
+        Life = (0.8f, 1.6f),
+        Speed = (0.8f, 2),
+        Size = (0.06f, 0.11f),
+        Stretch = 0.06f,
+        Color = Fade("FFF2D0", "F08030", 1),
     };
 
     private static readonly ParticlePlan Puff = Smoke with
     {
-        Rate = 0, Burst = 10, Loops = false, Duration = 0.1f, Shape = EmitterShape.Ring, Life = (0.6f, 1.1f), Speed = (0.8f, 1.6f),
-        Drag = 2, Gravity = new(0, 1.2f, 0),
+        Rate = 0,
+        Burst = 10,
+        Loops = false,
+        Duration = 0.1f,
+        Shape = EmitterShape.Ring,
+        Life = (0.6f, 1.1f),
+        Speed = (0.8f, 1.6f),
+        Drag = 2,
+        Gravity = new(0, 1.2f, 0),
     };
 
     private static readonly ParticlePlan Burst = Sparks with { Rate = 0, Burst = 16, Loops = false, Duration = 0.1f, Life = (0.5f, 1) };

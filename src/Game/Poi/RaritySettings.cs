@@ -8,6 +8,9 @@ public sealed record RaritySettings
     /// <summary>Key of its name.</summary>
     public required string Name { get; init; }
 
+    /// <summary>Of the ring around its plates in senses mode.</summary>
+    public Color Color { get; init; } = Color.White;
+
     public Sprite? BestiaryTierIcon { get; init; }
 
     public Sprite? TierIcon { get; init; }

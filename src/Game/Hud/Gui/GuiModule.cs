@@ -20,7 +20,7 @@ namespace MorvaneWorld.Hud;
 /// module hidden       from Hide to Resume                        from Hide to Resume
 /// </code>
 /// </summary>
-public sealed class GuiModule : IHiddenWithMap, ITickable
+public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
 {
     private const GUIPanelIdentifier MAIN_PANEL = GUIPanelIdentifier.Map;
     private static readonly RequestData HiddenModule = new("module hidden");

@@ -103,7 +103,11 @@ public sealed class PoiCells(
         {
             var instance = new NestInstance
             {
-                Id = nest.InstanceId, Type = placement.Type, Ttl = int.MaxValue, NestState = nest.NestState, BossType = nest.BossType,
+                Id = nest.InstanceId,
+                Type = placement.Type,
+                Ttl = int.MaxValue,
+                NestState = nest.NestState,
+                BossType = nest.BossType,
             };
             Add(instance, placement.PlaceId, place);
         }

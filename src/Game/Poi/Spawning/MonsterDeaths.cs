@@ -27,7 +27,10 @@ public sealed class MonsterDeaths(PoiSettings settings, PoiRegistry registry, Po
     {
         var monster = new MonsterInstance
         {
-            Id = RandomLong.Get(), SpawnTime = long.MinValue, Type = defeated.MonsterType, Position = defeated.Position,
+            Id = RandomLong.Get(),
+            SpawnTime = long.MinValue,
+            Type = defeated.MonsterType,
+            Position = defeated.Position,
         };
         if (catalogue.ContainsKey(monster.Type) && registry.TryAdd(monster))
             Defeat(monster.Id);

@@ -72,15 +72,23 @@ public sealed class CameraController : Component
 
     public void WrapRotation0360() => targetRotation = Angles.Wrap(targetRotation);
 
-    public void Zoom(float value)
+    /// <param name="overdragBoost">Lessens the slowing beyond the threshold.</param>
+    public void Zoom(float value, float overdragBoost = 1)
     {
         reset = false;
         if (targetZoom >= settings.OverdragThreshold)
-            value *= settings.OverdragMultiplier;
+            value *= settings.OverdragMultiplier * overdragBoost;
         else if (targetZoom + value > settings.OverdragThreshold)
             thresholdReachedTime = Now;
         SetZoom(targetZoom + value);
-        if (Now - thresholdReachedTime > settings.OverdragDelay && value != 0 && !sentSensesSignal && targetZoom >= 1)
+        if (value != 0)
+            HoldZoom();
+    }
+
+    /// <summary>Held at the very end for long enough, the zoom asks for senses mode.</summary>
+    public void HoldZoom()
+    {
+        if (Now - thresholdReachedTime > settings.OverdragDelay && !sentSensesSignal && targetZoom >= 1)
             signalBus.SafeFire(new MedallionPressedSignal(true));
     }
 

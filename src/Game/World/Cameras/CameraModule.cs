@@ -51,6 +51,7 @@ public sealed partial class CameraModule(
     private Camera? sceneCamera;
     private bool running;
     private bool zooming;
+    private double zoomHeldUntil;
     private bool isOnMap;
 
     /// <summary>That of the map, or of a scene that has the picture.</summary>
@@ -190,15 +191,17 @@ public sealed partial class CameraModule(
         {
             if (input.CanBeZoomed() && currentCameraController.CanBeZoomed)
             {
-                currentCameraController.Zoom(input.ZoomValue() * input.Sensitivity);
-                zooming = true;
+                currentCameraController.Zoom(input.ZoomValue() * input.Sensitivity, input.OverdragBoost);
+                (zooming, zoomHeldUntil) = (true, Host.Current.Clock.GameTime + input.HoldTime);
                 return;
             }
-
-            if (!currentCameraController.Reset)
-                currentCameraController.Reset = true;
-            zooming = false;
         }
+
+        zooming = false;
+        if (Host.Current.Clock.GameTime < zoomHeldUntil)
+            currentCameraController.HoldZoom();
+        else if (!currentCameraController.Reset)
+            currentCameraController.Reset = true;
     }
 
     private void ChangeMode(Mode mode)

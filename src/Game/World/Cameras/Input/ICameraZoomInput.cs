@@ -7,6 +7,12 @@ public interface ICameraZoomInput
 {
     float Sensitivity { get; }
 
+    /// <summary>Beyond the zoom's threshold its steps count so many times: a wheel or a mouse has less way to give than two fingers.</summary>
+    float OverdragBoost => 1;
+
+    /// <summary>Seconds for which it counts as held after a step. The view springs back only then.</summary>
+    float HoldTime => 0;
+
     bool CanBeZoomed();
 
     /// <summary>Positive zooms out.</summary>
@@ -21,6 +27,11 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
     private readonly List<RectTransform> hits = [];
 
     public float Sensitivity => 0.8f;
+
+    /// <summary>Eight notches from the threshold to the end.</summary>
+    public float OverdragBoost => 5;
+
+    public float HoldTime => 0.7f;
 
     public bool CanBeZoomed()
     {
@@ -45,6 +56,8 @@ public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputCo
     private bool isDouble;
 
     public float Sensitivity => 0.275f;
+
+    public float OverdragBoost => 16;
 
     public bool CanBeZoomed()
     {

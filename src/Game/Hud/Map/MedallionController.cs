@@ -1,0 +1,78 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>The medallion on the map: it opens senses mode, and trembles the harder the more monsters are in range.</summary>
+public sealed class MedallionController : Component
+{
+    private const float HAPTIC_COOLDOWN = 0.25f;
+
+    /// <summary>UI units for each monster.</summary>
+    private const float MINIMUM_SHAKE_POWER = 2;
+
+    private const float MAXIMUM_SHAKE_POWER = 5;
+    private const float ButtonCooldown = 2;
+
+    private readonly HashSet<long> monsters = [];
+    private SignalBus signalBus = null!;
+    private double lastHapticTime = double.NegativeInfinity;
+    private double lastPressTime = double.NegativeInfinity;
+
+    public required Button MorvaneSensesButton { get; init; }
+
+    public required RectTransform MedallionRect { get; init; }
+
+    /// <summary>Lights up while it trembles.</summary>
+    public required CanvasGroup Glow { get; init; }
+
+    public float ShakePower => MathF.Min(monsters.Count * MINIMUM_SHAKE_POWER, MAXIMUM_SHAKE_POWER);
+
+    private static double Now => Host.Current.Clock.GameTime;
+
+    private void Construct(SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        MorvaneSensesButton.OnClick(OnPressed);
+        signalBus.Subscribe<ToggleMedallionSignal>(toggle => MorvaneSensesButton.Object.ActiveSelf = toggle.Enabled);
+        signalBus.Subscribe<POIInRangeSignal>(OnInRange);
+        signalBus.Subscribe<POIOutOfRangeSignal>(left => monsters.Remove(left.Id));
+        signalBus.Subscribe<ClearMedallion>(monsters.Clear);
+    }
+
+    protected override void OnUpdate()
+    {
+        MorvaneSensesButton.Interactable = Now - lastPressTime >= ButtonCooldown;
+        Glow.Alpha += (monsters.Count > 0 ? 3 : -3) * Host.Current.Clock.FrameTime;
+        if (monsters.Count == 0)
+        {
+            MedallionRect.AnchoredPosition = Vector2.Zero;
+            return;
+        }
+
+        // The sound's generator, so that a trembling medallion never changes the game's chances.
+        var chance = Host.Current.Sound.Chance;
+        var (sin, cos) = MathF.SinCos(chance.Next() * MathF.Tau);
+        MedallionRect.AnchoredPosition = new Vector2(cos, sin) * MathF.Sqrt(chance.Next()) * ShakePower;
+    }
+
+    private void OnPressed()
+    {
+        (lastPressTime, MorvaneSensesButton.Interactable) = (Now, false);
+        signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: true));
+    }
+
+    private void OnInRange(POIInRangeSignal entered)
+    {
+        if (!Enabled || entered.Id == 0)
+            return;
+        if (entered.Type == POIType.Monster)
+            monsters.Add(entered.Id);
+        if (Now - lastHapticTime < HAPTIC_COOLDOWN)
+            return;
+        lastHapticTime = Now;
+        signalBus.SafeFire(new VibrateSignal(entered.Type == POIType.Monster ? HapticKind.Warning : HapticKind.LightImpact));
+    }
+}

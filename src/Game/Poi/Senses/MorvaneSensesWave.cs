@@ -1,0 +1,69 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Character;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>A ring that spreads from the player after a detection, and reveals each new plate as it passes.</summary>
+public sealed class MorvaneSensesWave : Component
+{
+    /// <summary>The waiting plates, and whether the filter keeps each hidden.</summary>
+    private readonly Dictionary<MonsterMapIndicator, bool> undiscoveredMonsters = [];
+
+    private PlayerModule player = null!;
+    private SignalBus signalBus = null!;
+    private Tween? spreading;
+
+    /// <summary>Two units in radius.</summary>
+    public required Renderer Ring { get; init; }
+
+    public float WaveSpreadDuration { get; init; } = 2;
+
+    /// <summary>The scale to which the ring grows.</summary>
+    public float WaveMaxSize { get; init; } = 1000;
+
+    public IPlayableAudio? Sound { get; init; }
+
+    private void Construct(PlayerModule player, SignalBus signalBus)
+    {
+        (this.player, this.signalBus) = (player, signalBus);
+        Ring.Enabled = false;
+        signalBus.Subscribe<DetectMonstersSignal>(Spread);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(Stop);
+    }
+
+    public void AddMapIndicator(MonsterMapIndicator plate, bool shouldBeHidden) => undiscoveredMonsters[plate] = shouldBeHidden;
+
+    public void RemoveMapIndicator(MonsterMapIndicator plate) => undiscoveredMonsters.Remove(plate);
+
+    private void Spread()
+    {
+        Stop();
+        if (Sound is not null)
+            signalBus.SafeFire(new PlayAudioSignal(Sound));
+        spreading = Tween.To(() => 0f, Grow, 1f, WaveSpreadDuration).Ease(Ease.Linear).Of(this);
+    }
+
+    private void Stop()
+    {
+        spreading?.Kill();
+        Ring.Enabled = false;
+    }
+
+    private void Grow(float part)
+    {
+        // Slowly at first, while it is still in the picture.
+        var size = WaveMaxSize * part * (0.4f + 0.6f * part);
+        (Transform.Position, Transform.LocalScale) = (player.Transform.Position with { Y = Transform.Position.Y }, new Vector3(size, 1, size));
+        Ring.Enabled = part < 1;
+        foreach (var (plate, shouldBeHidden) in undiscoveredMonsters)
+        {
+            if (part < 1 && (plate.Instance.Position - Transform.Position).Flat().Length() > 2 * size)
+                continue;
+            if (shouldBeHidden)
+                plate.StopEmitting();
+            else
+                plate.ShowWithPulse();
+            undiscoveredMonsters.Remove(plate);
+        }
+    }
+}

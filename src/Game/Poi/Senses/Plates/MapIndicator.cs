@@ -1,0 +1,104 @@
+using MorvaneWorld.Audio;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>
+/// A plate of senses mode: one quad that faces the camera, whose shader draws the icon, the timer ring, the highlight and the pulse.
+/// It starts hidden, follows its instance, and shows a tooltip when clicked.
+/// </summary>
+public abstract class MapIndicator : Component
+{
+    private const float Height = 10;
+    private const float AppearSeconds = 0.3f;
+    private const float SpreadSeconds = 0.8f;
+    private const float FadeInDuration = 0.125f;
+    private const float FadeOutDuration = 0.15f;
+
+    /// <summary>X: timer fill, y: highlight, z: pulse, w: how far it has appeared; each from 0 to 1.</summary>
+    private static readonly int PlateState = ShaderProperty.Id("_Plate");
+
+    private IPool? pool;
+    private float appeared;
+    private float highlight;
+    private float spread;
+    private bool isHighlighted;
+    private bool isFading;
+
+    /// <summary>Its object carries the collider too.</summary>
+    public required MeshRenderer Face { get; init; }
+
+    public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
+
+    public PoiInstance Instance { get; private set; } = null!;
+
+    public bool IsShown => Face.Object.ActiveSelf;
+
+    protected PoiViewContext Context { get; private set; } = null!;
+
+    /// <summary>The part of its time that is left.</summary>
+    protected virtual float Fill => 1;
+
+    public virtual void Show() => Face.Object.ActiveSelf = true;
+
+    public void Hide() => (Face.Object.ActiveSelf, appeared) = (false, 0);
+
+    /// <summary>A plate whose time has run out fades first.</summary>
+    public void Dispose(bool skipAnimation)
+    {
+        isFading = !skipAnimation && IsShown && Fill <= 0;
+        if (!isFading)
+            pool?.Despawn(this);
+    }
+
+    public virtual void OnDespawned() => pool = null;
+
+    protected void Construct(PoiViewContext context)
+    {
+        Context = context;
+        Face.Object.Add(new OnTriggered(context.Input, OnClicked));
+        context.SignalBus.Subscribe<ShowMorvaneSensesTooltipSignal>(OnShowTooltip);
+        context.SignalBus.Subscribe<HideMorvaneSensesTooltipSignal>(OnHideTooltip);
+    }
+
+    protected void Initialize(PoiInstance instance, IPool owner)
+    {
+        (Instance, pool) = (instance, owner);
+        (highlight, spread, isHighlighted, isFading) = (0, 1, false, false);
+        Transform.Position = instance.Position + Vector3.UnitY * Height;
+        Hide();
+    }
+
+    protected void SetIcon(Sprite? icon) => Face.Material.MainTexture = icon is null ? null : Context.Textures.Of(icon);
+
+    protected void PlaySpread() => spread = 0;
+
+    protected abstract ShowMorvaneSensesTooltipSignal Tooltip();
+
+    protected override void OnLateUpdate()
+    {
+        if (pool is null)
+            return;
+        Transform.Position = Instance.Position + Vector3.UnitY * Height;
+        if (!IsShown)
+            return;
+        var seconds = Host.Current.Clock.UnscaledFrameTime;
+        appeared = Math.Clamp(appeared + (isFading ? -seconds : seconds) / AppearSeconds, 0, 1);
+        highlight = Math.Clamp(highlight + (isHighlighted ? seconds / FadeInDuration : -seconds / FadeOutDuration), 0, 1);
+        spread = MathF.Min(spread + seconds / SpreadSeconds, 1);
+        Face.Transform.Rotation = Context.Cameras.CurrentCamera.Transform.Rotation;
+        Face.Material.Set(PlateState, new Vector4(Fill, highlight, spread, appeared));
+        if (isFading && appeared == 0)
+            pool.Despawn(this);
+    }
+
+    private void OnClicked()
+    {
+        foreach (var sound in AudioEvents)
+            Context.SignalBus.SafeFire(new PlayAudioSignal(sound, playInParallel: false));
+        Context.SignalBus.SafeFire(Tooltip());
+    }
+
+    private void OnShowTooltip(ShowMorvaneSensesTooltipSignal tooltip) => isHighlighted = pool is not null && tooltip.InstanceId == Instance.Id;
+
+    private void OnHideTooltip() => isHighlighted = false;
+}

@@ -1,0 +1,36 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Poi;
+
+public sealed class NestMapIndicator : MapIndicator, IPooled<NestInstance>
+{
+    private IIntStorage<Monster> catalogue = null!;
+    private ISyncedTimeSource time = null!;
+
+    public required Sprite FullIcon { get; init; }
+
+    public required Sprite EmptyIcon { get; init; }
+
+    public NestInstance Nest => (NestInstance)Instance;
+
+    protected override float Fill => Nest.IsCleared ? 0 : 1;
+
+    private void Construct(IIntStorage<Monster> catalogue, ISyncedTimeSource time) => (this.catalogue, this.time) = (catalogue, time);
+
+    public void OnSpawned(NestInstance values, IPool pool)
+    {
+        Initialize(values, pool);
+        SetIcon(Nest.IsCleared ? EmptyIcon : FullIcon);
+        Show();
+    }
+
+    protected override ShowMorvaneSensesTooltipSignal Tooltip()
+    {
+        var title = Texts.Translate("UI/PANELS/NEST/TITLE");
+        return Nest.IsCleared
+            ? new(Nest.Id, title, Texts.Translate("UI/PANELS/NEST/NEXT_BAIT"), Ttl: 0)
+            : new(Nest.Id, title, catalogue.Get(Nest.BossType).Name, time.LinuxSeconds + (long)time.TimeToNewDay.TotalSeconds);
+    }
+}

@@ -1,0 +1,63 @@
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>The screen over the map in senses mode: the ways out, the rarity filter, the potion, and arrows to quest plates.</summary>
+public sealed class MorvaneSensesGUI : Component
+{
+    private readonly List<SensesTargetIndicator> targetIndicators = [];
+    private Container container = null!;
+    private SignalBus signalBus = null!;
+    private IFactDatabaseModule facts = null!;
+
+    public required Button CloseButton { get; init; }
+
+    public required Button MedallionButton { get; init; }
+
+    public required SensesPotionButton ItemButton { get; init; }
+
+    public required MorvaneSensesFilterListBank FilterListBank { get; init; }
+
+    /// <summary>Carries a <see cref="SensesTargetIndicator"/>.</summary>
+    public required Template TargetIndicatorTemplate { get; init; }
+
+    /// <summary>The part of the screen at whose edges the arrows stand.</summary>
+    public required RectTransform TargetIndicatorArea { get; init; }
+
+    private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts)
+    {
+        (this.container, this.signalBus, this.facts) = (container, signalBus, facts);
+        CloseButton.OnClick(Leave);
+        MedallionButton.OnClick(Leave);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
+        signalBus.Subscribe<SensesQuestPlateCreatedSignal>(OnQuestPlateCreated);
+    }
+
+    private void Leave()
+    {
+        CloseButton.Interactable = MedallionButton.Interactable = false;
+        signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
+    }
+
+    private void OnSensesToggled(MorvaneSensesToggledSignal senses)
+    {
+        CloseButton.Interactable = MedallionButton.Interactable = senses.IsEnabled;
+        ItemButton.Object.ActiveSelf = facts.GetFact(FactDatabaseKeys.S0_HAS_MEDALLION) != 0 && facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0;
+        targetIndicators.ForEach(indicator => indicator.Object.Destroy());
+        targetIndicators.Clear();
+        if (!senses.IsEnabled)
+            return;
+        FilterListBank.Reset();
+        GetComponent<ScreenEntrance>()?.Play();
+    }
+
+    private void OnQuestPlateCreated(SensesQuestPlateCreatedSignal plate)
+    {
+        if (plate.IsQuestGiver || targetIndicators.Exists(indicator => indicator.Target == plate.PlateTransform))
+            return;
+        targetIndicators.Add(TargetIndicatorTemplate.Copy(TargetIndicatorArea, container).Require<SensesTargetIndicator>());
+        targetIndicators[^1].SetTarget(plate.PlateTransform);
+    }
+}

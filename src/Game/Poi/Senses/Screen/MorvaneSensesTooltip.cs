@@ -1,0 +1,81 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Names the plate that was clicked and counts its time down. A short click elsewhere closes it; turning the map does not.</summary>
+public sealed class MorvaneSensesTooltip : Component
+{
+    private const float AppearDuration = 0.125f;
+    private const float DisappearDuration = 0.15f;
+    private const float LongestTap = 0.2f;
+
+    private SignalBus signalBus = null!;
+    private ISyncedTimeSource time = null!;
+    private IInputController input = null!;
+    private long ttl;
+    private long shownSecond;
+    private double? pressTime;
+
+    public required CanvasGroup Group { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required Label RarityText { get; init; }
+
+    public required SceneObject TimerGroup { get; init; }
+
+    public required Label TimerText { get; init; }
+
+    public bool IsActive { get; private set; }
+
+    private void Construct(SignalBus signalBus, ISyncedTimeSource time, IInputController input)
+    {
+        (this.signalBus, this.time, this.input) = (signalBus, time, input);
+        signalBus.Subscribe<ShowMorvaneSensesTooltipSignal>(Show);
+        signalBus.Subscribe<SetMorvaneSensesFilterSignal>(CleanUp);
+        signalBus.Subscribe<MorvaneSensesToggledSignal>(CleanUp);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsActive)
+            return;
+        var now = Host.Current.Clock.ScreenTime;
+        if (input.PointerPressedIgnoreUI)
+            pressTime = now;
+        if ((ttl > 0 && time.LinuxSeconds >= ttl) || (input.PointerReleasedIgnoreUI && now - pressTime < LongestTap))
+            CleanUp();
+        else if (shownSecond != time.LinuxSeconds)
+            UpdateTimer();
+    }
+
+    private void Show(ShowMorvaneSensesTooltipSignal tooltip)
+    {
+        // Forgetting the press keeps the click on a plate from closing its own tooltip.
+        (NameText.Text, RarityText.Text, ttl, pressTime) = (tooltip.Title, tooltip.Subtitle, tooltip.Ttl, null);
+        TimerGroup.ActiveSelf = ttl > 0;
+        UpdateTimer();
+        Fade(isShown: true);
+    }
+
+    private void UpdateTimer()
+    {
+        shownSecond = time.LinuxSeconds;
+        TimerText.Text = TimeUtilities.TimeSpanToTime2(TimeSpan.FromSeconds(Math.Max(0, ttl - shownSecond)));
+    }
+
+    private void CleanUp()
+    {
+        signalBus.SafeFire(new HideMorvaneSensesTooltipSignal());
+        Fade(isShown: false);
+    }
+
+    private void Fade(bool isShown)
+    {
+        IsActive = isShown;
+        Host.Current.Tweens.Kill(Group);
+        Group.FadeTo(isShown ? 1 : 0, isShown ? AppearDuration : DisappearDuration);
+    }
+}

@@ -1,0 +1,92 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Shows the first senses potion that the player has, and drinks it: first its graph, then the detection, then a cooldown.</summary>
+public sealed class SensesPotionButton : Component
+{
+    private const float SensesPotionCooldown = 2;
+
+    private PlayerStorage<SensesPotion> ownedPotions = null!;
+    private IIntStorage<SensesPotion> catalogue = null!;
+    private IBehaviourGraphModule graphs = null!;
+    private SignalBus signalBus = null!;
+    private SensesPotion? shown;
+    private float cooldownLeft;
+
+    public required Button Button { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label ItemName { get; init; }
+
+    public required Label CounterText { get; init; }
+
+    /// <summary>Is given the part of the cooldown that is left.</summary>
+    public required Action<float> ShowCooldown { get; init; }
+
+    public Color ItemUnavailableColor { get; init; } = Color.White.WithAlpha(0.35f);
+
+    private CountableItem<SensesPotion>? UsedPotion => ownedPotions.GetAll().FirstOrDefault(stack => stack.Countable.Quantity > 0);
+
+    private void Construct(IPlayerInventory inventory, IIntStorage<SensesPotion> catalogue, IBehaviourGraphModule graphs, SignalBus signalBus)
+    {
+        (ownedPotions, this.catalogue, this.graphs, this.signalBus) = (inventory.OwnedSensesPotions, catalogue, graphs, signalBus);
+        Button.OnClick(Drink);
+    }
+
+    protected override void OnEnabled()
+    {
+        ownedPotions.Updated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        ownedPotions.Updated -= Refresh;
+        shown?.UnloadSprite(this);
+        shown = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (cooldownLeft == 0)
+            return;
+        cooldownLeft = MathF.Max(0, cooldownLeft - Host.Current.Clock.FrameTime);
+        ShowCooldown(cooldownLeft / SensesPotionCooldown);
+        if (cooldownLeft == 0)
+            Refresh();
+    }
+
+    /// <summary>While its graph runs, the graph module refuses a second click.</summary>
+    private void Drink()
+    {
+        if (UsedPotion?.Item is not { } potion)
+            return;
+        graphs.StartFalconGraph((_, _) =>
+        {
+            if (IsDestroyed)
+                return;
+            cooldownLeft = SensesPotionCooldown;
+            Refresh();
+            signalBus.SafeFire(new TryDetectMonstersSignal(potion));
+        });
+    }
+
+    private void Refresh()
+    {
+        var stack = UsedPotion;
+        CounterText.Text = $"{stack?.Countable.Quantity ?? 0}";
+        Button.Interactable = stack is not null && cooldownLeft == 0;
+        Icon.Color = Button.Interactable ? Color.White : ItemUnavailableColor;
+        var potion = stack?.Item ?? catalogue.GetFirst();
+        if (potion == shown)
+            return;
+        shown?.UnloadSprite(this);
+        shown = potion;
+        ItemName.Text = potion.Name;
+        potion.LoadSprite(this, () => Icon.Sprite = potion.Image);
+    }
+}

@@ -1,0 +1,79 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Spends a senses potion to reveal the monsters around the player.</summary>
+public sealed class SensesDetection(
+    PoiSettings settings,
+    PoiRegistry registry,
+    SensesPlates plates,
+    PlayerModule player,
+    IPlayerInventory inventory,
+    IIntStorage<Monster> catalogue,
+    ISyncedTimeSource time,
+    ISynchronizer synchronizer,
+    IClientWorker client,
+    SignalBus signalBus)
+{
+    private PendingRequest? request;
+
+    /// <summary>What earlier potions revealed is revealed from the start.</summary>
+    public void Initialize()
+    {
+        signalBus.Subscribe<TryDetectMonstersSignal>(OnTryDetect);
+        synchronizer.Synchronize<GetSensedMonstersResponse>(Method.GetSensedMonsters, sensed =>
+        {
+            if (sensed is { Data.Success: true })
+                Detect(sensed.Data.SensedMonsters);
+        });
+    }
+
+    private void OnTryDetect(TryDetectMonstersSignal detect)
+    {
+        if (request is { IsWaiting: true })
+            return;
+        var (position, now) = (player.Transform.Position, time.LinuxSeconds);
+        List<long> detectedMonsters =
+        [
+            .. registry.Snapshot.OfType<MonsterInstance>()
+                .Where(monster => !monster.Discovered && monster.IsAlive(now) && monster.IsWithin(settings.MonsterDiscoveredDistance, position))
+                .Select(monster => monster.Id)
+                .Except(registry.DefeatedMonsters),
+        ];
+        request = client.Send<UseSensesResponse>(new UseSensesRequest(detect.UsedPotion.Id, detectedMonsters), signalBus, response =>
+        {
+            if (response.Success)
+                OnDetected(detect.UsedPotion, detectedMonsters);
+        });
+    }
+
+    private void OnDetected(SensesPotion potion, List<long> ids)
+    {
+        inventory.OwnedSensesPotions.Remove(potion, 1);
+        var found = Detect(ids);
+        if (plates.AreShown)
+        {
+            found.ForEach(plates.RevealByWave);
+            signalBus.SafeFire(new DetectMonstersSignal(ids));
+        }
+
+        var kinds = found.ConvertAll(monster => catalogue.Get(monster.Type));
+        signalBus.SafeFire(new FalconUsedAnalyticsEvent(
+            kinds.Count(kind => kind.IsCommon()), kinds.Count(kind => kind.IsRare()), kinds.Count(kind => kind.IsLegendary())));
+    }
+
+    /// <returns>Those that are on the map now. The others are marked when their cell is loaded.</returns>
+    private List<MonsterInstance> Detect(IReadOnlyList<long> ids)
+    {
+        registry.SensedMonsters.UnionWith(ids);
+        List<MonsterInstance> found = [.. ids.Except(registry.DefeatedMonsters).Select(registry.Instances.GetValueOrDefault).OfType<MonsterInstance>()];
+        found.ForEach(monster => monster.Discovered = true);
+        return found;
+    }
+}
