@@ -1,0 +1,91 @@
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine.Physics;
+
+namespace MorvaneWorld.Tests.Content.Combat;
+
+public sealed class BombTests
+{
+    [Theory]
+    [InlineData(1001, "ditch_hound", 60)]
+    [InlineData(1002, "grandfather_hill", 10)]
+    [InlineData(1003, "rain_widow", 60)]
+    [InlineData(1004, "loomspinner", 60)]
+    [InlineData(1005, "kilnback", 60)]
+    public void A_bomb_flies_bursts_at_the_monster_and_interrupts_it(int bomb, string monster, int framesASecond)
+    {
+        using var fight = new Sparring(new(monster) { Bomb = bomb, Bombs = 2 }, framesASecond);
+        var (bombs, used, interrupts) = (fight.Player.BombModule!, 0, 0);
+        fight.Signals.Subscribe<BombUsed>(() => used++);
+        fight.Enemy.AttackModule.OnInterrupted += _ => interrupts++;
+        for (var i = 0; i < 3; i++)
+        {
+            bombs.RequestThrow();
+            fight.Wait(0.3);
+            Assert.Equal(i, interrupts);
+            fight.Wait(1.3);
+        }
+
+        Assert.Equal((2, 2, 2, 0), (used, interrupts, bombs.BombsUsed, bombs.BombController.Quantity));
+        var parts = bombs.BombController.Bomb.BombData.DmgByType;
+        Assert.Equal(parts.Concat(parts).Select(part => part.Type), fight.Dealt.Select(hit => (int)hit.Damage.Type));
+    }
+
+    [Fact]
+    public void A_nullsteel_bomb_makes_its_victim_weak_to_everything_else()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1005 });
+        var (health, all, messages) = (fight.Enemy.HealthModule, fight.Arena.Services.Resolve<IIntStorage<Vulnerability>>(), 0);
+        health.SetVulnerabilities([all.Get((int)Vulnerability.Type.Nullsteel)]);
+        fight.Signals.Subscribe<ShowMessage>(() => messages++);
+        for (var i = 0; i < 2; i++)
+        {
+            fight.Player.BombModule!.RequestThrow();
+            fight.Wait(2);
+        }
+
+        Assert.Equal((true, false, 1), (health.IsVulnerable(Vulnerability.Type.Fire), health.IsVulnerable(Vulnerability.Type.Nullsteel), messages));
+    }
+
+    [Fact]
+    public void A_pause_holds_the_bomb_in_the_air()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
+        fight.Player.BombModule!.RequestThrow();
+        fight.Wait(0.2);
+        fight.Arena.Fight!.Pause();
+        fight.Wait(8);
+        Assert.Empty(fight.Dealt);
+        fight.Arena.Fight.Resume();
+        fight.Until(() => fight.Dealt.Count > 0);
+    }
+
+    [Fact]
+    public void A_bomb_that_touches_nothing_still_explodes()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
+        fight.Enemy.GetGameObject().Transform.Position += new Vector3(0, -1, 200);
+        fight.Enemy.GetGameObject().GetComponentsInChildren<Collider>().ForEach(collider => collider.Enabled = false);
+        fight.Player.BombModule!.RequestThrow();
+        fight.Wait(5.5);
+        Assert.Single(fight.Dealt);
+    }
+
+    [Fact]
+    public void A_fight_that_ends_in_the_bomb_state_keeps_the_bomb()
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
+        fight.Player.BombModule!.RequestThrow();
+        fight.Until(() => fight.Player.Brain!.CurrentState!.ToString() == "bomb");
+        fight.Arena.Clear();
+        Assert.Equal(3, fight.Player.BombModule.BombController.Quantity);
+    }
+
+    [Theory]
+    [InlineData(4, 0, 45, 6.26f)]
+    [InlineData(1, 2, 80, null)]
+    [InlineData(4, 3, 30, null)]
+    public void The_lob_has_a_speed_unless_the_target_is_too_high(float distance, float height, float elevation, float? expected) =>
+        Assert.Equal(expected, Lob.Speed(Vector3.Zero, new(0, height, distance), elevation, 9.81f) is { } speed ? MathF.Round(speed, 2) : null);
+}

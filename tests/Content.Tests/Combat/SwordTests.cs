@@ -1,0 +1,158 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Combat;
+using static MorvaneWorld.Combat.SwipeDirection;
+
+namespace MorvaneWorld.Tests.Content.Combat;
+
+public sealed class SwordTests
+{
+    [Theory]
+    [InlineData("Good window", HitType.Fast, 0.5f, 60)]
+    [InlineData("Good window", HitType.Fast, 0.5f, 10)]
+    [InlineData("Perfect window", HitType.Strong, 1, 60)]
+    [InlineData("Late Window", HitType.Strong, 1, 60)]
+    [InlineData("Idle", HitType.First, 1, 10)]
+    public void The_window_decides_the_kind_of_the_next_blow(string window, HitType expected, float share, int framesASecond)
+    {
+        using var fight = new Sparring(framesASecond: framesASecond);
+        fight.Swipe(Left);
+        fight.Until(() => fight.Dealt.Count == 1 && fight.SwordState == window);
+        fight.Swipe(Right);
+        fight.Until(() => fight.Dealt.Count == 2);
+
+        Assert.Equal([(HitType.First, Left), (expected, Right)], fight.Dealt.Select(hit => (hit.HitType, hit.SwipeDirection)));
+        Assert.Equal(fight.Dealt[0].Damage.Value * share, fight.Dealt[1].Damage.Value, 1f);
+    }
+
+    [Fact]
+    public void Of_the_swipes_during_a_swing_the_last_in_another_direction_follows_it()
+    {
+        using var fight = new Sparring();
+        foreach (var direction in (SwipeDirection[])[Left, Up, Down, Left])
+            fight.Swipe(direction);
+        fight.Wait(3);
+        Assert.Equal([Left, Down], fight.Dealt.Select(hit => hit.SwipeDirection));
+        Assert.Equal("Idle", fight.SwordState);
+    }
+
+    [Theory]
+    [InlineData(1, 0.15, 10, 0, 1, 0)]
+    [InlineData(1, 0.5, 40, 1, 0, 0)]
+    [InlineData(4, 0.15, 10, 0, 0, 1)]
+    [InlineData(4, 0.5, 40, 1, 0, 0)]
+    public void Holding_parries_and_best_while_the_blade_rises(int level, double held, float taken, int plain, int perfect, int deflects)
+    {
+        using var fight = new Sparring(new("ditch_hound", level), adjust: player => player with { SwordPatches = [.. player.SwordPatches.Reverse()] });
+        fight.Host.Input.MovePointer(fight.Middle);
+        fight.Host.Input.PressPointer(fight.Middle);
+        fight.Wait(held);
+
+        var counted = fight.Player.SwordModule.Statistics;
+        Assert.Equal((taken, plain, perfect, deflects), (fight.Suffer(), counted.Parries, counted.PerfectParries, counted.Deflects));
+        Assert.Equal(deflects, fight.Dealt.Count(hit => hit is { HitType: HitType.Deflect, Damage.Value: > 0 }));
+
+        fight.Host.Input.ReleasePointer(fight.Middle);
+        fight.Wait(0.1);
+        Assert.Equal(100, fight.Suffer());
+    }
+
+    [Theory]
+    [InlineData(0.7f, 2, 60)]
+    [InlineData(1.05f, 3, 60)]
+    [InlineData(1.29f, 3, 10)]
+    [InlineData(1.45f, 2, 60)]
+    public void The_finisher_is_judged_at_the_tap(float moment, int factor, int framesASecond)
+    {
+        using var fight = new Sparring(framesASecond: framesASecond);
+        OpenFinisher(fight);
+        fight.Until(() => fight.Player.SwordModule.GetFinisherProgress() >= moment);
+        Assert.InRange(fight.Host.Clock.TimeScale, 0.25f, 0.35f);
+        fight.Signals.Fire<FinisherTapped>();
+        fight.Wait(3);
+
+        Assert.Equal(fight.Dealt[0].Damage.Value * factor, Assert.Single(fight.Dealt[6..]).Damage.Value, 2f);
+        Assert.Equal(("Idle", 1), (fight.SwordState, fight.Host.Clock.TimeScale));
+    }
+
+    [Fact]
+    public void A_finisher_without_a_tap_passes_and_the_fight_goes_on()
+    {
+        using var fight = new Sparring();
+        OpenFinisher(fight);
+        fight.Wait(2);
+        Assert.Equal((6, 1), (fight.Dealt.Count, fight.Host.Clock.TimeScale));
+        fight.Swipe(Up);
+        fight.Until(() => fight.Dealt.Count == 7);
+    }
+
+    [Fact]
+    public void The_tutorials_finisher_ignores_early_taps_and_waits_in_its_window()
+    {
+        using var fight = new Sparring(adjust: player => player with { SwordPatches = [new TutorialPatch(), .. player.SwordPatches] });
+        OpenFinisher(fight);
+        fight.Signals.Fire<FinisherTapped>();
+        fight.Wait(10);
+        Assert.Equal(6, fight.Dealt.Count);
+
+        fight.Signals.Fire<FinisherTapped>();
+        fight.Wait(2);
+        Assert.Equal((HitType.ProperFinisher, 1), (fight.Dealt[^1].HitType, fight.Host.Clock.TimeScale));
+    }
+
+    [Fact]
+    public void A_fight_that_is_cut_off_in_the_finisher_leaves_no_slow_motion()
+    {
+        using var fight = new Sparring();
+        OpenFinisher(fight);
+        fight.Wait(0.6);
+        fight.Arena.Clear();
+        fight.Frame();
+        Assert.Equal(1, fight.Host.Clock.TimeScale);
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(10)]
+    public void No_input_leaves_the_sword_stuck(int framesASecond)
+    {
+        using var fight = new Sparring(new("ditch_hound", 4) { Bomb = 1001, Bombs = 50 }, framesASecond);
+        var (random, input) = (new Random(framesASecond), fight.Host.Input);
+        Action[] moves =
+        [
+            () => fight.Swipe((SwipeDirection)random.Next(1, 5)),
+            () => fight.Swipe((SwipeDirection)random.Next(1, 5)),
+            () => fight.Swipe((SwipeDirection)random.Next(1, 5)),
+            () => input.PressPointer(fight.Middle),
+            () => input.ReleasePointer(fight.Middle),
+            () => fight.Suffer(),
+            () => fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(50),
+            () => fight.Signals.Fire<FinisherTapped>(),
+            () => fight.Player.BombModule!.RequestThrow(),
+        ];
+        for (var round = 0; round < 25; round++)
+        {
+            for (var i = 0; i < 25; i++)
+            {
+                (fight.Player.HealthModule.CurrentHP, fight.Enemy.HealthModule.CurrentHP) = (1e6f, 1e6f);
+                moves[random.Next(moves.Length)]();
+                fight.Wait(random.NextDouble() * 0.25);
+            }
+
+            input.ReleasePointer(fight.Middle);
+            fight.Wait(4);
+            Assert.Equal(("Idle", "idle", 1), (fight.SwordState, fight.Player.Brain!.CurrentState!.ToString(), fight.Host.Clock.TimeScale));
+        }
+    }
+
+    private static void OpenFinisher(Sparring fight)
+    {
+        for (var blow = 1; blow <= 6; blow++)
+        {
+            fight.Until(() => fight.SwordState == "Idle");
+            fight.Swipe(Left);
+            fight.Until(() => fight.Dealt.Count == blow);
+        }
+
+        Assert.Equal("Finisher", fight.SwordState);
+    }
+}
