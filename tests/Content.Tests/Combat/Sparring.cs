@@ -23,6 +23,7 @@ internal sealed class Sparring : IDisposable
         Patience.Until(() =>
         {
             Frame();
+            Assert.Empty(Complaints);
             return Arena.Fight is not null;
         });
         (Player, Enemy) = (Arena.Fight!.GetPlayer()!, Arena.Fight.GetEnemy()!);
@@ -47,6 +48,8 @@ internal sealed class Sparring : IDisposable
     public string? SwordState => Player.SwordModule.CurrentState?.ToString();
 
     public Vector2 Middle => Host.Screen.Size / 2;
+
+    private List<string> Complaints => [.. game.Log.Where(entry => entry.Level >= LogLevel.Warning).Select(entry => entry.ToString())];
 
     public void Frame() => game.Frame(frameTime);
 
@@ -87,7 +90,7 @@ internal sealed class Sparring : IDisposable
 
     public void Dispose()
     {
-        var complaints = game.Log.Where(entry => entry.Level >= LogLevel.Warning).ToList();
+        var complaints = Complaints;
         game.Dispose();
         Assert.Empty(complaints);
     }

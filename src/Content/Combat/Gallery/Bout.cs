@@ -1,3 +1,4 @@
+using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Content.Combat;
@@ -20,4 +21,7 @@ public sealed record Bout(string Monster, int Level = 1)
 
     /// <summary>Instead of those of the level.</summary>
     public IReadOnlyList<Skill>? Skills { get; init; }
+
+    /// <summary>Changes what the player begins with, as a graph might.</summary>
+    public Func<PlayerConditions, PlayerConditions>? Adjust { get; init; }
 }

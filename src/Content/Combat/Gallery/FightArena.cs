@@ -123,7 +123,8 @@ public sealed class FightArena : IARState
         yield return AssetsArrive();
 
         monster.TryGetMonsterDifficulty(career.Rank, out var strength);
-        var conditions = new FightConditions(EnemyConditions.Of(monster, strength!), Equip(bout, monster, skills));
+        var player = Equip(bout, monster, skills);
+        var conditions = new FightConditions(EnemyConditions.Of(monster, strength!), bout.Adjust?.Invoke(player) ?? player);
         fight.SetConditions(conditions);
         fight.SetFinishConditions(FinishConditions.ToTheDeath(fight));
         fight.Prepare(Vector3.Zero);

@@ -50,8 +50,9 @@ public sealed class SwipeChecker(
             recent.Clear();
         }
 
+        // The press may lie anywhere in the frame that has passed.
         if (recent.Count == 0)
-            recent.Add((now, input.RealPointerPosition.AsVector2()));
+            recent.Add((now - host.Clock.UnscaledFrameTime, input.RealPointerPosition.AsVector2()));
         while (recent.Count > 1 && now - recent[0].Time > settings.Window + Tolerance)
             recent.RemoveAt(0);
 
