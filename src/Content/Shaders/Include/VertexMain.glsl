@@ -12,7 +12,7 @@ void main() {
     if (length2 > 1e-8) {
         vec3 along = inStretch.xyz;
         vec3 toEye = normalize(CameraPosition.xyz - inCenter.xyz);
-        vec3 side = normalize(cross(along, toEye));
+        vec3 side = normalize(cross(toEye, along));
         c.position = inCenter.xyz + side * inPosition.x * inCenter.w + along * inPosition.y + normalize(along) * inPosition.y * inCenter.w;
     } else {
         c.position = inCenter.xyz + right * at.x + up * at.y;
