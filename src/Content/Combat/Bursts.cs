@@ -8,6 +8,11 @@ namespace MorvaneWorld.Content.Combat;
 /// <summary>The particles that parries, signs and bombs are made of. Colours are hex texts; each plan plays once.</summary>
 internal static class Bursts
 {
+    private static readonly Material Billow = Painted("Billow");
+    private static readonly Material Flame = Painted("Flame");
+    private static readonly Material Shockwave = Painted("Shockwave");
+    private static readonly Material Starburst = Painted("Starburst");
+    private static readonly Material Ward = Painted("Ward");
     private static readonly ParticlePlan Once = new() { Rate = 0, Duration = 0.1f, Loops = false, MostParticles = 120 };
 
     /// <summary>One object that plays all plans together, when it is told to or switched on.</summary>
@@ -35,47 +40,48 @@ internal static class Bursts
         Color = Fade(("FFFFFF", 1), (color, 1), (color, 0.9f), (color, 0)),
     };
 
-    /// <summary>A short round light.</summary>
-    public static ParticlePlan Flash(string color, float size, float seconds = 0.2f) => Once with
-    {
-        Material = Glowing,
-        Burst = 2,
-        Life = (seconds, seconds),
-        Speed = (0, 0),
-        Size = (size, size),
-        Color = Fade(("FFFFFF", 1), (color, 0.7f), (color, 0)),
-        SizeOverLife = Curve.Smooth((0, 0.6f), (0.3f, 1), (1, 1.2f)),
-    };
+    /// <summary>A star that is there at once and shrinks away.</summary>
+    public static ParticlePlan Flash(string color, float size, float seconds = 0.2f) =>
+        Single(Starburst, color, size, seconds) with { SizeOverLife = Curve.Smooth((0, 0.8f), (0.3f, 1), (1, 1.1f)) };
 
-    /// <summary>A ring that spreads around the emitter's up axis.</summary>
-    public static ParticlePlan Ring(string color, float speed, float size, float seconds = 0.35f) => Once with
-    {
-        Material = Drops,
-        Burst = 70,
-        Shape = EmitterShape.Ring,
-        Area = new(size),
-        Spread = 0,
-        Life = (seconds * 0.8f, seconds),
-        Speed = (speed * 0.92f, speed),
-        Size = (size * 0.6f, size),
-        Drag = 3,
-        Stretch = 0.05f,
-        Color = Fade(("FFFFFF", 0.9f), (color, 0.8f), (color, 0)),
-    };
+    /// <summary>A ring that spreads to this size, facing the eye.</summary>
+    public static ParticlePlan Ring(string color, float size, float seconds = 0.35f) => Single(Shockwave, color, size, seconds);
 
-    /// <summary>Opaque billows, like painted fire or smoke; they shrink instead of fading.</summary>
+    /// <summary>A dome of tiles that opens in front of the eye.</summary>
+    public static ParticlePlan Dome(string color, float size, float seconds) => Single(Ward, color, size, seconds);
+
+    /// <summary>Opaque puffs of smoke that pass through the colours and are eaten away.</summary>
     public static ParticlePlan Billows(int count, float speed, float size, float seconds, params string[] colors) => Once with
     {
-        Material = Blots,
+        Material = Billow,
         Burst = count,
         Shape = EmitterShape.Ball,
         Area = new(size * 0.3f),
-        Life = (seconds * 0.55f, seconds),
+        Life = (seconds * 0.6f, seconds),
         Speed = (speed * 0.3f, speed),
-        Size = (size * 0.5f, size),
+        Size = (size * 0.45f, size),
         Drag = 4.5f,
-        Gravity = new(0, 2.2f, 0),
-        Color = Fade([.. colors.Select(color => (color, 0.95f))]),
-        SizeOverLife = Curve.Smooth((0, 0.45f), (0.2f, 1), (0.6f, 0.8f), (1, 0)),
+        Gravity = new(0, 1.8f, 0),
+        Spin = 50,
+        Color = Fade([.. colors.Select((color, i) => (color, MathF.Min(1, 1.5f * (1 - i / (colors.Length - 1f)))))]),
+        SizeOverLife = Curve.Smooth((0, 0.45f), (0.25f, 0.9f), (1, 1.1f)),
     };
+
+    /// <summary>Tongues of fire that rise and redden.</summary>
+    public static ParticlePlan Tongues(int count, float speed, float size, float seconds) =>
+        Billows(count, speed, size, seconds, "FFC840", "FF9A28", "F06A1C", "C8381C") with { Material = Flame, Gravity = new(0, 5, 0), Spin = 260 };
+
+    private static ParticlePlan Single(Material material, string color, float size, float seconds) => Once with
+    {
+        Material = material,
+        Burst = 1,
+        MostParticles = 1,
+        Life = (seconds, seconds),
+        Speed = (0, 0),
+        Size = (size, size),
+        Color = Fade((color, 1), (color, 0.8f), (color, 0)),
+        SizeOverLife = Curve.Smooth((0, 0.25f), (0.3f, 0.75f), (1, 1)),
+    };
+
+    private static Material Painted(string shader) => new(shader) { Blending = Blending.Alpha };
 }

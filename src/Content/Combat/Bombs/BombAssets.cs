@@ -16,7 +16,7 @@ public static class BombAssets
 
     private static readonly Kind[] Kinds =
     [
-        new("bomb_tar_pot", BombModels.TarPot, "FF9A3C", ["FFF6C0", "FFB830", "E86018", "8A2818", "2A2226"]),
+        new("bomb_tar_pot", BombModels.TarPot, "FF9A3C", ["FFD060", "E86018", "6A4444", "4A3C44", "3A343C"], Flames: 16),
         new("bomb_saints_sneeze", BombModels.SaintsSneeze, "D8E8FF", ["FFFFFF", "E4EEFA", "B4C4DC", "8494B4"], Sparks: 110),
         new("bomb_tinkers_goodbye", BombModels.TinkersGoodbye, "FFD070", ["FFF2C0", "F0A040", "8A8078", "55525A"], Sparks: 120),
         new("bomb_doorstopper", BombModels.Doorstopper, "E8DCC0", ["FFFFFF", "DCCCA8", "B09C78", "84745C"], Sparks: 25),
@@ -24,7 +24,7 @@ public static class BombAssets
     ];
 
     /// <summary>Thrown from the left hand, close to the eye; it bursts while it is still near what it has hit.</summary>
-    public static BombSettings Settings => new() { BombPosition = new(260, 380, 0.7f), ExplosionDelay = 0.25f, MinimumBombAngle = 38 };
+    public static BombSettings Settings => new() { BombPosition = new(260, 380, 0.7f), ExplosionDelay = 0.25f, MinimumBombAngle = 48 };
 
     public static void AddTo(AssetTable table)
     {
@@ -45,7 +45,7 @@ public static class BombAssets
         var root = new SceneObject(kind.Slug);
         var model = new SceneObject("Model", root).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = new("Thrown"), CastsShadow = false });
         model.Transform.LocalScale = new(Radius);
-        var fuse = Group("Fuse", model.Object, playsAtOnce: false, Sparks(kind.Light, 0, 0.9f, 0.022f) with { Rate = 90, Loops = true });
+        var fuse = Group("Fuse", model.Object, playsAtOnce: false, Sparks(kind.Light, 0, 1.1f, 0.03f) with { Rate = 140, Loops = true });
         fuse.Transform.LocalPosition = new(0, 1.5f, 0);
 
         var parts = new BombParts(
@@ -53,10 +53,7 @@ public static class BombAssets
             root.Add(new SphereCollider { Radius = Radius }),
             model,
             fuse,
-            OnExplodeVFX: Group(
-                "Explosion", root, playsAtOnce: false,
-                Flash(kind.Light, 3.2f, 0.28f), Billows(34, 4.6f, 0.62f, 0.85f, kind.Cloud), Ring(kind.Light, 8, 0.05f, 0.4f),
-                Sparks(kind.Light, kind.Sparks, 9, 0.035f)),
+            OnExplodeVFX: Group("Explosion", root, playsAtOnce: false, Explosion(kind)),
             DecalVFX: Group("Contact", root, playsAtOnce: false, Flash(kind.Light, 0.5f), Sparks(kind.Light, 16, 2.5f, 0.025f)),
             OnThrowSFX: SoundAssets.Get("bomb_throw"),
             OnDestroySFX: SoundAssets.Get("bomb_explosion"));
@@ -65,7 +62,16 @@ public static class BombAssets
         return root;
     }
 
+    private static ParticlePlan[] Explosion(Kind kind) =>
+    [
+        Billows(22, 3.6f, 0.7f, 0.85f, kind.Cloud),
+        Tongues(kind.Flames, 3.2f, 0.9f, 0.6f),
+        Ring(kind.Light, 3.2f, 0.4f),
+        Sparks(kind.Light, kind.Sparks, 8, 0.03f),
+        Flash(kind.Light, 2.4f, 0.2f),
+    ];
+
     /// <param name="Light">The colour of its fuse, flash and sparks.</param>
     /// <param name="Cloud">The colours that its cloud passes through.</param>
-    private sealed record Kind(string Slug, Action<MeshBuilder> Model, string Light, string[] Cloud, int Sparks = 60, bool IsNullsteel = false);
+    private sealed record Kind(string Slug, Action<MeshBuilder> Model, string Light, string[] Cloud, int Sparks = 60, int Flames = 0, bool IsNullsteel = false);
 }

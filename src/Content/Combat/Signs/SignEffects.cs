@@ -12,32 +12,29 @@ namespace MorvaneWorld.Content.Combat;
 internal static class SignEffects
 {
     public static SceneObject Push() => Effect(
-        "sign_push", new(0, -0.1f, 1.7f),
-        Flash("A8DCFF", 1.5f, 0.25f), Ring("C8ECFF", 5.5f, 0.05f, 0.5f), Ring("8FC8F0", 3f, 0.035f, 0.55f),
-        Jet(Sparks("D8F2FF", 70, 13, 0.03f), 0.45f, spread: 22) with { Gravity = default },
-        Jet(Billows(16, 7, 0.3f, 0.7f, "E8F4FA", "B4CCDA", "8CA4B8"), 0.4f, spread: 45) with { Gravity = new(0, -1, 0) });
+        "sign_push", new(0, -0.05f, 1.2f),
+        Flash("8FD0FF", 0.8f, 0.16f),
+        Ring("8FD0FF", 2.4f, 0.45f),
+        Jet(Ring("A8DCFF", 1.5f, 0.4f), 0, spread: 0) with { Burst = 0, Rate = 14, Duration = 0.3f, MostParticles = 4, Speed = (2.5f, 2.5f) },
+        Jet(Sparks("D8F2FF", 50, 11, 0.02f), 0.5f, spread: 22) with { Gravity = default },
+        Billows(16, 4, 0.3f, 0.6f, "F4FAFF", "D4E8F4", "B4CCE0", "9CB4CC") with { Shape = EmitterShape.Ring, Area = new(0.3f), Speed = (1, 2), Gravity = default });
 
+    /// <summary>Short, and low in the picture: the monster's next wind-up must not be hidden.</summary>
     public static SceneObject Fire() => Effect(
-        "sign_fire", new(0, -0.35f, 1.1f),
-        Flash("FF9A3C", 1.3f, 0.3f),
-        Jet(Billows(14, 8, 0.42f, 0.75f, "FFF6C0", "FFC040", "F07820", "C03818", "4A2A28"), 0.05f, spread: 17) with
-        {
-            Rate = 130,
-            Duration = 0.4f,
-            Speed = (5, 8),
-            Drag = 3.2f,
-            Gravity = new(0, 4.5f, 0),
-            SizeOverLife = Curve.Smooth((0, 0.2f), (0.4f, 1), (0.7f, 0.8f), (1, 0)),
-        },
-        Jet(Sparks("FFB040", 20, 8, 0.025f), 0.1f, spread: 32) with { Rate = 110, Duration = 0.45f, Gravity = new(0, 2, 0), Life = (0.4f, 0.9f) });
+        "sign_fire", new(0, -0.4f, 1.15f),
+        Flash("FF9A3C", 0.8f, 0.18f),
+        Ring("FF9A3C", 1.5f, 0.35f),
+        Jet(Tongues(10, 6, 0.75f, 0.6f), 0.08f, spread: 24) with { Rate = 110, Duration = 0.28f, Speed = (3, 5.5f) },
+        Jet(Sparks("FFB040", 20, 6, 0.02f), 0.1f, spread: 32) with { Rate = 110, Duration = 0.4f, Gravity = new(0, 3, 0), Life = (0.4f, 0.9f) });
 
     public static SceneObject ShieldRises() => Effect(
-        "sign_shield", new(0, 0, 1.2f),
-        Flash("FFD980", 1.4f, 0.4f), Ring("FFD980", 1.9f, 0.03f, 0.8f), Ring("FFF0C0", 1.1f, 0.02f, 0.8f));
+        "sign_shield", new(0, 0, 1.2f), Dome("FFC850", 1.15f, 0.9f), Ring("FFD980", 2, 0.5f), Flash("FFD980", 0.5f, 0.16f));
 
     public static SceneObject ShieldBreaks() => Effect(
         "sign_shield_breaks", new(0, 0, 1.1f),
-        Flash("FFD980", 1.6f, 0.22f), Ring("FFF0C0", 3.4f, 0.025f), Sparks("FFD060", 100, 3.2f, 0.035f) with { Area = new(0.3f) });
+        Dome("FFD980", 1.4f, 0.45f) with { SizeOverLife = Curve.Linear((0, 0.75f), (1, 1)) },
+        Flash("FFD060", 0.9f, 0.18f),
+        Sparks("FFD060", 70, 3.2f, 0.025f) with { Area = new(0.3f) });
 
     /// <summary>Sends the particles forwards from a disc, instead of everywhere.</summary>
     private static ParticlePlan Jet(ParticlePlan plan, float radius, float spread) =>
@@ -49,9 +46,16 @@ internal static class SignEffects
         var particles = Group("Particles", root, playsAtOnce: false, plans);
         particles.Transform.LocalEulerAngles = new(90, 0, 0);
         var animator = root.Add(new Animator(AnimatorPlan.ByTriggers(
-            new Clip("Play", 0.1f).Call(0, () => particles.Restart()),
+            new Clip("Play", 0.1f).Call(0, Play),
             new Clip("Stop", 0.1f).Call(0, () => particles.StopEmitting()))));
         root.Add(new SignVfx { Vfx = animator, AudioEvents = [SoundAssets.Get(sound)], Position = position });
         return root;
+
+        // Clip events come after the particles' update; the effect would lag a frame behind its damage.
+        void Play()
+        {
+            particles.Restart();
+            particles.SkipAhead(Clock.FixedStep);
+        }
     }
 }

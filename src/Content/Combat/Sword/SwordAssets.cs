@@ -64,23 +64,13 @@ public static class SwordAssets
                 [SwingKind.Late] = new(SoundAssets.Get("sword_swing_late"), Color.FromHex("E8844C"), Width: 0.5f, Lasts: 0.18f),
                 [SwingKind.Finisher] = new(SoundAssets.Get("finisher"), Color.FromHex("FF4A30"), Width: 0.8f, Lasts: 0.26f) { From = 0.33f, Until = 0.6f },
             },
-            Parry = Effect("parry", Sparks("FFB050", 22, 2.2f, 0.012f), Flash("FFB050", 0.16f, 0.12f)),
-            PerfectParry = Effect("parry_perfect", Sparks("FFE070", 60, 3.4f, 0.014f), Flash("FFE9A0", 0.6f), Ring("FFF2C0", 2.4f, 0.012f)),
-            Deflect = Effect("deflect", Sparks("8FD8FF", 70, 4.2f, 0.015f), Flash("8FD8FF", 0.7f), Ring("C8ECFF", 3.2f, 0.014f)),
+            Parry = Effect("parry", Sparks("FFB050", 22, 2.2f, 0.012f), Flash("FFB050", 0.3f, 0.14f)),
+            PerfectParry = Effect("parry_perfect", Sparks("FFE070", 60, 3.4f, 0.014f), Flash("FFD860", 0.7f), Ring("FFE9A0", 0.9f)),
+            Deflect = Effect("deflect", Sparks("8FD8FF", 70, 4.2f, 0.015f), Flash("8FD8FF", 0.8f), Ring("8FD8FF", 1.3f)),
         });
         return rig;
 
-        SwordMonoBehaviour.ParryEffect Effect(string sound, params ParticlePlan[] plans)
-        {
-            var particles = Group(sound, rig, playsAtOnce: false, plans);
-            particles.Object.Add(new FacesAhead(rig.Transform));
-            return new(SoundAssets.Get(sound), particles);
-        }
-    }
-
-    /// <summary>However the blade is turned, a ring of sparks opens towards the player.</summary>
-    private sealed class FacesAhead(Transform rig) : Component
-    {
-        protected override void OnLateUpdate() => Transform.Rotation = rig.Rotation * Rotation.Euler(90, 0, 0);
+        SwordMonoBehaviour.ParryEffect Effect(string sound, params ParticlePlan[] plans) =>
+            new(SoundAssets.Get(sound), Group(sound, rig, playsAtOnce: false, plans));
     }
 }

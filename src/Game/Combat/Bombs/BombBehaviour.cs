@@ -119,6 +119,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
     {
         effect.Transform.Position = Transform.Position;
         effect.Restart();
+        effect.SkipAhead(Clock.FixedStep);
     }
 
     private void SetThrown(bool value)

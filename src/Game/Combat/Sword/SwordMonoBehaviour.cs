@@ -86,6 +86,7 @@ public sealed class SwordMonoBehaviour : Component
     {
         signalBus.SafeFire(new PlayAudioSignal(this, effect.Sound));
         effect.Particles.Restart();
+        effect.Particles.SkipAhead(Clock.FixedStep);
     }
 
     /// <param name="Particles">Played with its children.</param>
