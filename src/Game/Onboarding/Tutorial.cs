@@ -13,7 +13,7 @@ namespace MorvaneWorld.Onboarding;
 public sealed class Tutorial(
     IFactDatabaseModule facts,
     IPoiModule poiModule,
-    BehaviourGraphModule graphs,
+    IBehaviourGraphModule graphs,
     StoryModule story,
     IFriendsModule friends,
     IDailyContractsModule dailyContracts,

@@ -37,7 +37,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
 {
     public override void Install(Container container)
     {
-        Bind<BehaviourGraphModule, BehaviourGraphModule>(container);
         Bind<IDailyContractsModule, NoDailyContracts>(container);
         Bind<Combat.IEncounterUI, Combat.NoEncounterUI>(container);
         Bind<IFriendsModule, NoFriends>(container);

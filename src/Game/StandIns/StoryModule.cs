@@ -25,4 +25,26 @@ public class StoryModule : IStoryModule
     }
 
     public QuestNodeInstance? GetQuestNodeInstanceByQuestNodeId(int questNodeId) => null;
+
+    public bool TryGetQuestNodeByQuestNodeId(int questNodeId, [NotNullWhen(true)] out StoryGraph.QuestNode? node)
+    {
+        node = null;
+        return false;
+    }
+
+    public void AddStartedQuest(int questId, long questGiverInstanceId)
+    {
+    }
+
+    public void FinishQuest(int questId)
+    {
+    }
+
+    public void SetTrackedQuest(int questId, bool manualToggle)
+    {
+    }
+
+    public void HandleEndBehaviourGraphResponse(EndBehaviourGraphResponse response)
+    {
+    }
 }

@@ -21,4 +21,17 @@ public interface IStoryModule
     bool TryGetCurrentQuest([NotNullWhen(true)] out StoryGraph.Quest? quest);
 
     QuestNodeInstance? GetQuestNodeInstanceByQuestNodeId(int questNodeId);
+
+    bool TryGetQuestNodeByQuestNodeId(int questNodeId, [NotNullWhen(true)] out StoryGraph.QuestNode? node);
+
+    /// <summary>Does nothing for a quest that has started already.</summary>
+    void AddStartedQuest(int questId, long questGiverInstanceId);
+
+    /// <summary>Moves the quest from the started to the finished ones, and stops tracking it.</summary>
+    void FinishQuest(int questId);
+
+    void SetTrackedQuest(int questId, bool manualToggle);
+
+    /// <summary>Takes over the quest points that a successful end of a quest step names.</summary>
+    void HandleEndBehaviourGraphResponse(EndBehaviourGraphResponse response);
 }

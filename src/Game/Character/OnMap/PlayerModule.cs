@@ -26,7 +26,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
     private readonly SignalBus signalBus;
     private readonly IGameConfigData gameConfig;
     private readonly IFactDatabaseModule facts;
-    private readonly BehaviourGraphModule graphs;
+    private readonly IBehaviourGraphModule graphs;
     private readonly PlayerModifiersModule? modifiers;
     private readonly MapSounds sounds;
     private readonly MapMusic music;
@@ -38,7 +38,7 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
 
     public PlayerModule(
         PlayerSettings settings, PlayerStates playerStates, SignalBus signalBus, IGameConfigData gameConfig, IFactDatabaseModule facts,
-        BehaviourGraphModule graphs, PlayerModifiersModule? modifiers = null)
+        IBehaviourGraphModule graphs, PlayerModifiersModule? modifiers = null)
     {
         (this.settings, this.playerStates, this.signalBus) = (settings, playerStates, signalBus);
         (this.gameConfig, this.facts, this.graphs, this.modifiers) = (gameConfig, facts, graphs, modifiers);

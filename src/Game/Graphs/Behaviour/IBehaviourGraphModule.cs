@@ -47,6 +47,9 @@ public interface IBehaviourGraphModule
     bool StartQuestGraph(
         string graphPath, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null);
 
+    bool StartQuestGraph(
+        Script<QuestInputs> graph, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null);
+
     /// <summary>Ends the running graph and its chain, and leaves the enviro.</summary>
     void InterruptGraph();
 

@@ -8,7 +8,9 @@ public sealed class GraphAsset<TGraph>(string name, Action<GraphBuilder> wire) :
 
     public TGraph Copy() => Copy(recordsSources: false);
 
-    TraversableGraph IGraphAsset.CopyForChecking() => Copy(recordsSources: true);
+    TraversableGraph IGraphAsset.Copy() => Copy();
+
+    TraversableGraph ICheckedGraph.CopyForChecking() => Copy(recordsSources: true);
 
     private TGraph Copy(bool recordsSources)
     {
@@ -18,8 +20,14 @@ public sealed class GraphAsset<TGraph>(string name, Action<GraphBuilder> wire) :
     }
 }
 
+/// <summary>A <see cref="GraphAsset{TGraph}"/> for those who do not know its kind.</summary>
+public interface IGraphAsset : ICheckedGraph
+{
+    TraversableGraph Copy();
+}
+
 /// <summary>What the checker looks for in the asset table.</summary>
-public interface IGraphAsset
+public interface ICheckedGraph
 {
     /// <summary>A copy that is never run: it has sample inputs, and its nodes know their source lines.</summary>
     TraversableGraph CopyForChecking();

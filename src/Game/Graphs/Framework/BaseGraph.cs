@@ -14,7 +14,7 @@ public abstract class BaseGraph
     private Action<string, IResult?>? oneTimeGraphEnd;
     private Routine? starting;
 
-    /// <summary>A node threw, or lacks an asset. The graph has stopped; its owner should end whatever it began.</summary>
+    /// <summary>The graph has stopped and cannot go on; its owner should end whatever it began. Carries the term of a message.</summary>
     public event Action<string>? Failed;
 
     public string Name { get; init; } = "";
@@ -84,13 +84,20 @@ public abstract class BaseGraph
     public void Fail(Exception exception)
     {
         Log.Exception(exception, $"graph {Name}");
-        OnFailed(exception.Message);
+        Abort(GraphTexts.Failed);
     }
 
     public void Fail(string reason)
     {
         Log.Error($"Graph {Name}: {reason}");
-        OnFailed(reason);
+        Abort(GraphTexts.Failed);
+    }
+
+    /// <summary>Stops for a reason that is no fault of the program, such as a refusal of the server.</summary>
+    public void Abort(string messageTerm)
+    {
+        InterruptNodes();
+        Failed?.Invoke(messageTerm);
     }
 
     public override string ToString() => Name;
@@ -99,12 +106,6 @@ public abstract class BaseGraph
 
     /// <summary>Stops a start that is under way, and everything that the nodes wait for.</summary>
     protected internal virtual void InterruptNodes() => StopNodes<IInterruptableNode>(node => node.Interrupt());
-
-    protected internal void OnFailed(string reason)
-    {
-        InterruptNodes();
-        Failed?.Invoke(reason);
-    }
 
     protected abstract void OnGraphInitialized();
 

@@ -50,3 +50,6 @@ public interface IObservable
 
     bool ObservedValue { get; }
 }
+
+/// <summary>A path begins here from outside, through <see cref="TraversableGraph.SetCurrentNode"/>, so no port has to lead to it.</summary>
+public interface IEntryNode;

@@ -32,32 +32,17 @@ public sealed class Waits(Node node)
     /// <summary>Sends a request and blocks the input until its own response arrives or the waits end.</summary>
     /// <param name="onLateResponse">Gets a response that arrives after the end: what the server granted must not be lost.</param>
     public void Send<TResponse>(IMethodMessageRequest request, Action<TResponse> onResponse, Action<TResponse>? onLateResponse = null)
-        where TResponse : class, IMethodMessageResponse
+        where TResponse : IMethodMessageResponse
     {
-        var (signals, id, sentIn, blocker) = (Graph.Signals, RandomLong.Get(), generation, new object());
-        var isBlocking = true;
-        IDisposable? subscription = null;
-        subscription = signals.Subscribe<MethodMessage<TResponse>>(response =>
+        var (client, signals, id) = (Graph.Resolve<IClientWorker>(), Graph.Signals, RandomLong.Get());
+        var pending = PendingRequest.Start<TResponse>(id, signals, response => Graph.Guard(() => onResponse(response)), blockInput: true);
+        OnEnd(() =>
         {
-            if (response.Id != id)
-                return;
-            subscription!.Dispose();
-            Unblock();
-            if (sentIn == generation)
-                Graph.Guard(() => onResponse(response.Data));
-            else
-                onLateResponse?.Invoke(response.Data);
+            if (pending.IsWaiting && onLateResponse is not null)
+                PendingRequest.Start(id, signals, onLateResponse, blockInput: false);
+            pending.Dispose();
         });
-        OnEnd(Unblock);
-        signals.SafeFire(new BlockInput(blocker));
-        Graph.Resolve<IClientWorker>().SendApiRequest(id, request);
-
-        void Unblock()
-        {
-            if (isBlocking)
-                signals.SafeFire(new UnblockInput(blocker));
-            isBlocking = false;
-        }
+        client.SendApiRequest(id, request);
     }
 
     /// <summary>Runs a routine; its first part runs inside this call. Its <c>finally</c> blocks also run when it is cut short.</summary>

@@ -49,7 +49,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         [Id(GUIObjectIds.MAIN_CANVAS)] UiCanvas mainCanvas,
         [Id(GUIObjectIds.MORVANE_SENSES_GUI_ID)] GUIObjectLoader morvaneSensesLoader,
         List<IGuiPanel> panels,
-        BehaviourGraphModule graphs,
+        IBehaviourGraphModule graphs,
         IPreGamePopup preGamePopup,
         NetforgeClientModule? client = null)
     {

@@ -13,7 +13,7 @@ public sealed class ContractRewards
     private readonly Catalogues catalogues;
     private readonly IPlayerInventory inventory;
     private readonly IWorldProgress worldProgress;
-    private readonly BehaviourGraphModule graphs;
+    private readonly IBehaviourGraphModule graphs;
     private readonly NewThings newThings;
     private readonly SignalBus signalBus;
 
@@ -21,7 +21,7 @@ public sealed class ContractRewards
         Catalogues catalogues,
         IPlayerInventory inventory,
         IWorldProgress worldProgress,
-        BehaviourGraphModule graphs,
+        IBehaviourGraphModule graphs,
         NewThings newThings,
         SignalBus signalBus)
     {

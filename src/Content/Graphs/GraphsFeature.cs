@@ -1,0 +1,31 @@
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Graphs;
+
+/// <summary>The graphs that script every encounter.</summary>
+public sealed class GraphsFeature : Feature
+{
+    public static BehaviurGraphSettings Settings { get; } = new()
+    {
+        StandardFightGraph = StandardGraphs.MapFight,
+        StandardSummonedFightGraph = StandardGraphs.SummonedFight,
+        StandardNestGraph = StandardGraphs.Nest,
+        StandardPresentationGraph = StandardGraphs.Presentation,
+        PreFightGraphs = PassThrough("pre_fight"),
+        PostFightGraphs = PassThrough("post_fight"),
+        PreNestGraphs = PassThrough("pre_nest"),
+        PostNestGraphs = PassThrough("post_nest"),
+        PreHerbGraphs = PassThrough("pre_herb"),
+        PreFalconGraphs = PassThrough("pre_falcon"),
+    };
+
+    public override IEnumerable<Type> Commands => [typeof(GraphCommands)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new BehaviourGraphInstaller(Settings)];
+
+    /// <summary>A story steps in by naming a fact here and adding a graph for each of its values.</summary>
+    private static InjectGraphsStorage PassThrough(string name) =>
+        new(FactDatabaseKeys.NONE, new Script<NoInputs>(name, (g, _) => g.End("Continue")));
+}

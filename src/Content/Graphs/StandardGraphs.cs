@@ -1,0 +1,45 @@
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.Graphs;
+
+/// <summary>The scripts of the encounters that belong to no quest.</summary>
+public static class StandardGraphs
+{
+    private const string NestBackground = "forest";
+
+    public static Script<FightInputs> MapFight { get; } = new("standard_fight", FightOnMap);
+
+    /// <summary>The same steps: the nodes choose their requests by the kind of monster.</summary>
+    public static Script<FightInputs> SummonedFight { get; } = new("standard_summoned_fight", FightOnMap);
+
+    /// <summary>One fight for each guardian, without a rest in between. The nest window has done the preparation.</summary>
+    public static Script<NestInputs> Nest { get; } = new("standard_nest", (g, given) =>
+    {
+        g.Enter(given.Monsters[0], NestBackground);
+        FightStep? previous = null;
+        foreach (var (index, guardian) in given.Monsters.Index())
+        {
+            var isLast = index == given.Monsters.Count - 1;
+            var fight = g.Fight(guardian, given.Equipment, options: new() { IsNestFight = true, Previous = previous, IsEndingFight = isLast });
+            fight.Lost(() => g.EndLostNestFight(fight).Defeat().BackToMap().End("Lose", fight.Result));
+            if (isLast)
+                fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));
+            else
+                fight.Won().Victory(fight).ClearMechanic();
+            previous = fight;
+        }
+    });
+
+    public static Script<PresentationInputs> Presentation { get; } =
+        new("standard_presentation", (g, given) => g.Enter(given.Subject, given.Background).Present(given.Subject));
+
+    private static void FightOnMap(GraphBuilder g, FightInputs given)
+    {
+        var gear = g.Prepare(given.Monster, given.LookAt, asksServer: true);
+        g.Enter(given.Monster, given.Background);
+        var fight = g.Fight(given.Monster, gear, reports: true);
+        fight.Won(() => g.Victory(fight).Await(fight).BackToMap().End("Win", fight.Result));
+        fight.Lost(() => g.Defeat().Await(fight).BackToMap().End("Lose", fight.Result));
+    }
+}

@@ -1,0 +1,305 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>
+/// Knows which graphs make up each kind of encounter. A fight or a nest is a chain of three: a pre-graph chosen by the story, the
+/// standard graph, and a post-graph that gets its result.
+/// </summary>
+public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalBus signalBus) : IBehaviourGraphModule, IModule
+{
+    /// <summary>A pre-graph that ends by this exit cancels the encounter.</summary>
+    public const string Terminate = "Terminate";
+
+    private Container container = null!;
+    private GraphRunner? runner;
+    private EncounterContext context = new();
+    private int? queuedStoryGraphId;
+    private string? pendingMessageTerm;
+
+    /// <summary>The window of a preparation is open, or has hidden itself and waits for the enviro.</summary>
+    private bool isPreparing;
+
+    public event Action<string, string>? GraphEnded;
+
+    public GraphMainEventTracker? MainEventTracker { get; private set; }
+
+    public bool IsBusy => runner is { IsBusy: true };
+
+    public BehaviourGraph? CurrentGraph => runner?.Current;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.BehaviourGraphModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/BEHAVIOUR_GRAPH_MODULE";
+
+    /// <summary>Services are resolved on first use: nearly all that this module needs also need it.</summary>
+    private GraphRunner Runner => runner ??= CreateRunner();
+
+    private IFactSource Facts => container.Resolve<IFactDatabaseModule>().FactSource;
+
+    private IPoiModule Pois => container.Resolve<IPoiModule>();
+
+    private IBackgroundManager Backgrounds => container.Resolve<IBackgroundManager>();
+
+    private LocationModule Location => container.Resolve<LocationModule>();
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<CombatPreparationEndedSignal>(ended =>
+        {
+            isPreparing = false;
+            if (ended.IsInterrupted)
+                InterruptGraph();
+        });
+        signalBus.Subscribe<EnviroReady>(() => isPreparing = false);
+        signalBus.Subscribe<OnEncounterSurrender>(SurrenderFight);
+        signalBus.Subscribe<QueueStoryGraph>(queued => queuedStoryGraphId = queued.QuestNodeId);
+        container.Resolve<IARState>().ArModeChanged += RestartGraph;
+        Initialized = true;
+    }
+
+    public void StartFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
+    {
+        if (!IsBusy)
+            StartFight(settings.StandardFightGraph, monster, lookAtTransform, useBiome);
+    }
+
+    public void StartSummonedFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
+    {
+        if (!Refuses($"a fight graph for summoned monster {monster}"))
+            StartFight(settings.StandardSummonedFightGraph, monster, lookAtTransform, useBiome);
+    }
+
+    public void StartNestGraph(
+        NestInstance nestInstance,
+        CombatPreparationCompletedSignal combatPrepData,
+        IReadOnlyList<ScriptableSign> signs,
+        IReadOnlyList<MonsterInstance> monsters,
+        Vector3 position)
+    {
+        if (IsBusy)
+            return;
+        Begin(new(MainEventOrigin.NestFight), new() { OnMapStartPosition = position, InjectedPOIs = monsters, NestInstance = nestInstance });
+        isPreparing = true;
+        RunChain(settings.PreNestGraphs, settings.StandardNestGraph, settings.PostNestGraphs, () =>
+        {
+            var equipment = container.Resolve<Armoury>().FromInventory(combatPrepData, signs);
+            container.Resolve<IClientWorker>().Send(new PrepareToCombatRequest(combatPrepData.ServerIdBombs));
+            signalBus.SafeFire(new NestFightStarted());
+            return new NestInputs(monsters, Out.Of(equipment));
+        });
+    }
+
+    public bool StartHerbGraph(HerbInstance herbInstance, Transform? lookAtTransform, Action<string, IResult?> onGraphEnded)
+    {
+        if (Refuses("a herb graph for"))
+            return false;
+        Begin(new(MainEventOrigin.Herb), new() { OnMapStartPosition = herbInstance.Position, LookAt = lookAtTransform });
+        Runner.Run(settings.PreHerbGraphs.GetGraph(Facts), new(), context, onGraphEnded);
+        return true;
+    }
+
+    public bool StartFalconGraph(Action<string, IResult?> onGraphEnded)
+    {
+        if (Refuses("a falcon graph for"))
+            return false;
+        Begin(new(MainEventOrigin.Falcon), new());
+        Runner.Run(settings.PreFalconGraphs.GetGraph(Facts), new(), context, onGraphEnded);
+        return true;
+    }
+
+    public void StartPresentation(IPresentationData data)
+    {
+        if (IsBusy)
+            return;
+        Begin(new(MainEventOrigin.Presentation), new());
+        Runner.Run(settings.StandardPresentationGraph, new(Out.Of(data), Backgrounds.GetBackgroundForBiomes(null)), context);
+    }
+
+    public bool StartQuestGraph(
+        string graphPath, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null)
+    {
+        if (Refuses("a quest graph " + graphPath))
+            return false;
+        Runner.Load(graphPath, graph => RunQuest(graph, startPosition, questNodeId, questNodeInstanceId, lookAtTransform));
+        return true;
+    }
+
+    public bool StartQuestGraph(
+        Script<QuestInputs> graph, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null)
+    {
+        if (Refuses("a quest graph " + graph.Name))
+            return false;
+        RunQuest(graph, startPosition, questNodeId, questNodeInstanceId, lookAtTransform);
+        return true;
+    }
+
+    public void StartGraph(string graphPath, Action? onGraphStarted, GraphMainEventTracker? tracker)
+    {
+        if (Refuses("a graph " + graphPath))
+            return;
+        signalBus.SafeFire(new LogSignal("starting graph " + graphPath));
+        Begin(tracker, new());
+        Runner.Load(graphPath, graph =>
+        {
+            Runner.Run(graph, new(null, ""), context);
+            onGraphStarted?.Invoke();
+        });
+    }
+
+    public void InterruptGraph() => runner?.Interrupt(null);
+
+    public void RestartGraph()
+    {
+        CurrentGraph?.Interrupt();
+        CurrentGraph?.RestartGraph();
+    }
+
+    /// <summary>Nodes say so when they open one, so that it is closed if the chain ends before the enviro stands.</summary>
+    internal void OnPreparationOpened() => isPreparing = true;
+
+    /// <summary>Shows a message once the running chain has ended, so that it neither covers the staging nor is closed by it.</summary>
+    internal void TellOnMap(string term)
+    {
+        if (IsBusy)
+            pendingMessageTerm = term;
+        else
+            signalBus.SafeFire(GraphTexts.Message(term));
+    }
+
+    private void Construct(Container scope) => container = scope;
+
+    private GraphRunner CreateRunner()
+    {
+        var created = container.Create<GraphRunner>();
+        created.GraphEnded += (exitName, graphName) => GraphEnded?.Invoke(exitName, graphName);
+        created.ChainEnding += isInterrupted => EndMainEvent(isInterrupted ? MainEventEndReason.Interuppted : MainEventEndReason.GraphEnd);
+        created.BecameIdle += OnIdle;
+        return created;
+    }
+
+    private bool Refuses(string what)
+    {
+        if (IsBusy)
+            signalBus.SafeFire(new LogSignal($"tried to start {what} but there's already a graph running: {Runner.CurrentGraphName}"));
+        return IsBusy;
+    }
+
+    private void Begin(GraphMainEventTracker? tracker, EncounterContext encounter) => (MainEventTracker, context) = (tracker, encounter);
+
+    private void StartFight(Script<FightInputs> script, MonsterInstance monster, Transform? lookAt, bool useBiome)
+    {
+        Begin(new(MainEventOrigin.MapFight), new() { OnMapStartPosition = monster.Position, LookAt = lookAt, InjectedPOIs = [monster] });
+        RunChain(settings.PreFightGraphs, script, settings.PostFightGraphs, () =>
+        {
+            Pois.SetEncounteredInstance(monster.Id);
+            var biomes = useBiome ? Pois.GetBiomeByPlaceId(monster.PlaceId) : null;
+            return new FightInputs(monster, lookAt, Backgrounds.GetBackgroundForBiomes(biomes));
+        });
+    }
+
+    /// <param name="beginMain">Called when the pre-graph lets the encounter go on.</param>
+    private void RunChain<TInputs>(InjectGraphsStorage pre, Script<TInputs> main, InjectGraphsStorage post, Func<TInputs> beginMain)
+    {
+        Runner.Run(pre.GetGraph(Facts), new(), context, AfterPre);
+
+        void AfterPre(string exitName, IResult? result)
+        {
+            if (exitName != Terminate)
+                Runner.Run(main, beginMain(), context with { PreviousResult = result }, AfterMain);
+        }
+
+        void AfterMain(string exitName, IResult? result)
+        {
+            EndMainEvent(MainEventEndReason.GraphEnd);
+            Runner.Run(post.GetGraph(Facts), new(), context with { PreviousResult = result });
+        }
+    }
+
+    private void RunQuest(Script<QuestInputs> graph, Vector3 position, int questNodeId, long instanceId, Transform? lookAt)
+    {
+        Begin(
+            new(MainEventOrigin.Quest, graph.Name),
+            new() { OnMapStartPosition = position, LookAt = lookAt, QuestNodeId = questNodeId, QuestNodeInstanceId = instanceId });
+        Runner.Run(graph, new(lookAt, Location.WorldSpaceToCoords(position).ToString()), context);
+    }
+
+    private void EndMainEvent(MainEventEndReason reason)
+    {
+        if (MainEventTracker is not { IsInProgress: true } tracker)
+            return;
+        tracker.SetEnd(reason);
+        signalBus.SafeFire(new UniversalChainedEvent(tracker.Guid, ChainElementProperty.EndSignal));
+    }
+
+    private void OnIdle(string? messageTerm)
+    {
+        if (isPreparing)
+            signalBus.SafeFire(new CombatPreparationEndedSignal(IsInterrupted: true));
+        (messageTerm, pendingMessageTerm) = (messageTerm ?? pendingMessageTerm, null);
+        if (messageTerm is not null)
+            signalBus.SafeFire(GraphTexts.Message(messageTerm));
+        StartQueuedStoryGraph();
+    }
+
+    private void StartQueuedStoryGraph()
+    {
+        if (queuedStoryGraphId is not { } nodeId)
+            return;
+        queuedStoryGraphId = null;
+        var player = Location.PlayerWorldSpaceLocation;
+        var nearest = Pois.Instances.Values.OfType<QuestPoiInstance>().Where(point => point.QuestNodeId == nodeId)
+            .Reverse().MinBy(point => Vector3.DistanceSquared(point.Position, player));
+        if (nearest is not null)
+        {
+            var path = AssetsPaths.GetBehaviourGraphPath(nearest.BehaviourGraphName);
+            StartQuestGraph(path, context.OnMapStartPosition, nodeId, nearest.Id, context.LookAt);
+        }
+    }
+
+    /// <summary>The enviro leaves by itself. A fight that the server knows of keeps the module busy until its end is answered.</summary>
+    private void SurrenderFight()
+    {
+        if (CurrentGraph is not { CurrentNode: not null } graph)
+        {
+            signalBus.SafeFire(new LogSignal(CurrentGraph is null
+                ? "Tried to surrender fight but _currentGraph was null"
+                : $"Tried to surrender fight but CurrentNode of graph {CurrentGraph.Name} was null"));
+            return;
+        }
+
+        EndMainEvent(MainEventEndReason.Interuppted);
+        if (graph.CurrentNodeOfType<ISurrenderable>()?.Surrender(OnAnswered) == true)
+            graph.Interrupt();
+        else
+            InterruptGraph();
+
+        void OnAnswered()
+        {
+            if (CurrentGraph == graph)
+                InterruptGraph();
+        }
+    }
+}
+
+/// <summary>A node that has to tell the server when the player gives up.</summary>
+public interface ISurrenderable
+{
+    /// <returns>False when there is nothing to tell; the callback never comes then.</returns>
+    bool Surrender(Action onResponseReceived);
+}

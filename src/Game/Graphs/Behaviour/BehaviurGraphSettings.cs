@@ -1,0 +1,44 @@
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>The graphs of the ordinary encounters.</summary>
+public sealed record BehaviurGraphSettings
+{
+    public required Script<FightInputs> StandardFightGraph { get; init; }
+
+    public required Script<FightInputs> StandardSummonedFightGraph { get; init; }
+
+    public required Script<NestInputs> StandardNestGraph { get; init; }
+
+    public required Script<PresentationInputs> StandardPresentationGraph { get; init; }
+
+    public required InjectGraphsStorage PreFightGraphs { get; init; }
+
+    public required InjectGraphsStorage PostFightGraphs { get; init; }
+
+    public required InjectGraphsStorage PreNestGraphs { get; init; }
+
+    public required InjectGraphsStorage PostNestGraphs { get; init; }
+
+    public required InjectGraphsStorage PreHerbGraphs { get; init; }
+
+    public required InjectGraphsStorage PreFalconGraphs { get; init; }
+
+    public IEnumerable<ICheckedGraph> All =>
+    [
+        StandardFightGraph, StandardSummonedFightGraph, StandardNestGraph, StandardPresentationGraph,
+        .. new[] { PreFightGraphs, PostFightGraphs, PreNestGraphs, PostNestGraphs, PreHerbGraphs, PreFalconGraphs }
+            .SelectMany(storage => storage.Graphs),
+    ];
+}
+
+/// <summary>Graphs of which the value of a story fact picks one, so that the story can step in around ordinary encounters.</summary>
+public sealed record InjectGraphsStorage(int FactKey, params IReadOnlyList<Script<NoInputs>> Graphs)
+{
+    private static readonly Script<NoInputs> Empty = new("empty", (g, _) => g.End(""));
+
+    /// <summary>A value that is no index picks the first graph.</summary>
+    public Script<NoInputs> GetGraph(IFactSource facts) =>
+        Graphs.ElementAtOrDefault(facts.GetFact(FactKey)) ?? Graphs.ElementAtOrDefault(0) ?? Empty;
+}

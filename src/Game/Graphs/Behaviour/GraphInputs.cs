@@ -1,0 +1,38 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>For the graphs before and after an encounter.</summary>
+public sealed record NoInputs;
+
+/// <param name="LookAt">The monster's view on the map.</param>
+/// <param name="Background">The place that fits the monster's biomes.</param>
+public sealed record FightInputs(MonsterInstance Monster, Transform? LookAt, string Background);
+
+/// <param name="Monsters">In the order of the fights.</param>
+public sealed record NestInputs(IReadOnlyList<MonsterInstance> Monsters, Out<IFightEquipment> Equipment);
+
+public sealed record PresentationInputs(Out<IPresentationData> Subject, string Background);
+
+/// <summary>For every graph that is started by its address.</summary>
+/// <param name="QuestNodeLocalization">Where it started: "(latitude, longitude)" in radians. Empty without a quest point.</param>
+public sealed record QuestInputs(Transform? LookAt, string QuestNodeLocalization);
+
+/// <summary>Inputs that are enough to wire a graph, but not to run it.</summary>
+internal static class SampleInputs
+{
+    public static T Of<T>()
+    {
+        object[] samples =
+        [
+            new NoInputs(),
+            new FightInputs(new MonsterInstance(), null, ""),
+            new NestInputs([new(), new(), new()], new FightEquipment()),
+            new PresentationInputs(new NonPoiInstanceData(), ""),
+            new QuestInputs(null, ""),
+        ];
+        return samples.OfType<T>().Single();
+    }
+}

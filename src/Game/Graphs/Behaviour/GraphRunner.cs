@@ -1,0 +1,125 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>
+/// Holds the one behaviour graph that runs, and cleans up after it: however a chain of graphs ends, the player is back on a
+/// usable map before anything else may start.
+/// </summary>
+internal sealed class GraphRunner(Container container, IEnviroModule enviro, FadeController fade, UnifiedLinkFactory links)
+{
+    private readonly SignalBus signalBus = container.Signals;
+    private UnifiedAddressableLink<Script<QuestInputs>>? graphLink;
+    private bool isLeavingEnviro;
+
+    /// <summary>The exit and the graph's name.</summary>
+    public event Action<string, string>? GraphEnded;
+
+    /// <summary>The last graph of a chain is about to be reported; true when it was cut short.</summary>
+    public event Action<bool>? ChainEnding;
+
+    /// <summary>The chain has ended and the map is back. Carries the term of a message for the player, if any.</summary>
+    public event Action<string?>? BecameIdle;
+
+    public BehaviourGraph? Current { get; private set; }
+
+    public bool IsBusy => Current is not null || graphLink is not null || isLeavingEnviro;
+
+    public string CurrentGraphName => Current?.Name ?? graphLink?.Address ?? "Cannot find current graph name!";
+
+    /// <summary>Loads a script and holds it until its chain ends.</summary>
+    public void Load(string address, Action<Script<QuestInputs>> onLoaded)
+    {
+        graphLink = links.Create<Script<QuestInputs>>(this, address);
+        graphLink.LoadAsset(onLoaded, () => Fail(address, $"The graph \"{address}\" cannot be loaded."));
+    }
+
+    /// <param name="next">Gets the exit and result, and may run the next graph of the chain.</param>
+    public void Run<TInputs>(Script<TInputs> script, TInputs inputs, EncounterContext context, Action<string, IResult?>? next = null)
+    {
+        if (!Guard.Run(Build, $"building graph {script.Name}"))
+        {
+            EndEarly(script.Name, GraphTexts.Failed);
+            return;
+        }
+
+        var graph = Current!;
+        graph.Failed += Interrupt;
+        graph.AddOnGraphEndAction((exitName, result) =>
+        {
+            if (next is null)
+                ChainEnding?.Invoke(false);
+            Close(exitName, graph.Name);
+            if (next is not null)
+                Guard.Run(() => next(exitName, result), $"the end of graph {graph.Name}");
+            if (Current is null && graphLink is null && !isLeavingEnviro)
+                ReturnToMap(null);
+        });
+        graph.StartGraph();
+
+        void Build()
+        {
+            Current = script.Copy(inputs);
+            Current.Context = context;
+            Current.BuildGraph(container);
+        }
+    }
+
+    /// <param name="messageTerm">Shown once the map is back.</param>
+    public void Interrupt(string? messageTerm)
+    {
+        if (Current is null && graphLink is null)
+            return;
+        Current?.Interrupt();
+        EndEarly(CurrentGraphName, messageTerm);
+    }
+
+    private void Fail(string name, string reason)
+    {
+        Log.Error(reason);
+        signalBus.SafeFire(new QualityEvent(reason, ErrorSeverity.Error));
+        EndEarly(name, GraphTexts.Failed);
+    }
+
+    private void EndEarly(string nameOrAddress, string? messageTerm)
+    {
+        ChainEnding?.Invoke(true);
+        Close("", Path.GetFileNameWithoutExtension(nameOrAddress));
+        if (!enviro.IsActive && fade.Canvas.Enabled)
+            fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+        ReturnToMap(messageTerm);
+    }
+
+    /// <summary>Listeners are told while the runner is still busy, so none of them can start a graph in the middle of a chain.</summary>
+    private void Close(string exitName, string graphName)
+    {
+        Current?.CleanUpGraph();
+        Guard.Run(() => GraphEnded?.Invoke(exitName, graphName), "a listener to the end of a graph");
+        graphLink?.ReleaseAsset();
+        (Current, graphLink) = (null, null);
+    }
+
+    private void ReturnToMap(string? messageTerm)
+    {
+        if (!enviro.IsActive)
+        {
+            BecameIdle?.Invoke(messageTerm);
+            return;
+        }
+
+        isLeavingEnviro = true;
+        signalBus.Subscribe<EnviroUnloaded>(OnUnloaded);
+        enviro.Abort();
+
+        void OnUnloaded()
+        {
+            signalBus.Unsubscribe<EnviroUnloaded>(OnUnloaded);
+            isLeavingEnviro = false;
+            BecameIdle?.Invoke(messageTerm);
+        }
+    }
+}

@@ -1,0 +1,150 @@
+using System.Globalization;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>What a graph does in passing, outside the enviro's own matters. None of these waits.</summary>
+public static class ActionVerbs
+{
+    extension(GraphBuilder g)
+    {
+        // The story
+
+        public GraphBuilder AddExpiringEffect(int effectId, int seconds) => g.Send(new AddPlayerModifierRequest(effectId, seconds));
+
+        public GraphBuilder RemoveExpiringEffect(int effectId) => g.Send(new RemovePlayerModifierRequest(effectId));
+
+        public GraphBuilder SetQuestObjective(string objective) => g.Send(new SetCurrentObjectiveRequest(objective));
+
+        public GraphBuilder SetTrackedQuest(int questId) =>
+            g.Do(() => g.Graph.Resolve<IStoryModule>().SetTrackedQuest(questId, manualToggle: false));
+
+        /// <summary>The graph of the nearest point of this quest node starts when the running chain has ended.</summary>
+        public GraphBuilder QueueStoryGraph(int questNodeId) => g.Fire(new QueueStoryGraph(questNodeId));
+
+        public GraphBuilder TutorialEnded() => g.Fire(new TutorialFinishedSignal());
+
+        public GraphBuilder GameAnalyticsProgression(ProgressionStatus status, string progressionId) => g.Do(() =>
+        {
+            var encounter = g.Graph.Resolve<IBehaviourGraphModule>().MainEventTracker?.Guid.ToString() ?? "null";
+            g.Graph.Signals.SafeFire(new StoryStepAnalyticsEvent(new(encounter, progressionId, status)));
+        });
+
+        // Sound
+
+        public GraphBuilder PlayAudio(string audioPath, string? id = null) =>
+            g.Hang(new PlayAudioEffect(g.Needs(ReferenceKind.Address, audioPath), id));
+
+        public GraphBuilder StopAudio(string id) => g.Fire(new StopAudioSignal(id));
+
+        public GraphBuilder PlayAmbientMusic(TrackCategory category, params TrackCategory[] more) =>
+            g.Fire(new PlayAmbientTrackSignal([category, .. more], optional: null));
+
+        public GraphBuilder StopAmbientMusic(TrackCategory category, params TrackCategory[] more) =>
+            g.Fire(new StopAmbientTrackSignal([category, .. more]));
+
+        // The map
+
+        /// <summary>An interrupt shows the map again.</summary>
+        public GraphBuilder HideMap() => g.Hang(new HidingNode(
+            graph => graph.Signals.SafeFire(new HideMap()), graph => graph.Signals.SafeFire(new ShowMap())) { Name = "HideMap" });
+
+        public GraphBuilder ShowMap() => g.Fire(new ShowMap());
+
+        /// <summary>Takes the tapped monster, or whatever else began the encounter, off the map.</summary>
+        public GraphBuilder DespawnPOI() => g.Do(() =>
+        {
+            foreach (var poi in ((BehaviourGraph)g.Graph).Context.InjectedPOIs)
+                poi.SpawnTime = int.MaxValue;
+        });
+
+        /// <summary>The monster dies on the map, where the graph started.</summary>
+        public GraphBuilder ShowDespawningMonster(Out<MonsterInstance> monster) => g.Do(() =>
+        {
+            var type = g.Graph.Resolve<IIntStorage<Monster>>().Find(monster.Value)?.Id ?? 0;
+            g.Graph.Signals.SafeFire(new StoryMonsterDefeatedSignal(type, ((BehaviourGraph)g.Graph).Context.OnMapStartPosition));
+        });
+
+        // The UI
+
+        /// <summary>An interrupt shows it again.</summary>
+        public GraphBuilder HideGUI() => g.Hang(new HidingNode(
+            graph => graph.Resolve<GuiModule>().Hide(), graph => graph.Resolve<GuiModule>().Resume()) { Name = "HideGUI" });
+
+        public GraphBuilder ShowGUI() => g.Do(() => g.Graph.Resolve<GuiModule>().Resume());
+
+        public GraphBuilder ToggleMedallion(bool enabled = true) => g.Fire(new ToggleMedallionSignal(enabled));
+
+        public GraphBuilder ShowWindow(IWindowContent content) => g.Fire(new ShowWindow(content, hideCurrentWindow: true));
+
+        public GraphBuilder ChangeQuestItemWindowData(QuestItemData item) => g.Fire(new ChangeQuestItemWindowDataSignal(item));
+
+        /// <param name="questLog">The slug of the journal page that a tap on the banner opens.</param>
+        public GraphBuilder ShowCustomNotification(string term, NotificationType type, string? questLog = null, bool forceShowOnPopup = false)
+        {
+            g.Needs(ReferenceKind.Term, term);
+            return g.Do(() =>
+            {
+                var message = g.Graph.Resolve<IFactDatabaseModule>().ReplaceFactTag(Texts.Translate(term)) ?? "";
+                g.Graph.Signals.SafeFire(new ShowNotification(new HeadsUpNotificationData(message)
+                {
+                    Type = type, ForceShowOnPopup = forceShowOnPopup, ClickedAction = questLog is null ? null : OpenJournal,
+                }));
+            });
+
+            void OpenJournal()
+            {
+                g.Graph.Signals.SafeFire(new CloseAllWindows());
+                g.Graph.Signals.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Journal, new JournalPanelData(questLog)));
+            }
+        }
+
+        public GraphBuilder ShowGlossaryUnreadNotification(string logSlug) =>
+            g.Fire(new RegisterUnreadNotificationEvent<string>([.. Keys.Preset.JournalGlossaryNotifiContainerIds, logSlug], logSlug));
+
+        /// <summary>Marks an interaction of a quest item as waiting, also over a restart.</summary>
+        public GraphBuilder ShowJournalNotification(string logSlug, int itemId, string interactionSlug)
+        {
+            ArgumentException.ThrowIfNullOrEmpty(interactionSlug);
+            string[] path = [.. Keys.Preset.JournalQuestNotifiContainerIds, logSlug, itemId.ToString(CultureInfo.InvariantCulture)];
+            return g.Fire(new RegisterClaimNotificationEvent<string>(path, interactionSlug, IsPersistent: true));
+        }
+
+        /// <summary>Marks the quest item itself.</summary>
+        public GraphBuilder ShowQuestItemSelfNotification(string logSlug, int itemId) => g.ShowJournalNotification(logSlug, itemId, "onClick");
+
+        private GraphBuilder Send(IMethodMessageRequest request) =>
+            g.Do(() => g.Graph.Resolve<IClientWorker>().Send(request), name: request.GetType().Name);
+    }
+
+    /// <summary>Hides something that the script would have shown again had it not been interrupted.</summary>
+    private sealed class HidingNode(Action<TraversableGraph> hide, Action<TraversableGraph> show) : Node, IActionNode, IInterruptableNode
+    {
+        private bool hasHidden;
+
+        public void TriggerAction()
+        {
+            hasHidden = true;
+            hide(Graph);
+        }
+
+        /// <summary>Leaving the enviro shows everything by itself.</summary>
+        public void Interrupt()
+        {
+            if (hasHidden && !Graph.Resolve<IEnviroModule>().IsActive)
+                show(Graph);
+            hasHidden = false;
+        }
+    }
+}

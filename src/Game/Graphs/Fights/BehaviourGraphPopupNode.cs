@@ -1,0 +1,50 @@
+namespace MorvaneWorld.Graphs;
+
+/// <summary>A step whose window ends with the player's choice of equipment. A restart passes over it and keeps that choice.</summary>
+public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
+{
+    private IFightEquipment? equipment;
+
+    public Out<IFightEquipment> FightEquipmentOutput =>
+        new(() => equipment ?? throw new InvalidOperationException($"The equipment of {this} is read before it was chosen."));
+
+    protected Armoury Armoury => Graph.Resolve<Armoury>();
+
+    protected void OpenWindow(IWindowContent content)
+    {
+        Graph.Resolve<BehaviourGraphModule>().OnPreparationOpened();
+        Graph.Signals.SafeFire(new ShowWindow(content, hideCurrentWindow: true));
+    }
+
+    protected void Finish(IFightEquipment chosen)
+    {
+        equipment = chosen;
+        MoveOn();
+    }
+
+    protected void ConfirmBombs(CombatPreparationCompletedSignal choice) =>
+        Confirm<PrepareToCombatResponse>(new PrepareToCombatRequest(choice.ServerIdBombs), () => Finish(Armoury.FromInventory(choice)));
+
+    /// <summary>The response says neither what is left nor what works now, so both are asked for before the equipment is made.</summary>
+    protected void ConfirmPotions(CombatPreparationCompletedSignal choice) =>
+        Confirm<UseOilPotionsResponse>(new UseOilPotionsRequest(choice.ServerIdPotions), () =>
+        {
+            if (choice.ServerIdPotions.Count == 0)
+            {
+                Finish(Armoury.FromInventory(choice));
+                return;
+            }
+
+            Graph.Resolve<IPlayerInventory>().RequestInventorySynchronization();
+            Waits.Send<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest(), _ => Finish(Armoury.FromInventory(choice)));
+        });
+
+    private void Confirm<TResponse>(IMethodMessageRequest request, Action onAccepted)
+        where TResponse : BooleanResponse => Waits.Send<TResponse>(request, response =>
+    {
+        if (response.Result)
+            onAccepted();
+        else
+            Graph.Abort(GraphTexts.PreparationRefused);
+    });
+}

@@ -1,0 +1,79 @@
+namespace MorvaneWorld.Graphs;
+
+/// <summary>What a scripted fight asks of its preparation.</summary>
+public sealed record PreparationOptions
+{
+    /// <summary>With any of bombs, oils or potions the player chooses among these alone, and nothing leaves the bag.</summary>
+    public Out<IReadOnlyList<Bomb>>? AvailableBombs { get; init; }
+
+    public Out<IReadOnlyList<Oil>>? AvailableOils { get; init; }
+
+    public Out<IReadOnlyList<Potion>>? AvailablePotions { get; init; }
+
+    public Out<IReadOnlyList<Sword>>? AvailableSwords { get; init; }
+
+    public bool RequireOil { get; init; }
+
+    public bool RequireBomb { get; init; }
+
+    public bool RequirePotion { get; init; }
+
+    public bool ApplyCombatPrepEffects { get; init; } = true;
+
+    internal bool IsOffered => AvailableBombs is not null || AvailableOils is not null || AvailablePotions is not null;
+}
+
+/// <summary>Holds the token while the player prepares for a monster.</summary>
+/// <param name="sendStandardServerRequest">The monster stands on the map, or was summoned: the server has to open the fight.</param>
+public sealed class CombatPreparationNode(
+    Out<MonsterInstance> monster, Transform? lookAt, bool sendStandardServerRequest, PreparationOptions options) : BehaviourGraphPopupNode
+{
+    public override void EnterNode()
+    {
+        if (!sendStandardServerRequest)
+            Open();
+        else if (monster.Value is SummonedMonsterInstance summoned)
+            Waits.Send<EncounterSummonedMonsterResponse>(new EncounterSummonedMonsterRequest(summoned.Id), OnEncounter);
+        else
+            Waits.Send<EncounterMonsterResponse>(new EncounterMonsterRequest(monster.Value.Id), OnEncounter);
+    }
+
+    private void OnEncounter(BooleanResponse response)
+    {
+        if (response.Result)
+            Open();
+        else
+            Graph.Abort(GraphTexts.EncounterRefused);
+    }
+
+    private void Open()
+    {
+        (bool IsRequired, CombatSlotType Slot)[] slots =
+        [
+            (options.RequireOil, CombatSlotType.Oil), (options.RequireBomb, CombatSlotType.Bomb), (options.RequirePotion, CombatSlotType.Potion),
+        ];
+        Waits.Subscribe<CombatPreparationCompletedSignal>(OnChosen);
+        OpenWindow(new CombatPreparationStartedSignal(
+            [monster.Value],
+            lookAt,
+            options.ApplyCombatPrepEffects,
+            [.. slots.Where(slot => slot.IsRequired).Select(slot => slot.Slot)],
+            Offered(options.AvailableBombs),
+            Offered(options.AvailablePotions),
+            Offered(options.AvailableOils),
+            options.AvailableSwords?.Value));
+    }
+
+    private IReadOnlyList<T>? Offered<T>(Out<IReadOnlyList<T>>? items) => options.IsOffered ? items?.Value ?? [] : null;
+
+    private void OnChosen(CombatPreparationCompletedSignal choice)
+    {
+        Waits.Clear();
+        if (Offered(options.AvailableBombs) is { } bombs)
+            Finish(Armoury.FromOffer(choice, bombs));
+        else if (sendStandardServerRequest)
+            ConfirmBombs(choice);
+        else
+            ConfirmPotions(choice);
+    }
+}

@@ -1,0 +1,103 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>
+/// Starts the prepared fight and leaves by its result. It reports the end to the server without waiting; a graph that must not go
+/// on before the response watches this node with <c>g.Await(…)</c>.
+/// </summary>
+public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
+{
+    private readonly PrepareFightNode preparation;
+    private readonly FightOptions options;
+    private readonly bool useServerCommunication;
+    private CombatDetails? detailsAtEnd;
+    private bool isWaitingForResponse;
+
+    /// <param name="useServerCommunication">The server has opened this fight and pays for it.</param>
+    public FightNode(PrepareFightNode preparation, bool useServerCommunication, FightOptions options)
+    {
+        (this.preparation, this.options) = (preparation, options);
+        this.useServerCommunication = useServerCommunication && !options.IsNestFight;
+        (Win, Lose) = (AddPort(nameof(Win)), AddPort(nameof(Lose)));
+    }
+
+    public event Action? ObservedValueChanged;
+
+    public NodePort Win { get; }
+
+    public NodePort Lose { get; }
+
+    /// <summary>No response is outstanding.</summary>
+    public bool ObservedValue => !isWaitingForResponse;
+
+    public IResult? Result => preparation.Fight.Result;
+
+    /// <summary>Kept when the fight is cleaned up, so that the next fight can start from its state.</summary>
+    public PlayerCharacter Player { get; private set; } = null!;
+
+    public Enemy Enemy { get; private set; } = null!;
+
+    /// <summary>The details of the earlier fights of its chain, then its own.</summary>
+    public IReadOnlyList<CombatDetails> CombatDetailsStack => [.. options.Previous?.Node.CombatDetailsStack ?? [], GetCombatDetails()];
+
+    public override NodePort GetNextOutputPort() => Result switch
+    {
+        Graphs.Win => Win,
+        Graphs.Lose => Lose,
+        var other => throw new NotSupportedException($"{other?.GetType()} is not supported in fight node."),
+    };
+
+    public override void EnterNode()
+    {
+        (Player, Enemy) = (preparation.Fight.GetPlayer()!, preparation.Fight.GetEnemy()!);
+        (detailsAtEnd, isWaitingForResponse) = (null, false);
+        if (preparation.Record is { } monster)
+            Graph.Resolve<RewardGiver>().AddKills(monster, 0);
+
+        Player.FightEquipment.StartUsing();
+        Waits.OnEnd(Player.FightEquipment.StopUsing);
+        Waits.Subscribe<EnviroMechanicEnded>(OnFightEnded);
+        Graph.Resolve<EnviroMechanicModule>().StartQueuedMechanic();
+    }
+
+    /// <summary>The details are taken now: by the time of the response the fight is gone.</summary>
+    public bool Surrender(Action onResponseReceived)
+    {
+        detailsAtEnd = GetCombatDetails();
+        var reports = Graph.Resolve<FightReports>();
+        if (options.IsNestFight && this.Behaviour.Context.NestInstance is { } nest)
+            reports.SurrenderNest(new(nest, Player.FightEquipment, CombatDetailsStack), onResponseReceived);
+        else if (useServerCommunication)
+            reports.Surrender(Report(), onResponseReceived);
+        else
+            return false;
+        return true;
+    }
+
+    private CombatDetails GetCombatDetails() => detailsAtEnd ?? CombatDetailsReader.Read(Player, Enemy.GetID(), preparation.Fight.Duration);
+
+    private FightReport Report() => new(preparation.EnemyMonsterInstance, Player, GetCombatDetails());
+
+    private void OnFightEnded()
+    {
+        detailsAtEnd = GetCombatDetails();
+        var isWin = Result is Graphs.Win;
+        if (!isWin || options.IsEndingFight)
+            Graph.Signals.SafeFire(new StopAmbientSignal());
+
+        if (useServerCommunication)
+        {
+            isWaitingForResponse = true;
+            Graph.Resolve<FightReports>().End(Report(), isWin, Lasting, () =>
+            {
+                isWaitingForResponse = false;
+                ObservedValueChanged?.Invoke();
+            });
+        }
+
+        MoveOn();
+    }
+}

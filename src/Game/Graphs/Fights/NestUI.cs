@@ -1,0 +1,19 @@
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Opens the nest window for a nest that a script makes up; the script runs its fights itself.</summary>
+public sealed class NestUI(IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp) : BehaviourGraphPopupNode
+{
+    public override void EnterNode()
+    {
+        Waits.Subscribe<StartFakeNestSignal>(started =>
+        {
+            Waits.Clear();
+            ConfirmPotions(started.CombatPrepData);
+        });
+        var nest = new EncounterNestResponse
+        {
+            Result = true, State = NestState.Default, Gold = gold, Exp = exp, Monsters = [.. guardians.Select(monster => monster.Value.Type)],
+        };
+        OpenWindow(new NestData(new NestInstance(), nest, StandardNest: false));
+    }
+}

@@ -1,0 +1,19 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>What the player is told when an encounter ends early.</summary>
+public static class GraphTexts
+{
+    public const string Failed = "GRAPHS/FAILED";
+    public const string PlaceMissing = "GRAPHS/PLACE_MISSING";
+    public const string EncounterRefused = "GRAPHS/ENCOUNTER_REFUSED";
+    public const string PreparationRefused = "GRAPHS/PREPARATION_REFUSED";
+    public const string WinRefused = "GRAPHS/WIN_REFUSED";
+    public const string NestRefused = "GRAPHS/NEST_REFUSED";
+    public const string QuestEndRefused = "GRAPHS/QUEST_END_REFUSED";
+
+    /// <summary>The title is the term with "_TITLE" behind it.</summary>
+    public static ShowWindow Message(string term) => new(new MessageBoxContent(
+        Texts.Translate(term + "_TITLE"), Texts.Translate(term), Texts.Translate("COMMON/OK"), onConfirmAction: null));
+}

@@ -1,0 +1,27 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Writes a fact that counts at once, whatever becomes of the graph, and waits until the server has stored it.</summary>
+public sealed class ImmediatelySetFactNode(int factId, IIntValueProvider value) : StepNode
+{
+    public override void EnterNode()
+    {
+        var facts = Graph.Resolve<IFactDatabaseModule>();
+        var (before, after) = (facts.GetFact(factId), value.GetIntValue(Graph));
+        ((IFactBasedGraph)Graph).FactSink.SetFact(factId, after);
+        facts.ApplyFact(factId, after);
+        Waits.Send<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [factId] = after }), response =>
+        {
+            if (!response.Result)
+            {
+                Graph.Signals.SafeFire(new QualityEvent($"The server refused fact {factId} of graph {Graph.Name}.", ErrorSeverity.Warning));
+                facts.ApplyFact(factId, before);
+            }
+
+            MoveOn();
+        });
+    }
+}

@@ -1,0 +1,20 @@
+using MorvaneWorld.Audio;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Plays a sound that is loaded when the graph starts.</summary>
+/// <param name="overridedAudioId">With an id the sound can be stopped by any graph, and stops when this one is interrupted.</param>
+public sealed class PlayAudioEffect(string audioPath, string? overridedAudioId) : Node, IActionNode, IInitializableNode, IInterruptableNode
+{
+    private IPlayableAudio audio = null!;
+
+    public void Initialize() => Lasting.Load<IPlayableAudio>(audioPath, loaded => audio = loaded);
+
+    public void TriggerAction() => Graph.Signals.SafeFire(new PlayAudioSignal(audio, overridedAudioId ?? audio.BaseId));
+
+    public void Interrupt()
+    {
+        if (overridedAudioId is not null)
+            Graph.Signals.SafeFire(new StopAudioSignal(overridedAudioId));
+    }
+}

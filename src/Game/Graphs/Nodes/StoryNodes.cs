@@ -1,0 +1,65 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>A conversation with one or two characters.</summary>
+public sealed class DialogNode(string npc, string secondNpc, string dialogGraphAddress, PositionOffset? offset)
+    : BehaviourGraphEnviroMechanicNode, IInitializableNode
+{
+    private IGraphAsset dialog = null!;
+
+    public void Initialize() => Lasting.Load<IGraphAsset>(dialogGraphAddress, asset => dialog = asset);
+
+    protected override IEnviroMechanic BuildMechanic()
+    {
+        var dialogGraph = dialog.Copy();
+        dialogGraph.BuildGraph(Graph.Container);
+        dialogGraph.Failed += Graph.Abort;
+        return Graph.Resolve<IStoryMechanics>().CreateDialog(npc, secondNpc, dialogGraph, this.Behaviour, offset);
+    }
+}
+
+public sealed class InvestigationNode(string investigationSlug) : BehaviourGraphEnviroMechanicNode, IInterruptableNode
+{
+    public void Interrupt() => this.Behaviour.FactSink.SetFact(FactDatabaseKeys.INVESTIGATION_END, 0);
+
+    protected override IEnviroMechanic BuildMechanic() =>
+        Graph.Resolve<IStoryMechanics>().CreateInvestigation(investigationSlug, this.Behaviour);
+}
+
+/// <summary>Plays a comic. Its last picture stays until a clean-up step, or the end of the graph, takes it down.</summary>
+public sealed class CutsceneNode(string settingsAddress) : StepNode
+{
+    public override void EnterNode()
+    {
+        var cutscenes = Graph.Resolve<ICutscenePlayer>();
+        Graph.Resolve<PlayerStates>().ChangeState(PlayerState.Cutscene);
+        cutscenes.HasEnded += MoveOn;
+        Waits.OnEnd(() => cutscenes.HasEnded -= MoveOn);
+        Lasting.OnEnd(cutscenes.CleanUp);
+        cutscenes.StartCutscene(settingsAddress);
+    }
+}
+
+/// <summary>Tells the server by which exit the player leaves a quest step, and applies what that pays.</summary>
+public sealed class QuestEndRequestNode(string questEndName) : StepNode
+{
+    public override void EnterNode()
+    {
+        var (request, context) = (this.Behaviour.CreateEndBehaviourGraphRequest(questEndName), this.Behaviour.Context);
+        var rewards = Graph.Resolve<QuestRewards>();
+        Waits.Send<EndBehaviourGraphResponse>(request, OnResponse, onLateResponse: response => rewards.Apply(context, request, response));
+
+        void OnResponse(EndBehaviourGraphResponse response)
+        {
+            rewards.Apply(context, request, response);
+            if (response.Success)
+                MoveOn();
+            else
+                Graph.Abort(GraphTexts.QuestEndRefused);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Applies the server's response to a won fight or nest, and opens its windows. They show once the map is back.</summary>
+public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, SignalBus signalBus)
+{
+    /// <summary>The response has no success flag, but every kill that the server accepts is worth something.</summary>
+    public static bool IsAccepted(CombatEndResponseBase response) => response.BaseExp > 0;
+
+    public void GiveForFight(Monster monster, CombatEndResponseBase response, bool showsWindow)
+    {
+        if (catalogues.Packs.TryGetValue(response.PackType, out var pack))
+            inventory.OwnedPacks.Add(pack, 1);
+        var rewards = new SummaryRewardInfo
+        {
+            SlainEnemiesExp = response.BaseExp,
+            OilExp = response.OilExp,
+            TimeExp = response.TimeExp,
+            CritExp = response.ComboExp,
+            PerfectParryExp = response.PerfectParryExp,
+            FirstTimeExp = response.FirstTimeExp,
+            BoostsExp = response.BoostedExp,
+            Loot = giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.CombatEnd),
+            FriendPack = pack,
+        };
+        giver.AddExperience(rewards.TotalExp);
+        if (showsWindow)
+        {
+            var win = new CombatWinData(
+                SummaryMonsterInfo.Of(monster), rewards, giver.WasNeverKilled(monster), playSfx: true, WindowsPriorities.CombatSummary);
+            signalBus.SafeFire(new ShowWindow(win, hideCurrentWindow: true));
+        }
+
+        giver.AddKills(monster, 1);
+    }
+
+    /// <param name="guardians">In the order of the fights. The last one's window shows the rewards.</param>
+    public void GiveForNest(IReadOnlyList<MonsterInstance> guardians, EndNestCombatResponse response)
+    {
+        giver.AddCurrency(
+            (int)response.RewardCurrencyType, response.RewardValue, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.NestCombat);
+        var rewards = new SummaryRewardInfo
+        {
+            Gold = response.RewardValue,
+            SlainEnemiesExp = response.EntireRarityMonsterExp,
+            OilExp = response.ProperOilUsageExp,
+            TimeExp = response.DurationExp,
+            CritExp = response.PerfectAttacksExp,
+            PerfectParryExp = response.PerfectParriesExp,
+            FirstTimeExp = response.EntireFirstTimeSlayedMonstersExp,
+            NestBonusExp = response.NestClearingExp,
+            BoostsExp = response.BoostedExp,
+            Loot = inventory.HasInventorySpace() ? giver.AddLoot(response.Loot, ItemEarnedAnalyticsEventModel.SourceType.NestReward) : [],
+        };
+        giver.AddExperience(rewards.TotalExp);
+        ShowGuardians(guardians, rewards);
+        // The response has no field for packs.
+        inventory.RequestInventorySynchronization();
+    }
+
+    private void ShowGuardians(IReadOnlyList<MonsterInstance> guardians, SummaryRewardInfo rewards)
+    {
+        var priorities = WindowsPriorities.NEST_MONSTERS_PRIORITIES;
+        var playSfx = true;
+        foreach (var (position, guardian) in guardians.Index())
+        {
+            if (!catalogues.Monsters.TryGetValue(guardian.Type, out var monster))
+                continue;
+            var (isFirstKill, priority) = (giver.WasNeverKilled(monster), priorities[Math.Min(position, priorities.Count - 1)]);
+            if (position == guardians.Count - 1)
+            {
+                var win = new NestWinData(SummaryMonsterInfo.Of(monster), rewards, isFirstKill, playSfx, priority);
+                signalBus.SafeFire(new ShowWindow(win, hideCurrentWindow: true));
+                giver.MarkUnread(monster);
+            }
+            else if (isFirstKill)
+            {
+                giver.ShowTrophy(monster, playSfx, priority);
+                giver.MarkUnread(monster);
+                playSfx = false;
+            }
+
+            giver.AddKills(monster, 1);
+        }
+    }
+}

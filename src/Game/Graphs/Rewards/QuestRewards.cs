@@ -1,0 +1,105 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Applies the server's response to the end of a quest step: facts, rewards and the quest's progress.</summary>
+public sealed class QuestRewards(
+    RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, IFactDatabaseModule facts, IStoryModule story, SignalBus signalBus)
+{
+    /// <summary>A refusal changes nothing, so that the step can be played again.</summary>
+    public void Apply(EncounterContext context, EndBGRequest request, EndBehaviourGraphResponse response)
+    {
+        if (!response.Success)
+            return;
+        facts.ApplyFacts(request.Facts);
+        giver.AddExperience(response.Exp);
+        foreach (var id in response.Armors)
+            inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
+        foreach (var id in response.Swords)
+            inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
+        foreach (var (id, amount) in response.Currencies)
+            giver.AddCurrency(id, amount, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.Quest);
+        var items = NoteItems(response);
+        // This brings the items, and also packs and scrolls, for which the response has no field.
+        inventory.RequestInventorySynchronization();
+        AddKills(response.BestiaryEntries);
+        AdvanceQuest(context, request.OutputName, response, items);
+        story.HandleEndBehaviourGraphResponse(response);
+    }
+
+    private Dictionary<(ItemTypeIds Kind, int Id), int> NoteItems(EndBehaviourGraphResponse response)
+    {
+        (ItemTypeIds Kind, IReadOnlyDictionary<int, int> Amounts)[] kinds =
+        [
+            (ItemTypeIds.Bombs, response.Bombs),
+            (ItemTypeIds.Lures, response.Lures),
+            (ItemTypeIds.Oils, response.Oils),
+            (ItemTypeIds.Potions, response.Potions),
+            (ItemTypeIds.Ingredients, response.Ingredients),
+            (ItemTypeIds.SensesPotions, response.SensesPotions),
+        ];
+        var items = new Dictionary<(ItemTypeIds Kind, int Id), int>();
+        foreach (var (kind, amounts) in kinds)
+        {
+            foreach (var (id, amount) in amounts)
+            {
+                if (giver.Find(kind, id) is not { } item)
+                    continue;
+                items[(kind, id)] = amount;
+                giver.MarkIfNew(item);
+            }
+        }
+
+        return items;
+    }
+
+    private void AddKills(IReadOnlyDictionary<int, int> bestiaryEntries)
+    {
+        var trophies = 0;
+        foreach (var (id, kills) in bestiaryEntries)
+        {
+            if (!catalogues.Monsters.TryGetValue(id, out var monster))
+                continue;
+            var isFirstKill = kills > 0 && giver.WasNeverKilled(monster);
+            giver.AddKills(monster, kills);
+            if (isFirstKill)
+                giver.ShowTrophy(monster, playSfx: trophies == 0, WindowsPriorities.TrophyOnly + trophies++);
+            giver.MarkUnread(monster);
+        }
+    }
+
+    private void AdvanceQuest(
+        EncounterContext context, string exitName, EndBehaviourGraphResponse response, Dictionary<(ItemTypeIds Kind, int Id), int> items)
+    {
+        if (!story.TryGetQuestIdByQuestNodeId(context.QuestNodeId, out var questId))
+            return;
+        if (!story.TryGetQuestNodeByQuestNodeId(context.QuestNodeId, out var node))
+        {
+            signalBus.SafeFire(new LogSignal($"Cannot find quest node for {context.QuestNodeId}!"));
+        }
+        else if (node.Outputs.FirstOrDefault(output => output.Name == exitName) is not { } exit)
+        {
+            signalBus.SafeFire(new LogSignal(
+                $"Somehow you managed to exit quest with id: {questId} from questNode {node.Id} by nonexistent quest end name: {exitName}"));
+        }
+        else if (exit.IsEndPoint)
+        {
+            story.FinishQuest(questId);
+            signalBus.SafeFire(new QuestCompletedSignal(node.Quest));
+            var completed = new QuestCompletedData(
+                node.Quest.Name, node.Quest.JournalLog, response.Exp, response.Currencies, items, response.Armors, response.Swords);
+            signalBus.SafeFire(new ShowWindow(completed, hideCurrentWindow: true));
+        }
+        else if (!story.StartedQuestIdList.Contains(questId))
+        {
+            story.AddStartedQuest(questId, context.QuestNodeInstanceId);
+        }
+    }
+}

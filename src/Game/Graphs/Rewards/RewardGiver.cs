@@ -1,0 +1,79 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>Adds to the player's state what the server has granted, with the analytics events and unread marks that go with it.</summary>
+public sealed class RewardGiver(
+    Catalogues catalogues,
+    PlayerData player,
+    IPlayerInventory inventory,
+    IPlayerWallet wallet,
+    BestiaryKnowledge bestiary,
+    NewThings newThings,
+    IBehaviourGraphModule graphs,
+    SignalBus signalBus)
+{
+    private string EncounterGuid => graphs.MainEventTracker?.Guid.ToString() ?? "null";
+
+    public void AddExperience(int amount)
+    {
+        if (amount <= 0)
+            return;
+        signalBus.SafeFire(new ExperienceEarnedAnalyticsEvent(new(amount, EncounterGuid)));
+        player.AddXp(amount);
+    }
+
+    public void AddCurrency(int currencyId, int amount, EventSourceType source)
+    {
+        if (amount <= 0 || !catalogues.Currencies.TryGetValue(currencyId, out var currency) || !wallet.TryAddCurrency(currency, amount))
+            return;
+        if (Enum.IsDefined((CurrencyType)currencyId))
+            signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new(EncounterGuid, ((CurrencyType)currencyId).ToString(), amount, source)));
+    }
+
+    /// <returns>The ingredients, one entry per unit, without those that the catalogue lacks.</returns>
+    public List<Ingredient> AddLoot(IReadOnlyList<int> ids, ItemEarnedAnalyticsEventModel.SourceType source)
+    {
+        List<Ingredient> loot = [.. ids.Select(id => Find(ItemTypeIds.Ingredients, id)).OfType<Ingredient>()];
+        foreach (var (ingredient, count) in loot.CountBy(ingredient => ingredient))
+        {
+            MarkIfNew(ingredient);
+            inventory.OwnedIngredients.Add(ingredient, count);
+            signalBus.SafeFire(new ItemEarnedAnalyticsEvent(new(EncounterGuid, ingredient.Slug, source, count)));
+        }
+
+        return loot;
+    }
+
+    /// <summary>An unknown id is logged: it must not cost the player the rest of a reward.</summary>
+    public Item? Find(ItemTypeIds kind, int id)
+    {
+        if (!inventory.TryGetItem(kind, out var item, id))
+            Log.Warning($"The server gave {kind} {id}, which the catalogue lacks.");
+        return item;
+    }
+
+    /// <summary>Call before the item arrives.</summary>
+    public void MarkIfNew(Item item)
+    {
+        if (inventory.GetItemAmount(item.GetItemType(), item.Id) == 0)
+            newThings.Mark(item);
+    }
+
+    public bool WasNeverKilled(Monster monster) => bestiary.GetKnowledge(monster) is not { Kills: > 0 };
+
+    public void AddKills(Monster monster, int kills) => bestiary.AddKnowledge(monster, kills, sendHeadUpNotifications: true);
+
+    public void MarkUnread(Monster monster) => signalBus.SafeFire(
+        new RegisterUnreadNotificationEvent<string>([Keys.MAIN, Keys.BESTIARY, monster.RaritySettings.Slug], monster.Slug));
+
+    public void ShowTrophy(Monster monster, bool playSfx, int priority) =>
+        signalBus.SafeFire(new ShowWindow(new TrophyOnlyWindowData(SummaryMonsterInfo.Of(monster), playSfx, priority)));
+}

@@ -1,0 +1,135 @@
+using System.Collections;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Graphs;
+
+/// <summary>
+/// The effects of <c>g.Stage(…)</c>. Their waits count real time, so slow motion does not stretch them. Whatever an effect has
+/// switched on is switched off when its graph is interrupted.
+/// </summary>
+public static class TransitionEffects
+{
+    private const float EyesClosedSeconds = 1;
+
+    public static TransitionEffect InTurn(params TransitionEffect[] effects) =>
+        new(node => SequentialEffectRunner(Construct(effects, node)), Combined(effects));
+
+    /// <summary>Ends when all have ended.</summary>
+    public static TransitionEffect Together(params TransitionEffect[] effects) =>
+        new(node => ConcurrentEffectsRunner(node, Construct(effects, node)), Combined(effects));
+
+    public static TransitionEffect Pause(float seconds) => new(_ => DelayEffect(seconds));
+
+    /// <summary>The camera falls to the ground; nothing in AR.</summary>
+    public static TransitionEffect Knockout() => AtOnce(graph =>
+    {
+        if (!graph.Resolve<IARState>().InAR)
+            graph.Resolve<CameraModule>().GetEnviroCamera()?.OnDefeated();
+    });
+
+    /// <summary>Ends at once. The screen effect is on from the entry of the node until a second after this effect's turn.</summary>
+    public static TransitionEffect CloseEyes() => new(node =>
+    {
+        var user = new object();
+        Toggle(true);
+        node.Lasting.OnEnd(() => Toggle(false));
+        return Call(() => node.Lasting.Run(DelayEffect(EyesClosedSeconds), () => Toggle(false)));
+
+        void Toggle(bool isOn) => node.Graph.Signals.SafeFire(new ToggleSSFXInstanceSignal(user, SSFXPaths.KNOCKOUT_EFFECT_ADDRESS, isOn));
+    });
+
+    /// <summary>Fades the place and its weather, not the actors. This one counts game time.</summary>
+    public static TransitionEffect FadeBackground(Color color, Color particleColor, float seconds) =>
+        new(node => UntilCalled(done => node.Graph.Resolve<IBackgroundManager>().FadeToBlack(color, particleColor, seconds, done)));
+
+    public static TransitionEffect FadeIn() => new(
+        node => UntilCalled(done => node.Graph.Resolve<FadeController>().FadeBack(done, FadeDefaultSettings.DEFAULT_FADE_DURATION)),
+        new(Clears: StageState.OnBlack));
+
+    /// <param name="disableBrain">The camera stays where it is meanwhile.</param>
+    public static TransitionEffect FadeOut(
+        float seconds = FadeDefaultSettings.DEFAULT_FADE_DURATION,
+        string colorHash = FadeDefaultSettings.DEFAULT_FADE_COLOR,
+        bool disableBrain = false) => new(
+        node => UntilCalled(done => node.Graph.Resolve<FadeController>().FadeToBlack(done, disableBrain, seconds, colorHash)),
+        new(Sets: StageState.OnBlack));
+
+    /// <summary>Sets a trigger of the enemy's animator, and lasts as long as the first clip whose name contains the trigger's.</summary>
+    public static TransitionEffect Play(Out<Enemy> enemy, string trigger) => new(node => SetEnemyAnimatorTrigger(node, enemy, trigger));
+
+    /// <summary>The camera follows the enemy again, or stops following it.</summary>
+    public static TransitionEffect Track(bool active) => AtOnce(graph =>
+    {
+        var cameras = graph.Resolve<CameraModule>();
+        if (active)
+            cameras.ForceResumeTracking();
+        else
+            cameras.PauseTracking();
+    });
+
+    /// <summary>Moves the game's speed towards <paramref name="timeScale"/> for this long, then withdraws the request.</summary>
+    public static TransitionEffect Slow(float timeScale, float seconds, int priority = 0) =>
+        new(node => TimescaleChangeEffect(node.Graph.Signals, timeScale, seconds, priority));
+
+    private static TransitionEffect AtOnce(Action<TraversableGraph> action) => new(node => Call(() => action(node.Graph)));
+
+    private static IEnumerator[] Construct(TransitionEffect[] effects, TransitionNode node) =>
+        [.. effects.Select(effect => effect.ConstructEffect(node))];
+
+    private static StageChange Combined(TransitionEffect[] effects) =>
+        effects.Aggregate(default(StageChange), (change, effect) => change.Then(effect.StageChange));
+
+    private static IEnumerator SequentialEffectRunner(IEnumerator[] effects) => effects.GetEnumerator();
+
+    private static IEnumerator ConcurrentEffectsRunner(TransitionNode node, IEnumerator[] effects)
+    {
+        var completedEffects = 0;
+        foreach (var effect in effects)
+            node.Waits.Run(effect, () => completedEffects++);
+        yield return Wait.Until(() => completedEffects == effects.Length);
+    }
+
+    private static IEnumerator DelayEffect(float seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+    }
+
+    private static IEnumerator SetEnemyAnimatorTrigger(TransitionNode node, Out<Enemy> enemy, string trigger)
+    {
+        var animation = enemy.Value.AnimationModule;
+        node.Graph.Signals.SafeFire(new SilenceAllNonLoopEffects());
+        animation.SetTrigger(trigger);
+        yield return null;
+        yield return Wait.RealSeconds(animation.GetAnimationLength(trigger));
+    }
+
+    private static IEnumerator TimescaleChangeEffect(SignalBus signals, float timeScale, float seconds, int priority)
+    {
+        var requester = new object();
+        signals.SafeFire(new ChangeTimeScale(priority, new TimeScaleRequestData(requester, timeScale, seconds)));
+        try
+        {
+            yield return Wait.RealSeconds(seconds);
+        }
+        finally
+        {
+            signals.SafeFire(new RemoveTimeScaleEffect(requester));
+        }
+    }
+
+    private static IEnumerator Call(Action action)
+    {
+        action();
+        yield break;
+    }
+
+    private static IEnumerator UntilCalled(Action<Action> start)
+    {
+        var isDone = false;
+        start(() => isDone = true);
+        yield return Wait.Until(() => isDone);
+    }
+}

@@ -1,0 +1,66 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <param name="questPath">The slug of the quest page to open.</param>
+public sealed class JournalPanelData(string questPath) : GUIPanelData
+{
+    public string QuestPath => questPath;
+}
+
+/// <summary>Content of the window that shows what a finished quest paid.</summary>
+/// <param name="JournalLog">The address of the quest's page.</param>
+/// <param name="ItemRewards">Amounts by kind and id: ids alone repeat between kinds.</param>
+public sealed record QuestCompletedData(
+    string QuestName,
+    string JournalLog,
+    int ExpReward,
+    IReadOnlyDictionary<int, int> CurrencyRewards,
+    IReadOnlyDictionary<(ItemTypeIds Kind, int Id), int> ItemRewards,
+    IReadOnlyList<int> ArmorRewards,
+    IReadOnlyList<int> SwordRewards) : IWindowContent
+{
+    public bool ShowableDuringEnviro => false;
+
+    public bool IgnoreDiscard => false;
+
+    public int Priority => WindowsPriorities.QuestCompleted;
+}
+
+/// <summary>Content of the window of a letter, a key or another thing of a quest. Name and text are terms.</summary>
+public sealed record QuestItemData(
+    string Name,
+    string LongText,
+    Sprite? Image,
+    IReadOnlyList<QuestItemInteractionData> Interactions,
+    bool GenderSpecificText = false,
+    bool ReplacePlayerTag = false) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => true;
+
+    public int Priority => WindowsPriorities.DefaultPriority;
+}
+
+/// <summary>A button of a quest item's window that starts a graph.</summary>
+/// <param name="NotificationID">The path of its claim mark, with "/" between the segments; empty for none.</param>
+/// <param name="RequiredFactID">The fact that unlocks the button; not a valid fact for a button without a lock.</param>
+/// <param name="QuestNodeId">Below 1 for a graph without a quest point.</param>
+public sealed record QuestItemInteractionData(
+    string? TipText,
+    string ButtonText,
+    string InteractionGraph,
+    string NotificationID = "",
+    bool ShouldCloseWindow = false,
+    int RequiredFactID = FactDatabaseKeys.NONE,
+    Operator FactOperator = Operator.Equal,
+    int RequiredFactValue = 0,
+    int QuestNodeId = 0);
+
+public sealed record ChangeQuestItemWindowDataSignal(QuestItemData Data);

@@ -1,0 +1,36 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+
+namespace MorvaneWorld.Story;
+
+public sealed record QuestCompletedSignal(StoryGraph.Quest Quest);
+
+/// <summary>Creates the mechanics of the story for the graph nodes that run them.</summary>
+public interface IStoryMechanics
+{
+    /// <param name="dialogGraph">Built, but not started.</param>
+    IEnviroMechanic CreateDialog(string npc, string secondNpc, TraversableGraph dialogGraph, IFactBasedGraph facts, PositionOffset? offset);
+
+    IEnviroMechanic CreateInvestigation(string slug, IFactBasedGraph facts);
+}
+
+/// <summary>Plays comics for the graph nodes.</summary>
+public interface ICutscenePlayer
+{
+    event Action? HasEnded;
+
+    /// <summary>Loads the settings and the director, and starts. A comic that cannot be played ends at once.</summary>
+    void StartCutscene(string settingsAddress);
+
+    /// <summary>Hides the comic and unloads its director. Does nothing without one.</summary>
+    void CleanUp();
+}
+
+/// <summary>The characters of the story, by slug. An asset at <see cref="AssetsPaths.DialogNpcsListingPath"/>.</summary>
+public sealed class DialogNpcsListing(IReadOnlyList<DialogNpcsListing.Npc> npcs)
+{
+    public Npc? GetDataForSlug(string slug) => npcs.FirstOrDefault(npc => npc.Slug == slug);
+
+    /// <param name="SettingsPath">The address of its <see cref="CharacterSettings"/>.</param>
+    public sealed record Npc(string Slug, string PrefabPath, string SettingsPath, string NameTerm);
+}
