@@ -1,3 +1,4 @@
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
@@ -25,8 +26,7 @@ public class StoryTests
 
         GetFinishedSeasonQuestsResponse Quests() => client.Ask<GetFinishedSeasonQuestsResponse>(new GetFinishedSeasonQuestsRequest());
 
-        long Giver(int node) =>
-            MapTests.Look(client).QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == node).Entity!.InstanceId;
+        long Giver(int node) => GiverOf(client, node);
 
         EndBehaviourGraphResponse Leave(long instance, string exit, Dictionary<int, int>? facts = null) =>
             client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, exit, facts));
@@ -38,11 +38,43 @@ public class StoryTests
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var givers = MapTests.Look(client).QuestNodeInstancePlacements.ToDictionary(placement => placement.Entity!.QuestNodeId, placement => placement.Entity!.InstanceId);
-        Assert.Equal(0, End(givers[20]).Exp);
+        Assert.False(End(givers[20]).Success);
         Assert.True(End(givers[1]).Exp > 0);
-        Assert.Equal(0, End(givers[1]).Exp);
-        Assert.Equal(0, End(-1).Exp);
+        Assert.False(End(givers[1]).Success);
+        Assert.True(End(-1) is { Success: true, Exp: 0 });
 
         EndBehaviourGraphResponse End(long instance) => client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, "Success"));
     }
+
+    [Fact]
+    public void An_unknown_exit_is_refused_and_stores_no_facts()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var request = new EndBGRequest(GiverOf(client, 1), "Sideways", new Dictionary<int, int> { [42] = 7 });
+
+        Assert.False(client.Ask<EndBehaviourGraphResponse>(request).Success);
+        Assert.DoesNotContain(42, client.Ask<GetAllFactsResponse>(new GetAllFactsRequest()).Facts);
+    }
+
+    [Fact]
+    public void A_step_that_was_given_counts_from_far_away_but_a_giver_does_not()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var (first, second, third) = (GiverOf(client, 1), GiverOf(client, 10), GiverOf(client, 20));
+        End(first);
+        var step = Assert.Single(End(second).QuestNodeInstances);
+
+        var elsewhere = S2CellId.FromLatLng(S2LatLng.FromDegrees(10, 10)).ParentForLevel(MapTile.Level);
+        client.Ask<LoadCellsResponse>(new LoadCellsRequest([elsewhere.Id]));
+
+        Assert.True(End(step.InstanceId).Exp > 0);
+        Assert.False(End(third).Success);
+
+        EndBehaviourGraphResponse End(long instance) => client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, "Success"));
+    }
+
+    private static long GiverOf(TestClient client, int node) =>
+        MapTests.Look(client).QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == node).Entity!.InstanceId;
 }

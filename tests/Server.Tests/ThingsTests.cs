@@ -25,6 +25,21 @@ public class ThingsTests
     }
 
     [Fact]
+    public void A_potion_drunk_for_a_fight_starts_its_effect_and_a_missing_one_undoes_all()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        var (potion, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).PotionMap.First();
+
+        Assert.False(client.Ask<UseOilPotionsResponse>(new UseOilPotionsRequest([potion, 99_999])).Result);
+        Assert.Empty(client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers);
+
+        Assert.True(client.Ask<UseOilPotionsResponse>(new UseOilPotionsRequest([potion])).Result);
+        Assert.Single(client.Ask<GetPlayerModifiersResponse>(new GetPlayerModifiersRequest()).Modifiers);
+        Assert.Equal(amount - 1, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).PotionMap.GetValueOrDefault(potion));
+    }
+
+    [Fact]
     public void A_potion_works_for_its_time()
     {
         using var server = new TestServer();

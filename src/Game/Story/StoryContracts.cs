@@ -1,5 +1,6 @@
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Story;
 

@@ -82,8 +82,8 @@ internal static class FightRules
 
     private static UseOilPotionsResponse? Drink(Turn turn, UseOilPotionsRequest request)
     {
-        var bag = turn.Player.Bag;
-        if (!bag.TryTakeEach(ItemTypeIds.Potions, request.Potions) || request.Oil != UseOilPotionsRequest.NoOil && !bag.TryTake(ItemTypeIds.Oils, request.Oil))
+        if (request.Potions.Any(potion => ThingRules.Consume(turn, ItemTypeIds.Potions, potion) is null)
+            || request.Oil != UseOilPotionsRequest.NoOil && ThingRules.Consume(turn, ItemTypeIds.Oils, request.Oil) is null)
             return null;
         if (turn.Player.Fights.Current is { } fight)
         {
@@ -112,8 +112,8 @@ internal static class FightRules
 
         List<int> Used(ItemTypeIds kind, List<int>? taken) =>
         [
-            .. taken ?? [],
-            .. turn.Player.Gear.Modifiers.Where(modifier => modifier.ItemType == kind && (modifier.End == 0 || modifier.End >= turn.Now)).Select(modifier => modifier.ItemId),
+            .. turn.Player.Gear.Modifiers.Where(modifier => modifier.ItemType == kind && (modifier.End == 0 || modifier.End >= turn.Now))
+                .Select(modifier => modifier.ItemId).Union(taken ?? []),
         ];
     }
 

@@ -67,27 +67,39 @@ internal static class StoryRules
     }
 
     /// <summary>
-    /// The player leaves a graph by one of its exits. Facts are kept in any case; rewards and the next steps come only
-    /// where a quest point of the player's own was left by an exit that it has.
+    /// The player leaves a graph by one of its exits. A graph without a quest point only stores its facts; any other is refused,
+    /// facts and all, unless the point is open to the player and has that exit.
     /// </summary>
     private static EndBehaviourGraphResponse? End(Turn turn, EndBGRequest request)
     {
+        var answer = new EndBehaviourGraphResponse { Success = true };
+        // Judged before the facts are stored: they must neither open nor close the quest that they come from.
+        var point = FindOpenPoint(turn, request.QuestNodeInstanceId);
         if (!Store(turn, request.Facts))
             return null;
-        var answer = new EndBehaviourGraphResponse { Success = true };
-        if (turn.Resolve(request.QuestNodeInstanceId, PlaceUse.Quest) is { } id
-            && turn.Data.Story.Node(id.Detail) is { } node
-            && IsOpen(turn, request.QuestNodeInstanceId, node)
-            && turn.Data.Story.Output(node.Id, request.OutputName) is { } exit)
+        if (request.QuestNodeInstanceId is not (0 or -1))
+        {
+            if (point is not { } id
+                || turn.Data.Story.Node(id.Detail) is not { } node
+                || turn.Data.Story.Output(node.Id, request.OutputName) is not { } exit)
+                return null;
             Leave(turn, id, node, exit, answer);
+        }
+
         answer.Locations = QuestPoints.Places(turn);
         answer.QuestNodeInstances = QuestPoints.Active(turn);
         return answer;
     }
 
-    private static bool IsOpen(Turn turn, long instance, Container.QuestNode node) =>
-        turn.Player.Journal.Points.Exists(point => point.Instance == instance)
-        || turn.Data.Story.Beginnings.Contains(node) && turn.Data.Story.CanBegin(node, turn.Player.Journal);
+    /// <summary>A step that the player was given counts wherever they are by its end. A giver has to be in sight.</summary>
+    private static InstanceId? FindOpenPoint(Turn turn, long instance)
+    {
+        var (journal, story) = (turn.Player.Journal, turn.Data.Story);
+        if (journal.Points.Exists(point => point.Instance == instance))
+            return InstanceId.From(instance);
+        return turn.Resolve(instance, PlaceUse.Quest) is { } id
+            && story.Node(id.Detail) is { } node && story.Beginnings.Contains(node) && story.CanBegin(node, journal) ? id : null;
+    }
 
     private static void Leave(Turn turn, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {

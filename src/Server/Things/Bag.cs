@@ -46,7 +46,4 @@ internal sealed class Bag
             Items[kind][id] = owned - amount;
         return true;
     }
-
-    /// <summary>Takes one of each; an id that stands twice is taken twice.</summary>
-    public bool TryTakeEach(ItemTypeIds kind, IEnumerable<int> ids) => ids.All(id => TryTake(kind, id));
 }

@@ -106,15 +106,20 @@ internal static class ThingRules
         return new() { Success = true, EarnedGoldAmount = earned, ItemTypeId = kind, ItemId = id, ItemsLeft = bag.Count(kind, id) };
     }
 
-    private static UseItemResponse? Use(Turn turn, UseItemRequest request)
+    /// <summary>Takes a potion, an oil or the like from the bag and starts its effect.</summary>
+    /// <returns>When the effect ends; null if the player has no such item.</returns>
+    public static int? Consume(Turn turn, ItemTypeIds kind, int id)
     {
-        if (turn.Data.ModifierOf(request.ItemTypeId, request.ItemId) is not { } works
-            || !turn.Player.Bag.TryTake(request.ItemTypeId, request.ItemId))
+        if (turn.Data.ModifierOf(kind, id) is not { } works || !turn.Player.Bag.TryTake(kind, id))
             return null;
         var end = turn.Now + works.Duration;
-        Begin(turn, new(works.PlayerModifierId, turn.Now, end, request.ItemTypeId, request.ItemId));
-        return new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end };
+        Begin(turn, new(works.PlayerModifierId, turn.Now, end, kind, id));
+        return end;
     }
+
+    private static UseItemResponse? Use(Turn turn, UseItemRequest request) => Consume(turn, request.ItemTypeId, request.ItemId) is { } end
+        ? new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end }
+        : null;
 
     /// <summary>Grants only what a running quest of this player may give, for no longer than its row allows.</summary>
     private static AddPlayerModifierResponse? AddModifier(Turn turn, AddPlayerModifierRequest request)

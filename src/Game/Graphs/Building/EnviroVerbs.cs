@@ -4,6 +4,7 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;
 

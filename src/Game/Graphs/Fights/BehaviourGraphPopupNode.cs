@@ -1,3 +1,9 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
 namespace MorvaneWorld.Graphs;
 
 /// <summary>A step whose window ends with the player's choice of equipment. A restart passes over it and keeps that choice.</summary>

@@ -1,3 +1,9 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+
 namespace MorvaneWorld.Graphs;
 
 /// <summary>What a scripted fight asks of its preparation.</summary>

@@ -1,3 +1,7 @@
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+
 namespace MorvaneWorld.Graphs;
 
 /// <summary>Opens the nest window for a nest that a script makes up; the script runs its fights itself.</summary>

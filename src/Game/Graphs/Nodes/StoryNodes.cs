@@ -2,6 +2,7 @@ using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;
 
