@@ -122,7 +122,7 @@ public sealed class WholeGame : IDisposable
         .Where(module => !module.Initialized).MinBy(module => module.Priority)?.GetType().Name;
 
     /// <summary>Nothing covers the picture, and no answer is waited for.</summary>
-    private bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
+    public bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
 
     /// <summary>Restarts as the game itself does, and plays on.</summary>
     public void PlayAnew(Action cause)

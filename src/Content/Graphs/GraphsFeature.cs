@@ -1,4 +1,5 @@
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
 
@@ -21,9 +22,16 @@ public sealed class GraphsFeature : Feature
         PreFalconGraphs = PassThrough("pre_falcon"),
     };
 
+    public static string TrainingAddress { get; } = AssetsPaths.GetBehaviourGraphPath(StandardGraphs.Training.Name);
+
     public override IEnumerable<Type> Commands => [typeof(GraphCommands)];
 
+    /// <summary>For gallery pages whose views ask whether a graph runs, but never start one.</summary>
+    public static void BindIdle(Container services) => services.Bind<IBehaviourGraphModule, BehaviourGraphModule>().With(Settings);
+
     public override IEnumerable<Installer> Game(GameSetup setup) => [new BehaviourGraphInstaller(Settings)];
+
+    public override void Assets(AssetTable table) => table.Add(TrainingAddress, StandardGraphs.Training);
 
     /// <summary>A story steps in by naming a fact here and adding a graph for each of its values.</summary>
     private static InjectGraphsStorage PassThrough(string name) =>

@@ -1,3 +1,4 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Protocol;
 
@@ -33,6 +34,16 @@ public static class StandardGraphs
 
     public static Script<PresentationInputs> Presentation { get; } =
         new("standard_presentation", (g, given) => g.Enter(given.Subject, given.Background).Present(given.Subject));
+
+    /// <summary>A fight with hints against a monster that hardly hurts. It costs nothing and pays nothing.</summary>
+    public static Script<QuestInputs> Training { get; } = new("training", (g, _) =>
+    {
+        var partner = g.Monster("gravegnaw");
+        g.Enter(partner, "crossroads");
+        var fight = g.Fight(partner, options: new() { ShowFightTutorialOnStart = true, TutorialEnabled = true, EnemyDamage = 8 });
+        fight.Won(() => g.Victory(fight).BackToMap().End("Win", fight.Result));
+        fight.Lost(() => g.Defeat().BackToMap().End("Lose", fight.Result));
+    });
 
     private static void FightOnMap(GraphBuilder g, FightInputs given)
     {

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Ui;
@@ -30,7 +31,14 @@ public static class BottomMenuTemplate
         background.TakesFocus = false;
         var plate = Panel(Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
         var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
-        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints).Stretch();
+        var training = IconButton(IconBook.Get("sword"), 112).Pin(Anchor.Bottom, 326, FromBelow + (TogglerSize - 112) / 2);
+        training.With(new TrainingButton
+        {
+            Button = training,
+            TutorialGraph = GraphsFeature.TrainingAddress,
+            CombatSfxes = [AudioEventTag.SelectSword],
+        });
+        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
         var style = Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
@@ -53,6 +61,7 @@ public static class BottomMenuTemplate
             Overlay = overlay,
             Background = background,
             Hints = hints,
+            Training = training,
             Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
         }).Object;
     }

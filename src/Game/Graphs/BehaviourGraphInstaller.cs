@@ -7,7 +7,7 @@ public sealed class BehaviourGraphInstaller(BehaviurGraphSettings settings) : In
     public override void Install(Container container)
     {
         container.BindInstance(settings);
-        container.BindModule<BehaviourGraphModule>();
+        container.BindModule<BehaviourGraphModule>().As<IBehaviourGraphModule>();
         container.Bind<INodeSwitcher, NodeSwitcher>();
         container.Bind<Armoury>();
         container.Bind<RewardGiver>();

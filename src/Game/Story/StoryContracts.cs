@@ -26,12 +26,3 @@ public interface ICutscenePlayer
     /// <summary>Hides the comic and unloads its director. Does nothing without one.</summary>
     void CleanUp();
 }
-
-/// <summary>The characters of the story, by slug. An asset at <see cref="AssetsPaths.DialogNpcsListingPath"/>.</summary>
-public sealed class DialogNpcsListing(IReadOnlyList<DialogNpcsListing.Npc> npcs)
-{
-    public Npc? GetDataForSlug(string slug) => npcs.FirstOrDefault(npc => npc.Slug == slug);
-
-    /// <param name="SettingsPath">The address of its <see cref="CharacterSettings"/>.</param>
-    public sealed record Npc(string Slug, string PrefabPath, string SettingsPath, string NameTerm);
-}

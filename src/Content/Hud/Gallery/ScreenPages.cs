@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Hud;
@@ -22,6 +23,7 @@ public sealed class MapPanelPage : InterfacePage
     {
         signals = services.Signals;
         services.BindInstance(WorldFeature.WeatherSettings);
+        GraphsFeature.BindIdle(services);
     }
 
     protected override void Opened() => signals.Fire(new UpdateMapWeatherSignal(
@@ -39,7 +41,11 @@ public sealed class MenuPage : InterfacePage
 
     protected override Part Build() => menu = BottomMenuTemplate.Build();
 
-    protected override void Install(Container services) => signals = services.Signals;
+    protected override void Install(Container services)
+    {
+        signals = services.Signals;
+        GraphsFeature.BindIdle(services);
+    }
 
     protected override void Opened()
     {

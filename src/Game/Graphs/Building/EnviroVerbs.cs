@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using MorvaneWorld.Ar;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
@@ -27,6 +28,7 @@ public static class EnviroVerbs
             });
         }
 
+        [OverloadResolutionPriority(1)]
         public GraphBuilder Enter(
             Out<MonsterInstance> monster, string background, BackgroundLoadParams? loadParams = null, bool forceAr = false) =>
             g.Enter(monster.Select<IPresentationData>(instance => instance), background, loadParams, forceAr);

@@ -39,9 +39,9 @@ public sealed class FightStep(GraphBuilder g, PrepareFightNode preparation, Figh
 
     private ICombatConfigData Config => node.Graph.Resolve<ICombatConfigData>();
 
-    private CooldownController? SignsCooldown => null;
+    private CooldownController? SignsCooldown => node.Player.GetModule<SignsModule>()?.CooldownController;
 
-    private CooldownController? BombCooldown => null;
+    private CooldownController? BombCooldown => node.Player.GetModule<Bomb3DModule>()?.CooldownController;
 
     /// <summary>Without a branch, the script simply goes on after a win.</summary>
     public GraphBuilder Won(Action? branch = null) => g.From(node.Win, branch);

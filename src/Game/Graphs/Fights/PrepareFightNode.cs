@@ -34,7 +34,7 @@ public sealed class PrepareFightNode(
     }
 
     protected override IEnviroMechanic BuildMechanic() =>
-        Graph.Resolve<Func<MonsterInstance, bool, bool, Fight>>()(monster.Value, options.IsEpic, options.ShouldPlayMusic);
+        Graph.Container.Create<Fight>(monster.Value, options.IsEpic, options.ShouldPlayMusic);
 
     protected override void PrepareMechanic()
     {
@@ -88,7 +88,7 @@ public sealed class PrepareFightNode(
     private EnemyConditions CreateEnemyConditions()
     {
         var record = Record ?? CreateUnlistedMonster();
-        var rank = Graph.Resolve<IWorldProgress>().CurrentMorvaneRank.Type;
+        var rank = Graph.Resolve<IWorldProgress>().CurrentMorvaneRank?.Type ?? MorvaneRankType.Novice;
         if (!record.TryGetMonsterDifficulty(rank, out var strength))
             strength = MonsterDifficulty.GetDefaultDifficulty(rank, Graph.Resolve<FightSettings>().DefaultMonsterDifficulties);
 

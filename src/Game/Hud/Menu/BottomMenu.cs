@@ -56,6 +56,8 @@ public sealed class BottomMenu : Component
     /// <summary>Shows the first explanations again.</summary>
     public required Button Hints { get; init; }
 
+    public required Button Training { get; init; }
+
     public bool IsMenuOpen { get; private set; }
 
     /// <param name="manually">By the player's own hand.</param>
@@ -86,6 +88,7 @@ public sealed class BottomMenu : Component
         }
 
         Hints.Object.ActiveSelf = isEnabled && hasMapFeatures;
+        Training.Object.ActiveSelf = isEnabled;
     }
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>

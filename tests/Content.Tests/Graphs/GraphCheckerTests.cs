@@ -1,0 +1,100 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Server.Tables;
+using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.Ui;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
+using static MorvaneWorld.Graphs.TransitionEffects;
+
+namespace MorvaneWorld.Tests.Content.Graphs;
+
+public sealed class GraphCheckerTests
+{
+    private static readonly Dictionary<string, Action<GraphBuilder>> Faulty = new()
+    {
+        ["the port \"Lose\" of FightNode is open"] = g => Fight(g).Won(() => g.BackToMap().End("Win")),
+        ["MarkNode cannot be reached"] = g =>
+        {
+            g.End("Early");
+            g.Mark();
+            g.End("Late");
+        },
+        ["the path to \"Done\" ends inside the enviro and on black"] = g => g.Enter(g.Monster("gravegnaw"), "meadow").End("Done"),
+        ["the path to \"Done\" ends on black"] = g => g.Stage(FadeOut()).End("Done"),
+        ["UnloadEnviroNode is reached with the slot taken"] = g =>
+        {
+            var fight = Fight(g);
+            fight.Won();
+            fight.Lost().Leave().End("Done");
+        },
+        ["PrepareFightNode only works inside the enviro"] = g => g.Fight(g.Monster("gravegnaw")),
+        ["a restart does not advance beyond MarkNode"] = g =>
+        {
+            var again = g.Mark();
+            g.If(GraphQueries.IsDay, () => g.GoTo(again)).Enter(g.Monster("gravegnaw"), "meadow").BackToMap().End("Done");
+        },
+        ["unknown Monster \"lamp_eater\""] = g => g.Monster("lamp_eater"),
+        ["unknown Address \"nowhere\""] = g => g.PlayAudio("nowhere"),
+        ["unknown Term \"NO/TERM\""] = g => g.ShowCustomNotification("NO/TERM", NotificationType.Diary),
+        ["unknown QuestExit \"Sucess\""] = g => g.EndQuestStep("Sucess").End("Done"),
+        ["no path takes the quest exit \"Success\""] = g => g.End("Done"),
+    };
+
+    private readonly AssetTable assets = Feature.AllAssets();
+    private readonly Rows rows = new GameData(GameData.DefaultFolder).Catalogue;
+    private readonly GraphChecker checker;
+
+    public GraphCheckerTests()
+    {
+        var texts = Texts.Read(Path.Combine(GameData.DefaultFolder, "texts"));
+        checker = new GraphChecker(reference => reference.Kind switch
+        {
+            ReferenceKind.Address => assets.Contains(reference.Value),
+            ReferenceKind.Term => texts.Knows(reference.Value),
+            _ => rows.Monsters.Exists(monster => monster.Slug == reference.Value),
+        });
+    }
+
+    public static TheoryData<string> Faults => [.. Faulty.Keys];
+
+    [Fact]
+    public void Every_graph_of_the_game_is_sound()
+    {
+        using var game = new TestGame();
+        var faults = GraphsFeature.Settings.All.SelectMany(graph => checker.Check(graph)).ToList();
+        var addresses = assets.Addresses.Where(IsGraph).ToList();
+        var store = new AssetStore(assets);
+        foreach (var address in addresses)
+        {
+            var handle = store.Load<object>(address);
+            Patience.Until(() => handle.IsDone, () => game.Frame());
+            if (handle.Result is ICheckedGraph graph)
+                faults.AddRange(checker.Check(graph, QuestExitsOf(address)));
+        }
+
+        Assert.Contains(GraphsFeature.TrainingAddress, addresses);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
+    [MemberData(nameof(Faults))]
+    public void A_fault_is_named_with_its_graph_and_line(string fault)
+    {
+        var faults = checker.Check(new Script<QuestInputs>("broken", (g, _) => Faulty[fault](g)), questExits: ["Success"]);
+        Assert.Matches(@"^broken \(GraphCheckerTests\.cs:\d+\): ", Assert.Single(faults, line => line.EndsWith(fault, StringComparison.Ordinal)));
+    }
+
+    private static bool IsGraph(string address) =>
+        address.StartsWith(AssetsPaths.ROOT + "/story/", StringComparison.Ordinal) && address.EndsWith(".asset", StringComparison.Ordinal);
+
+    private static FightStep Fight(GraphBuilder g) => g.Enter(g.Monster("gravegnaw"), "meadow").Fight(g.Monster("gravegnaw"));
+
+    private List<string>? QuestExitsOf(string address) =>
+        rows.QuestNodes.Find(node => AssetsPaths.GetBehaviourGraphPath(node.Name) == address) is { } questNode
+            ? [.. rows.QuestNodeOutputs.Where(output => output.QuestNodeId == questNode.Id).Select(output => output.Name)]
+            : null;
+}

@@ -1,0 +1,167 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Story;
+using static MorvaneWorld.Graphs.TransitionEffects;
+
+namespace MorvaneWorld.Tests.Graphs;
+
+public sealed class GraphFrameworkTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly Container container = new();
+    private readonly List<string> trail = [];
+
+    public GraphFrameworkTests() => container.Bind<INodeSwitcher, NodeSwitcher>();
+
+    private string Trail => string.Join(' ', trail);
+
+    public void Dispose()
+    {
+        container.Dispose();
+        game.Dispose();
+    }
+
+    [Fact]
+    public void Actions_fire_in_order_and_branches_run_together_again()
+    {
+        var rounds = 0;
+        Start(g =>
+        {
+            var again = g.Mark();
+            g.Do(() => trail.Add($"round{++rounds}"));
+            g.If(new GraphValue(_ => rounds) < 2, () => g.GoTo(again));
+            g.If(new GraphCondition(_ => false), () => Note(g, "then"), () => Note(g, "otherwise"));
+            Note(g, "after").End("Done");
+        });
+
+        Assert.Equal("round1 round2 otherwise after end:Done", Trail);
+    }
+
+    [Fact]
+    public void Only_the_current_node_moves_the_graph_on()
+    {
+        var (first, second) = (new Held(), new Held());
+        var graph = Start(g => g.Then(first).Then(second).End("Done"));
+
+        first.Release();
+        first.Release();
+        Assert.Same(second, graph.CurrentNode);
+
+        graph.Abort("any");
+        second.Release();
+        Assert.Equal("failed:any", Trail);
+    }
+
+    [Fact]
+    public void A_restart_skips_staging_and_actions_and_its_triggers_fire_once()
+    {
+        var held = new Held();
+        var graph = Start(g =>
+        {
+            Note(g, "intro").Stage(Pause(0.1f)).Then(held).OnExit(() => Note(g, "exit"));
+            g.If(GraphQueries.IsRestarted, () => g.End("Again"), () => g.End("Once"));
+        });
+        game.Frames(10);
+
+        graph.Abort("switch");
+        graph.RestartGraph();
+        game.Frame();
+        held.Release();
+
+        Assert.Equal("intro failed:switch exit end:Again", Trail);
+    }
+
+    [Fact]
+    public void A_restart_that_goes_round_in_a_circle_fails_instead_of_hanging()
+    {
+        var graph = Start(g =>
+        {
+            var again = g.Mark();
+            g.Stage(Pause(1)).GoTo(again);
+        });
+
+        graph.RestartGraph();
+        game.Frame();
+
+        Assert.Equal($"failed:{GraphTexts.Failed}", Trail);
+        game.Log.Clear();
+    }
+
+    [Fact]
+    public void An_exception_fails_the_graph_and_ends_its_waits()
+    {
+        var held = new Held();
+        Start(g => g.Then(held).Do(() => throw new InvalidOperationException()).End("Done"));
+        held.Lasting.OnEnd(() => trail.Add("released"));
+
+        held.Release();
+
+        Assert.Equal($"released failed:{GraphTexts.Failed}", Trail);
+        game.Log.Clear();
+    }
+
+    [Fact]
+    public void Effects_count_real_time_and_a_group_lasts_as_long_as_its_longest()
+    {
+        game.Host.Clock.TimeScale = 0.1f;
+        Start(g => g.Stage(Together(), InTurn(), Together(Pause(1), Pause(2)), Pause(0.5f)).End("Done"));
+
+        game.Frames(145);
+        Assert.Empty(trail);
+        game.Frames(12);
+        Assert.Equal("end:Done", Trail);
+    }
+
+    [Fact]
+    public void An_interrupt_takes_back_slow_motion_and_closed_eyes()
+    {
+        container.Signals.Subscribe<ToggleSSFXInstanceSignal>(toggle => trail.Add($"eyes:{toggle.IsEnabled}"));
+        container.Signals.Subscribe<RemoveTimeScaleEffect>(() => trail.Add("normal"));
+        var graph = Start(g => g.Stage(Slow(0.5f, 5), CloseEyes()).End("Done"));
+
+        graph.CleanUpGraph();
+        game.Frames(400);
+
+        Assert.Equal("eyes:True normal eyes:False", Trail);
+    }
+
+    [Theory]
+    [InlineData(-7, 2, -3)]
+    [InlineData(5, 0, 0)]
+    [InlineData(int.MinValue, -1, int.MinValue)]
+    public void Division_never_throws(int a, int b, int expected) => Assert.Equal(expected, ((GraphValue)a / b).GetIntValue(null!));
+
+    [Theory]
+    [InlineData(1, "second")]
+    [InlineData(2, "first")]
+    [InlineData(-1, "first")]
+    public void A_fact_picks_the_graph_around_an_encounter(int value, string expected)
+    {
+        var storage = new InjectGraphsStorage(7, new("first", (_, _) => { }), new("second", (_, _) => { }));
+        Assert.Equal(expected, storage.GetGraph(new FactDatabase(new Dictionary<int, int> { [7] = value })).Name);
+    }
+
+    private GraphBuilder Note(GraphBuilder g, string word) => g.Do(() => trail.Add(word));
+
+    private EventGraph Start(Action<GraphBuilder> wire)
+    {
+        var graph = new GraphAsset<EventGraph>("test", wire).Copy();
+        graph.AddOnGraphEndAction((exit, _) => trail.Add("end:" + exit));
+        graph.Failed += term => trail.Add("failed:" + term);
+        graph.BuildGraph(container);
+        graph.StartGraph();
+        game.Frame();
+        return graph;
+    }
+
+    private sealed class Held : StepNode
+    {
+        public override void EnterNode()
+        {
+        }
+
+        public void Release() => MoveOn();
+    }
+}

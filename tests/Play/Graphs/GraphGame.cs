@@ -1,0 +1,45 @@
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The whole game on its map, with a record of what its graphs do and shortcuts that decide a fight.</summary>
+public abstract class GraphGame : IDisposable
+{
+    protected GraphGame(bool isDeveloper = false)
+    {
+        Game = new(isDeveloper: isDeveloper);
+        Game.Play();
+        Graphs.GraphEnded += (exit, name) => Ends.Add($"{name}:{exit}");
+        Game.Signals.Subscribe<ShowWindow>(show => Windows.AddRange(show.MultiContent));
+    }
+
+    protected WholeGame Game { get; }
+
+    protected BehaviourGraphModule Graphs => Game.Get<BehaviourGraphModule>();
+
+    /// <summary>"graph:exit" for each graph that has ended.</summary>
+    protected List<string> Ends { get; } = [];
+
+    /// <summary>Every window that was asked for.</summary>
+    protected List<IWindowContent> Windows { get; } = [];
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected static void Kill(ICharacter character) => character.GetModule<HealthModule>()!.DecreaseHealth(
+        new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
+
+    protected void Start(Action<GraphBuilder> wire, int questNodeId = -1, long instanceId = -1) =>
+        Assert.True(Graphs.StartQuestGraph(new Script<QuestInputs>("test", (g, _) => wire(g)), Vector3.Zero, questNodeId, instanceId));
+
+    protected void AssertTold(string term) =>
+        Assert.Equal(Texts.Translate(term), Assert.Single(Windows.OfType<MessageBoxContent>()).Message);
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Story;
+using static MorvaneWorld.Graphs.TransitionEffects;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class QuestGraphTests : GraphGame
+{
+    private const int Clue = 5001;
+    private const int Oath = 5002;
+
+    private IFactDatabaseModule Facts => Game.Get<IFactDatabaseModule>();
+
+    [Fact]
+    public void Facts_of_a_sub_graph_count_with_the_end_of_the_outer_one_and_outlast_a_restart()
+    {
+        var search = new Script<int>("search", (g, found) =>
+        {
+            g.ModifyFact(Clue, clues => clues + found);
+            g.If(GraphQueries.Fact(Clue) >= 2, () => g.End("Enough"), () => g.End("More"));
+        });
+        Start(g =>
+        {
+            var again = g.Mark();
+            var step = g.Run(search, 1);
+            g.From(step.Exit("More"), () => g.GoTo(again));
+            g.From(step.Exit("Enough"), () => g.Do(() => Assert.Equal(0, Facts.GetFact(Clue))).EndQuestStep("Success").End("Done"));
+        });
+        Game.UntilBackOnMap();
+
+        Assert.Equal(["test:Done"], Ends);
+        Game.StartAgain();
+        Game.Play();
+        Assert.Equal(2, Facts.GetFact(Clue));
+    }
+
+    [Fact]
+    public void A_refused_quest_end_keeps_only_the_immediate_facts_and_leaves_the_enviro()
+    {
+        Start(g => g.SetFactImmediately(Oath, 1).SetFact(Clue, 1).Enter(g.Monster("gravegnaw"), "meadow").EndQuestStep("Success").Stop(), 1, 12345);
+        Game.UntilBackOnMap();
+
+        AssertTold(GraphTexts.QuestEndRefused);
+        Assert.Equal((1, 0), (Facts.GetFact(Oath), Facts.GetFact(Clue)));
+    }
+
+    [Fact]
+    public void A_missing_graph_is_reported_and_frees_the_module()
+    {
+        Graphs.StartQuestGraph(AssetsPaths.GetBehaviourGraphPath("unwritten"), Vector3.Zero, -1, -1);
+        Game.UntilBackOnMap();
+
+        AssertTold(GraphTexts.Failed);
+        Assert.Equal(["unwritten:"], Ends);
+    }
+
+    [Theory]
+    [InlineData("gravegnaw", "nowhere", GraphTexts.PlaceMissing)]
+    [InlineData("lamp_eater", "meadow", GraphTexts.Failed)]
+    public void A_missing_place_or_monster_ends_on_the_map_with_a_message(string monster, string place, string message)
+    {
+        Start(g => g.Enter(g.Monster(monster), place).Fight(g.Monster(monster)));
+        Game.UntilBackOnMap();
+
+        AssertTold(message);
+        Assert.Equal(MainEventEndReason.Interuppted, Graphs.MainEventTracker!.MainEventEndReason);
+    }
+
+    [Fact]
+    public void A_script_that_ends_on_black_inside_the_enviro_still_returns_to_the_map()
+    {
+        Start(g => g.Enter(g.Monster("gravegnaw"), "meadow").Stage(FadeOut()).End("Careless"));
+        Assert.False(Graphs.StartFalconGraph((_, _) => Assert.Fail("A second graph has run.")));
+        Game.UntilBackOnMap();
+
+        Assert.Equal(["test:Careless"], Ends);
+    }
+
+    [Fact]
+    public void A_scripted_fight_uses_its_own_numbers_and_goals_and_pays_nothing()
+    {
+        Start(g =>
+        {
+            var hound = g.Monster("ditch_hound");
+            var gear = g.Equipment(new() { Bomb = g.Item<Bomb>(Game.Get<Catalogues>().Bombs.Records.First().Id), BombQuantity = 2 });
+            var fight = g.Enter(hound, "meadow").Fight(
+                hound, gear, win: FightGoals.Parries(2, "COMMON/OK"), options: new() { EnemyMaxHp = 77, PlayerStartHp = 50f });
+            fight.Won(() => g.Stage(FadeOut()).BackToMap().End("Win"));
+        });
+        var fight = Game.UntilFight();
+        Assert.Equal((77, 50, 2), (fight.Enemy.HealthModule.CurrentHP, fight.Player.HealthModule.CurrentHP, fight.Player.FightEquipment.BombQuantity));
+
+        Game.Signals.Fire(new Parried());
+        Game.Frames(2);
+        Assert.NotNull(Game.RunningFight);
+        Game.Signals.Fire(new Parried());
+        Game.UntilBackOnMap();
+
+        Assert.Equal(["test:Win"], Ends);
+        Assert.Empty(Windows.OfType<CombatWinData>());
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void The_training_button_starts_a_fight_and_works_again_afterwards()
+    {
+        var menu = Game.Host.Scenes.Find<BottomMenu>()!;
+        Game.Frames(60);
+        Game.Click(menu.Toggler);
+        Game.Frames(30);
+        Game.Click(menu.Training);
+        Kill(Game.UntilFight().Enemy);
+        Game.UntilBackOnMap();
+
+        Assert.Equal(["training:Win"], Ends);
+        Assert.True(menu.Training.Interactable);
+        Assert.Empty(Game.Problems);
+    }
+}
