@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
@@ -160,13 +161,21 @@ public sealed class WholeGame : IDisposable
         ClickAt(new(area.X + area.Width * at, area.Y + area.Height / 2));
     }
 
-    public void ClickAt(System.Numerics.Vector2 place)
+    public void ClickAt(Vector2 place)
     {
         Host.Input.MovePointer(place);
         Frames(1);
         Host.Input.PressPointer(place);
         Frames(2);
         Host.Input.ReleasePointer(place);
+        Frames(2);
+    }
+
+    public void Press(Key key)
+    {
+        Host.Input.PressKey(key);
+        Frames(2);
+        Host.Input.ReleaseKey(key);
         Frames(2);
     }
 

@@ -8,8 +8,8 @@ public static class FightStaging
 {
     extension(GraphBuilder g)
     {
-        /// <summary>The monster dies in slow motion, and the screen fades out.</summary>
-        public GraphBuilder Victory(FightStep fight) => g.Stage(Together(Play(fight.Enemy, "death"), Slow(0.4f, 0.6f)), FadeOut());
+        /// <summary>The monster dies, unless the last blow has felled it already, and the screen fades out.</summary>
+        public GraphBuilder Victory(FightStep fight) => g.Stage(Together(Play(fight.Enemy, "death"), Pause(2.2f)), FadeOut());
 
         /// <summary>The player falls, and the screen fades out.</summary>
         public GraphBuilder Defeat() => g.Stage(Knockout(), CloseEyes(), Pause(1.3f), FadeOut());

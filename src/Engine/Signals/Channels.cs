@@ -8,6 +8,8 @@ internal sealed class Channels
     private readonly ConcurrentDictionary<Type, Channel> plain = new();
     private readonly ConcurrentDictionary<(Type, object), Channel> withId = new();
 
+    public int SubscriptionCount => plain.Values.Concat(withId.Values).Sum(channel => channel.Count);
+
     public Channel? Find(Type type, object? id) =>
         id is null
             ? plain.GetValueOrDefault(type)
@@ -23,6 +25,8 @@ internal sealed class Channels
 
 internal abstract class Channel
 {
+    public abstract int Count { get; }
+
     public abstract void FireObject(object signal);
 }
 
@@ -33,6 +37,8 @@ internal sealed class Channel<T> : Channel
 {
     private readonly Lock gate = new();
     private volatile Entry[] entries = [];
+
+    public override int Count => entries.Length;
 
     public void Fire(T signal)
     {

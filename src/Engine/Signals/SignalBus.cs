@@ -25,6 +25,9 @@ public sealed class SignalBus
         this.owner = owner;
     }
 
+    /// <summary>Over all views of the bus. For finding leaks.</summary>
+    public int SubscriptionCount => channels.SubscriptionCount;
+
     public IDisposable Subscribe<T>(Action<T> handler, object? id = null) => Add<T>(handler, handler, id);
 
     public IDisposable Subscribe<T>(Action handler, object? id = null) => Add<T>(handler, _ => handler(), id);

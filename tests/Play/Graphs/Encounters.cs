@@ -1,10 +1,16 @@
+using System.Numerics;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-/// <summary>The steps of an encounter, as the player takes them.</summary>
+/// <summary>The steps of an encounter as the player takes them, with the pointer unless a step says otherwise.</summary>
 public static class Encounters
 {
     extension(WholeGame game)
@@ -12,10 +18,69 @@ public static class Encounters
         /// <summary>Null while no fight runs.</summary>
         public FightNode? RunningFight => game.Get<BehaviourGraphModule>().CurrentGraph?.CurrentNodeOfType<FightNode>();
 
+        /// <summary>Waits until a window of this kind shows and has stopped moving.</summary>
+        public T UntilWindow<T>()
+            where T : Component, IWindow
+        {
+            game.Until(() => game.Host.Scenes.Find<T>()?.IsShown() == true && game.IsListening);
+            game.Frames(45);
+            return game.Host.Scenes.Find<T>()!;
+        }
+
+        /// <summary>Waits until the button is there, and clicks it.</summary>
+        public void ClickWhenShown(Button button)
+        {
+            game.Until(() => button.Object.ActiveInHierarchy && button.Interactable && game.IsListening);
+            game.Frames(45);
+            game.Click(button);
+        }
+
+        /// <summary>Accepts the preparation as it is offered.</summary>
+        public FightNode StartPreparedFight()
+        {
+            game.ClickWhenShown(game.UntilWindow<CombatPreparationWindow>().Controller.FightButton);
+            return game.UntilFight();
+        }
+
         public FightNode UntilFight()
         {
-            game.Until(() => game.RunningFight is not null);
-            return game.RunningFight!;
+            game.Until(() => game.RunningFight is not null || !game.Get<IBehaviourGraphModule>().IsBusy);
+            return game.RunningFight ?? throw new InvalidOperationException("No fight began.\n" + string.Join('\n', game.Problems));
+        }
+
+        /// <summary>Swipes to and fro at the pace of strong blows, and never parries.</summary>
+        public void SwipeUntilFightEnds()
+        {
+            var (fight, middle, reach) = (game.UntilFight(), game.Host.Screen.Size / 2, new Vector2(game.Host.Screen.Size.X / 4, 0));
+            game.Until(() =>
+            {
+                reach = -reach;
+                game.Swipe(middle - reach, middle + reach);
+                game.Frames(35);
+                return game.RunningFight != fight;
+            });
+        }
+
+        public void Swipe(Vector2 from, Vector2 to)
+        {
+            const int steps = 4;
+            game.Host.Input.MovePointer(from);
+            game.Host.Input.PressPointer(from);
+            for (var step = 1; step <= steps; step++)
+            {
+                game.Frames(1);
+                game.Host.Input.MovePointer(Vector2.Lerp(from, to, (float)step / steps));
+            }
+
+            game.Frames(1);
+            game.Host.Input.ReleasePointer(to);
+        }
+
+        /// <summary>Clicks the flag and confirms.</summary>
+        public void Surrender()
+        {
+            game.ClickWhenShown(game.Host.Scenes.Find<SurrenderButton>(includeInactive: true)!.FleeButton);
+            game.Click(game.UntilWindow<SimplePopupTemplate>().View.Accept!.Button);
         }
 
         /// <summary>Waits until the encounter is over, and checks that nothing of it is left.</summary>
@@ -29,5 +94,29 @@ public static class Encounters
             Assert.Equal(1, game.Host.Clock.TimeScale);
             game.Until(() => game.IsListening);
         }
+
+        /// <summary>Clicks through trophy, score and loot.</summary>
+        public SummaryRewardInfo CollectRewards()
+        {
+            var window = game.UntilWindow<RegularWinWindow>();
+            var win = window.Data!;
+            if (win.ShowTrophy)
+                game.ClickWhenShown(window.Parts.TrophyBackgroundButton);
+            game.ClickWhenShown(window.Parts.ContinueButton);
+            game.ClickWhenShown(window.BackButton!);
+            game.Until(() => !window.IsShown());
+            return win.Rewards;
+        }
+
+        /// <summary>Presses Escape until no window is open or waiting.</summary>
+        public void CloseWindows() => game.Until(() =>
+        {
+            game.Frames(45);
+            if (game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount() == 0)
+                return true;
+            if (game.Get<GuiModule>().OpenedPopUpCount() > 0)
+                game.Press(Key.Escape);
+            return false;
+        });
     }
 }

@@ -1,7 +1,10 @@
 using System.Numerics;
+using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 
@@ -39,6 +42,19 @@ public abstract class GraphGame : IDisposable
 
     protected void Start(Action<GraphBuilder> wire, int questNodeId = -1, long instanceId = -1) =>
         Assert.True(Graphs.StartQuestGraph(new Script<QuestInputs>("test", (g, _) => wire(g)), Vector3.Zero, questNodeId, instanceId));
+
+    protected void Run(string command) => Game.Get<CommandRunner>().Run(command);
+
+    /// <summary>What the game has added up by itself is what the server has stored.</summary>
+    protected void AssertSameAfterRestart()
+    {
+        var before = Possessions();
+        Game.StartAgain();
+        Game.Play();
+        Assert.Equal(before, Possessions());
+
+        string Possessions() => Game.Get<PlayerCommands>().Player() + Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum();
+    }
 
     protected void AssertTold(string term) =>
         Assert.Equal(Texts.Translate(term), Assert.Single(Windows.OfType<MessageBoxContent>()).Message);

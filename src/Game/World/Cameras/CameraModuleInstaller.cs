@@ -8,7 +8,7 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
     public override void Install(Container container)
     {
         container.BindInstance(settings);
-        container.BindModule<CameraModule>().As<ICameraSource>().As<ITickable>();
+        container.BindModule<CameraModule>().As<ICameraSource>().As<ICurrentCamera>().As<ITickable>();
         container.Bind<FadeController>().FromCopyOf(settings.FadingCanvas).As<IFadeController>().AtOnce();
         container.BindInstance<Func<Template, bool, CameraController>>((template, canBeZoomed) =>
         {
