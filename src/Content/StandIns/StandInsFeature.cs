@@ -22,14 +22,5 @@ public sealed class StandInsFeature : Feature
 
     public override IEnumerable<Installer> Project(GameSetup setup) => [new ProjectStandInsInstaller()];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller(), new NoGraphs()];
-
-    private sealed class NoGraphs : Installer
-    {
-        public override void Install(Container container)
-        {
-            if (!container.IsBound<MorvaneWorld.Graphs.IBehaviourGraphModule>())
-                container.BindInstance(Gallery.Idle.Of<MorvaneWorld.Graphs.IBehaviourGraphModule>());
-        }
-    }
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller()];
 }

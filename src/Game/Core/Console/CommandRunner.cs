@@ -54,7 +54,7 @@ public sealed class CommandRunner(Container container)
     private static object Read(string piece) =>
         int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number
         : float.TryParse(piece, NumberStyles.Float, CultureInfo.InvariantCulture, out var fraction) ? fraction
-        : piece;
+        : piece.Trim('"');
 
     private static string Red(string text) => $"<color=red>{text}</color>";
 }

@@ -58,7 +58,8 @@ public static class ActionVerbs
 
         /// <summary>An interrupt shows the map again.</summary>
         public GraphBuilder HideMap() => g.Hang(new HidingNode(
-            graph => graph.Signals.SafeFire(new HideMap()), graph => graph.Signals.SafeFire(new ShowMap())) { Name = "HideMap" });
+            graph => graph.Signals.SafeFire(new HideMap()), graph => graph.Signals.SafeFire(new ShowMap()))
+        { Name = "HideMap" });
 
         public GraphBuilder ShowMap() => g.Fire(new ShowMap());
 
@@ -80,7 +81,8 @@ public static class ActionVerbs
 
         /// <summary>An interrupt shows it again.</summary>
         public GraphBuilder HideGUI() => g.Hang(new HidingNode(
-            graph => graph.Resolve<GuiModule>().Hide(), graph => graph.Resolve<GuiModule>().Resume()) { Name = "HideGUI" });
+            graph => graph.Resolve<GuiModule>().Hide(), graph => graph.Resolve<GuiModule>().Resume())
+        { Name = "HideGUI" });
 
         public GraphBuilder ShowGUI() => g.Do(() => g.Graph.Resolve<GuiModule>().Resume());
 
@@ -99,7 +101,9 @@ public static class ActionVerbs
                 var message = g.Graph.Resolve<IFactDatabaseModule>().ReplaceFactTag(Texts.Translate(term)) ?? "";
                 g.Graph.Signals.SafeFire(new ShowNotification(new HeadsUpNotificationData(message)
                 {
-                    Type = type, ForceShowOnPopup = forceShowOnPopup, ClickedAction = questLog is null ? null : OpenJournal,
+                    Type = type,
+                    ForceShowOnPopup = forceShowOnPopup,
+                    ClickedAction = questLog is null ? null : OpenJournal,
                 }));
             });
 

@@ -42,6 +42,9 @@ public sealed record SerializableEffect(EffectBehaviourType BehaviourType, int P
 {
     public CombatEffect Create(Effects factory) => factory.GetEffect(new()
     {
-        ItemId = -1, EffectId = (int)BehaviourType, Power = Power, EffectApplyTypeId = (int)ApplyTime,
+        ItemId = -1,
+        EffectId = (int)BehaviourType,
+        Power = Power,
+        EffectApplyTypeId = (int)ApplyTime,
     });
 }

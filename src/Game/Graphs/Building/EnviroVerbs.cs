@@ -57,7 +57,8 @@ public static class EnviroVerbs
                 graph.BuildGraph(node.Graph.Container);
                 node.Lasting.OnEnd(graph.CleanUpGraph);
                 graph.StartGraph();
-            }) { Name = "PlaySimpleTransition", StageChange = sequence.StageChange });
+            })
+            { Name = "PlaySimpleTransition", StageChange = sequence.StageChange });
         }
 
         /// <summary>Shows a monster or character until the player leaves, which interrupts the graph.</summary>

@@ -16,7 +16,11 @@ public sealed class NestUI(IReadOnlyList<Out<MonsterInstance>> guardians, int go
         });
         var nest = new EncounterNestResponse
         {
-            Result = true, State = NestState.Default, Gold = gold, Exp = exp, Monsters = [.. guardians.Select(monster => monster.Value.Type)],
+            Result = true,
+            State = NestState.Default,
+            Gold = gold,
+            Exp = exp,
+            Monsters = [.. guardians.Select(monster => monster.Value.Type)],
         };
         OpenWindow(new NestData(new NestInstance(), nest, StandardNest: false));
     }
