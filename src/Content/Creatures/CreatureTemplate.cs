@@ -58,6 +58,7 @@ public static class CreatureTemplate
         material.SetFloat("_Fur", body.Fur);
         material.SetFloat("_Height", body.Bones.Count > 3 ? body.Bones.Max(bone => bone.Tail.Y) : 0);
         material.SetFloat("_MistHeight", body.Mist);
+        material.SetKeyword("GHOST", body.Mist > 0);
         material.SetColor("_BellyColor", body.BellyColor ?? Color.Clear);
         material.SetColor("_PatternColor", body.Pattern?.Color.WithAlpha(body.Pattern.Strength) ?? Color.Clear);
         // Fights and the map ask a material whether it has these before they change them.

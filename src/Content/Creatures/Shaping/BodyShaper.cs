@@ -6,7 +6,7 @@ public static class BodyShaper
     /// <summary>Triangles of the skin on the map before it is thinned.</summary>
     private const int CoarseTriangles = 5000;
 
-    /// <param name="coarse">For the map and for shadows: no fur and no small parts.</param>
+    /// <param name="coarse">For the map and for shadows: few locks of fur and no small parts.</param>
     public static ShapedBody Shape(Body body, bool coarse = false)
     {
         BodyMesh mesh = new(), outline = new(), eyes = new();
@@ -15,8 +15,7 @@ public static class BodyShaper
         {
             var skin = new SkinShaper(body, flesh, cell);
             skin.AddTo(mesh, outline, cutsColors: !coarse);
-            if (!coarse)
-                Fur.Grow(skin.Samples, flesh, cell, mesh, outline);
+            Fur.Grow(skin.Samples, flesh, cell, mesh, outline);
         }
 
         var hardParts = new HardParts(body, flesh, coarse, mesh, outline);

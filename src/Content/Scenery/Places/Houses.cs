@@ -55,7 +55,9 @@ internal static class Houses
             Vector3 a = Line((float)i / Pennants), b = Line((i + 1f) / Pennants), end = Vector3.Lerp(a, b, 0.75f);
             place.Beam(Timber, a, b, 0.012f);
             var cloth = Color.FromHex(i % 3 == 0 ? "D8503C" : i % 3 == 1 ? "F0C860" : "58A0A0");
-            place.Add(cloth, solid => solid.Triangle(a, end, (a + end) / 2 - new Vector3(0, 0.42f, 0.15f)));
+            var tip = (a + end) / 2 - new Vector3(0, 0.42f, 0.15f);
+            place.Add(cloth, solid => solid.Triangle(a, end, tip));
+            place.Add(cloth, solid => solid.Triangle(end, a, tip));
         }
     }
 

@@ -77,7 +77,7 @@ internal static class PlacePlans
         place.LampPost(new(-2.3f, 0, -9));
         // The lane widens to a small square where the player stands.
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            for (var i = -4; i < 7; i++)
+            for (var i = -4; i < 6; i++)
             {
                 var z = i * 4.2f + side * 0.7f;
                 place.House(new(side * (i is >= -1 and <= 1 ? 5.6f : 3.1f + (i & 1) * 0.3f), 0, z), side * 90, 4.1f, (i + (int)side + 9) % 3 == 0 ? 3 : 2);
@@ -87,7 +87,7 @@ internal static class PlacePlans
 
         place.House(new(-1.9f, 0, -19), 180, 4.2f, 3);
         place.House(new(2.2f, 0, -19.4f), 180, 4.2f, 2);
-        place.House(new(-2.6f, 0, 33), 0, 4.2f, 2);
+        place.House(new(-2.6f, 0, 27), 0, 4.2f, 2);
         place.Bunting(new(-2.8f, 5.7f, 8), new(2.8f, 6.1f, 8.8f));
         place.Bunting(new(-2.8f, 5.4f, -8), new(2.8f, 5.2f, -9));
         foreach (var at in (ReadOnlySpan<Vector3>)[new(2.3f, 0, 7.2f), new(-2.4f, 0, 9), new(-4.9f, 0, 1.2f), new(-4.8f, 0, 1.95f), new(4.9f, 0, -1), new(2.5f, 0, -7)])

@@ -32,8 +32,8 @@ public static class Places
         var root = new SceneObject(name);
         var land = new SceneObject("Background", root) { Tag = "Background" };
         // Near things first, ground and sky last: hidden pixels are then not shaded.
-        Add("Details", new SectorRenderer(made.Details), new("PlaceProp") { RenderQueue = 2010, DoubleSided = true });
-        Add("Land", new SectorRenderer(made.Land), new("PlaceProp") { RenderQueue = 2020, DoubleSided = true });
+        Add("Details", new SectorRenderer(made.Details), new("PlaceProp") { RenderQueue = 2010 });
+        Add("Land", new SectorRenderer(made.Land), new("PlaceProp") { RenderQueue = 2020 });
         var shadow = Add("Shadow", new FlatShadow(), GroundMaterial(plan, 2030));
         shadow.SharedMaterial.EnableKeyword("ACTOR_SHADOW");
         Add("Ground", new MeshRenderer { Mesh = Shapes.Disc }, GroundMaterial(plan, 2040)).Transform.LocalScale = new(SkyMask.Radius * 2.4f);

@@ -22,7 +22,7 @@ internal sealed class SceneryMesh
         }
 
         for (var i = 0; i < mesh.Indices.Length; i += 3)
-            Triangle(first + mesh.Indices[i], first + mesh.Indices[i + 1], first + mesh.Indices[i + 2]);
+            triangles.Add((first + mesh.Indices[i], first + mesh.Indices[i + 1], first + mesh.Indices[i + 2]));
     }
 
     /// <summary>A corner of something flat that turns about its middle to face the camera.</summary>
@@ -35,7 +35,12 @@ internal sealed class SceneryMesh
         return vertices.Count - 1;
     }
 
-    public void Triangle(int a, int b, int c) => triangles.Add((a, b, c));
+    /// <summary>Of flat corners, in any order: it is wound to face the camera.</summary>
+    public void Triangle(int a, int b, int c)
+    {
+        Vector2 first = vertices[b].Uv - vertices[a].Uv, second = vertices[c].Uv - vertices[a].Uv;
+        triangles.Add(first.X * second.Y < first.Y * second.X ? (a, b, c) : (a, c, b));
+    }
 
     /// <summary>Joins the last corners, from the given one on, to a closed fan around that one.</summary>
     public void CloseFan(int hub)
@@ -49,10 +54,17 @@ internal sealed class SceneryMesh
 
     private static int SectorOf(Vector3 at) => (int)((MathF.Atan2(at.X, at.Z) / MathF.Tau + 0.5f) * Sectors) % Sectors;
 
+    /// <summary>By its farthest corner, so that a wall comes after the beams and windows on it.</summary>
+    private int Depth((int A, int B, int C) triangle)
+    {
+        float Of(int corner) => vertices[corner].Position.Length() - extras[corner].W;
+        return (int)(Math.Max(Of(triangle.A), Math.Max(Of(triangle.B), Of(triangle.C))) * 8);
+    }
+
     private Mesh Merge(IEnumerable<(int A, int B, int C)> sector)
     {
         var (places, kept, indices) = (new Dictionary<int, int>(), new List<int>(), new List<int>());
-        foreach (var (a, b, c) in sector.OrderBy(triangle => (int)((vertices[triangle.A].Position.Length() - extras[triangle.A].W) * 8)))
+        foreach (var (a, b, c) in sector.OrderBy(Depth))
             foreach (var index in (ReadOnlySpan<int>)[a, b, c])
             {
                 if (places.TryAdd(index, kept.Count))

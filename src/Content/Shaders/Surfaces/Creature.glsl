@@ -71,18 +71,20 @@ void surface(inout Surface s) {
     vec3 rimColor = mix(min(HorizonColor.rgb * 1.1 + 0.06, 1.0), vec3(1.0, 0.30, 0.12), _WindUp);
     color = mix(color, rimColor * (0.62 + 0.6 * base), rim * (0.4 + 0.5 * height) * step(marks.x, 0.18));
 
+#ifndef SKINNED
     // Steel keeps the light of its facets; glints slide along it as it turns.
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
     vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + key * 0.24 * glint;
     color = mix(color, steel, step(stuff, 0.3));
-    color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * (0.85 + 0.15 * sin(Time * 7.0)), step(stuff, 0.1));
+#endif
+    color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * 0.9, step(stuff, 0.1));
 
+#ifdef GHOST
     float mist = aboveMist(localPosition);
-    if (_MistHeight > 0.0) {
-        float bands = 1.0 - (0.3 * cut(1.0, mist) + 0.35 * cut(0.74, mist) + 0.35 * cut(0.5, mist));
-        color = mix(color, MistColor * (0.82 + 0.18 * lit), bands * step(0.1, stuff));
-    }
+    float bands = 1.0 - (0.3 * cut(1.0, mist) + 0.35 * cut(0.74, mist) + 0.35 * cut(0.5, mist));
+    color = mix(color, MistColor * (0.82 + 0.18 * lit), bands * step(0.1, stuff));
+#endif
 
     float left = remaining(localPosition, uv.y);
     s.color = withEffects(color, lit, left);
