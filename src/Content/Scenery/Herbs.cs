@@ -33,7 +33,7 @@ public static class Herbs
 
     private static Material Outlined()
     {
-        var material = Flora.Leaves.Clone();
+        var material = new Material("Leaves") { DoubleSided = true };
         material.SetFloat("_Outline", 0);
         material.SetColor("_OutlineColor", Color.Black);
         return material;

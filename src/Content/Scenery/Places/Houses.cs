@@ -11,7 +11,8 @@ internal static class Houses
     private static readonly Color Glass = Color.FromHex("4C6484");
 
     /// <param name="at">The middle of its front, which faces −z before it is turned.</param>
-    public static void House(this PlaceBuilder place, Vector3 at, float turn, float width, int storeys)
+    /// <param name="showsSides">False between neighbours, which hide all but a strip of each side wall.</param>
+    public static void House(this PlaceBuilder place, Vector3 at, float turn, float width, int storeys, bool showsSides = true)
     {
         var plaster = Color.FromHex(place.Pick("F0DCB4", "E4B88C", "D8C8B8", "C8CCB0", "E8C0A8"));
         var paint = Color.FromHex(place.Pick("4C8078", "A04838", "48648C", "B08838"));
@@ -22,9 +23,8 @@ internal static class Houses
             place.Box(plaster, new(0, floor + Storey / 2, front + Depth / 2), new(width, Storey, Depth));
             place.Box(Timber, new(0, floor + Storey, front - Jut + Depth / 2), new(width + 0.08f, 0.2f, Depth + 0.1f));
             Front(place, width, floor, front, paint);
-            // The strip of the side wall that is seen along the street.
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-                place.Beam(Timber, new(side * width / 2, floor, front + 1.3f), new(side * width / 2, floor + Storey, front + 0.1f), 0.08f);
+                Side(place, side * width / 2, floor, front, showsSides);
         }
 
         float eaves = storeys * Storey, gable = -storeys * Jut, half = width / 2, ridge = eaves + width * place.Range(0.65f, 0.85f);
@@ -85,6 +85,22 @@ internal static class Houses
             place.Box(Timber, new(middle, floor + 0.78f, front), new(bay, 0.12f, 0.1f));
             Window(place, new(middle, floor + 1.42f, front), paint);
         }
+    }
+
+    private static void Side(PlaceBuilder place, float x, float floor, float front, bool isSeen)
+    {
+        const int Bays = 4;
+        const float Bay = Depth / Bays;
+        place.Beam(Timber, new(x, floor, front + Bay), new(x, floor + Storey, front + 0.1f), 0.08f);
+        if (!isSeen)
+            return;
+        for (var i = 1; i <= Bays; i++)
+            place.Box(Timber, new(x, floor + Storey / 2, front + i * Bay), new(0.13f, Storey, 0.17f));
+        place.Box(Timber, new(x, floor + 0.78f, front + Depth / 2), new(0.1f, 0.12f, Depth));
+        place.Box(Timber, new(x, floor + 1.45f, front + Bay * 1.5f), new(0.08f, 0.8f, 0.6f));
+        place.Box(Glass, new(x, floor + 1.45f, front + Bay * 1.5f), new(0.11f, 0.66f, 0.46f), glow: 0.7f);
+        if (floor == 0)
+            place.Box(Color.FromHex("949090"), new(x, 0.2f, front + Depth / 2), new(0.2f, 0.4f, Depth));
     }
 
     private static void Plinth(PlaceBuilder place, float x, float width)

@@ -80,7 +80,8 @@ internal static class PlacePlans
             for (var i = -4; i < 6; i++)
             {
                 var z = i * 4.2f + side * 0.7f;
-                place.House(new(side * (i is >= -1 and <= 1 ? 5.6f : 3.1f + (i & 1) * 0.3f), 0, z), side * 90, 4.1f, (i + (int)side + 9) % 3 == 0 ? 3 : 2);
+                var x = side * (Math.Abs(i) <= 1 ? 5.6f : 3.1f + (i & 1) * 0.3f);
+                place.House(new(x, 0, z), side * 90, 4.1f, storeys: (i + (int)side + 9) % 3 == 0 ? 3 : 2, showsSides: Math.Abs(i) == 2);
                 if (i is 2 or 4 or -2)
                     place.ShopSign(side * 1.2f);
             }

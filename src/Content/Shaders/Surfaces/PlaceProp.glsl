@@ -21,7 +21,7 @@ in vec3 tones;
 
 void surface(inout Surface s) {
     bool isSolid = tones.x < -0.5;
-    float light = isSolid ? 0.16 + 0.1 * tones.y + 0.3 * cut(-0.12, tones.y) + 0.3 * cut(0.42, tones.y) : tones.x;
+    float light = isSolid ? 0.16 + 0.16 * tones.y + 0.1 * s.normal.y + 0.3 * cut(-0.12, tones.y) + 0.3 * cut(0.42, tones.y) : tones.x;
     float snow = _PlaceWeather.z * (isSolid ? cut(0.45, s.normal.y) : 0.25 + 0.75 * smoothstep(0.45, 0.7, light));
     vec3 color = mix(s.color, SnowColor, snow) * (mix(0.8 * _PlaceShade.rgb, _PlaceSun.rgb, light) + lamplight(worldPosition));
     color = hazed(color, worldPosition);

@@ -16,6 +16,7 @@ void surface(inout Surface s) {
     vec3 mask = texture(_MainTex, vec2(uv.x, clamp(uv.y, 0.002, 0.998))).rgb;
     vec3 low = air(direction);
     float high = smoothstep(0.08, 0.66, direction.y);
+    vec3 bare = mix(low, _PlaceZenith.rgb, high * 0.85);
     vec3 color = mix(low, _PlaceZenith.rgb, high);
     color += mask.b * _PlaceSky.x * (0.75 + 0.25 * sin(Time * 2.0 + uv.x * 900.0)) * (1.0 - mask.r);
 
@@ -28,7 +29,7 @@ void surface(inout Surface s) {
 
     vec3 cloud = mix(mix(_PlaceGlow.rgb, _PlaceHaze.rgb, high * 0.8), _PlaceFar.rgb, max(_PlaceSky.y - 0.7, 0.0) * 2.6);
     color = mix(color, cloud, mask.r * _PlaceSky.y);
-    color = mix(color, mix(low, _PlaceFar.rgb, mask.g * _PlaceSky.w * smoothstep(0.0, 0.03, direction.y)), min(mask.g * 14.0, 1.0));
+    color = mix(color, mix(bare, _PlaceFar.rgb, mask.g * _PlaceSky.w * smoothstep(0.0, 0.03, direction.y)), min(mask.g * 14.0, 1.0));
     // The frame would turn the sun grey.
     shine *= (1.0 - mask.r * 0.5) * (1.0 - min(mask.g * 14.0, 1.0)) * (1.0 - 0.5 * _PlaceAlarm) * (1.0 - _FadeColor.a);
     showAsItIs(s, mix(framed(color, worldPosition), face, shine));
