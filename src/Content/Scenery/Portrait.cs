@@ -155,5 +155,9 @@ public sealed class Portrait : Component, IModelStage
         camera.Focus = bounds.Center;
         camera.Lighting!.ShadowDistance = reach * 3;
         camera.Far = reach * 12;
+
+        // Outlines are a share of the picture's height, and would vanish in a small one.
+        foreach (var renderer in stage!.GetComponentsInChildren<Renderer>().Where(renderer => renderer.Passes.Length > 0))
+            renderer.Material.SetFloat("_LineScale", Math.Clamp(1600 / size.Y, 1, 4));
     }
 }

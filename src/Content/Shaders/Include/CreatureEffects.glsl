@@ -25,3 +25,14 @@ float aboveMist(vec3 local) {
     float around = local.x * 17.0 + local.z * 13.0;
     return local.y / _MistHeight + 0.075 * sin(around + Time * 1.9) + 0.05 * sin(around * 2.3 - Time * 2.7);
 }
+
+#ifdef VERTEX_STAGE
+// The map enlarges its monsters several times.
+float modelScale() {
+#ifdef SKINNED
+    return length(BoneRows[inBones.x * 3u].xyz);
+#else
+    return length(World[0].xyz);
+#endif
+}
+#endif

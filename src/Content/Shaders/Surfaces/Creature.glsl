@@ -64,7 +64,7 @@ void surface(inout Surface s) {
     shaded *= 1.0 - 0.3 * cut(0.36, marks.x);
     vec3 seam = mix(vec3(0.98, 0.80, 0.74), vec3(1), cut(0.28, facing));
     vec3 color = mix(shaded, base * key * seam * (1.04 + 0.16 * cut(0.76, facing)), lit * (0.68 + 0.32 * height));
-    color += key * 0.42 * cut(0.93, facing) * step(stuff, 0.6);
+    color += key * 0.26 * cut(0.93, facing) * step(stuff, 0.6);
     color *= 1.0 - 0.55 * cut(0.27, marks.y);
 
     float rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / max(fwidth(toEye), 1e-4), 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));

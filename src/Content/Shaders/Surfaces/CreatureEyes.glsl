@@ -7,11 +7,7 @@ out vec4 shape;
 
 void vertex(inout Corner c) {
     vec3 toEye = normalize(CameraPosition.xyz - c.position);
-#ifdef SKINNED
-    float radius = inExtra.x * length(boneOf(inBones.x)[0].xyz);
-#else
-    float radius = inExtra.x;
-#endif
+    float radius = inExtra.x * modelScale();
     // An eye that turns away sinks back into the head and fades.
     float seen = smoothstep(0.05, 0.45, dot(c.normal, toEye));
     c.position += toEye * radius * 3.6 * seen;

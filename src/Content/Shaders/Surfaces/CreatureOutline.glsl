@@ -2,6 +2,7 @@
 // The map's highlight, the wind-up, fire and the curse recolour it; it then moves back, so that only the silhouette shows.
 #define HAS_VERTEX
 #include CreatureEffects
+uniform float _LineScale = 1.0;
 uniform float _Outline;
 uniform vec4 _OutlineColor = vec4(0, 0, 0, 1);
 
@@ -12,11 +13,13 @@ void vertex(inout Corner c) {
     vec3 away = c.position - CameraPosition.xyz;
     float depth = (ViewProjection * vec4(c.position, 1)).w;
     float pictureHeight = 2.0 * depth / length(vec3(ViewProjection[0][1], ViewProjection[1][1], ViewProjection[2][1]));
-    float width = 0.0025 * mix(c.uv.x, 1.0, glowing) * (1.0 + 1.0 * _WindUp + _Burning + marked * min(_Outline * 12.0, 0.8));
+    float width = 0.0025 * _LineScale * mix(c.uv.x, 1.0, glowing) * (1.0 + _WindUp + _Burning);
+    // A monster on the map is so small that a full line would drown it.
+    width *= mix(1.0, min(0.45 + _Outline * 6.0, 1.5), marked);
     c.position += c.normal * width * pictureHeight;
     float tongue = max(sin(c.uv.y * 38.0 + Time * 9.0) * sin(c.local.x * 31.0 - Time * 6.0), 0.0);
     c.position.y += _Burning * tongue * 0.04 * pictureHeight * smoothstep(-0.4, 0.4, c.normal.y);
-    c.position += away * 0.07 * glowing;
+    c.position += normalize(away) * 0.17 * modelScale() * glowing;
 
     vec3 ink = 0.1 * c.color.rgb + 0.24 * toScreen(GroundColor.rgb);
     ink = mix(ink, MistColor * 1.1, smoothstep(1.0, 0.6, aboveMist(c.local)));
