@@ -49,7 +49,7 @@ public static class SwordAssets
         var rig = SwordRig.Template();
         var blade = rig.Find(SwordRig.BladeNode)!.Transform;
         var trail = new SceneObject("Trail", rig);
-        var ribbon = trail.Add(new MeshRenderer { SharedMaterial = new("Unlit") { Blending = Blending.Alpha, DoubleSided = true }, CastsShadow = false });
+        var ribbon = trail.Add(new MeshRenderer { SharedMaterial = new("Slash") { Blending = Blending.Alpha, DoubleSided = true }, CastsShadow = false });
         rig.Add(new SwordMonoBehaviour
         {
             LastChild = blade,
@@ -59,14 +59,14 @@ public static class SwordAssets
             Trail = trail.Add(new BladeTrail { Renderer = ribbon, Blade = blade }),
             Swings = new Dictionary<SwingKind, SwingLook>
             {
-                [SwingKind.Fast] = new(SoundAssets.Get("sword_swing"), Color.FromHex("DDF2FF"), Width: 0.25f, Lasts: 0.12f),
-                [SwingKind.Strong] = new(SoundAssets.Get("sword_swing_strong"), Color.FromHex("FFD98A"), Width: 0.65f, Lasts: 0.18f),
+                [SwingKind.Fast] = new(SoundAssets.Get("sword_swing"), Color.FromHex("A8D8FF"), Width: 0.25f, Lasts: 0.12f),
+                [SwingKind.Strong] = new(SoundAssets.Get("sword_swing_strong"), Color.FromHex("FFC850"), Width: 0.65f, Lasts: 0.18f),
                 [SwingKind.Late] = new(SoundAssets.Get("sword_swing_late"), Color.FromHex("E8844C"), Width: 0.5f, Lasts: 0.18f),
                 [SwingKind.Finisher] = new(SoundAssets.Get("finisher"), Color.FromHex("FF4A30"), Width: 0.8f, Lasts: 0.26f) { From = 0.33f, Until = 0.6f },
             },
-            Parry = Effect("parry", Sparks("FFB050", 22, 2.2f, 0.012f), Flash("FFB050", 0.3f, 0.14f)),
-            PerfectParry = Effect("parry_perfect", Sparks("FFE070", 60, 3.4f, 0.014f), Flash("FFD860", 0.7f), Ring("FFE9A0", 0.9f)),
-            Deflect = Effect("deflect", Sparks("8FD8FF", 70, 4.2f, 0.015f), Flash("8FD8FF", 0.8f), Ring("8FD8FF", 1.3f)),
+            Parry = Effect("parry", Sparks("FFB050", 30, 1.8f, 0.016f), Flash("FFA040", 0.45f, 0.22f)),
+            PerfectParry = Effect("parry_perfect", Sparks("FFE070", 60, 3.4f, 0.014f), Flash("FFD860", 0.8f, 0.28f), Ring("FFE9A0", 0.9f)),
+            Deflect = Effect("deflect", Sparks("8FD8FF", 70, 4.2f, 0.015f), Flash("8FD8FF", 0.9f, 0.28f), Ring("8FD8FF", 1.3f)),
         });
         return rig;
 

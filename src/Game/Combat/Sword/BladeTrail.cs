@@ -90,10 +90,10 @@ public sealed class BladeTrail : Component
             var share = Smooth.Part(from.Time, to.Time, time);
             var grip = Vector3.Lerp(from.Position, to.Position, share);
             var blade = Vector3.Transform(Vector3.UnitY * Length, Quaternion.Slerp(from.Rotation, to.Rotation, share));
-            var alpha = swing.Color.A * to.Strength * MathF.Sqrt(along) * (1 - (age - newest) / swing.Lasts);
+            var color = swing.Color.WithAlpha(to.Strength * MathF.Sqrt(along) * (1 - (age - newest) / swing.Lasts)).ToBytes();
             // A crescent: as broad as the look says at the blade, a point at its tail.
-            vertices[i * 2] = new(grip + blade * (1 - swing.Width * along), Vector3.UnitZ, default, swing.Color.WithAlpha(alpha * 0.1f).ToBytes());
-            vertices[i * 2 + 1] = new(grip + blade, Vector3.UnitZ, default, swing.Color.WithAlpha(alpha).ToBytes());
+            vertices[i * 2] = new(grip + blade * (1 - swing.Width * along), Vector3.UnitZ, new(along, 0), color);
+            vertices[i * 2 + 1] = new(grip + blade, Vector3.UnitZ, new(along, 1), color);
         }
 
         mesh.Set(vertices, indices);
