@@ -8,6 +8,7 @@ namespace MorvaneWorld.Content.Creatures;
 /// </summary>
 public static class MonsterPlan
 {
+    /// <summary>Named for the swipe, as the player sees it: "left" throws the monster to its own right.</summary>
     private static readonly string[] Wounds = ["wounded_up", "wounded_down", "wounded_left", "wounded_right"];
     private static readonly string[] Twitches = ["up_pose", "down_pose", "left_pose", "right_pose"];
 
