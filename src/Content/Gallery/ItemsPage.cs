@@ -5,6 +5,7 @@ using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Items;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.StandIns;
@@ -41,6 +42,7 @@ public abstract class ItemsPage : InterfacePage
         services.Install(new FactDatabaseModuleInstaller());
         services.Install(new PlayerDataInstaller());
         services.Install(new AlchemyInstaller(SlotTemplates.Kinds));
+        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
         services.Install(new GameStandInsInstaller());
     }
 
