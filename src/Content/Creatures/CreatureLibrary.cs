@@ -18,8 +18,6 @@ public static class CreatureLibrary
     /// <summary>The human skeleton, the swords and the sword arm.</summary>
     public static IReadOnlyList<string> Appearances { get; } = NamesIn(People);
 
-    public static bool Knows(string name) => Names.Contains(name, StringComparer.OrdinalIgnoreCase) || Appearances.Contains(name, StringComparer.OrdinalIgnoreCase);
-
     public static Body Find(string name) =>
         Bodies.GetOrAdd(name.ToLowerInvariant(), static key => BodyReader.Read(key, Table(key)));
 

@@ -43,7 +43,8 @@ public static class SwordRig
     private static AnimatorPlan PlanOf(CreatureClips clips)
     {
         string[] swings = ["Up", "Down", "Left", "Right"];
-        var plan = new AnimatorPlan().Trigger(swings).Trigger("FinisherEntry", "Finisher", "FinisherFail", "Parry", "Deflect", "Win", "DownWin", "Lose").Bool("Lower");
+        var plan = new AnimatorPlan().Trigger(swings)
+            .Trigger("FinisherEntry", "Finisher", "FinisherFail", "Parry", "Deflect", "Win", "DownWin", "Lose").Bool("Lower");
         var layer = plan.Layer("Base");
         layer.State("Idle", clips["idle"]).To("Lowered", 0.3f, "Lower");
         layer.State("Lowered", clips["lowered"]).To("Idle", 0.25f, When.Not("Lower"));

@@ -57,7 +57,9 @@ internal sealed class BodyMesh
         }
 
         for (var i = first; i < corners.Count; i++)
-            corners[i] = corners[i] with { Normal = corners[i].Normal.LengthSquared() > 1e-8f ? Vector3.Normalize(corners[i].Normal) : Vector3.UnitY };
+            corners[i] = corners[i]
+                with
+            { Normal = corners[i].Normal.LengthSquared() > 1e-8f ? Vector3.Normalize(corners[i].Normal) : Vector3.UnitY };
 
         int Weld(int index)
         {
@@ -71,7 +73,8 @@ internal sealed class BodyMesh
 
     public Mesh Build(Body body, bool withMarks = true)
     {
-        Vertex[] vertices = [.. corners.Select(corner => new Vertex(corner.Position * body.Size, corner.Normal, corner.Uv, corner.Color.ToBytes()))];
+        Vertex[] vertices = [.. corners.Select(corner =>
+            new Vertex(corner.Position * body.Size, corner.Normal, corner.Uv, corner.Color.ToBytes()))];
         var mesh = new Mesh(body.Name, vertices, [.. indices]) { Extras = withMarks ? [.. corners.Select(corner => corner.Marks)] : [] };
         mesh.SetBones(
             [.. corners.Select(corner => corner.Weight)],

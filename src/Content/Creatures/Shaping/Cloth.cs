@@ -24,7 +24,8 @@ internal static class Cloth
             for (var k = 0; k <= down; k++)
             {
                 float u = (float)i / across, v = (float)k / down, middle = 4 * u * (1 - u);
-                var rag = membrane.Ragged * (0.32f * (1 - MathF.Abs(MathF.Cos(u * MathF.Tau))) + 0.3f * middle * Noise.At(i / 2 + rib * 8, 5, 9));
+                var rag = membrane.Ragged
+                    * (0.32f * (1 - MathF.Abs(MathF.Cos(u * MathF.Tau))) + 0.3f * middle * Noise.At(i / 2 + rib * 8, 5, 9));
                 v *= 1 - (0.2f * middle * (1 - membrane.Ragged) + rag) * v;
                 var (pleat, slope) = MathF.SinCos(u * MathF.Tau);
                 var at = Vector3.Lerp(Vector3.Lerp(left.Head, left.Tail, v), Vector3.Lerp(right.Head, right.Tail, v), u);

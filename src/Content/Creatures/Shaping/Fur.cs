@@ -17,7 +17,8 @@ internal static class Fur
                 continue;
             roots.Add(root.Position);
             var length = (hair * 1.2f + 0.03f) * (0.75f + 0.5f * Noise.At(i, 3, 5));
-            var combed = flow * 0.8f + new Vector3(0, -0.2f - hair * 3, 0) + new Vector3(Noise.At(i, 1, 2) - 0.5f, 0, Noise.At(i, 3, 2) - 0.5f) * 0.3f;
+            var combed = flow * 0.8f + new Vector3(0, -0.2f - hair * 3, 0)
+                + new Vector3(Noise.At(i, 1, 2) - 0.5f, 0, Noise.At(i, 3, 2) - 0.5f) * 0.3f;
             combed -= root.Normal * Math.Min(Vector3.Dot(combed, root.Normal), 0);
             AddLock(root, Vector3.Normalize(combed + root.Normal * 0.5f), length, apart * 0.62f, mesh, outline);
         }
@@ -46,13 +47,15 @@ internal static class Fur
             return;
         side = Vector3.Normalize(side);
         var up = Vector3.Cross(side, direction);
-        Vector3 start = root.Position - direction * length * 0.25f - root.Normal * width * 0.3f, middle = root.Position + direction * length * 0.3f;
+        Vector3 start = root.Position - direction * length * 0.25f - root.Normal * width * 0.3f,
+            middle = root.Position + direction * length * 0.3f;
         var firstIndex = mesh.IndexCount;
         int At(Vector3 point, Vector3 lean) =>
             mesh.Add(root with { Position = point, Normal = Vector3.Normalize(root.Normal + lean), Marks = root.Marks with { Y = 0, W = 0 } });
 
         int foot = At(start, default), tip = At(root.Position + direction * length + root.Normal * length * 0.08f, default);
-        int[] ring = [At(middle - side * width, side * -0.35f), At(middle + up * width * 0.55f, default), At(middle + side * width, side * 0.35f)];
+        int[] ring = [At(middle - side * width, side * -0.35f), At(middle + up * width * 0.55f, default),
+            At(middle + side * width, side * 0.35f)];
         var center = middle + up * width * 0.18f;
         for (var i = 0; i < 3; i++)
         {

@@ -86,13 +86,15 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
         float length = along.Length(), bevel = Math.Min(Math.Min(part.From, part.To) * 0.25f, length * 0.3f);
         if (!part.IsRound)
         {
-            builder.Slab([(0, part.From - bevel), (bevel, part.From), (length - bevel, part.To), (length, part.To - bevel)], part.Squash.X, part.Squash.Z);
+            builder.Slab([(0, part.From - bevel), (bevel, part.From), (length - bevel, part.To), (length, part.To - bevel)], part.Squash.X,
+                part.Squash.Z);
             return;
         }
 
         builder.Transform = Matrix4x4.CreateScale(part.Squash) * builder.Transform;
         // Doubled points keep the rims crisp.
-        builder.Lathe([new(0, 0), new(part.From, 0), new(part.From, 0), new(part.To, length), new(part.To, length), new(0, length)], coarse ? 7 : 16);
+        builder.Lathe([new(0, 0), new(part.From, 0), new(part.From, 0), new(part.To, length), new(part.To, length), new(0, length)],
+            coarse ? 7 : 16);
     }
 
     /// <summary>Its bend sweeps the point aside, its squash along z makes it thicker.</summary>
@@ -105,7 +107,8 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
                 {
                     builder.Color = (part.Color * Facets[facet].Light) with { A = Steel };
                     var first = builder.VertexCount;
-                    foreach (var (f, l) in (ReadOnlySpan<(int, int)>)[(facet, level), (facet, level + 1), (facet + 1, level + 1), (facet + 1, level)])
+                    foreach (var (f, l) in (ReadOnlySpan<(int, int)>)[(facet, level), (facet, level + 1), (facet + 1, level + 1),
+                        (facet + 1, level)])
                     {
                         var (half, height) = (part.Profile[l].X, part.Profile[l].Y);
                         var across = new Vector3(Facets[f].Across * half * -face, height, face * Facets[f].Thick * half * 0.2f * part.Squash.Z);

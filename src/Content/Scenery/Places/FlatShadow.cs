@@ -25,6 +25,7 @@ public sealed class FlatShadow : Renderer
         SharedMaterial.SetFloat("_ShadowLoss", TargetValue("_Amount"));
         foreach (var skin in skins)
             if (skin is { IsActiveAndEnabled: true, CastsShadow: true, Mesh: { } mesh, Bones.Length: > 0 })
-                list.DrawSkinned(skin.ShadowMesh ?? mesh, SharedMaterial, skin.CurrentPose(), skin.Bounds.Grow(1), Object.Layer, castsShadow: false);
+                list.DrawSkinned(skin.ShadowMesh ?? mesh, SharedMaterial, skin.CurrentPose(), skin.Bounds.Grow(1), Object.Layer,
+                    castsShadow: false);
     }
 }

@@ -13,7 +13,8 @@ internal static class Furniture
         var rings = new Vector3[3, Sides];
         for (var ring = 0; ring < 3; ring++)
             for (var i = 0; i < Sides; i++)
-                rings[ring, i] = Angles.Direction((i + ring * 0.4f) * 60) * place.Range(0.8f, 1.15f) * (ring == 2 ? 0.55f : 1) + Vector3.UnitY * ring * place.Range(0.34f, 0.46f);
+                rings[ring, i] = Angles.Direction((i + ring * 0.4f) * 60) * place.Range(0.8f, 1.15f) * (ring == 2 ? 0.55f : 1)
+                    + Vector3.UnitY * ring * place.Range(0.34f, 0.46f);
         place.At(at, place.Range(0, 360), size).Add(Granite * place.Range(0.8f, 1.05f), solid =>
         {
             for (var i = 0; i < Sides; i++)
@@ -50,7 +51,8 @@ internal static class Furniture
         foreach (var height in (ReadOnlySpan<float>)[0.3f, 1.3f])
             place.At(Vector3.UnitY * height).Beam(Iron, from, to, 0.03f);
         foreach (var end in (ReadOnlySpan<Vector3>)[from, to])
-            place.At(end).Add(Granite * 0.9f, solid => solid.Slab([(0, 0.22f), (1.8f, 0.2f), (1.82f, 0.28f), (1.94f, 0.28f), (2.3f, 0.01f)], 1, 1));
+            place.At(end).Add(Granite * 0.9f, solid =>
+                solid.Slab([(0, 0.22f), (1.8f, 0.2f), (1.82f, 0.28f), (1.94f, 0.28f), (2.3f, 0.01f)], 1, 1));
     }
 
     public static void Grave(this PlaceBuilder place, Vector3 at, int kind, float size = 1)
@@ -60,12 +62,15 @@ internal static class Furniture
         place.Box(stone * 0.85f, new(0, 0.03f, 0), new(0.7f, 0.2f, 0.32f));
         if (kind % 3 == 2)
         {
-            place.Board(stone, 0, 0.13f, new(-0.1f, 0), new(-0.07f, 1.05f), new(-0.11f, 1.3f), new(0.11f, 1.3f), new(0.07f, 1.05f), new(0.1f, 0));
-            place.Board(stone, 0, 0.12f, new(-0.36f, 0.82f), new(-0.36f, 1.04f), new(0, 0.99f), new(0.36f, 1.04f), new(0.36f, 0.82f), new(0, 0.87f));
+            place.Board(stone, 0, 0.13f, new(-0.1f, 0), new(-0.07f, 1.05f), new(-0.11f, 1.3f), new(0.11f, 1.3f), new(0.07f, 1.05f),
+                new(0.1f, 0));
+            place.Board(stone, 0, 0.12f, new(-0.36f, 0.82f), new(-0.36f, 1.04f), new(0, 0.99f), new(0.36f, 1.04f), new(0.36f, 0.82f),
+                new(0, 0.87f));
             return;
         }
 
-        Vector2[] half = kind % 3 == 0 ? [new(0.28f, 0.66f), new(0.24f, 0.8f), new(0.13f, 0.9f)] : [new(0.3f, 0.74f), new(0.2f, 0.78f), new(0.02f, 1.02f)];
+        Vector2[] half = kind % 3 == 0
+            ? [new(0.28f, 0.66f), new(0.24f, 0.8f), new(0.13f, 0.9f)] : [new(0.3f, 0.74f), new(0.2f, 0.78f), new(0.02f, 1.02f)];
         place.Board(stone, 0, 0.14f, [new(-0.26f, 0), .. half.Select(point => point with { X = -point.X }), .. half.Reverse(), new(0.26f, 0)]);
         for (var line = 0; line < 3; line++)
             place.Box(stone * 0.55f, new(0, 0.62f - line * 0.11f, 0), new(0.32f - line % 2 * 0.1f, 0.03f, 0.15f));
@@ -73,7 +78,8 @@ internal static class Furniture
 
     public static void LampPost(this PlaceBuilder place, Vector3 at, float height = 2.5f)
     {
-        place.At(at).Add(Iron, solid => solid.Lathe([new(0.12f, 0), new(0.1f, 0.3f), new(0.05f, 0.42f), new(0.03f, height - 0.1f), new(0.08f, height)], 6));
+        place.At(at).Add(Iron, solid =>
+            solid.Lathe([new(0.12f, 0), new(0.1f, 0.3f), new(0.05f, 0.42f), new(0.03f, height - 0.1f), new(0.08f, height)], 6));
         place.Lantern(at + Vector3.UnitY * height);
     }
 
@@ -90,7 +96,8 @@ internal static class Furniture
         place.Lamps.Add(flame);
         var hub = place.Lights.Corner(flame, default, Color.White.WithAlpha(0.8f), 0, nearer: 0.4f, glow: 1);
         for (var i = 0; i < 14; i++)
-            place.Lights.Corner(flame, new Vector2(MathF.Sin(i * MathF.Tau / 14), MathF.Cos(i * MathF.Tau / 14)) * size, Color.Clear, 0, nearer: 0.4f, glow: 1);
+            place.Lights.Corner(flame, new Vector2(MathF.Sin(i * MathF.Tau / 14), MathF.Cos(i * MathF.Tau / 14)) * size, Color.Clear, 0,
+                nearer: 0.4f, glow: 1);
         place.Lights.CloseFan(hub);
     }
 
@@ -120,14 +127,16 @@ internal static class Furniture
 
     public static void Barrel(this PlaceBuilder place, Vector3 at)
     {
-        place.At(at).Add(Wood, solid => solid.Lathe([new(0.26f, 0), new(0.33f, 0.28f), new(0.33f, 0.55f), new(0.26f, 0.84f), new(0.26f, 0.84f), new(0, 0.82f)], 10));
+        place.At(at).Add(Wood, solid => solid.Lathe([new(0.26f, 0), new(0.33f, 0.28f), new(0.33f, 0.55f), new(0.26f, 0.84f),
+            new(0.26f, 0.84f), new(0, 0.82f)], 10));
         place.Add(Iron, solid => solid.Lathe([new(0.31f, 0.16f), new(0.327f, 0.22f)], 10));
         place.Add(Iron, solid => solid.Lathe([new(0.325f, 0.62f), new(0.31f, 0.68f)], 10));
     }
 
     public static void Haystack(this PlaceBuilder place, Vector3 at, float size)
     {
-        place.At(at, 0, size).Add(Color.FromHex("E8BC58"), solid => solid.Lathe([new(0.7f, 0), new(0.8f, 0.4f), new(0.66f, 1), new(0.36f, 1.5f), new(0, 1.75f)], 10));
+        place.At(at, 0, size).Add(Color.FromHex("E8BC58"), solid =>
+            solid.Lathe([new(0.7f, 0), new(0.8f, 0.4f), new(0.66f, 1), new(0.36f, 1.5f), new(0, 1.75f)], 10));
         place.Beam(Wood, new(0, 1.6f, 0), new(0.05f, 2.2f, 0), 0.03f);
     }
 
@@ -159,7 +168,8 @@ internal static class Furniture
 
     public static void Boat(this PlaceBuilder place, Vector3 at, float turn, bool hasSail)
     {
-        place.At(at, turn, 1, 3).Board(Wood * 0.8f, 0, 0.8f, new(-1.1f, -0.1f), new(-1.5f, 0.55f), new(0, 0.38f), new(1.7f, 0.7f), new(1.1f, -0.1f));
+        place.At(at, turn, 1, 3)
+            .Board(Wood * 0.8f, 0, 0.8f, new(-1.1f, -0.1f), new(-1.5f, 0.55f), new(0, 0.38f), new(1.7f, 0.7f), new(1.1f, -0.1f));
         if (!hasSail)
             return;
         place.Beam(Wood * 0.6f, default, new(0, 3.6f, 0), 0.05f);

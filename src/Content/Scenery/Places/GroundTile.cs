@@ -21,7 +21,8 @@ internal static class GroundTile
             {
                 var at = new Vector2(x, y) / Side;
                 var (rim, tint) = Cobble(at * Cobbles);
-                var color = new Color(0.68f * Tiling(at, 5, 6) + 0.32f * Tiling(at, 11, 14), 0.66f * Tiling(at, 19, 26) + 0.34f * Tiling(at, 47, 53), rim, tint);
+                var color = new Color(0.68f * Tiling(at, 5, 6) + 0.32f * Tiling(at, 11, 14),
+                    0.66f * Tiling(at, 19, 26) + 0.34f * Tiling(at, 47, 53), rim, tint);
                 BitConverter.TryWriteBytes(texture.Pixels.AsSpan((y * Side + x) * 4), color.ToBytes());
             }
         });
@@ -49,7 +50,8 @@ internal static class GroundTile
             var stagger = (row & 1) * 0.5f;
             var column = (int)MathF.Floor(at.X - stagger) + i % 3 - 1;
             int x = (column + Cobbles) % Cobbles, y = (row + Cobbles) % Cobbles;
-            stones[i] = new(column + stagger + 0.2f + 0.6f * Noise.At(x, y, 1) - at.X, row + 0.33f + 0.34f * Noise.At(x, y, 2) - at.Y, Noise.At(x, y, 3));
+            stones[i] = new(column + stagger + 0.2f + 0.6f * Noise.At(x, y, 1) - at.X, row + 0.33f + 0.34f * Noise.At(x, y, 2) - at.Y,
+                Noise.At(x, y, 3));
             if (Flat(stones[i]).LengthSquared() < Flat(stones[own]).LengthSquared())
                 own = i;
         }

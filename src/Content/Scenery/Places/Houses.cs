@@ -30,8 +30,10 @@ internal static class Houses
         float eaves = storeys * Storey, gable = -storeys * Jut, half = width / 2, ridge = eaves + width * place.Range(0.65f, 0.85f);
         var roof = Color.FromHex(place.Pick("A0503C", "5C6480", "84483C"));
         place.Board(plaster, gable + Depth / 2, Depth, new(-half, eaves), new(0, ridge), new(half, eaves));
-        place.Board(roof, gable + Depth / 2, Depth + 0.7f, new(-half - 0.3f, eaves - 0.3f), new(-half - 0.3f, eaves - 0.05f), new(0, ridge + 0.3f), new(0, ridge));
-        place.Board(roof, gable + Depth / 2, Depth + 0.7f, new(0, ridge), new(0, ridge + 0.3f), new(half + 0.3f, eaves - 0.05f), new(half + 0.3f, eaves - 0.3f));
+        place.Board(roof, gable + Depth / 2, Depth + 0.7f, new(-half - 0.3f, eaves - 0.3f), new(-half - 0.3f, eaves - 0.05f),
+            new(0, ridge + 0.3f), new(0, ridge));
+        place.Board(roof, gable + Depth / 2, Depth + 0.7f, new(0, ridge), new(0, ridge + 0.3f), new(half + 0.3f, eaves - 0.05f),
+            new(half + 0.3f, eaves - 0.3f));
         place.Box(roof * 0.8f, new(half * 0.5f, ridge - 0.5f, 0.8f), new(0.5f, 2, 0.5f));
         Window(place, new(0, eaves + 0.9f, gable), paint);
     }

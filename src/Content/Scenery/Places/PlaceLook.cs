@@ -80,7 +80,8 @@ public sealed class PlaceLook : Component
 
         var toDisc = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-palette.Disc.Y, -palette.Disc.X, 0));
         Globals.SetVector("_PlaceDisc", new(toDisc, palette.Disc.Z * Rotation.Radians));
-        Globals.SetVector("_PlaceSky", new(palette.Stars, 0.55f + 0.5f * weather.Overcast, Math.Max(0, 1 - weather.Overcast * 1.3f), 1 - 0.6f * weather.Fog));
+        Globals.SetVector("_PlaceSky",
+            new(palette.Stars, 0.55f + 0.5f * weather.Overcast, Math.Max(0, 1 - weather.Overcast * 1.3f), 1 - 0.6f * weather.Fog));
         Globals.SetVector("_PlaceWeather", new((1 + 2.6f * weather.Fog) / plan.HazeDepth, weather.Wet, weather.Snow, palette.Lamps));
         Globals.SetFloat("_PlaceWind", weather.Wind);
         ShowPose();

@@ -5,7 +5,8 @@ internal enum Skyline { Hills, Trunks, Roofs, Graveyard, FarShore }
 /// <summary>What makes one place. The player stands at the origin and looks along z; the monster is about three metres away.</summary>
 /// <param name="PathWidth">Half of it, in metres; 0 = cobbles everywhere, with the turf in their joints.</param>
 /// <param name="HazeDepth">Metres after which things are half lost in the air.</param>
-internal sealed record PlacePlan(int Seed, Color Path, Color Turf, float PathWidth, float HazeDepth, Skyline Skyline, Action<PlaceBuilder> Furnish)
+internal sealed record PlacePlan(int Seed, Color Path, Color Turf, float PathWidth, float HazeDepth, Skyline Skyline,
+    Action<PlaceBuilder> Furnish)
 {
     public bool IsUnderTrees => Skyline == Skyline.Trunks;
     public bool HasWater => Skyline == Skyline.FarShore;

@@ -49,7 +49,8 @@ internal static class PlacePlans
             var tip = new Vector3(at.X * 0.15f, at.Z * 0.62f + 1.5f, at.Z);
             place.Bough(at + Vector3.UnitY * (tip.Y - 1.6f), tip, 0.16f);
             for (var i = 0; i < 7; i++)
-                place.Clump(new(at.X * (i % 4) * 0.33f, tip.Y - i % 4 * 0.22f + i / 4 * 0.7f, at.Z - 0.6f + i * 0.12f), place.Range(0.7f, 0.95f), leaves, 0.8f);
+                place.Clump(new(at.X * (i % 4) * 0.33f, tip.Y - i % 4 * 0.22f + i / 4 * 0.7f, at.Z - 0.6f + i * 0.12f),
+                    place.Range(0.7f, 0.95f), leaves, 0.8f);
         }
 
         place.Trunk(new(-2.9f, 0, 13), 14, 0.3f, 0.5f);
@@ -91,7 +92,8 @@ internal static class PlacePlans
         place.House(new(-2.6f, 0, 27), 0, 4.2f, 2);
         place.Bunting(new(-2.8f, 5.7f, 8), new(2.8f, 6.1f, 8.8f));
         place.Bunting(new(-2.8f, 5.4f, -8), new(2.8f, 5.2f, -9));
-        foreach (var at in (ReadOnlySpan<Vector3>)[new(2.3f, 0, 7.2f), new(-2.4f, 0, 9), new(-4.9f, 0, 1.2f), new(-4.8f, 0, 1.95f), new(4.9f, 0, -1), new(2.5f, 0, -7)])
+        foreach (var at in (ReadOnlySpan<Vector3>)[new(2.3f, 0, 7.2f), new(-2.4f, 0, 9), new(-4.9f, 0, 1.2f), new(-4.8f, 0, 1.95f),
+            new(4.9f, 0, -1), new(2.5f, 0, -7)])
             place.Barrel(at);
         foreach (var at in place.Scatter(60, 2.5f, 6, 1))
             place.Tuft(at, place.Range(0.07f, 0.15f), Hex("708C50"), 5);

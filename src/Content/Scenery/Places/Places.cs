@@ -38,7 +38,8 @@ public static class Places
         shadow.SharedMaterial.EnableKeyword("ACTOR_SHADOW");
         Add("Ground", new MeshRenderer { Mesh = Shapes.Disc }, GroundMaterial(plan, 2040)).Transform.LocalScale = new(SkyMask.Radius * 2.4f);
         Add("Sky", new MeshRenderer { Mesh = SkyMask.Dome }, new("PlaceSky") { RenderQueue = 2050, DoubleSided = true, MainTexture = made.Sky });
-        Add("Lights", new SectorRenderer(made.Lights), new("PlaceLight") { Blending = Blending.Additive, RenderQueue = 2900, DoubleSided = true });
+        Add("Lights", new SectorRenderer(made.Lights),
+            new("PlaceLight") { Blending = Blending.Additive, RenderQueue = 2900, DoubleSided = true });
         var motes = Add("Motes", new MeshRenderer { Mesh = Motes.Value }, new("PlaceMotes") { Blending = Blending.Alpha, DoubleSided = true });
         var sun = new SceneObject("Sun", root) { Tag = "Sun" }.Add(new Light());
         root.Add(new PlaceLook(plan, made.Lamps, sun, motes, shadow));

@@ -20,7 +20,8 @@ internal static class Plants
                 var angle = step * MathF.Tau / points;
                 var lobes = radius * size * (1 + 0.12f * MathF.Sin(angle * 3 + phase) + 0.08f * MathF.Sin(angle * 5 - phase));
                 var (sin, cos) = MathF.SinCos(angle);
-                var offset = new Vector2(sin * lobes, cos * lobes * 0.6f) + new Vector2(sin, cos - droop) * reach * Math.Min(leaf, radius * 0.4f);
+                var offset = new Vector2(sin * lobes, cos * lobes * 0.6f)
+                    + new Vector2(sin, cos - droop) * reach * Math.Min(leaf, radius * 0.4f);
                 return place.Land.Corner(at, middle + offset, tint, tone * light, 0.02f + reach * 0.012f, rise * 0.5f);
             }
 
@@ -60,7 +61,8 @@ internal static class Plants
             for (var root = 0; root < 5; root++)
             {
                 var way = Angles.Direction(root * 72 + place.Range(0, 40)) * radius;
-                place.Tube(color, 5, new(way * 0.5f + Vector3.UnitY * radius * 2.2f, radius * 0.4f), new(way * 1.2f + Vector3.UnitY * radius * 0.5f, radius * 0.4f),
+                place.Tube(color, 5, new(way * 0.5f + Vector3.UnitY * radius * 2.2f, radius * 0.4f),
+                    new(way * 1.2f + Vector3.UnitY * radius * 0.5f, radius * 0.4f),
                     new(way * 2.8f - Vector3.UnitY * 0.03f, radius * 0.1f));
             }
 
@@ -68,14 +70,16 @@ internal static class Plants
     }
 
     public static void Bough(this PlaceBuilder place, Vector3 from, Vector3 to, float radius) => place.At(default).Tube(Bark * 0.9f, 5,
-        new(from, radius), new(Vector3.Lerp(from, to, 0.55f) - Vector3.UnitY * (to - from).Length() * 0.12f, radius * 0.75f), new(to, radius * 0.35f));
+        new(from, radius), new(Vector3.Lerp(from, to, 0.55f) - Vector3.UnitY * (to - from).Length() * 0.12f, radius * 0.75f),
+            new(to, radius * 0.35f));
 
     public static void DeadTree(this PlaceBuilder place, Vector3 at, float height, float lean)
     {
         var top = place.Trunk(at, height * 0.45f, height * 0.045f, lean * 0.4f, DeadWood);
         place.At(default);
         for (var i = 0; i < 4; i++)
-            Grow(top - Vector3.UnitY * height * 0.04f * i, Vector3.Normalize(new(lean * 0.4f + (i % 2 - 0.5f) * (0.6f + i * 0.6f), 1, place.Range(-0.5f, 0.5f))), height * 0.26f, height * 0.02f, at.Length() < 14 ? 3 : 2);
+            Grow(top - Vector3.UnitY * height * 0.04f * i, Vector3.Normalize(new(lean * 0.4f + (i % 2 - 0.5f) * (0.6f + i * 0.6f), 1,
+                place.Range(-0.5f, 0.5f))), height * 0.26f, height * 0.02f, at.Length() < 14 ? 3 : 2);
 
         void Grow(Vector3 from, Vector3 way, float length, float radius, int forks)
         {
@@ -144,7 +148,8 @@ internal static class Plants
             {
                 var along = Rib(t + 0.16f) - Rib(t);
                 var across = Vector2.Normalize(new(along.Y, -along.X)) * size * 0.2f * (1.12f - t);
-                int Corner(Vector2 offset) => place.Details.Corner(at, offset, color, 0.18f + 0.3f * t + frond % 2 * 0.15f, t * t * 0.025f, frond % 2 * 0.01f);
+                int Corner(Vector2 offset) =>
+                    place.Details.Corner(at, offset, color, 0.18f + 0.3f * t + frond % 2 * 0.15f, t * t * 0.025f, frond % 2 * 0.01f);
                 int foot = Corner(Rib(t)), next = Corner(Rib(t + 0.17f));
                 place.Details.Triangle(foot, Corner(Rib(t) + across + along * 0.9f), next);
                 place.Details.Triangle(foot, next, Corner(Rib(t) - across + along * 0.9f));
@@ -154,8 +159,10 @@ internal static class Plants
 
     public static void Toadstool(this PlaceBuilder place, Vector3 at, float size)
     {
-        place.At(at, 0, size, place.Range(-14, 14)).Add(Color.FromHex("F0E4C8"), solid => solid.Lathe([new(0.2f, 0), new(0.13f, 0.7f)], 5), into: place.Details);
-        place.Add(Color.FromHex("F05A38"), solid => solid.Lathe([new(0, 0.62f), new(0.55f, 0.6f), new(0.4f, 0.88f), new(0, 1)], 8), into: place.Details);
+        place.At(at, 0, size, place.Range(-14, 14))
+            .Add(Color.FromHex("F0E4C8"), solid => solid.Lathe([new(0.2f, 0), new(0.13f, 0.7f)], 5), into: place.Details);
+        place.Add(Color.FromHex("F05A38"), solid =>
+            solid.Lathe([new(0, 0.62f), new(0.55f, 0.6f), new(0.4f, 0.88f), new(0, 1)], 8), into: place.Details);
     }
 
     private static void Blob(this PlaceBuilder place, Vector3 at, Vector2 middle, Vector2 radii, Color color)

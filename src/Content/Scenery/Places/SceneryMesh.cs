@@ -72,7 +72,9 @@ internal sealed class SceneryMesh
                 indices.Add(places[index]);
             }
 
-        var mesh = new Mesh("Sector", [.. kept.Select(index => vertices[index])], [.. indices]) { Extras = [.. kept.Select(index => extras[index])] };
+        var mesh = new Mesh("Sector", [.. kept.Select(index => vertices[index])],
+            [.. indices])
+        { Extras = [.. kept.Select(index => extras[index])] };
         foreach (var vertex in mesh.Vertices)
         {
             var reach = new Vector3(MathF.Abs(vertex.Uv.X), 0, MathF.Abs(vertex.Uv.X));

@@ -46,7 +46,8 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
             for (var i = 0; i <= Around; i++)
             {
                 var direction = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-heights[row], i * 360f / Around, 0));
-                var corner = builder.Add(direction * Radius, -direction, new(0.5f + i * 2f / Around, (heights[row] - Lowest) / (Highest - Lowest)));
+                var corner = builder.Add(direction * Radius, -direction,
+                    new(0.5f + i * 2f / Around, (heights[row] - Lowest) / (Highest - Lowest)));
                 if (row == 0 || i == 0)
                     continue;
                 builder.Triangle(corner, corner - Around - 1, corner - 1);
@@ -66,7 +67,8 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
         using var path = builder.Detach();
         SKColor Of(float value) => isVeil ? SKColors.White.WithAlpha((byte)(value * 255)) : new((byte)(value * 255), 0, 0);
         var bounds = path.Bounds;
-        using var shader = SKShader.CreateLinearGradient(new(0, bounds.Bottom), new(0, Math.Max(bounds.Top, 0)), [Of(top), Of(foot)], SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(new(0, bounds.Bottom), new(0, Math.Max(bounds.Top, 0)), [Of(top), Of(foot)],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         foreach (var shift in (ReadOnlySpan<float>)[-180, 0, 180])
         {
@@ -202,7 +204,8 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
             for (var leaf = 0; leaf < 900; leaf++)
             {
                 float x = Range(-90, 90), size = Range(0.6f, 1.5f);
-                path.AddOval(SKRect.Create(x, lowest + 3 + Range(-2, 2) + 2.2f * MathF.Sin(x * MathF.Tau / 18 + count), size * 2.2f, size * 1.4f));
+                path.AddOval(SKRect.Create(x, lowest + 3 + Range(-2, 2) + 2.2f * MathF.Sin(x * MathF.Tau / 18 + count), size * 2.2f,
+                    size * 1.4f));
                 path.AddOval(SKRect.Create(x, lowest + 4, 3, 4));
             }
         }, nearness * 1.5f, nearness * 1.15f);

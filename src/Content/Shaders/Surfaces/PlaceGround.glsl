@@ -40,7 +40,8 @@ void surface(inout Surface s) {
     float open = 1.0 - cut(0.0, aside);
     vec3 path = _Path.rgb * (1.0 + 0.07 * cut(0.1, fine + broad * 0.3) - 0.12 * cut(-0.17, aside) - 0.08 * cut(0.2, -fine));
     vec3 turf = _Turf.rgb * (0.8 + 0.2 * cut(0.09, aside)) * (1.0 + vec3(0.2, 0.13, 0.0) * cut(0.06, fine * 0.7 - broad));
-    vec3 color = mix(mix(turf, SnowColor * (0.9 + 0.1 * cut(0.0, fine - broad)), snow), mix(path, SnowColor * 0.84, snow * (0.35 + 0.5 * cut(0.04, broad + fine))), open);
+    vec3 color = mix(mix(turf, SnowColor * (0.9 + 0.1 * cut(0.0, fine - broad)), snow),
+        mix(path, SnowColor * 0.84, snow * (0.35 + 0.5 * cut(0.04, broad + fine))), open);
 #endif
 
     float pool = length((worldPosition.xz - _PlacePool.xz) / vec2(1.8, 2.6)) + (broad * 0.5 + fine * 0.25) * _Turf.a;
@@ -55,7 +56,8 @@ void surface(inout Surface s) {
 #endif
     color *= (mix(0.9 * _PlaceShade.rgb, 1.1 * _PlaceSun.rgb, light) + lamplight(worldPosition)) * (1.0 - 0.2 * wet);
 
-    vec3 mirrored = mix(_PlaceHaze.rgb, _PlaceGlow.rgb, 0.75 * smoothstep(0.3, 0.0, abs(dot(worldPosition - CameraPosition.xyz, vec3(View[0][0], 0, View[2][0]))) / far));
+    vec3 mirrored = mix(_PlaceHaze.rgb, _PlaceGlow.rgb,
+        0.75 * smoothstep(0.3, 0.0, abs(dot(worldPosition - CameraPosition.xyz, vec3(View[0][0], 0, View[2][0]))) / far));
     float puddle = wet * open * cut(0.2 - 0.08 * wet, -broad + fine * 0.25);
     float ring = fract(tile.b * 1.2 + Time * 1.3 + tile.a * 7.0);
     color = mix(color, mirrored * (0.6 + 0.35 * light + 0.14 * step(0.86, ring) * step(0.35, tile.b)), puddle * 0.8);

@@ -9,7 +9,8 @@ out vec3 tones;
 void vertex(inout Corner c) {
     vec3 away = c.position - CameraPosition.xyz;
     vec2 ahead = normalize(away.xz + 1e-4);
-    float gust = sin(Time * 1.3 + c.position.x * 0.9 + c.position.z * 0.6) + 0.4 * sin(Time * (2.0 + _PlaceWind) + c.position.z * 2.7 + c.uv.x * 3.0);
+    float gust = sin(Time * 1.3 + c.position.x * 0.9 + c.position.z * 0.6)
+        + 0.4 * sin(Time * (2.0 + _PlaceWind) + c.position.z * 2.7 + c.uv.x * 3.0);
     c.position += vec3(ahead.y, 0, -ahead.x) * (c.uv.x + inExtra.x * gust * _PlaceWind) + vec3(0, c.uv.y, 0);
     c.position -= normalize(c.position - CameraPosition.xyz) * inExtra.w;
     float facing = dot(c.normal, normalize(vec3(0, 5.0, 5.5) - c.position * vec3(1.0, 0.3, 0.25)));
@@ -26,7 +27,8 @@ void surface(inout Surface s) {
     vec3 color = mix(s.color, SnowColor, snow) * (mix(0.8 * _PlaceShade.rgb, _PlaceSun.rgb, light) + lamplight(worldPosition));
     color = hazed(color, worldPosition);
     float glow = tones.z * _PlaceWeather.w;
-    color = mix(color, mix(vec3(1.0, 0.66, 0.26), vec3(1.0, 0.93, 0.62), tones.z * tones.z), min(glow * 1.5, 1.0) / (1.0 + distance(worldPosition, CameraPosition.xyz) * _PlaceWeather.x * 0.25));
+    color = mix(color, mix(vec3(1.0, 0.66, 0.26), vec3(1.0, 0.93, 0.62), tones.z * tones.z),
+        min(glow * 1.5, 1.0) / (1.0 + distance(worldPosition, CameraPosition.xyz) * _PlaceWeather.x * 0.25));
     showAsItIs(s, framed(color, worldPosition));
 }
 #endif

@@ -23,7 +23,8 @@ void surface(inout Surface s) {
     vec3 off = (direction - _PlaceDisc.xyz) / _PlaceDisc.w;
     float disc = length(off);
     color = mix(color, _PlaceGlow.rgb, _PlaceSky.z * (0.55 / (1.0 + disc * disc * 0.3) + 0.08 * (1.0 - cut(1.55, disc))));
-    float seas = min(min(length(off.xy - vec2(0.3, 0.25)) - 0.3, length(off.xy + vec2(0.3, 0.38)) - 0.2), length(off.xy - vec2(-0.38, 0.3)) - 0.12);
+    float seas = min(min(length(off.xy - vec2(0.3, 0.25)) - 0.3, length(off.xy + vec2(0.3, 0.38)) - 0.2),
+        length(off.xy - vec2(-0.38, 0.3)) - 0.12);
     vec3 face = mix(_PlaceGlow.rgb, vec3(1), 0.7) * (1.0 - 0.09 * _PlaceSky.x * (1.0 - cut(0.0, seas)));
     float shine = _PlaceSky.z * (1.0 - cut(1.0, disc));
 
