@@ -84,8 +84,7 @@ internal static class CameraTemplates
 
     public static SceneObject Fade()
     {
-        var cover = Box(BoxStyle.Empty.Filled(Color.White)).Stretch();
-        cover.Color = Color.Black;
+        var cover = Box(BoxStyle.Empty.Filled(Color.Black)).Stretch();
         var canvas = Canvas("Fade", FadeDefaultSettings.SORTING_ORDER, cover);
         return canvas.With(new FadeController { Canvas = canvas, Background = cover }).Object;
     }

@@ -32,7 +32,7 @@ public sealed class FadeController : Component, IFadeController
 
     public required UiCanvas Canvas { get; init; }
 
-    public required Graphic Background { get; init; }
+    public required Box Background { get; init; }
 
     public bool IsBusy => currentFade is { IsDone: false };
 
@@ -64,7 +64,7 @@ public sealed class FadeController : Component, IFadeController
         var alpha = Canvas.Enabled ? Background.Alpha : 0;
         Canvas.Enabled = true;
         Canvas.Order = sortingOrder;
-        Background.Color = Color.TryFromHex(colorHash, out var color) ? color with { A = 1 } : Color.Black;
+        Background.Style = BoxStyle.Empty.Filled(Color.TryFromHex(colorHash, out var color) ? color with { A = 1 } : Color.Black);
         Background.Alpha = alpha;
         Run(1, duration, onCompleted, () => signalBus.SafeFire(new FadedToBlack()));
     }
