@@ -23,6 +23,11 @@ internal static class ContractSteps
             Name = load.Translate("ACHIEVEMENTS/NAMES/", row),
             Description = load.Translate("ACHIEVEMENTS/DESCRIPTIONS/", row),
             Slug = row.Slug,
+            Rewards =
+            [
+                .. load.Rows.AchievementRewards.Where(reward => reward.AchievementId == row.Id)
+                    .Select(reward => ((ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount)),
+            ],
         }));
         LoadDailyQuests(load, contracts);
         LoadEvents(load);

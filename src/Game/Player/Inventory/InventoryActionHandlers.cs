@@ -133,6 +133,8 @@ public sealed class InventoryActionHandlers
             return;
         }
 
+        foreach (var (kind, id, amount) in catalogues.Trophies.Get(trophy.Id).Rewards)
+            inventory.TryAddItem(kind, id, amount, out _);
         signalBus.SafeFire(new ShowWindow(new AchievementWindowData(trophy)));
         newThings.MarkTrophy(trophy);
     }
