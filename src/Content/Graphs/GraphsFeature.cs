@@ -26,9 +26,6 @@ public sealed class GraphsFeature : Feature
 
     public override IEnumerable<Type> Commands => [typeof(GraphCommands)];
 
-    /// <summary>For gallery pages whose views ask whether a graph runs, but never start one.</summary>
-    public static void BindIdle(Container services) => services.Bind<IBehaviourGraphModule, BehaviourGraphModule>().With(Settings);
-
     public override IEnumerable<Installer> Game(GameSetup setup) => [new BehaviourGraphInstaller(Settings)];
 
     public override void Assets(AssetTable table) => table.Add(TrainingAddress, StandardGraphs.Training);

@@ -39,6 +39,8 @@ public sealed class GameStandInsInstaller : StandInsInstaller
     {
         Bind<IDailyContractsModule, NoDailyContracts>(container);
         Bind<Combat.IEncounterUI, Combat.NoEncounterUI>(container);
+        // Never started here, so never busy.
+        Bind<IBehaviourGraphModule, BehaviourGraphModule>(container);
         Bind<IFriendsModule, NoFriends>(container);
         if (!container.IsBound<IGameConfigData>())
         {

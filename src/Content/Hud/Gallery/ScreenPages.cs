@@ -1,7 +1,7 @@
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Content.World;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -23,7 +23,7 @@ public sealed class MapPanelPage : InterfacePage
     {
         signals = services.Signals;
         services.BindInstance(WorldFeature.WeatherSettings);
-        GraphsFeature.BindIdle(services);
+        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
     }
 
     protected override void Opened() => signals.Fire(new UpdateMapWeatherSignal(
@@ -44,7 +44,7 @@ public sealed class MenuPage : InterfacePage
     protected override void Install(Container services)
     {
         signals = services.Signals;
-        GraphsFeature.BindIdle(services);
+        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
     }
 
     protected override void Opened()

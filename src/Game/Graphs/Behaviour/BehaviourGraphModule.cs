@@ -17,7 +17,7 @@ namespace MorvaneWorld.Graphs;
 /// Knows which graphs make up each kind of encounter. A fight or a nest is a chain of three: a pre-graph chosen by the story, the
 /// standard graph, and a post-graph that gets its result.
 /// </summary>
-public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalBus signalBus) : IBehaviourGraphModule, IModule
+public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphModule, IModule
 {
     /// <summary>A pre-graph that ends by this exit cancels the encounter.</summary>
     public const string Terminate = "Terminate";
@@ -50,6 +50,8 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
     /// <summary>Services are resolved on first use: nearly all that this module needs also need it.</summary>
     private GraphRunner Runner => runner ??= CreateRunner();
 
+    private BehaviurGraphSettings Settings => container.Resolve<BehaviurGraphSettings>();
+
     private IFactSource Facts => container.Resolve<IFactDatabaseModule>().FactSource;
 
     private IPoiModule Pois => container.Resolve<IPoiModule>();
@@ -76,13 +78,13 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
     public void StartFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
     {
         if (!IsBusy)
-            StartFight(settings.StandardFightGraph, monster, lookAtTransform, useBiome);
+            StartFight(Settings.StandardFightGraph, monster, lookAtTransform, useBiome);
     }
 
     public void StartSummonedFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
     {
         if (!Refuses($"a fight graph for summoned monster {monster}"))
-            StartFight(settings.StandardSummonedFightGraph, monster, lookAtTransform, useBiome);
+            StartFight(Settings.StandardSummonedFightGraph, monster, lookAtTransform, useBiome);
     }
 
     public void StartNestGraph(
@@ -96,7 +98,7 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
             return;
         Begin(new(MainEventOrigin.NestFight), new() { OnMapStartPosition = position, InjectedPOIs = monsters, NestInstance = nestInstance });
         isPreparing = true;
-        RunChain(settings.PreNestGraphs, settings.StandardNestGraph, settings.PostNestGraphs, () =>
+        RunChain(Settings.PreNestGraphs, Settings.StandardNestGraph, Settings.PostNestGraphs, () =>
         {
             var equipment = container.Resolve<Armoury>().FromInventory(combatPrepData, signs);
             container.Resolve<IClientWorker>().Send(new PrepareToCombatRequest(combatPrepData.ServerIdBombs));
@@ -110,7 +112,7 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
         if (Refuses("a herb graph for"))
             return false;
         Begin(new(MainEventOrigin.Herb), new() { OnMapStartPosition = herbInstance.Position, LookAt = lookAtTransform });
-        Runner.Run(settings.PreHerbGraphs.GetGraph(Facts), new(), context, onGraphEnded);
+        Runner.Run(Settings.PreHerbGraphs.GetGraph(Facts), new(), context, onGraphEnded);
         return true;
     }
 
@@ -119,7 +121,7 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
         if (Refuses("a falcon graph for"))
             return false;
         Begin(new(MainEventOrigin.Falcon), new());
-        Runner.Run(settings.PreFalconGraphs.GetGraph(Facts), new(), context, onGraphEnded);
+        Runner.Run(Settings.PreFalconGraphs.GetGraph(Facts), new(), context, onGraphEnded);
         return true;
     }
 
@@ -128,7 +130,7 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
         if (IsBusy)
             return;
         Begin(new(MainEventOrigin.Presentation), new());
-        Runner.Run(settings.StandardPresentationGraph, new(Out.Of(data), Backgrounds.GetBackgroundForBiomes(null)), context);
+        Runner.Run(Settings.StandardPresentationGraph, new(Out.Of(data), Backgrounds.GetBackgroundForBiomes(null)), context);
     }
 
     public bool StartQuestGraph(
@@ -205,7 +207,7 @@ public sealed class BehaviourGraphModule(BehaviurGraphSettings settings, SignalB
     private void StartFight(Script<FightInputs> script, MonsterInstance monster, Transform? lookAt, bool useBiome)
     {
         Begin(new(MainEventOrigin.MapFight), new() { OnMapStartPosition = monster.Position, LookAt = lookAt, InjectedPOIs = [monster] });
-        RunChain(settings.PreFightGraphs, script, settings.PostFightGraphs, () =>
+        RunChain(Settings.PreFightGraphs, script, Settings.PostFightGraphs, () =>
         {
             Pois.SetEncounteredInstance(monster.Id);
             var biomes = useBiome ? Pois.GetBiomeByPlaceId(monster.PlaceId) : null;
