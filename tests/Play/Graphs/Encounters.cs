@@ -48,17 +48,31 @@ public static class Encounters
             return game.RunningFight ?? throw new InvalidOperationException("No fight began.\n" + string.Join('\n', game.Problems));
         }
 
-        /// <summary>Swipes to and fro at the pace of strong blows, and never parries.</summary>
-        public void SwipeUntilFightEnds()
+        /// <summary>Swipes to and fro at the pace of strong blows, and holds the pointer to parry when the monster strikes.</summary>
+        public void FightToTheEnd()
         {
+            const float caution = 0.9f;
             var (fight, middle, reach) = (game.UntilFight(), game.Host.Screen.Size / 2, new Vector2(game.Host.Screen.Size.X / 4, 0));
+            var (attack, nextBlow) = (fight.Enemy.AttackModule, 0.0);
             game.Until(() =>
             {
-                reach = -reach;
-                game.Swipe(middle - reach, middle + reach);
-                game.Frames(35);
-                return game.RunningFight != fight;
+                if (attack.TimeToHit < caution)
+                {
+                    game.Host.Input.PressPointer(middle);
+                    game.Until(() => IsOver() || attack.TimeToHit > caution);
+                    game.Host.Input.ReleasePointer(middle);
+                    game.Frames(2);
+                }
+                else if (game.Host.Clock.RealTime >= nextBlow)
+                {
+                    (reach, nextBlow) = (-reach, game.Host.Clock.RealTime + 0.85);
+                    game.Swipe(middle - reach, middle + reach);
+                }
+
+                return IsOver();
             });
+
+            bool IsOver() => game.RunningFight != fight;
         }
 
         public void Swipe(Vector2 from, Vector2 to)

@@ -1,0 +1,133 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Character;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Startup;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>Every way in which a fight on the map can end. The monsters come from the console.</summary>
+public sealed class FightGraphTests : GraphGame
+{
+    private readonly List<MapFightFinished> finished = [];
+
+    public FightGraphTests()
+        : base(isDeveloper: true) => Game.Signals.Subscribe<MapFightFinished>(finished.Add);
+
+    [Fact]
+    public void A_loss_and_a_surrender_are_reported_and_pay_nothing()
+    {
+        Kill(Begin().Player);
+        AssertBackWithin(seconds: 5);
+
+        Begin();
+        Game.Frames(240);
+        Game.Swipe(new(300, 1200), new(800, 1200));
+        Game.Surrender();
+        AssertBackWithin(seconds: 5);
+
+        Assert.Equal(["pre_fight:Continue", "standard_fight:Lose", "post_fight:Continue", "pre_fight:Continue", "standard_fight:"], Ends);
+        Assert.Equal([false, false], finished.Select(fight => fight.IsWin));
+        Assert.Equal(1, finished[1].CombatDetails[CombatDetails.Index.StrongAttacks]);
+        Assert.Equal(MainEventEndReason.Interuppted, Graphs.MainEventTracker!.MainEventEndReason);
+        Assert.Empty(Windows.OfType<CombatWinData>());
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void Escape_closes_the_preparation_and_a_monster_that_is_gone_gives_a_message()
+    {
+        Run("Fight(\"ditch_hound\")");
+        Game.UntilWindow<CombatPreparationWindow>();
+        Game.Press(Key.Escape);
+        Game.UntilBackOnMap();
+        Assert.Empty(Windows.OfType<MessageBoxContent>());
+
+        Graphs.StartFightGraph(new MonsterInstance { Id = 12345, Slug = "ditch_hound" }, null, useBiome: false);
+        Game.UntilBackOnMap();
+        AssertTold(GraphTexts.EncounterRefused);
+
+        Game.CloseWindows();
+        Begin();
+    }
+
+    [Fact]
+    public void A_win_that_the_server_refuses_counts_no_kill()
+    {
+        var fight = Begin();
+        Game.Get<IClientWorker>().Send(new CombatEndRequest(false, [], playerSurrendered: true));
+        Kill(fight.Enemy);
+        Game.UntilBackOnMap();
+
+        AssertTold(GraphTexts.WinRefused);
+        Assert.False(Assert.Single(finished).IsWin);
+        Assert.Equal(0, Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum());
+    }
+
+    [Fact]
+    public void A_reward_that_arrives_after_an_interrupt_is_given_without_its_window()
+    {
+        var fight = Begin();
+        Game.WithoutServer(() =>
+        {
+            Kill(fight.Enemy);
+            Game.Frames(5);
+            Graphs.InterruptGraph();
+            Game.Frames(60);
+        });
+        Game.Until(() => finished.Count > 0);
+        Game.UntilBackOnMap();
+
+        Assert.Equal(1, Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum());
+        Assert.Empty(Windows.OfType<CombatWinData>());
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void Rounds_leave_no_objects_or_subscriptions_behind()
+    {
+        Round();
+        Round();
+        var before = Count();
+        for (var round = 0; round < 4; round++)
+            Round();
+
+        Assert.Equal(before, Count());
+
+        void Round()
+        {
+            Kill(Begin().Player);
+            Game.UntilBackOnMap();
+            Begin();
+            Game.Surrender();
+            Game.UntilBackOnMap();
+        }
+
+        // Without what stands on the map, which comes and goes by itself.
+        (int Objects, int Subscriptions) Count()
+        {
+            Game.Get<PoiModule>().Hide();
+            Game.Frames(300);
+            return (Game.Host.Scenes.AllObjects(includeInactive: true).Count(), Game.Signals.SubscriptionCount);
+        }
+    }
+
+    private FightNode Begin()
+    {
+        Run("Fight(\"ditch_hound\")");
+        return Game.StartPreparedFight();
+    }
+
+    private void AssertBackWithin(float seconds)
+    {
+        var start = Game.Host.Clock.RealTime;
+        Game.Until(() => !Graphs.IsBusy);
+        Assert.InRange(Game.Host.Clock.RealTime - start, 0, seconds);
+        Game.UntilBackOnMap();
+    }
+}

@@ -1,0 +1,32 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Startup;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The main loop with nothing but the pointer, against a server that checks what it is told.</summary>
+public sealed class MainLoopTests : GraphGame
+{
+    [Fact]
+    public void A_new_player_taps_a_monster_wins_and_keeps_the_reward()
+    {
+        var view = Game.Nearest<MonsterOnMapController>(monster => monster.MonsterData.IsCommon());
+        var (id, kind) = (view.PoiInstance.Id, view.MonsterData.Id);
+        Game.WalkTo(view);
+        Game.Tap(view);
+        Game.StartPreparedFight();
+        Game.FightToTheEnd();
+        Game.UntilBackOnMap();
+        var rewards = Game.CollectRewards();
+
+        Assert.Equal(["pre_fight:Continue", "standard_fight:Win", "post_fight:Continue"], Ends);
+        Assert.True(rewards is { SlainEnemiesExp: > 0, FirstTimeExp: > 0 });
+        Assert.Single(Windows.OfType<CombatWinData>());
+        Assert.DoesNotContain(id, Game.Get<IPoiModule>().Instances);
+        Assert.Equal(1, Game.Get<BestiaryKnowledge>().GetKnowledge(Game.Get<Catalogues>().Monsters.Get(kind))!.Kills);
+        Assert.Empty(Game.Problems);
+        AssertSameAfterRestart();
+    }
+}
