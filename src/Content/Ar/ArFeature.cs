@@ -1,9 +1,20 @@
 using MorvaneWorld.Ar;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Ar;
 
 /// <summary>Encounters in the picture of a phone's camera; at a desk the phone is simulated.</summary>
 public sealed class ArFeature : Feature
 {
+    public override IEnumerable<Type> Commands => [typeof(ArCommands)];
+
     public override IEnumerable<Installer> Game(GameSetup setup) => [new ArInstaller()];
+
+    public override void Assets(AssetTable table) =>
+        table.AddSlow<Template>(AssetsPaths.GetPathForBackgroundScene(EnviroModule.ArSceneName), () =>
+        {
+            var yard = YardModel.Build();
+            return () => ArScene.Build(yard);
+        });
 }

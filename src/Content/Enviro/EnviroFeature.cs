@@ -14,7 +14,8 @@ public sealed class EnviroFeature : Feature
         CursedAmbientCategories = TrackCategory.Cursed,
     };
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new EnviroInstaller(Settings, Backgrounds.Settings, EnviroHud.Build)];
+    public override IEnumerable<Installer> Game(GameSetup setup) =>
+        [new EnviroInstaller(Settings, Backgrounds.Settings, EnviroHud.Build, setup.Developer)];
 
     public override void Assets(AssetTable table) => Backgrounds.AddTo(table);
 }

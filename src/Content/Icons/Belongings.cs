@@ -211,10 +211,4 @@ internal static class Belongings
         pen.Solid(Circle(50, 62, 24), Brass, contour: 3.5f, depth: 2.4f);
         pen.Emblem(character.Emblem, 35, 47, 30, Brass.Darker(0.38f));
     }
-
-    public static void Footprint(IconPen pen, Character character) => pen.Turned(18, () =>
-    {
-        pen.Glow(50, 50, 50, Palette.Ember.WithAlpha(0.35f));
-        pen.Within(8, 6, 84, () => pen.Solid(Emblems.Get("paw"), character.Color, contour: 5, depth: 3));
-    });
 }

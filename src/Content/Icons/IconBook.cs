@@ -35,7 +35,7 @@ public static class IconBook
         ("skill_", (pen, character, _) => Belongings.Medallion(pen, character)),
         ("damage_", (pen, character, name) => Belongings.Medallion(pen, Damage(name) ?? character)),
         ("trophy_", Trophy),
-        ("footprint_", (pen, character, _) => Belongings.Footprint(pen, character)),
+        ("footprint_", (pen, _, name) => Footprints.Draw(pen, name)),
         ("difficulty_", (pen, _, name) => Markers.Difficulty(pen, name)),
         ("marker_", (pen, _, name) => Markers.Draw(pen, name)),
         ("monster_", Monsters.Face),

@@ -18,6 +18,7 @@ internal static class Signs
         ["up"] = pen => pen.Solid(Stroke("M12 66 L50 28 L88 66", 17), Bone, contour: 5),
         ["down"] = pen => pen.Solid(Stroke("M12 34 L50 72 L88 34", 17), Bone, contour: 5),
         ["menu"] = pen => pen.Solid(Stroke("M16 24 L84 24 M16 50 L84 50 M16 76 L84 76", 13), Bone, contour: 5),
+        ["pointer"] = pen => pen.Solid(Path("M6 50 L84 10 L64 50 L84 90 Z"), Palette.EmberLit, contour: 5),
         ["flag"] = pen =>
         {
             pen.Solid(Path("M26 14 C44 2 60 28 92 14 L80 38 L92 60 C62 74 46 48 26 60 Z"), Bone, contour: 5);

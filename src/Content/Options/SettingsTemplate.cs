@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Options;
 using MorvaneWorld.Ui;
 
@@ -21,6 +22,7 @@ public static class SettingsTemplate
             Row(Gap, Text(Say("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
             StepSlider(0, QualityTiers - 1).Out(out var quality),
             Choice("BATTERY_SAVER", out var batterySaver),
+            Background(),
             Section(Say("LANGUAGE")),
             Language(),
             Section(Say("ACCOUNT")),
@@ -67,14 +69,16 @@ public static class SettingsTemplate
 
     private static Row Choice(string term, out Toggle toggle) => Row(Gap, Text(Say(term)).Grow(), Switch().Out(out toggle));
 
-    private static Row Language()
-    {
-        var row = Row(
-            16,
-            IconButton(IconBook.Get("back"), 100).Out(out var left),
-            Title("").Centered().OneLine().ShrinkTo(34).Grow().Out(out var name),
-            IconButton(IconBook.Get("forward"), 100).Out(out var right),
-            Button(Say("APPLY")).Out(out var confirm));
-        return row.With(new LanguageSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
-    }
+    private static Row Language() => Selector(out var left, out var name, out var right, out var confirm)
+        .With(new LanguageSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
+
+    private static Row Background() => Selector(out var left, out var name, out var right, out var confirm)
+        .With(new BackgroundSelector { Left = left, Right = right, OptionName = name, Confirm = confirm });
+
+    private static Row Selector(out Button left, out Label name, out Button right, out Button confirm) => Row(
+        16,
+        IconButton(IconBook.Get("back"), 100).Out(out left),
+        Title("").Centered().OneLine().ShrinkTo(34).Grow().Out(out name),
+        IconButton(IconBook.Get("forward"), 100).Out(out right),
+        Button(Say("APPLY")).Out(out confirm));
 }

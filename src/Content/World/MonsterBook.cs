@@ -33,7 +33,7 @@ public static class MonsterBook
         PositionOffset = new Vector3(0, 0, CreatureLibrary.Find(slug).Frame.Distance),
         OnMapDefeatedVfx = new(Poi.PoiEffects.Defeat),
         ShadowSize = shadow,
-        PositionOffsetAR = new Vector3(0, 0, Creatures.CreatureLibrary.Find(slug).Frame.Distance + 0.5f),
+        PositionOffsetAR = new Vector3(0, 0, CreatureLibrary.Find(slug).Frame.Distance + 0.5f),
         LookAtOffset = new Vector3(0, look, 0),
         HPBarOffset = new Vector3(0, look * 0.35f, 0),
         Footprint = new Footprint("footprint_" + slug, "footprint_highlighted_" + slug, Vector3.One),

@@ -4,8 +4,7 @@ namespace MorvaneWorld.Ar;
 /// A phone held over a paved yard, for a desk that has none. Floor cells near the middle of the view become known, and the
 /// one plane grows towards their bounding rectangle.
 /// </summary>
-/// <param name="sunAltitude">Degrees above the horizon, now.</param>
-public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITickable
+public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITickable
 {
     /// <summary>The compass heading of the scene's z axis.</summary>
     public const float SceneHeading = 70;
@@ -19,6 +18,9 @@ public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITic
     private const float DarkBelowAltitude = -6;
     private const int PointsPerScan = 5;
 
+    /// <summary>A smaller diagonal is not reported as a plane yet.</summary>
+    private const float SmallestPlane = 1.6f;
+
     /// <summary>Metres a second by which each side of the plane moves out.</summary>
     private const float Growth = 0.34f;
     private const float GrowthInDarkness = 0.22f;
@@ -28,6 +30,7 @@ public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITic
     private SimulatedHand hand = new();
     private (Vector2 Min, Vector2 Max) known;
     private (Vector2 Min, Vector2 Max) tracked;
+    private bool hasSeenFloor;
     private float untilNextStep;
 
     public event Action<ArSessionState>? StateChanged;
@@ -68,6 +71,7 @@ public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITic
     public void Reset()
     {
         planes.Clear();
+        hasSeenFloor = false;
         hand.PointAtFloor();
         (untilNextStep, NotTrackingReason) = (StartUpTime, NotTrackingReason.Initializing);
         Change(ArSessionState.Initializing);
@@ -84,9 +88,9 @@ public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITic
         if (State < ArSessionState.Initializing)
             return;
         var seconds = Host.Current.Clock.UnscaledFrameTime;
-        hand.Move(Host.Current.Input, seconds, isWatching: !IsDetecting && planes.Count > 0);
+        hand.Move(Host.Current.Input, seconds, isSearching: IsDetecting, isWatching: !IsDetecting && planes.Count > 0);
 
-        var altitude = sunAltitude();
+        var altitude = sunPosition().X;
         FrameReceived?.Invoke(new(
             float.Lerp(0.08f, 0.8f, Smooth.Part(-10, 30, altitude)),
             altitude < DarkBelowAltitude ? 9000 : float.Lerp(3000, 6000, Smooth.Part(0, 30, altitude))));
@@ -133,14 +137,14 @@ public sealed class SimulatedArDevice(Func<float> sunAltitude) : IArDevice, ITic
     private void GrowPlane(Vector2 aim, float step)
     {
         var (min, max) = (ToCell(aim - new Vector2(ScanRadius)), ToCell(aim + new Vector2(ScanRadius)));
-        if (planes.Count == 0)
-        {
-            planes.Add(new());
-            (known, tracked) = ((min, max), (aim, aim));
-        }
-
+        if (!hasSeenFloor)
+            (hasSeenFloor, known, tracked) = (true, (min, max), (aim, aim));
         known = (Vector2.Min(known.Min, min), Vector2.Max(known.Max, max));
         tracked = (Vector2.Max(known.Min, tracked.Min - new Vector2(step)), Vector2.Min(known.Max, tracked.Max + new Vector2(step)));
+        if (Vector2.Distance(tracked.Min, tracked.Max) < SmallestPlane)
+            return;
+        if (planes.Count == 0)
+            planes.Add(new());
         var center = (tracked.Min + tracked.Max) / 2;
         (planes[0].Position, planes[0].Size) = (new(center.X, 0, center.Y), tracked.Max - tracked.Min);
         PlanesChanged?.Invoke();

@@ -8,10 +8,13 @@ internal sealed class SimulatedHand
     private const float SlowTurn = 38;
     private const float FastTurn = 140;
     private const float TiltSpeed = 42;
+    private const float SweepSpeed = 17;
+    private const float SweepPeriod = 5;
 
     private float pitch = SearchPitch;
     private float turnHeldFor;
     private float time;
+    private float sweepTime;
     private bool hasTiltedSinceSearch;
 
     public static Vector3 Eye => new(0, 1.5f, 0);
@@ -28,8 +31,9 @@ internal sealed class SimulatedHand
 
     public void PointAtFloor() => pitch = SearchPitch;
 
+    /// <param name="isSearching">Without a key the hand sweeps slowly over the floor.</param>
     /// <param name="isWatching">The floor is found: the hand rises to what will stand on it, until the player tilts it.</param>
-    public void Move(Input input, float seconds, bool isWatching)
+    public void Move(Input input, float seconds, bool isSearching, bool isWatching)
     {
         var (turn, tilt) = (Axis(input, Key.A, Key.D), Axis(input, Key.W, Key.S));
         time += seconds;
@@ -37,6 +41,8 @@ internal sealed class SimulatedHand
         // A key that stays down turns ever faster, in the end too fast to track.
         turnHeldFor = turn == 0 ? 0 : turnHeldFor + seconds;
         var wanted = turn * float.Lerp(SlowTurn, FastTurn, Smooth.Part(1.2f, 2.6f, turnHeldFor));
+        if (isSearching && turn == 0)
+            wanted = SweepSpeed * MathF.Cos((sweepTime += seconds) * MathF.Tau / SweepPeriod);
         TurnSpeed = float.Lerp(TurnSpeed, wanted, 1 - MathF.Exp(-10 * seconds));
         Yaw += TurnSpeed * seconds;
 

@@ -2,7 +2,10 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Lets a developer force one background for all 3D encounters.</summary>
+/// <summary>The scenes that a developer may force. Bound only in developer mode.</summary>
+public sealed record BackgroundChoices(IReadOnlyList<string> SceneNames);
+
+/// <summary>Lets a developer force one background for all 3D encounters. Players do not see it.</summary>
 public sealed class BackgroundSelector : OptionSelector<string>
 {
     public const string DEFAULT_OPTION = "Default Background";
@@ -11,9 +14,10 @@ public sealed class BackgroundSelector : OptionSelector<string>
 
     protected override void OnConfirmed() => signalBus.SafeFire(new ChangeForcedBackgroundSignal(Hovered));
 
-    private void Construct(BackgroundManagerSettings settings, SignalBus bus)
+    private void Construct(SignalBus bus, BackgroundChoices? choices = null)
     {
         signalBus = bus;
-        Set([.. settings.BiomeBackgrounds.Select(background => background.SceneName), DEFAULT_OPTION], DEFAULT_OPTION);
+        Object.ActiveSelf = choices is not null;
+        Set([.. choices?.SceneNames ?? [], DEFAULT_OPTION], DEFAULT_OPTION);
     }
 }

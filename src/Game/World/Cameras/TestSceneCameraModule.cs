@@ -1,12 +1,13 @@
+using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The cameras of an encounter without a map around it, for scenes that are tried by themselves.</summary>
+/// <summary>The cameras of an encounter without a map around it, for scenes that are tried by themselves. An AR scene brings its own.</summary>
 public sealed class TestSceneCameraModule : ICameraSource, ITickable
 {
     private readonly EncounterCameraSettings settings;
-    private EnviroCamera rig = null!;
+    private EnviroCamera? rig;
 
     public TestSceneCameraModule(CameraModuleSettings moduleSettings, Container container)
     {
@@ -16,26 +17,34 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
         CurrentCamera = moduleSettings.MainCamera.Copy(container: container).Require<Camera>();
         (CurrentCamera.Near, CurrentCamera.Clear) = (CameraModule.EncounterNearPlane, ClearMode.Color);
         CreateRig(EnviroMechanicType.Dialog);
-        container.Signals.Subscribe<CameraShake>(shake => rig.Shake(shake));
-        container.Signals.Subscribe<PlayParryEffect>(() => rig.ParryEffect());
+        container.Signals.Subscribe<CameraShake>(shake => rig?.Shake(shake));
+        container.Signals.Subscribe<PlayParryEffect>(() => rig?.ParryEffect());
+        container.Signals.Subscribe<ARSceneLoaded>(scene => UseArCamera(scene.SceneCamera));
     }
 
-    public Camera CurrentCamera { get; }
+    public Camera CurrentCamera { get; private set; }
 
     /// <summary>Cuts to a new rig, which stands where this mechanic has it.</summary>
     public void Restart(EnviroMechanicType mechanic)
     {
-        rig.Transform.Root.Object.DestroyNow();
+        rig?.Transform.Root.Object.DestroyNow();
         CreateRig(mechanic);
     }
 
-    public void LookAt(Transform? target) => rig.LookAt = target;
+    public void LookAt(Transform? target) => rig?.LookAt = target;
 
     public EnviroCamera? GetEnviroCamera() => rig;
 
-    public Transform GetCurrentCameraTransform() => rig.GetTransform();
+    public Transform GetCurrentCameraTransform() => rig?.GetTransform() ?? CurrentCamera.Transform;
 
-    public void Tick() => rig.Tick();
+    public void Tick() => rig?.Tick();
+
+    private void UseArCamera(Camera sceneCamera)
+    {
+        rig?.Transform.Root.Object.Destroy();
+        CurrentCamera.Object.ActiveSelf = false;
+        (CurrentCamera, rig) = (sceneCamera, null);
+    }
 
     private void CreateRig(EnviroMechanicType mechanic)
     {

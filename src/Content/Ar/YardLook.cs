@@ -1,0 +1,52 @@
+using MorvaneWorld.Ar;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Ar;
+
+/// <summary>Draws the yard in the light of the real hour and weather, and lays the actor's shadow along the projector's axis.</summary>
+internal sealed class YardLook(
+    IReadOnlyList<YardModel.Piece> pieces, Lighting lighting, Light sun, FlatShadow shadow, Transform projector) : Component
+{
+    private SunPosition sunPosition = null!;
+
+    public void Show(WeatherControl.SelWeather kind)
+    {
+        var weather = PlaceWeather.Of(kind);
+        var night = DayLight.Apply(lighting, sunPosition().X, azimuth: 0);
+
+        // A phone's camera brightens the night, and actors take their light from the same values.
+        lighting.SkyColor = Veiled(Color.Lerp(lighting.SkyColor, Color.FromHex("6C7CA4"), night * 0.6f));
+        (lighting.HorizonColor, lighting.ZenithColor) = (Veiled(lighting.HorizonColor), Veiled(lighting.ZenithColor));
+        (sun.Color, sun.Intensity) = (Veiled(lighting.SunColor), Math.Clamp(lighting.SunIntensity, 0.85f, 1.15f));
+
+        foreach (var (keyword, mesh) in pieces)
+            new SceneObject(keyword, Object).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = MaterialOf(keyword), CastsShadow = false });
+        shadow.SharedMaterial = MaterialOf("PAVING");
+        shadow.SharedMaterial.EnableKeyword("CAST_SHADOW");
+
+        Material MaterialOf(string keyword)
+        {
+            var material = new Material("Yard") { DoubleSided = keyword == "LEAVES" };
+            material.EnableKeyword(keyword);
+            material.SetVector("_YardSize", new(YardModel.Half, YardModel.WallHeight, YardModel.HouseHeight, 0));
+            material.SetVector("_YardLamp", new(YardModel.Lamp, night));
+            material.SetVector("_YardWeather", new(weather.Overcast, weather.Wet, weather.Snow, 0));
+            return material;
+        }
+
+        Color Veiled(Color color)
+        {
+            var grey = 0.3f * color.R + 0.55f * color.G + 0.15f * color.B;
+            return Color.Lerp(color, new(grey * 0.96f, grey, grey * 1.06f), weather.Overcast);
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var way = projector.Forward;
+        shadow.Direction = new Vector2(way.X, way.Z) / Math.Max(-way.Y, 0.2f);
+    }
+
+    private void Construct(SunPosition position) => sunPosition = position;
+}

@@ -1,0 +1,126 @@
+using System.Collections;
+using MorvaneWorld.Ar;
+using MorvaneWorld.Content.Audio;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Options;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+using static MorvaneWorld.World.WeatherControl;
+
+namespace MorvaneWorld.Content.Enviro;
+
+/// <summary>A presentation in 3D or in AR, without map, graph or server.</summary>
+/// <param name="sunAltitude">Null for 3D.</param>
+public sealed class EnviroPages(string name, string about, string monster, float? sunAltitude) : GalleryEntry, IARState
+{
+    private Container services = null!;
+    private bool isReady;
+
+    public EnviroPages()
+        : this("presentation", "A monster is presented: click it", "bridge_lout", null)
+    {
+    }
+
+    event Action? IARState.ArModeChanged
+    {
+        add { }
+        remove { }
+    }
+
+    public override string Name => name;
+
+    public override string About => about;
+
+    public override bool IsReady => isReady;
+
+    public bool InAR => sunAltitude is not null;
+
+    bool IARState.ForcedAr => false;
+
+    bool IARState.ArModeSwitchInProgress => false;
+
+    bool IARState.IsArAvailable => true;
+
+    protected override IEnumerable<GalleryEntry> Entries =>
+    [
+        this,
+        new EnviroPages("ar", "The search for a floor, and what stands on it. A and D turn, W and S tilt", "ditch_hound", 38),
+        new EnviroPages("ar-night", "The same by night", "pale_tenant", -20),
+        new EnviroPages("ar-rain", "The same on a rainy evening", "mossjaw", 8) { Weather = SelWeather.RainHeavy },
+        new EnviroPages("ar-tutorial", "The first entry into AR", "gravegnaw", 38) { IsFirstEntry = true },
+        .. MonsterBook.Settings.Keys.Select(slug => new EnviroPages($"presentation-{slug}", "Presented", slug, null)),
+    ];
+
+    private SelWeather Weather { get; init; }
+
+    private bool IsFirstEntry { get; init; }
+
+    public override void Open()
+    {
+        GameTexts.Load();
+        services = new Container(name: "enviro page");
+        services.Bind<PointerController>().AndInterfaces();
+        services.Bind<IPersistentDataController, MemoryDataController>();
+        services.Bind<EnviroMechanicModule>().As<ITickable>();
+        services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
+        services.Bind<ISceneHandler, BuildSceneHandler>();
+        services.Bind<SimulatedArDevice>().As<IArDevice>().As<ITickable>();
+        services.BindInstance(new SunPosition(() => new(sunAltitude ?? 0, 310)));
+        services.BindInstance<IARState>(this);
+        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
+        services.Bind<ARToggleStateSource>();
+        services.Bind<EnviroUI>().FromCopyOf(EnviroHud.Build).AtOnce();
+        services.Install(OptionsFeature.Settings);
+        services.Install(AudioFeature.Audio);
+        services.BindInstance(Host.Current.MainThread);
+        services.Install(new AddressablesInstaller(Feature.AllAssets()));
+        services.Complete();
+        services.Resolve<SettingsModule>().InitializeModule();
+        RoutineRunner.PlayRoutine(Run(services.Signals));
+    }
+
+    private IEnumerator Run(SignalBus signals)
+    {
+        SceneObject? scene = null;
+        services.Resolve<TestSceneCameraModule>().Restart(EnviroMechanicType.Presentation);
+        if (InAR)
+            services.Resolve<IArDevice>().Initialize();
+        var address = AssetsPaths.GetPathForBackgroundScene(InAR ? EnviroModule.ArSceneName : "crossroads");
+        services.Resolve<ISceneHandler>().LoadBackground(address, root => scene = root);
+        yield return Wait.Until(() => scene is not null);
+
+        var background = new BackgroundState(scene!, TimeOfDay.Sunset, Weather);
+        signals.Subscribe<SetShadowProjectorTargetSignal>(actor =>
+            background.Config.Shadow.Follow(actor.Target, background.Sun?.Transform, actor.ProjectorDistance));
+        signals.Fire(new BackgroundLoaded());
+        if (InAR)
+            yield return FindFloor(signals);
+
+        var (slot, assets) = (services.Resolve<EnviroMechanicModule>(), services.Resolve<IAddressablesManager>());
+        var presentation = services.Create<Presentation>(new PresentedMonster(monster));
+        slot.QueueMechanicForStart(presentation);
+        presentation.Load();
+        yield return Wait.Until(() => !assets.IsBusy);
+        presentation.Prepare(Vector3.Zero);
+        slot.StartQueuedMechanic();
+        signals.Fire(new SetARTarget(presentation.Model!.FindByTag(LookAtHelper.LOOK_AT_BONE_TAG)!.Transform));
+        isReady = true;
+    }
+
+    private IEnumerator FindFloor(SignalBus signals)
+    {
+        var isFound = false;
+        if (!IsFirstEntry)
+            services.Resolve<IPersistentDataController>().SaveKey(PlaneDetection.AR_TUTORIAL_DATA_CONTROLLER_KEY, "1");
+        signals.Subscribe<SelectedPlaneSignal>(() => isFound = true);
+        signals.Fire(new SetupFootprintsSignal(MonsterBook.Settings[monster].Footprint));
+        signals.Fire(new ResumeDetectionSignal());
+        isReady = true;
+        yield return Wait.Until(() => isFound);
+    }
+}

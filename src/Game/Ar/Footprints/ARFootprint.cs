@@ -1,0 +1,45 @@
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Ar;
+
+/// <summary>One print on the floor. It appears and dissolves by its material's "_Level": 0 is whole, 1 is gone.</summary>
+public sealed class ARFootprint(SpriteRenderer renderer) : Component
+{
+    private (float Start, float Duration) appearing;
+    private (float Start, float Duration) dissolving;
+    private float age;
+
+    /// <summary>A step of the trail; the others lie where the player has looked.</summary>
+    public bool IsInActiveState { get; private set; }
+
+    public bool IsFaded => age >= dissolving.Start + dissolving.Duration;
+
+    /// <summary>Starts a new life of this print, lying flat and turned by <paramref name="yaw"/>.</summary>
+    public void Materialize(Vector3 position, float yaw, bool isActive, float duration, float delay)
+    {
+        (Transform.Position, Transform.EulerAngles) = (position, new(-90, yaw, 0));
+        (IsInActiveState, age, appearing, dissolving) = (isActive, 0, (delay, duration), (float.PositiveInfinity, 0));
+        Refresh();
+    }
+
+    public void FadeOut(float duration, float lifetime) => dissolving = (age + lifetime, duration);
+
+    public void SetFootprint(Texture? basic, Texture? active, Vector3 scale) =>
+        (renderer.Sprite, Transform.LocalScale) = (IsInActiveState ? active : basic, scale * 0.1f);
+
+    protected override void OnUpdate()
+    {
+        age += Host.Current.Clock.FrameTime;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var level = Math.Max(1 - Progress(appearing), Progress(dissolving));
+        renderer.Enabled = level < 1;
+        renderer.Material.SetFloat(ShaderHashes.Level, level);
+    }
+
+    private float Progress((float Start, float Duration) fade) =>
+        age < fade.Start ? 0 : age >= fade.Start + fade.Duration ? 1 : (age - fade.Start) / fade.Duration;
+}

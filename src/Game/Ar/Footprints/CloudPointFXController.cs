@@ -1,0 +1,35 @@
+using MorvaneWorld.Items;
+
+namespace MorvaneWorld.Ar;
+
+/// <summary>The spark at one feature point. It glitters, shrinks and switches itself off.</summary>
+public sealed class CloudPointFXController(ParticleSystem particles) : UITagBasedObject
+{
+    private const float DESPAWN_TIME = 0.7f;
+    private const float ShrinkTime = 0.5f;
+
+    private float age;
+
+    public void Spawn(Vector3 position)
+    {
+        (age, Transform.Position, Object.ActiveSelf) = (0, position, true);
+        particles.ScaleAll(1);
+        Refresh();
+    }
+
+    public override void Refresh()
+    {
+        if (ShouldBeVisible())
+            particles.Restart();
+        else
+            particles.StopAndClear();
+    }
+
+    protected override void OnUpdate()
+    {
+        age += Host.Current.Clock.FrameTime;
+        if (age > DESPAWN_TIME)
+            particles.ScaleAll(Math.Max(0, 1 - (age - DESPAWN_TIME) / ShrinkTime));
+        Object.ActiveSelf = age < DESPAWN_TIME + ShrinkTime;
+    }
+}

@@ -1,0 +1,36 @@
+namespace MorvaneWorld.Ar;
+
+/// <summary>Makes a spark at each feature point that is clear of the other sparks and of the camera.</summary>
+public sealed class CloudPointSparks : Component
+{
+    private const float CLOUDPOINT_MIN_DISTANCE = 0.8f;
+
+    /// <summary>Those that are switched off wait to be used again.</summary>
+    private readonly List<CloudPointFXController> sparks = [];
+    private Container container = null!;
+
+    public required Camera Camera { get; init; }
+
+    public required Template CloudPointFxPrefab { get; init; }
+
+    private void Construct(Container services, SignalBus bus)
+    {
+        container = services;
+        bus.Subscribe<PointsUpdatedSignal>(OnPointsFound);
+    }
+
+    private void OnPointsFound(PointsUpdatedSignal signal)
+    {
+        foreach (var point in signal.Points)
+        {
+            if (sparks.Exists(spark => spark.Object.ActiveSelf && (IsNear(spark.Transform) || IsNear(Camera.Transform))))
+                continue;
+            var free = sparks.Find(spark => !spark.Object.ActiveSelf);
+            if (free is null)
+                sparks.Add(free = CloudPointFxPrefab.Copy(Transform, container).Require<CloudPointFXController>());
+            free.Spawn(point);
+
+            bool IsNear(Transform other) => Vector3.Distance(other.Position, point) < CLOUDPOINT_MIN_DISTANCE;
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Ar;
+
+/// <summary>Loads the two sprites of a footprint and makes textures of them.</summary>
+internal sealed class FootprintSprites : IDisposable
+{
+    public const int Pixels = 128;
+
+    private readonly List<AddressablesAtlasedSpriteLink> links = [];
+
+    /// <param name="onLoaded">Called when both have arrived.</param>
+    public FootprintSprites(Footprint footprint, AtlasedSpriteLinkFactory linkFactory, Action onLoaded)
+    {
+        Footprint = footprint;
+        Load(footprint.BasicName, texture => Basic = texture);
+        Load(footprint.ActiveName, texture => Active = texture);
+
+        void Load(string name, Action<Texture2D> keep)
+        {
+            // An owner can hold an address only once, and both names may be the same.
+            var link = linkFactory.Create(new object(), name);
+            links.Add(link);
+            link.LoadAsset(sprite =>
+            {
+                keep(Texture2D.Paint(name, Pixels, Pixels, canvas => canvas.DrawImage(sprite.ImageFor(Pixels, Pixels), 0, 0, default(SkiaSharp.SKSamplingOptions))));
+                if (Basic is not null && Active is not null)
+                    onLoaded();
+            });
+        }
+    }
+
+    public Footprint Footprint { get; }
+
+    public Texture2D? Basic { get; private set; }
+
+    public Texture2D? Active { get; private set; }
+
+    public void Dispose()
+    {
+        links.ForEach(link => link.ReleaseAsset());
+        Basic?.Destroy();
+        Active?.Destroy();
+    }
+}

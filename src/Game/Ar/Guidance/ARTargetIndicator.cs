@@ -1,0 +1,35 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Ar;
+
+/// <summary>Points at the monster or character while the player looks elsewhere.</summary>
+public sealed class ARTargetIndicator : TargetIndicator
+{
+    public required BouncingObject Bouncing { get; init; }
+
+    protected override void ToggleVisibility(bool isVisible)
+    {
+        base.ToggleVisibility(isVisible);
+        if (isVisible)
+            Bouncing.StartBouncing();
+        else
+            Bouncing.StopBouncing();
+    }
+
+    /// <summary>Mirrors the arrow instead of turning it upside down: its light stays on top.</summary>
+    protected override void OnSetToTarget() =>
+        Arrow.LocalScale = new(1, Angles.Wrap(Arrow.LocalEulerAngles.Z) is >= 90 and <= 270 ? -1 : 1, 1);
+
+    private void Construct(SignalBus bus)
+    {
+        bus.Subscribe<SetARTarget>(signal => SetTarget(signal.Target));
+        bus.Subscribe<ClearARTarget>(signal =>
+        {
+            if (signal.Target is { Object.IsDestroyed: false } target)
+                ClearTarget(target);
+            else
+                ForceClearTarget();
+        });
+    }
+}

@@ -1,0 +1,71 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Ar;
+
+/// <summary>The pages that explain how to find a floor. Detection rests while they show.</summary>
+public sealed class ArTutorialController : Component
+{
+    private SignalBus signalBus = null!;
+
+    public required SceneObject TutorialCanvas { get; init; }
+
+    public required SlidesPanel SlidesPanel { get; init; }
+
+    /// <summary>One dot for each page.</summary>
+    public required IReadOnlyList<Graphic> NavImages { get; init; }
+
+    public required Color ActiveAlpha { get; init; }
+
+    public required Color InactiveAlpha { get; init; }
+
+    /// <summary>Turns the page; on the last one it closes the tutorial.</summary>
+    public required Button NextButton { get; init; }
+
+    public required Label NextText { get; init; }
+
+    private bool IsOnLastPage => SlidesPanel.CurrentPanel == NavImages.Count - 1;
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        bus.Subscribe<ArTutorialShow>(Show);
+        bus.Subscribe<ArTutorialClosed>(Hide);
+        SlidesPanel.OnTransitionEnd += UpdateNavIcons;
+        NextButton.OnClick(() =>
+        {
+            // By the signal, so that the back key hears of it too.
+            if (IsOnLastPage)
+                bus.SafeFire(new ArTutorialClosed());
+            else
+                SlidesPanel.TransitionToByIndex(SlidesPanel.CurrentPanel + 1);
+        });
+    }
+
+    private void Show()
+    {
+        TutorialCanvas.ActiveSelf = true;
+        SlidesPanel.Toggle(true);
+        SlidesPanel.Reset();
+        UpdateNavIcons(0);
+        signalBus.SafeFire(new PauseDetectionSignal());
+        signalBus.SafeFire(new DirectFadeEnviroUi(false));
+    }
+
+    private void Hide()
+    {
+        if (!TutorialCanvas.ActiveSelf)
+            return;
+        TutorialCanvas.ActiveSelf = false;
+        signalBus.SafeFire(new ResumeDetectionSignal());
+        signalBus.SafeFire(new DirectFadeEnviroUi(true));
+    }
+
+    private void UpdateNavIcons(int index)
+    {
+        for (var i = 0; i < NavImages.Count; i++)
+            NavImages[i].Color = i == index ? ActiveAlpha : InactiveAlpha;
+        NextText.Text = Texts.Translate(index == NavImages.Count - 1 ? "UI/AR/TUTORIAL/START" : "COMMON/CONTINUE");
+    }
+}

@@ -1,0 +1,85 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
+
+namespace MorvaneWorld.Ar;
+
+/// <summary>Lets the AR scene's light come from the real sun and, if that is switched on, follow the camera picture.</summary>
+public sealed class ArLightManager : Component
+{
+    public const string LightEstimationKey = "arLightEstimation";
+
+    private IArDevice device = null!;
+    private SunPosition sunPosition = null!;
+    private bool estimatesLight;
+    private List<Renderer> renderers = [];
+
+    public required Light MainLight { get; init; }
+
+    /// <summary>The AR camera's own; it goes with the scene, so nothing has to be restored.</summary>
+    public required Lighting Lighting { get; init; }
+
+    public required Curve EstimationToIntensity { get; init; }
+
+    public required Curve EstimationToShaderBrightness { get; init; }
+
+    /// <summary>The lowest and the highest that the light stands, in degrees.</summary>
+    public required Vector2 SunHeightRange { get; init; }
+
+    /// <summary>Euler angles of the light while the sun is down.</summary>
+    public required Vector3 NightLightPosition { get; init; }
+
+    protected override void OnEnabled()
+    {
+        if (estimatesLight)
+            device.FrameReceived += OnFrameReceived;
+    }
+
+    protected override void OnStarted() => TurnLight();
+
+    protected override void OnDisabled() => device.FrameReceived -= OnFrameReceived;
+
+    private void Construct(IArDevice arDevice, SunPosition sun, IPersistentDataController preferences, SignalBus bus)
+    {
+        (device, sunPosition) = (arDevice, sun);
+        estimatesLight = preferences.GetKey<bool>(LightEstimationKey, out var isOn) && isOn;
+        bus.Subscribe<ShadowProjectorCreated>(SetLightAndShadow);
+    }
+
+    private void SetLightAndShadow(ShadowProjectorCreated shadow)
+    {
+        renderers = shadow.ParentModelGO.GetComponentsInChildren<Renderer>();
+        TurnLight();
+        shadow.ShadowGO.Transform.Rotation = MainLight.Transform.Rotation;
+        shadow.ShadowGO.Transform.Position = shadow.ParentModelGO.Transform.Position - MainLight.Transform.Forward * shadow.Distance;
+    }
+
+    private void TurnLight()
+    {
+        var sun = sunPosition();
+        var ahead = Vector3.Transform(Vector3.UnitZ, device.Pose.Rotation) with { Y = 0 };
+        var sceneHeading = device.TrueHeading + Angles.Signed(ahead, Vector3.UnitZ, Vector3.UnitY);
+        MainLight.Transform.EulerAngles = sun.X > 0
+            ? new(Math.Clamp(sun.X, SunHeightRange.X, SunHeightRange.Y), sun.Y + 180 - sceneHeading, 0)
+            : NightLightPosition;
+    }
+
+    private void OnFrameReceived(ArFrame frame)
+    {
+        if (frame.AverageBrightness is { } brightness)
+        {
+            var intensity = EstimationToIntensity.Evaluate(brightness);
+            (MainLight.Intensity, Lighting.AmbientIntensity) = (intensity, intensity);
+            Host.Current.Picture.Globals.SetFloat(ShaderHashes.EstimatedBrightness, EstimationToShaderBrightness.Evaluate(brightness));
+            foreach (var renderer in renderers)
+            {
+                if (!renderer.IsDestroyed)
+                    renderer.Material.SetFloat(ShaderHashes.EmissiveBlink, intensity);
+            }
+        }
+
+        if (frame.ColorTemperature is { } kelvin)
+            MainLight.Color = ColorTemperature.ToColor(kelvin);
+        if (frame.ColorCorrection is { } correction)
+            MainLight.Color = correction;
+    }
+}

@@ -1,0 +1,173 @@
+using MorvaneWorld.Ar;
+using MorvaneWorld.Core;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class ArTests() : GraphGame(isDeveloper: true)
+{
+    private IPersistentDataController Preferences => Game.Get<IPersistentDataController>();
+
+    private IARState State => Game.Get<IARState>();
+
+    private ARToggle Toggle => Game.Get<EnviroUI>().ArToggle;
+
+    private bool IsSearching => Game.Get<IArDevice>().IsDetecting;
+
+    [Fact]
+    public void A_switch_before_the_first_hit_teaches_finds_a_floor_and_restarts_the_fight_without_a_second_preparation()
+    {
+        Run("Fight(ditch_hound)");
+        Game.StartPreparedFight();
+        Game.Frames(60);
+        Game.Click(Toggle.Toggle);
+        Game.Click(Toggle.Toggle);
+
+        Game.Until(() => Find<ArTutorialController>()?.TutorialCanvas.ActiveSelf == true);
+        Game.Frames(120);
+        Assert.False(IsSearching);
+        for (var page = 0; page < 3; page++)
+            Game.ClickWhenShown(Find<ArTutorialController>()!.NextButton);
+
+        var start = Game.Host.Clock.GameTime;
+        Game.Until(() => !IsSearching);
+        Assert.InRange(Game.Host.Clock.GameTime - start, 3, 8);
+        Assert.True(Find<FootprintsController>()!.Footprints.Count > 5);
+        Game.UntilFight();
+        Assert.True(State.InAR);
+        Assert.Single(Windows.OfType<CombatPreparationStartedSignal>());
+        Assert.Contains(Find<FootprintsController>()!.Footprints, print => print.IsInActiveState);
+
+        Game.Frames(60);
+        Assert.False(Find<ARTargetIndicator>()!.IsVisible);
+        Hold(Key.D, 75);
+        Assert.True(Find<ARTargetIndicator>()!.IsVisible);
+        Assert.True(((RectTransform)Find<ARTargetIndicator>()!.Transform).AnchoredPosition.X < 0);
+
+        Game.Until(() => !Toggle.Object.ActiveSelf);
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.Null(Find<ARStateUI>());
+        Assert.True(Game.Get<CameraModule>().CurrentCamera is { IsActiveAndEnabled: true, Transform.Position.Y: > 10 });
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void Twenty_seconds_at_the_sky_offer_3D_and_the_choice_is_kept()
+    {
+        ChooseAr();
+        Run("Fight(ditch_hound)");
+        Game.ClickWhenShown(Game.UntilWindow<CombatPreparationWindow>().Controller.FightButton);
+        var ui = LookAtTheSky();
+        Assert.Equal(NotTrackingReason.InsufficientFeatures, Assert.Single(ui.ProblemTips, tip => tip.Shown).Reason);
+        Game.Frames(16 * 60);
+        Assert.False(ui.SwitchPrompt.ActiveSelf);
+        Game.Frames(3 * 60);
+
+        Game.Click(ui.CancelButton);
+        LookAtTheSky();
+        Game.ClickWhenShown(ui.SwitchButton);
+        Game.UntilFight();
+        Assert.False(State.InAR);
+        Assert.Equal(0, Preferences.GetInt(EnviroSettings.AR_MODE_KEY));
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void A_presentation_is_offered_no_3D_and_can_be_left_while_it_searches()
+    {
+        ChooseAr();
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        var ui = LookAtTheSky();
+        Game.Frames(40 * 60);
+        Assert.False(ui.SwitchPrompt.ActiveSelf);
+
+        Game.Click(ui.HelpButton);
+        Game.Press(Key.Escape);
+        Assert.True(IsSearching);
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void The_shadow_falls_away_from_the_real_sun_wherever_the_player_has_turned()
+    {
+        Game.Until(() =>
+        {
+            if (Game.Get<SunPosition>()().X > 1)
+                return true;
+            Game.SkipTime(TimeSpan.FromHours(4));
+            return false;
+        });
+        Game.Until(() => Game.IsListening);
+        ChooseAr();
+        ShadowProjectorCreated? shadow = null;
+        Game.Signals.Subscribe<ShadowProjectorCreated>(created => shadow = created);
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        Game.Until(() => IsSearching);
+        Hold(Key.A, 70);
+        Game.Until(() => shadow is not null);
+
+        var awayFromSun = Angles.Direction(Game.Get<SunPosition>()().Y + 180 - SimulatedArDevice.SceneHeading);
+        Assert.InRange(Angles.Between(shadow!.ShadowGO.Transform.Forward with { Y = 0 }, awayFromSun), 0, 1.5f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_refused_camera_means_3D_or_the_map_when_AR_is_forced(bool isForced)
+    {
+        ChooseAr();
+        ((PermissionProvider)Game.Get<IPermissionProvider>()).SetPermissionState(PermissionState.Denied);
+        Start(g =>
+        {
+            var subject = Out.Of<IPresentationData>(new PresentedMonster("mossjaw"));
+            g.Enter(subject, "meadow", forceAr: isForced).Present(subject);
+        });
+        Game.UntilWindow<PermissionPopupTemplate>();
+        Game.Press(Key.Escape);
+
+        if (!isForced)
+        {
+            Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic);
+            Assert.False(State.InAR);
+            Game.Frames(120);
+            Game.Surrender();
+        }
+
+        Game.UntilBackOnMap();
+        Assert.Equal(isForced ? 1 : 0, Preferences.GetInt(EnviroSettings.AR_MODE_KEY));
+        Assert.Equal(0, Find<WindowsManager>()!.GetOpenedWindowsCount());
+    }
+
+    private T? Find<T>()
+        where T : Component => Game.Host.Scenes.Find<T>();
+
+    private void ChooseAr()
+    {
+        Preferences.SaveKey(EnviroSettings.AR_MODE_KEY, true);
+        Preferences.SaveKey(PlaneDetection.AR_TUTORIAL_DATA_CONTROLLER_KEY, "1");
+    }
+
+    private ARStateUI LookAtTheSky()
+    {
+        Game.Until(() => IsSearching);
+        Hold(Key.W, 120);
+        return Find<ARStateUI>()!;
+    }
+
+    private void Hold(Key key, int frames)
+    {
+        Game.Host.Input.PressKey(key);
+        Game.Frames(frames);
+        Game.Host.Input.ReleaseKey(key);
+    }
+}
