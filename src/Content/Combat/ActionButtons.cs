@@ -1,4 +1,3 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Content.Sounds;
@@ -66,7 +65,8 @@ public static class ActionButtons
 
     public static BombButton Bomb()
     {
-        var plate = Stack(Label("", Lettering.Count).OneLine().Centered().Out(out var count)).With(new Box { Style = Plates.Pill, TakesPointer = false });
+        var plate = Stack(Label("", Lettering.Count).OneLine().Centered().Out(out var count))
+            .With(new Box { Style = Plates.Pill, TakesPointer = false });
         var content = Element<CanvasGroup>(
                 "Content", Round(null, out var button, out var icon, out var cooldown, out _), plate.Size(70, 62).Pin(Anchor.BottomRight, 4, -4))
             .Size(Side, Side).Pin(Anchor.BottomRight, -Margin, Bottom);
@@ -104,7 +104,9 @@ public static class ActionButtons
 
     private static EncounterSignIcon SignIcon()
     {
-        var column = Column(6, Image(null, 230).Across(Align.Center).Out(out var icon), Title("").Centered().OneLine().ShrinkTo(34).Out(out var name));
+        var column = Column(6,
+            Image(null, 230).Across(Align.Center).Out(out var icon),
+            Title("").Centered().OneLine().ShrinkTo(34).Out(out var name));
         var slot = new EncounterSignIcon { Icon = icon, Name = name };
         column.Width(300).With(slot).Off();
         return slot;
@@ -118,7 +120,8 @@ public static class ActionButtons
         layer.State("Cooling").To("Flare", 0, When.Not("Cooldown"));
         layer.State("Flare", new Clip("Flare", 0.45f)
             .Along(() => halo.Alpha, alpha => halo.Alpha = alpha, Curve.Smooth((0, 0.85f), (0.4f, 0)))
-            .Along(() => halo.Transform.LocalScale.X, size => halo.Transform.LocalScale = new(size, size, 1), Curve.Smooth((0, 1), (0.4f, 1.45f)))
+            .Along(() => halo.Transform.LocalScale.X, size => halo.Transform.LocalScale = new(size, size, 1),
+                Curve.Smooth((0, 1), (0.4f, 1.45f)))
             .Call(0, onReady)).Then("Ready");
         return plan;
     }

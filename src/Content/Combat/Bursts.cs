@@ -1,6 +1,3 @@
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
 using static MorvaneWorld.Content.Effects.ParticleEffects;
 
 namespace MorvaneWorld.Content.Combat;

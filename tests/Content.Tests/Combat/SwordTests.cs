@@ -144,6 +144,22 @@ public sealed class SwordTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Waiting_and_guarding_leave_no_garbage(bool holds)
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
+        fight.Swipe(Left);
+        if (holds)
+            fight.Host.Input.PressPointer(fight.Middle);
+        fight.Wait(1.5);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        fight.Arena.Fight!.Tick();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     private static void OpenFinisher(Sparring fight)
     {
         for (var blow = 1; blow <= 6; blow++)

@@ -1,7 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Sounds;
 using MorvaneWorld.Data;
-using MorvaneWorld.Engine.Physics;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Items;
 using static MorvaneWorld.Content.Combat.Bursts;
@@ -73,5 +72,6 @@ public static class BombAssets
 
     /// <param name="Light">The colour of its fuse, flash and sparks.</param>
     /// <param name="Cloud">The colours that its cloud passes through.</param>
-    private sealed record Kind(string Slug, Action<MeshBuilder> Model, string Light, string[] Cloud, int Sparks = 60, int Flames = 0, bool IsNullsteel = false);
+    private sealed record Kind(
+        string Slug, Action<MeshBuilder> Model, string Light, string[] Cloud, int Sparks = 60, int Flames = 0, bool IsNullsteel = false);
 }

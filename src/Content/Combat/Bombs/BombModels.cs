@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Content.Combat;
 
 /// <summary>The five bombs, each with its own outline. They are modelled with a radius of about 1 and scaled down.</summary>
@@ -20,7 +18,8 @@ internal static class BombModels
     /// <summary>A silver censer with a pointed lid.</summary>
     public static void SaintsSneeze(MeshBuilder mesh)
     {
-        Turn(mesh, "DCE4EE", (0, -1.1f), (0.45f, -1.1f), (0.2f, -0.85f), (0.7f, -0.6f), (0.9f, -0.1f), (0.85f, 0.3f), (0.5f, 0.75f), (0.15f, 1.05f), (0, 1.4f));
+        Turn(mesh, "DCE4EE", (0, -1.1f), (0.45f, -1.1f), (0.2f, -0.85f), (0.7f, -0.6f), (0.9f, -0.1f),
+            (0.85f, 0.3f), (0.5f, 0.75f), (0.15f, 1.05f), (0, 1.4f));
         Turn(mesh, Brass, (0.85f, -0.2f), (1, -0.1f), (0.85f, 0.02f));
         Around(mesh, 8, _ => Ball(mesh, "38486C", new(0, 0.4f, 0.7f), 0.13f));
         Ball(mesh, Brass, new(0, 1.35f, 0), 0.17f);

@@ -1,12 +1,6 @@
-using System.Numerics;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Ui;
 using SkiaSharp;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.Combat;
 

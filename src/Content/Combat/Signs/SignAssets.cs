@@ -1,10 +1,5 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
 using SkiaSharp;
 
@@ -61,7 +56,8 @@ public static class SignAssets
     private static VectorSprite Icon(GestureLine shape, Color color, string emblem) => new($"sign_{emblem}", new(IconPen.Field), canvas =>
     {
         var pen = new IconPen(canvas);
-        using var line = IconPen.Shape(path => path.AddPoly([.. shape.Points.Select(p => new SKPoint(18 + p.X * 64, 78 - p.Y * 64))], shape.ClosedLine));
+        using var line = IconPen.Shape(path =>
+            path.AddPoly([.. shape.Points.Select(p => new SKPoint(18 + p.X * 64, 78 - p.Y * 64))], shape.ClosedLine));
         pen.Glow(50, 48, 50, color.WithAlpha(0.4f));
         pen.Solid(IconPen.Stroke(line.ToSvgPathData(), 8), color.Lighter(0.25f), contour: 4, depth: 1.4f);
         pen.Solid(IconPen.Circle(82, 82, 15), Palette.Iron, contour: 4, depth: 1);

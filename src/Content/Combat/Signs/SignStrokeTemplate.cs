@@ -1,14 +1,7 @@
-using System.Numerics;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Icons;
-using MorvaneWorld.Content.Look;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Drawing;
-using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Ui;
 using SkiaSharp;
-using static MorvaneWorld.Engine.Ui.Elements;
 
 namespace MorvaneWorld.Content.Combat;
 
@@ -29,7 +22,8 @@ internal static class SignStrokeTemplate
         var (color, swell, corner) = (Palette.Frost, 1f, Vector2.Zero);
         var animator = new Animator(AnimatorPlan.ByTriggers(
             Look(SignStroke.Normal, Color.FromHex("6CC4FF"), Curve.Constant(1), Curve.Constant(1)),
-            Look(SignStroke.Success, Color.FromHex("FFC84A"), Curve.Smooth((0, 1), (0.12f, 1.9f), (0.5f, 1.2f)), Curve.Linear((0.38f, 1), (0.5f, 0.3f))),
+            Look(SignStroke.Success, Color.FromHex("FFC84A"), Curve.Smooth((0, 1), (0.12f, 1.9f), (0.5f, 1.2f)),
+                Curve.Linear((0.38f, 1), (0.5f, 0.3f))),
             Look(SignStroke.Fail, Color.FromHex("E8483C"), Curve.Smooth((0, 1.2f), (0.7f, 0.5f)), Curve.Linear((0.25f, 1), (0.7f, 0)))))
         {
             IsUnscaled = true,
@@ -65,7 +59,8 @@ internal static class SignStrokeTemplate
                 return;
             SKPoint[] points = [.. stroke.Points.Select(point => new SKPoint(point.X - corner.X, corner.Y - point.Y))];
             using var line = IconPen.Shape(path => Round(path, points));
-            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+            using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
+            (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
             foreach (var (width, alpha, white) in Layers)
             {
                 (paint.StrokeWidth, paint.Color) = (width * swell, color.Lighter(white).WithAlpha(color.A * alpha).ToSkia());

@@ -1,10 +1,6 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Content.Sounds;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-using MorvaneWorld.Engine.Assets;
-using MorvaneWorld.Engine.Drawing;
 using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.Combat.Bursts;
 
@@ -49,7 +45,8 @@ public static class SwordAssets
         var rig = SwordRig.Template();
         var blade = rig.Find(SwordRig.BladeNode)!.Transform;
         var trail = new SceneObject("Trail", rig);
-        var ribbon = trail.Add(new MeshRenderer { SharedMaterial = new("Slash") { Blending = Blending.Alpha, DoubleSided = true }, CastsShadow = false });
+        var slash = new Material("Slash") { Blending = Blending.Alpha, DoubleSided = true };
+        var ribbon = trail.Add(new MeshRenderer { SharedMaterial = slash, CastsShadow = false });
         rig.Add(new SwordMonoBehaviour
         {
             LastChild = blade,
@@ -62,7 +59,8 @@ public static class SwordAssets
                 [SwingKind.Fast] = new(SoundAssets.Get("sword_swing"), Color.FromHex("A8D8FF"), Width: 0.25f, Lasts: 0.12f),
                 [SwingKind.Strong] = new(SoundAssets.Get("sword_swing_strong"), Color.FromHex("FFC850"), Width: 0.65f, Lasts: 0.18f),
                 [SwingKind.Late] = new(SoundAssets.Get("sword_swing_late"), Color.FromHex("E8844C"), Width: 0.5f, Lasts: 0.18f),
-                [SwingKind.Finisher] = new(SoundAssets.Get("finisher"), Color.FromHex("FF4A30"), Width: 0.8f, Lasts: 0.26f) { From = 0.33f, Until = 0.6f },
+                [SwingKind.Finisher] = new(SoundAssets.Get("finisher"), Color.FromHex("FF4A30"), Width: 0.8f, Lasts: 0.26f)
+                { From = 0.33f, Until = 0.6f },
             },
             Parry = Effect("parry", Sparks("FFB050", 30, 1.8f, 0.016f), Flash("FFA040", 0.45f, 0.22f)),
             PerfectParry = Effect("parry_perfect", Sparks("FFE070", 60, 3.4f, 0.014f), Flash("FFD860", 0.8f, 0.28f), Ring("FFE9A0", 0.9f)),

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Combat;
 
 public sealed record BombSettings

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Receives the player's input while it is the current one: the sword, or the drawing of a sign.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Core;
-using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Combat;
 

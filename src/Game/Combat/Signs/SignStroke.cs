@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>The line that the player draws, in screen pixels. Its template paints it whenever it changes.</summary>

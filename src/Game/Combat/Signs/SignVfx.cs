@@ -1,7 +1,4 @@
-using System.Numerics;
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Combat;
 

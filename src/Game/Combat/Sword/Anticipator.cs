@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Raises the sword into the parry pose, which follows the pointer, and lets it sink back.</summary>

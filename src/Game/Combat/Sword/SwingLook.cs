@@ -1,5 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Combat;
 

@@ -1,6 +1,4 @@
 using MorvaneWorld.Audio;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Drawing;
 using Vector3 = System.Numerics.Vector3;
 
 namespace MorvaneWorld.Combat;

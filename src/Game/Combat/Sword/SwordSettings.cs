@@ -1,7 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-using MorvaneWorld.Engine.Animation;
-
 namespace MorvaneWorld.Combat;
 
 public sealed record SwordSettings

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>One stroke, with at least one point.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Makes drawings comparable: closed, fitted into the unit square, and resampled at equal distances.</summary>

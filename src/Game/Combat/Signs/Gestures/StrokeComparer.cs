@@ -1,6 +1,3 @@
-using System.Numerics;
-using MorvaneWorld.Engine;
-
 namespace MorvaneWorld.Combat;
 
 /// <summary>Compares one normalised stroke of a drawing with strokes of patterns, by position, curvature and direction.</summary>
