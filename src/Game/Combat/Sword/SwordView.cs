@@ -39,9 +39,18 @@ public sealed class SwordView
     /// <summary>False as soon as a swing fades in.</summary>
     public bool IsIdle => (animator.GetNextState(LayerIndex) ?? animator.GetState(LayerIndex)).Is(IdleStateName);
 
-    public void Activate() => rig.ActiveSelf = true;
+    public void Activate()
+    {
+        rig.ActiveSelf = true;
+        RiseIntoView();
+    }
 
-    public void SetVisible(bool isVisible) => swordMono.SetVisible(isVisible);
+    public void SetVisible(bool isVisible)
+    {
+        swordMono.SetVisible(isVisible);
+        if (isVisible)
+            RiseIntoView();
+    }
 
     public void SetLowered(bool isLowered) => animator.SetBool("Lower", isLowered);
 
@@ -127,6 +136,13 @@ public sealed class SwordView
     }
 
     public void Destroy() => rig.Destroy();
+
+    /// <summary>The lowered state leads back to idle by itself.</summary>
+    private void RiseIntoView()
+    {
+        if (rig.ActiveSelf && IsIdle)
+            animator.Play("Lowered", LayerIndex);
+    }
 
     private void SetSpeed(float speed) => animator.Speed = swordMono.Trail.Speed = paused ? 0 : speed;
 }
