@@ -22,7 +22,8 @@ public static class StandardGraphs
         foreach (var (index, guardian) in given.Monsters.Index())
         {
             var isLast = index == given.Monsters.Count - 1;
-            var fight = g.Fight(guardian, given.Equipment, options: new() { IsNestFight = true, Previous = previous, IsEndingFight = isLast });
+            var options = new FightOptions { IsNestFight = true, Previous = previous, IsEndingFight = isLast };
+            var fight = g.Fight(guardian, given.Equipment, options: options);
             fight.Lost(() => g.EndLostNestFight(fight).Defeat().BackToMap().End("Lose", fight.Result));
             if (isLast)
                 fight.Won(() => g.GetNestRewards(fight, given.Monsters).Victory(fight).BackToMap().End("Win", fight.Result));

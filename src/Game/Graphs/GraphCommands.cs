@@ -86,8 +86,10 @@ public sealed class GraphCommands(
     public void ShowSSFX(int type, int enabled)
     {
         string[] effects = ["curse", "tessel_loop", "knockout"];
-        if (effects.ElementAtOrDefault(type) is { } name)
-            signalBus.SafeFire(new ToggleSSFXInstanceSignal(this, $"{AssetsPaths.ROOT}/vfx/screen_effects/screen_effect_{name}.prefab", enabled == 1));
+        if (effects.ElementAtOrDefault(type) is not { } name)
+            return;
+        var address = $"{AssetsPaths.ROOT}/vfx/screen_effects/screen_effect_{name}.prefab";
+        signalBus.SafeFire(new ToggleSSFXInstanceSignal(this, address, enabled == 1));
     }
 
     [Command("showNestWindow", "Shows nest window")]

@@ -85,7 +85,8 @@ public sealed class GraphCheckerTests
     public void A_fault_is_named_with_its_graph_and_line(string fault)
     {
         var faults = checker.Check(new Script<QuestInputs>("broken", (g, _) => Faulty[fault](g)), questExits: ["Success"]);
-        Assert.Matches(@"^broken \(GraphCheckerTests\.cs:\d+\): ", Assert.Single(faults, line => line.EndsWith(fault, StringComparison.Ordinal)));
+        Assert.Matches(
+            @"^broken \(GraphCheckerTests\.cs:\d+\): ", Assert.Single(faults, line => line.EndsWith(fault, StringComparison.Ordinal)));
     }
 
     private static bool IsGraph(string address) =>

@@ -8,6 +8,7 @@ using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
@@ -86,6 +87,39 @@ public sealed class FightGraphTests : GraphGame
         Assert.Equal(1, Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum());
         Assert.Empty(Windows.OfType<CombatWinData>());
         AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_switch_between_3D_and_AR_restarts_the_fight_without_a_second_preparation()
+    {
+        var first = Begin().Enemy;
+
+        // There and back again, so that no floor has to be found.
+        Game.Signals.Fire(new ToggleARMode(true));
+        Game.Signals.Fire(new ToggleARMode(false));
+        Game.Until(() => Game.RunningFight is { } again && again.Enemy != first);
+        Kill(Game.RunningFight!.Enemy);
+        Game.UntilBackOnMap();
+
+        Assert.Single(Windows.OfType<CombatPreparationStartedSignal>());
+        Assert.True(Assert.Single(finished).IsWin);
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void The_console_presents_a_monster_and_fights_one_without_a_screen()
+    {
+        Run("ShowPresentation(kilnback)");
+        Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic && !Game.Get<FadeController>().Canvas.Enabled);
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.Equal(["standard_presentation:"], Ends);
+
+        var id = Game.Nearest<MonsterOnMapController>().PoiInstance.Id;
+        Game.Get<GraphCommands>().ServerFight(id, 1);
+        Game.Until(() => finished.Count > 0);
+        Assert.True(finished[0].IsWin);
+        Assert.Empty(Game.Problems);
     }
 
     [Fact]

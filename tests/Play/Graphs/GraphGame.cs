@@ -53,7 +53,8 @@ public abstract class GraphGame : IDisposable
         Game.Play();
         Assert.Equal(before, Possessions());
 
-        string Possessions() => Game.Boot.GameScope!.Create<PlayerCommands>().Player() + Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum();
+        string Possessions() =>
+            Game.Boot.GameScope!.Create<PlayerCommands>().Player() + Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum();
     }
 
     protected void AssertTold(string term) =>

@@ -29,7 +29,8 @@ public sealed class NestGraphTests : GraphGame
         Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().Any());
         nest = Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().First();
         Game.Get<IClientWorker>().Send<EncounterNestResponse>(
-            new EncounterNestRequest(nest.Id), Game.Signals, response => Game.Signals.Fire(new ShowWindow(new NestData(nest, response, true))));
+            new EncounterNestRequest(nest.Id), Game.Signals,
+            response => Game.Signals.Fire(new ShowWindow(new NestData(nest, response, true))));
         var window = Game.UntilWindow<NestWindow>();
         Game.ClickWhenShown(window.PrepareButton);
         Game.ClickWhenShown(window.Controller.FightButton);

@@ -6,6 +6,8 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
 using static MorvaneWorld.Graphs.TransitionEffects;
@@ -45,11 +47,41 @@ public sealed class QuestGraphTests : GraphGame
     [Fact]
     public void A_refused_quest_end_keeps_only_the_immediate_facts_and_leaves_the_enviro()
     {
-        Start(g => g.SetFactImmediately(Oath, 1).SetFact(Clue, 1).Enter(g.Monster("gravegnaw"), "meadow").EndQuestStep("Success").Stop(), 1, 12345);
+        Start(g => g.SetFactImmediately(Oath, 1).SetFact(Clue, 1)
+            .Enter(g.Monster("gravegnaw"), "meadow").EndQuestStep("Success").Stop(), 1, 12345);
         Game.UntilBackOnMap();
 
         AssertTold(GraphTexts.QuestEndRefused);
         Assert.Equal((1, 0), (Facts.GetFact(Oath), Facts.GetFact(Clue)));
+    }
+
+    [Fact]
+    public void A_quest_end_pays_once_over_a_cut_connection_and_its_scroll_summons_a_fight()
+    {
+        QuestPoiInstance? giver = null;
+        Game.Until(() => (giver = Game.Get<IPoiModule>().Instances.Values.OfType<QuestPoiInstance>()
+            .FirstOrDefault(point => point.QuestNodeId == 1)) is not null);
+        Game.WithoutServer(() =>
+        {
+            Start(g => g.EndQuestStep("Success").End("Done"), giver!.QuestNodeId, giver.Id);
+            Game.Frames(60);
+        });
+        Game.UntilBackOnMap();
+        var scrolls = Game.Get<PlayerStorages>().SummoningScrolls;
+        Game.Until(() => scrolls.ItemsCount() == 1);
+        Game.CloseWindows();
+
+        Game.Get<IPoiModule>().UseSummoningScroll(Game.Get<Catalogues>().SummoningScrolls.Get(1));
+        var summoned = Game.Nearest<SummonedMonsterOnMapController>();
+        Graphs.StartSummonedFightGraph((MonsterInstance)summoned.PoiInstance, null, useBiome: true);
+        var fight = Game.StartPreparedFight();
+        Game.SkipTime(TimeSpan.FromSeconds(4));
+        Kill(fight.Enemy);
+        Game.UntilBackOnMap();
+
+        Assert.Contains("standard_summoned_fight:Win", Ends);
+        Assert.Single(Windows.OfType<CombatWinData>());
+        AssertSameAfterRestart();
     }
 
     [Fact]
@@ -96,7 +128,8 @@ public sealed class QuestGraphTests : GraphGame
             fight.Won(() => g.Stage(FadeOut()).BackToMap().End("Win"));
         });
         var fight = Game.UntilFight();
-        Assert.Equal((77, 50, 2), (fight.Enemy.HealthModule.CurrentHP, fight.Player.HealthModule.CurrentHP, fight.Player.FightEquipment.BombQuantity));
+        Assert.Equal((77, 50, 2),
+            (fight.Enemy.HealthModule.CurrentHP, fight.Player.HealthModule.CurrentHP, fight.Player.FightEquipment.BombQuantity));
 
         Game.Signals.Fire(new Parried());
         Game.Frames(2);

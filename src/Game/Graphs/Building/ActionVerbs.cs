@@ -126,7 +126,8 @@ public static class ActionVerbs
         }
 
         /// <summary>Marks the quest item itself.</summary>
-        public GraphBuilder ShowQuestItemSelfNotification(string logSlug, int itemId) => g.ShowJournalNotification(logSlug, itemId, "onClick");
+        public GraphBuilder ShowQuestItemSelfNotification(string logSlug, int itemId) =>
+            g.ShowJournalNotification(logSlug, itemId, "onClick");
 
         private GraphBuilder Send(IMethodMessageRequest request) =>
             g.Do(() => g.Graph.Resolve<IClientWorker>().Send(request), name: request.GetType().Name);

@@ -15,7 +15,8 @@ public static class DataVerbs
         {
             if (isListed)
                 g.Needs(ReferenceKind.Monster, slug);
-            return Out.Once(() => new MonsterInstance { Slug = slug, Type = g.Graph.Resolve<IIntStorage<Monster>>().FindBySlug(slug)?.Id ?? -1 });
+            return Out.Once(() =>
+                new MonsterInstance { Slug = slug, Type = g.Graph.Resolve<IIntStorage<Monster>>().FindBySlug(slug)?.Id ?? -1 });
         }
 
         public Out<IPresentationData> Npc(string slug) => new NonPoiInstanceData(slug);

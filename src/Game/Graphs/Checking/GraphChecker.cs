@@ -34,7 +34,7 @@ public sealed class GraphChecker(Func<GraphReference, bool> exists)
 
     private static Node? Next(NodePort port) => port.Connections.LastOrDefault(node => node is ITraversableNode or EndGraphNode);
 
-    /// <summary>Follows every path with every state that it can have, and returns the ends with the states in which they are reached.</summary>
+    /// <summary>Follows every path with every state that it can have, and returns each end with its state.</summary>
     private static List<(EndGraphNode End, StageState State)> Walk(TraversableGraph graph, StageState start, Faults faults)
     {
         var ends = new List<(EndGraphNode, StageState)>();

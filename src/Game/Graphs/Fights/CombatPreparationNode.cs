@@ -56,7 +56,9 @@ public sealed class CombatPreparationNode(
     {
         (bool IsRequired, CombatSlotType Slot)[] slots =
         [
-            (options.RequireOil, CombatSlotType.Oil), (options.RequireBomb, CombatSlotType.Bomb), (options.RequirePotion, CombatSlotType.Potion),
+            (options.RequireOil, CombatSlotType.Oil),
+            (options.RequireBomb, CombatSlotType.Bomb),
+            (options.RequirePotion, CombatSlotType.Potion),
         ];
         Waits.Subscribe<CombatPreparationCompletedSignal>(OnChosen);
         OpenWindow(new CombatPreparationStartedSignal(

@@ -9,6 +9,7 @@ public sealed class EndNestNode(FightNode lastFight, IReadOnlyList<MonsterInstan
     public override void EnterNode()
     {
         var nest = this.Behaviour.Context.NestInstance ?? throw new InvalidOperationException("This graph was not started for a nest.");
-        Graph.Resolve<FightReports>().EndNest(new(nest, lastFight.Player.FightEquipment, lastFight.CombatDetailsStack), guardians, Waits, MoveOn);
+        var report = new NestReport(nest, lastFight.Player.FightEquipment, lastFight.CombatDetailsStack);
+        Graph.Resolve<FightReports>().EndNest(report, guardians, Waits, MoveOn);
     }
 }

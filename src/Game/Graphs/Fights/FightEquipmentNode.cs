@@ -64,7 +64,10 @@ public sealed class FightEquipmentNode(EquipmentOptions options) : Node, IInitia
             result.Signs = [.. signs];
         if (options.Effects is { } effects)
         {
-            var scripted = new Skill(() => (Graph.Resolve<IPlayerData>(), Graph.Resolve<IPlayerSkills>())) { SkillEffects = [.. effects.Value] };
+            var scripted = new Skill(() => (Graph.Resolve<IPlayerData>(), Graph.Resolve<IPlayerSkills>()))
+            {
+                SkillEffects = [.. effects.Value],
+            };
             result.Skills = [scripted, .. options.OverrideSkills ? [] : result.Skills];
         }
 

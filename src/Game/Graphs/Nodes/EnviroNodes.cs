@@ -49,7 +49,8 @@ internal static class CharacterSettingsLookup
         }
 
         waits.Load<DialogNpcsListing>(AssetsPaths.DialogNpcsListingPath, listing => waits.Load<CharacterSettings>(
-            listing.GetDataForSlug(subject.Slug)?.SettingsPath ?? throw new KeyNotFoundException($"There is no character \"{subject.Slug}\"."),
+            listing.GetDataForSlug(subject.Slug)?.SettingsPath
+                ?? throw new KeyNotFoundException($"There is no character \"{subject.Slug}\"."),
             onFound));
     }
 

@@ -34,8 +34,8 @@ public sealed class RewardGiver(
     {
         if (amount <= 0 || !catalogues.Currencies.TryGetValue(currencyId, out var currency) || !wallet.TryAddCurrency(currency, amount))
             return;
-        if (Enum.IsDefined((CurrencyType)currencyId))
-            signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new(EncounterGuid, ((CurrencyType)currencyId).ToString(), amount, source)));
+        if (Enum.GetName((CurrencyType)currencyId) is { } name)
+            signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new(EncounterGuid, name, amount, source)));
     }
 
     /// <returns>The ingredients, one entry per unit, without those that the catalogue lacks.</returns>
