@@ -1,6 +1,7 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;
@@ -29,9 +30,8 @@ public static class FightingMonster
         stance.LocalPosition = new(-framing.Position.X, 0, 0);
         (stance.LocalEulerAngles, stance.LocalScale) = (new(0, framing.Turn - 180, 0), new(framing.Scale));
 
-        // Blows land between the face and the middle of the body, on the side that the player sees.
         var reach = framing.Position.Z - framing.Face.Z;
-        var wound = Point("Look point", new(0, (framing.Face.Y + framing.Top * 0.5f) / 2, reach * 0.8f + 0.15f));
+        var wound = Point("Look point", new(0, framing.ChestHeight, reach * 0.8f + 0.15f));
         wound.Object.Tag = LookAtHelper.LOOK_AT_BONE_TAG;
 
         monster.Add(new CapsuleCollider { Center = new(0, framing.Top / 2, reach / 2), Radius = 0.6f, Height = framing.Top });
@@ -45,6 +45,8 @@ public static class FightingMonster
         });
         monster.Add(new EnemyAnimationEvents());
         monster.Add(MonsterEffects.For(slug, wound));
+        if (CreatureLibrary.Find(slug).Mist > 0)
+            monster.Add(new DissolveChanger(new() { AnimationCurve = Curve.Linear((0, 0), (0.8f, 0), (2.1f, 1)) }));
         return monster;
 
         Transform Point(string name, Vector3 position)

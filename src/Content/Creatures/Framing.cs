@@ -11,6 +11,9 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
     public const float EyeHeight = 1.2f;
     public const float FieldOfView = 70;
 
+    /// <summary>Height at which blows land and their numbers show: below the face, which they must not cover.</summary>
+    public float ChestHeight => Face.Y * 0.66f;
+
     public static Framing Of(string monster)
     {
         var body = CreatureLibrary.Find(monster);

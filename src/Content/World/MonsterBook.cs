@@ -27,15 +27,17 @@ public static class MonsterBook
 
     /// <param name="shadow">How wide its shadow is, in metres.</param>
     /// <param name="look">The height at which one looks it in the eye.</param>
-    private static MonsterSettings Monster(string slug, float shadow, float look) => new()
+    private static MonsterSettings Monster(string slug, float shadow, float look) => Monster(slug, shadow, look, Framing.Of(slug));
+
+    private static MonsterSettings Monster(string slug, float shadow, float look, Framing framing) => new()
     {
         TrophyImageAddress = "icon_trophy_" + slug,
-        PositionOffset = new Vector3(0, 0, CreatureLibrary.Find(slug).Frame.Distance),
+        PositionOffset = new Vector3(0, 0, framing.Position.Z),
         OnMapDefeatedVfx = new(Poi.PoiEffects.Defeat),
         ShadowSize = shadow,
-        PositionOffsetAR = new Vector3(0, 0, CreatureLibrary.Find(slug).Frame.Distance + 0.5f),
+        PositionOffsetAR = new Vector3(0, 0, framing.Position.Z + 0.5f),
         LookAtOffset = new Vector3(0, look, 0),
-        HPBarOffset = new Vector3(0, look * 0.35f, 0),
+        HPBarOffset = new Vector3(0, framing.Top - framing.ChestHeight - 0.35f, 0),
         Footprint = new Footprint("footprint_" + slug, "footprint_highlighted_" + slug, Vector3.One),
     };
 

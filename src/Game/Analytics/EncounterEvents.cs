@@ -25,3 +25,24 @@ public enum ProgressionStatus
 public sealed record StoryStepAnalyticsEvent(StoryStepAnalyticsEventModel Data);
 
 public sealed record StoryStepAnalyticsEventModel(string Guid, string ExitSlug, ProgressionStatus Type);
+
+public sealed record CombatConcludedAnalyticsEvent(CombatConcludedAnalyticsEventModel Data);
+
+/// <param name="Difficulty">−1 in a quest.</param>
+/// <param name="Type">The name of the encounter's origin.</param>
+/// <param name="EnemyInstanceId">The same for all fights against one kind of monster.</param>
+public sealed record CombatConcludedAnalyticsEventModel(
+    string EncounterGuid, string Enemy, int Ar, int Difficulty, int Rarirty, string Type, int BombUsed, int ParryingUsed, int CryticsUsed,
+    int SignUsed, long Duration, CombatConcludedAnalyticsEventModel.ResultType Result, int EnemyInstanceId)
+{
+    public enum ResultType
+    {
+        Win = 0,
+        Lose = 1,
+        Abort = 2,
+    }
+}
+
+public sealed record CombatInfoConcludedAnalyticsEvent(CombatInfoConcludedAnalyticsEventModel Data);
+
+public sealed record CombatInfoConcludedAnalyticsEventModel(string EncounterGuid, long StartHealth, long FinalHealth, long MonsterLevel, string? Bomb);

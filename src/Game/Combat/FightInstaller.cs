@@ -16,5 +16,9 @@ public sealed class FightInstaller(FightSettings settings) : Installer
 /// <summary>What reports fights to analytics.</summary>
 public sealed class FightAnalyticsInstaller : Installer
 {
-    public override void Install(Container container) => container.Bind<FirstDayFightCounter>().AndInterfaces();
+    public override void Install(Container container)
+    {
+        container.Bind<FightAnalytics>().AndInterfaces();
+        container.Bind<FirstDayFightCounter>().AndInterfaces();
+    }
 }

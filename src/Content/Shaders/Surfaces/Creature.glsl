@@ -40,7 +40,7 @@ vec3 withEffects(vec3 color, float lit, float left) {
         color = mix(ember, color, cut(0.05, left));
         color = mix(vec3(1.0, 0.97, 0.78), color, cut(0.018, left));
     }
-    color = mix(color, mix(vec3(1.0, 0.72, 0.58), vec3(1), lit), hitFlash() * 0.9);
+    color = mix(color, mix(vec3(1.0, 0.72, 0.58), vec3(1), lit), hitFlash() * 0.62);
     return mix(color, _FadeColor.rgb, _FadeColor.a);
 }
 

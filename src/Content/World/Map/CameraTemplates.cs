@@ -59,7 +59,7 @@ internal static class CameraTemplates
     {
         var rig = new SceneObject("Encounter rig");
         rig.Add(new VirtualCamera { FieldOfView = 70, Priority = 10 });
-        rig.Add(new CameraShaker(Curve.Smooth((0, 0), (0.05f, 4), (0.4f, 0)), slerpSpeed: 0.3f));
+        rig.Add(new CameraShaker(Curve.Smooth((0, 0), (0.05f, 2.2f), (0.4f, 0)), slerpSpeed: 0.3f));
         rig.Add(new CameraBounce(new NoiseProfile(new(0.5f, 0.7f, 0.2f), 0.4f)));
         rig.Add(new Animator(Knockout(rig.Transform)));
         rig.Add(new EnviroCamera());

@@ -47,7 +47,9 @@ public sealed class Enemy : Character
             MonoExtension.GetAnimator(), fightSettings.EnemySettings, conditions.Settings.Twitch, signalBus, chance);
         AttackModule = AnimationModule.AttackModule = new EnemyAttackModule(AnimationModule, HealthModule, chance);
         effects = new EffectModule(conditions.Effects, this);
-        Modules.AddRange([HealthModule, AnimationModule, AttackModule, effects, new EnemyImpactModule(this, fightSettings.Impacts, signalBus)]);
+        Modules.AddRange([HealthModule, AnimationModule, AttackModule, effects]);
+        AddModule(new EnemyImpactModule(this, fightSettings.Impacts, signalBus));
+        AddModule(new FinisherZoom(cameras, fightSettings.Impacts.FinisherZoom, signalBus));
 
         HealthModule.OnReceivingDamage += (_, _, direction, _) => MonoExtension.OnReceiveDamage(direction);
         AttackModule.OnDealingDamage += MonoExtension.PlayHit;

@@ -1,4 +1,5 @@
 using MorvaneWorld.Audio;
+using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;
 
@@ -29,6 +30,13 @@ public sealed class EnemyImpactModule : CharacterModule
         enemy.AnimationModule.HitStop(settings.Landed.HitStop);
         Play(settings.PlayerHurtSound);
     };
+
+    public override void PreCleanup()
+    {
+        // Here and not at the blow: a brain that is left in an attack moves the view back.
+        if (!enemy.HealthModule.IsAlive())
+            enemy.Tracking.OnDeath();
+    }
 
     public override void Cleanup()
     {
@@ -65,6 +73,12 @@ public sealed class EnemyImpactModule : CharacterModule
     {
         Show(settings.Finisher, direction);
         enemy.AnimationModule.PlayDeath();
+        if (enemy.GetGameObject().GetComponent<DissolveChanger>() is { } dissolve)
+        {
+            dissolve.Init();
+            dissolve.Enable(signalBus);
+        }
+
         signalBus.SafeFire(new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new TimeScaleRequestData(this, settings.KillTimeScale, 0)));
         slowMotion = Tween.Call(settings.KillSlowMotion, EndSlowMotion).Unscaled();
     }

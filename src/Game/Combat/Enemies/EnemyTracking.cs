@@ -8,6 +8,9 @@ namespace MorvaneWorld.Combat;
 /// </summary>
 public sealed class EnemyTracking(CameraTrackingHelper? helper, ICameraSource cameras)
 {
+    private const float DeathWeight = 0.45f;
+    private const float DeathSeconds = 1.2f;
+
     private Quaternion? savedPose;
 
     public void OnEngage() => cameras.GetEnviroCamera()?.ResumeTracking();
@@ -40,6 +43,9 @@ public sealed class EnemyTracking(CameraTrackingHelper? helper, ICameraSource ca
         else if (savedPose is { } pose)
             cameras.GetEnviroCamera()?.RequestPauseTracking(pose);
     }
+
+    /// <summary>The view sinks after the falling head.</summary>
+    public void OnDeath() => helper?.MoveTrackingTarget(1, DeathWeight, DeathSeconds);
 
     public void Cleanup() => helper?.Cleanup();
 }

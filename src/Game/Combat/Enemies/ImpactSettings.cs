@@ -32,6 +32,9 @@ public sealed record ImpactSettings
     /// <summary>Real seconds.</summary>
     public float KillSlowMotion { get; init; } = 0.55f;
 
+    /// <summary>Degrees by which the view tightens while the finisher waits for its tap.</summary>
+    public float FinisherZoom { get; init; } = 11;
+
     public IPlayableAudio? PlayerHurtSound { get; init; }
 
     public IPlayableAudio? PlayerDefeatedSound { get; init; }

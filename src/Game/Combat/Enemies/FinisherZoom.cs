@@ -1,0 +1,44 @@
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Closes in on the monster while the finisher waits, and lets go with the blow. It runs in real time, as the finisher does.</summary>
+public sealed class FinisherZoom : CharacterModule
+{
+    private const float InSeconds = 1;
+    private const float OutSeconds = 0.25f;
+
+    private readonly ICameraSource cameras;
+    private readonly float restingFieldOfView;
+    private readonly IDisposable[] subscriptions;
+    private Tween? tween;
+
+    public FinisherZoom(ICameraSource cameras, float degrees, SignalBus signalBus)
+    {
+        this.cameras = cameras;
+        restingFieldOfView = cameras.GetEnviroCamera()?.FieldOfView ?? 0;
+        subscriptions =
+        [
+            signalBus.Subscribe<FinisherStarted>(() => ZoomTo(restingFieldOfView - degrees, InSeconds)),
+            signalBus.Subscribe<FinisherEffectsApplied>(LetGo),
+            signalBus.Subscribe<FinisherTimedOut>(LetGo),
+        ];
+    }
+
+    public override void PreCleanup()
+    {
+        foreach (var subscription in subscriptions)
+            subscription.Dispose();
+        if (tween is not null)
+            LetGo();
+    }
+
+    private void LetGo() => ZoomTo(restingFieldOfView, OutSeconds);
+
+    private void ZoomTo(float fieldOfView, float seconds)
+    {
+        tween?.Kill();
+        if (cameras.GetEnviroCamera() is { } camera)
+            tween = Tween.To(() => camera.FieldOfView, value => camera.FieldOfView = value, fieldOfView, seconds).Unscaled().Of(camera);
+    }
+}

@@ -1,0 +1,44 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using static MorvaneWorld.Analytics.CombatConcludedAnalyticsEventModel;
+
+namespace MorvaneWorld.Combat;
+
+/// <summary>Reports each fight that ends or is interrupted while an encounter is tracked.</summary>
+public sealed class FightAnalytics(
+    IBehaviourGraphModule graphs, IIntStorage<Monster> monsters, IWorldProgress progress, IARState arState, SignalBus signalBus) : IInitializable
+{
+    public void Initialize() => signalBus.Subscribe<FightConcluded>(Report);
+
+    private void Report(FightConcluded concluded)
+    {
+        var fight = concluded.Fight;
+        if (graphs.MainEventTracker is not { } tracker || fight.GetPlayer() is not { } player || fight.GetEnemy() is not { } enemy)
+            return;
+
+        var guid = tracker.Guid.ToString();
+        var monster = monsters.TryGetValue(enemy.GetID(), out var known) ? known : null;
+        var (sword, signs) = (player.SwordModule.Statistics, player.SignsModule);
+        signalBus.SafeFire(new CombatConcludedAnalyticsEvent(new(
+            guid,
+            enemy.GetSlug(),
+            Ar: arState.InAR ? 1 : 0,
+            Difficulty: tracker.MainEventOrigin == MainEventOrigin.Quest ? -1 : enemy.GetDifficultySettings().Id,
+            Rarirty: monster?.Rarity ?? 0,
+            Type: tracker.MainEventOrigin.ToString(),
+            BombUsed: player.BombModule?.BombsUsed ?? 0,
+            ParryingUsed: sword.Parries + sword.PerfectParries,
+            CryticsUsed: sword.PerfectCriticalHits + sword.CriticalAttacks,
+            SignUsed: signs.VorthCasts + signs.PyrraCasts + signs.TesselCasts,
+            fight.Duration,
+            concluded.Result switch { null => ResultType.Abort, Win => ResultType.Win, _ => ResultType.Lose },
+            EnemyInstanceId: enemy.GetID())));
+
+        var level = monster is not null && monster.TryGetMonsterDifficulty(progress.GetCurrentRank(), out var strength) ? strength.Level : 0;
+        signalBus.SafeFire(new CombatInfoConcludedAnalyticsEvent(new(
+            guid, (long)player.HealthModule.MaxHp, (long)player.HealthModule.CurrentHP, level, player.FightEquipment.Bomb?.Slug)));
+    }
+}
