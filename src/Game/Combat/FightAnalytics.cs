@@ -37,7 +37,8 @@ public sealed class FightAnalytics(
             concluded.Result switch { null => ResultType.Abort, Win => ResultType.Win, _ => ResultType.Lose },
             EnemyInstanceId: enemy.GetID())));
 
-        var level = monster is not null && monster.TryGetMonsterDifficulty(progress.GetCurrentRank(), out var strength) ? strength.Level : 0;
+        var rank = progress.CurrentMorvaneRank?.Type ?? default;
+        var level = monster is not null && monster.TryGetMonsterDifficulty(rank, out var strength) ? strength.Level : 0;
         signalBus.SafeFire(new CombatInfoConcludedAnalyticsEvent(new(
             guid, (long)player.HealthModule.MaxHp, (long)player.HealthModule.CurrentHP, level, player.FightEquipment.Bomb?.Slug)));
     }

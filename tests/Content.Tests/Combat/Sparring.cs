@@ -6,14 +6,16 @@ using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Combat;
 
-/// <summary>A real fight, played with the pointer, against a monster that does not strike back by itself.</summary>
+/// <summary>A real fight, played with the pointer, against a monster that strikes back only if it is told to.</summary>
 internal sealed class Sparring : IDisposable
 {
     private readonly TestGame game = new();
     private readonly double frameTime;
 
-    public Sparring(Bout? bout = null, int framesASecond = 60, Func<PlayerConditions, PlayerConditions>? adjust = null)
+    public Sparring(
+        Bout? bout = null, int framesASecond = 60, Func<PlayerConditions, PlayerConditions>? adjust = null, bool strikesBack = false)
     {
+        Host.Chance = new Chance(1);
         frameTime = 1.0 / framesASecond;
         Arena = new FightArena();
         var isEngaged = false;
@@ -27,7 +29,8 @@ internal sealed class Sparring : IDisposable
             return Arena.Fight is not null;
         });
         (Player, Enemy) = (Arena.Fight!.GetPlayer()!, Arena.Fight.GetEnemy()!);
-        Enemy.Brain!.Cleanup();
+        if (!strikesBack)
+            Enemy.Brain!.Cleanup();
         Until(() => isEngaged);
     }
 
@@ -55,11 +58,11 @@ internal sealed class Sparring : IDisposable
 
     public void Wait(double seconds) => game.Frames((int)Math.Round(seconds / frameTime), frameTime);
 
-    public void Until(Func<bool> condition)
+    public void Until(Func<bool> condition, double seconds = 20)
     {
         for (var waited = 0.0; !condition(); waited += frameTime)
         {
-            Assert.True(waited < 20, $"Still waiting, with the sword in \"{SwordState}\".");
+            Assert.True(waited < seconds, $"Still waiting, with the sword in \"{SwordState}\".");
             Frame();
         }
     }

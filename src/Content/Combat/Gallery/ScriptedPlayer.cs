@@ -23,7 +23,6 @@ public sealed class ScriptedPlayer
     private readonly PlayerCharacter player;
     private readonly Enemy enemy;
     private readonly float finisherMoment;
-    private bool isEngaged;
     private bool isFinisherOpen;
     private bool willParry;
     private double nextBlow;
@@ -41,6 +40,8 @@ public sealed class ScriptedPlayer
 
     private bool IsOver => fight.Result is not null || fight.GetEnemy() is null;
 
+    private bool IsEngaged => player.Brain?.CurrentState?.ToString() is not ("stalled" or "engage");
+
     private double Now => host.Clock.RealTime;
 
     private Vector2 Middle => host.Screen.Size / 2;
@@ -49,7 +50,6 @@ public sealed class ScriptedPlayer
 
     private IEnumerator Play()
     {
-        using var engaging = signalBus.Subscribe<OnPlayerEngaged>(() => isEngaged = true);
         using var finishing = signalBus.Subscribe<FinisherStarted>(() => isFinisherOpen = true);
         while (!IsOver)
         {
@@ -57,9 +57,9 @@ public sealed class ScriptedPlayer
                 yield return Finish();
             else if (willParry && enemy.AttackModule.TimeToHit < Caution)
                 yield return Parry();
-            else if (isEngaged && style.CastsSigns && player.GetModule<SignsModule>() is { } signs && signs.CooldownController.CanBeCasted())
+            else if (IsEngaged && style.CastsSigns && player.GetModule<SignsModule>() is { } signs && signs.CooldownController.CanBeCasted())
                 yield return Cast(signs);
-            else if (isEngaged && Now >= nextBlow && float.IsFinite(style.BlowInterval))
+            else if (IsEngaged && Now >= nextBlow && float.IsFinite(style.BlowInterval))
                 yield return Strike();
             else
                 yield return null;

@@ -1,0 +1,132 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.World;
+using static MorvaneWorld.Combat.EffectBehaviourType;
+using static MorvaneWorld.Protocol.GetWeatherResponse;
+using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
+
+namespace MorvaneWorld.Tests.Content.Combat;
+
+public sealed class EffectTests : IDisposable
+{
+    private readonly Sparring fight = new();
+
+    private Catalogues All => fight.Arena.Catalogues;
+
+    private Bout Plain { get; } = new("ditch_hound") { Sword = 1, Bomb = 1001, Skills = [] };
+
+    public void Dispose() => fight.Dispose();
+
+    [Fact]
+    public void Everything_with_an_effect_changes_a_number_in_a_fight()
+    {
+        SetWeather(WeatherCode.Rain, TimeOfDay.Night);
+        var oiled = Plain with { Consumed = [All.Oils.Get(3006)] };
+        List<(Item Item, Bout Without, Bout With)> cases =
+        [
+            .. All.Potions.Records.Select(potion => ((Item)potion, Plain, Plain with { Consumed = [potion] })),
+            .. All.Swords.Records.Where(sword => sword.Effects.Count > 0).Select(sword => ((Item)sword, Plain, Plain with { Sword = sword.Id })),
+            .. All.Armors.Records.Where(armor => armor.Effects.Count > 0).Select(armor => ((Item)armor, Plain, Plain with { Armor = armor.Id })),
+            .. All.Skills.Records.Where(skill => skill.SkillEffects.Count > 0).Select(skill => ((Item)skill, oiled, oiled with { Skills = [skill] })),
+            .. from oil in All.Oils.Records
+               let bout = Plain with { Monster = All.Monsters.Records.First(monster => oil.IsForFamily(monster.Family)).Slug }
+               select ((Item)oil, bout, bout with { Consumed = [oil] }),
+        ];
+
+        Assert.True(cases.Count > 30);
+        Assert.Empty(cases.Where(one => Numbers(Begin(one.Without)).SequenceEqual(Numbers(Begin(one.With)))).Select(one => one.Item.Slug));
+    }
+
+    [Theory]
+    [InlineData(3006, 0.25f)]
+    [InlineData(3001, 0)]
+    public void An_oil_works_against_its_family_only(int oil, float bonus)
+    {
+        var player = Begin(Plain with { Consumed = [All.Oils.Get(oil)] });
+
+        Assert.Equal((bonus, bonus > 0), (player.SwordModule.SwordModifiers.OilModifier.Value, player.HasUsedProperOil()));
+    }
+
+    [Theory]
+    [InlineData(WeatherCode.Clouds, TimeOfDay.Day, 0)]
+    [InlineData(WeatherCode.Snow, TimeOfDay.Sunset, 0.3f)]
+    [InlineData(WeatherCode.Clear, TimeOfDay.Night, 0.25f)]
+    public void Potions_for_night_and_rain_wait_for_them(WeatherCode weather, TimeOfDay time, float bonus)
+    {
+        SetWeather(weather, time);
+
+        Assert.Equal(bonus, Begin(Plain with { Consumed = [All.Potions.Get(2004), All.Potions.Get(2005)] }).OverallDamageMultiplier.Value);
+    }
+
+    [Fact]
+    public void A_stronger_potion_heals_more_but_not_earlier()
+    {
+        var stronger = new Skill(() => default) { SkillEffects = [Effect(ImprovePotionEffects, 100, ApplyTime.OnPreStart)] };
+        var health = Begin(Plain with { Consumed = [All.Potions.Get(2001)], Skills = [stronger] }).HealthModule;
+
+        health.DecreaseHealth(new Damage(180), HitType.Default, SwipeDirection.None);
+        Assert.Equal(120, health.CurrentHP);
+        health.DecreaseHealth(new Damage(20), HitType.Default, SwipeDirection.None);
+        Assert.Equal(100 + 150, health.CurrentHP);
+    }
+
+    [Theory]
+    [InlineData(DealPercentageDamage, 10, 4)]
+    [InlineData(TryDealFireDamage, 100, 100)]
+    public void Damage_effects_hurt_the_casters_target(EffectBehaviourType kind, int power, float damage)
+    {
+        Effect(kind, power, ApplyTime.OnParrying).Apply(fight.Player, new Damage(40));
+
+        Assert.Equal(damage, Assert.Single(fight.Dealt).Damage.Value);
+    }
+
+    [Fact]
+    public void Unlocks_count_once_and_can_be_taken_back()
+    {
+        var services = fight.Arena.Services;
+        var inventory = services.Resolve<IPlayerInventory>();
+        var known = All.Skills.Records.SelectMany(skill => skill.UtilityEffects).ToList();
+        var (sign, room) = (known.OfType<UnlockSign>().First(), known.OfType<GrantAdditionalPotion>().Single());
+
+        sign.Apply(services);
+        room.Apply(services);
+        Assert.Equal((3, 2), (inventory.OwnedSigns.Count, inventory.AvailablePotions));
+
+        sign.Remove(services);
+        room.Remove(services);
+        Assert.Equal((2, 1), (inventory.OwnedSigns.Count, inventory.AvailablePotions));
+    }
+
+    /// <summary>The maximum health and every modifier of the player.</summary>
+    private static List<float> Numbers(PlayerCharacter player)
+    {
+        object?[] owners =
+        [
+            player, player.HealthModule, player.SwordModule.SwordModifiers, player.SignsModule.SignsModifiers, player.BombModule,
+            player.GetModule<AdrenalineModule>(),
+        ];
+        var modifiers = owners.SelectMany(owner => owner!.GetType().GetProperties()
+            .Where(property => property.PropertyType == typeof(Modifier)).Select(property => (Modifier)property.GetValue(owner)!));
+        return [player.HealthModule.MaxHp, .. modifiers.Select(modifier => modifier.Value)];
+    }
+
+    private CombatEffect Effect(EffectBehaviourType kind, int power, ApplyTime time) =>
+        new Effects(All.Families, All.Potions).GetEffect(new ItemEffect { EffectId = (int)kind, Power = power, EffectApplyTypeId = (int)time });
+
+    private void SetWeather(WeatherCode weather, TimeOfDay time) =>
+        fight.Signals.Fire(new WeatherConditionsUpdated(new WeatherConditions(weather, time, MoonPhase.RegularMoon, 0, false)));
+
+    private PlayerCharacter Begin(Bout bout)
+    {
+        fight.Arena.Begin(bout);
+        Patience.Until(() =>
+        {
+            fight.Frame();
+            return fight.Arena.Fight is not null;
+        });
+        return fight.Arena.Fight!.GetPlayer()!;
+    }
+}

@@ -1,0 +1,179 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Content.Combat;
+
+public sealed class MonsterTests
+{
+    public static TheoryData<string> Monsters => [.. MonsterBook.Settings.Keys];
+
+    [Theory]
+    [MemberData(nameof(Monsters))]
+    public void The_sixth_strong_blow_opens_the_finisher(string monster)
+    {
+        using var fight = new Sparring(new(monster), 30);
+        var blowsUntilFinisher = 0;
+        fight.Signals.Subscribe<FinisherStarted>(() => blowsUntilFinisher = fight.Dealt.Count);
+
+        for (var blow = 0; blow < 6; blow++)
+        {
+            fight.Until(() => fight.SwordState == "Idle");
+            fight.Swipe(SwipeDirection.Left);
+            fight.Wait(0.5);
+        }
+
+        Assert.Equal(6, blowsUntilFinisher);
+    }
+
+    [Theory]
+    [MemberData(nameof(Monsters))]
+    public void Both_attacks_wind_up_and_deal_the_monsters_whole_damage(string monster)
+    {
+        using var fight = Against(monster);
+        var attacks = fight.Enemy.AttackModule;
+        var windUps = new Dictionary<AttackType, double>();
+        while (windUps.Count < 2)
+        {
+            fight.Taken.Clear();
+            fight.Until(() => attacks.CurrentAttack != AttackType.None);
+            var (type, began) = (attacks.CurrentAttack, fight.Host.Clock.RealTime);
+            fight.Until(() => fight.Taken.Count > 0);
+            windUps[type] = fight.Host.Clock.RealTime - began;
+            fight.Until(() => attacks.CurrentAttack == AttackType.None);
+
+            Assert.Equal(attacks.GetDamage, fight.Taken.Sum(hit => hit.Damage.Value), tolerance: 1.5);
+            Assert.Equal(1, fight.Host.Clock.TimeScale);
+            fight.Frame();
+        }
+
+        Assert.InRange(windUps[AttackType.Fast], 0.3, windUps[AttackType.Heavy] - 0.25);
+    }
+
+    [Theory]
+    [InlineData("interrupt")]
+    [InlineData("kill")]
+    [InlineData("surrender")]
+    public void An_attack_that_is_cut_off_in_slow_motion_hits_no_more_and_gives_the_time_back(string how)
+    {
+        using var fight = Against("sexton_maw");
+        fight.Until(() => fight.Host.Clock.TimeScale < 0.9f);
+        fight.Taken.Clear();
+
+        if (how == "interrupt")
+            fight.Player.InterruptEnemy();
+        else if (how == "kill")
+            Strike(fight, 1e6f);
+        else
+            fight.Signals.Fire(new EnviroMechanicInterruptFade());
+        fight.Wait(0.7);
+
+        Assert.Equal(1, fight.Host.Clock.TimeScale);
+        Assert.Empty(fight.Taken);
+    }
+
+    [Theory]
+    [InlineData(HitType.Fast, 0.05)]
+    [InlineData(HitType.Strong, 0.1)]
+    public void A_blow_stops_the_monster_for_a_moment(HitType type, double seconds)
+    {
+        using var fight = new Sparring();
+        var (animator, began) = (fight.Enemy.MonoExtension.GetAnimator(), fight.Host.Clock.RealTime);
+
+        Strike(fight, 10, type);
+        fight.Until(() => animator.Speed > 0);
+
+        Assert.Equal(seconds, fight.Host.Clock.RealTime - began, tolerance: 0.02);
+    }
+
+    [Fact]
+    public void The_killing_blow_wins_and_its_slow_motion_ends_with_the_fight()
+    {
+        using var fight = new Sparring();
+        Strike(fight, 1e6f);
+        fight.Frame();
+        Assert.IsType<Win>(fight.Arena.Fight!.Result);
+        Assert.True(fight.Host.Clock.TimeScale < 1);
+
+        fight.Arena.Clear();
+
+        Assert.Equal(1, fight.Host.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void A_blow_that_kills_and_opens_the_finisher_leaves_no_slow_motion_and_no_zoom()
+    {
+        using var fight = new Sparring();
+        var camera = fight.Arena.Services.Resolve<ICameraSource>().GetEnviroCamera()!;
+        var fieldOfView = camera.FieldOfView;
+        fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(100);
+        fight.Enemy.HealthModule.CurrentHP = 1;
+
+        fight.Swipe(SwipeDirection.Left);
+        fight.Wait(1.5);
+
+        Assert.IsType<Win>(fight.Arena.Fight!.Result);
+        Assert.Equal((1, fieldOfView), (fight.Host.Clock.TimeScale, camera.FieldOfView));
+    }
+
+    [Fact]
+    public void A_pause_holds_the_attack_also_when_it_comes_twice_and_in_a_hit_stop()
+    {
+        using var fight = Against("ditch_hound");
+        fight.Until(() => fight.Enemy.AttackModule.CurrentAttack != AttackType.None);
+        Strike(fight, 10);
+
+        fight.Arena.Fight!.Pause();
+        fight.Arena.Fight.Pause();
+        fight.Wait(3);
+        Assert.Empty(fight.Taken);
+
+        fight.Arena.Fight.Resume();
+        fight.Until(() => fight.Taken.Count > 0, seconds: 1.5);
+    }
+
+    [Fact]
+    public void A_fight_that_is_interrupted_while_it_loads_leaves_no_monster()
+    {
+        using var fight = new Sparring();
+        var loading = fight.Arena.Services.Create<Fight>(new MonsterInstance { Slug = "kilnback" }, false, false);
+
+        loading.Load();
+        loading.Interrupt();
+        Patience.Until(() =>
+        {
+            fight.Frame();
+            return !fight.Arena.Services.Resolve<IAddressablesManager>().IsBusy;
+        });
+
+        Assert.DoesNotContain(fight.Host.Scenes.AllObjects(), model => model.Name == "kilnback");
+    }
+
+    [Fact]
+    public void A_frame_without_a_blow_makes_no_garbage()
+    {
+        using var fight = Against("ditch_hound");
+        fight.Until(() => fight.Taken.Count > 0);
+        fight.Until(fight.Enemy.IsIdling);
+        fight.Enemy.AttackModule.AddCooldown(100);
+        fight.Wait(10);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        fight.Wait(2);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    private static Sparring Against(string monster) =>
+        new(new(monster), adjust: player => player with { MaxHP = 1e4f, StartHP = 1e4f }, strikesBack: true);
+
+    private static void Strike(Sparring fight, float damage, HitType type = HitType.Strong) =>
+        fight.Player.DealDamage(new Damage(damage), type, SwipeDirection.Left);
+}

@@ -1,0 +1,102 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Tests.Engine;
+
+namespace MorvaneWorld.Tests.Game.Combat;
+
+public sealed class FightRulesTests
+{
+    private readonly SignalBus signals = new();
+
+    /// <summary>A letter a condition: y and n are met and not, ! and - the same for interrupts, o is optional and not met.</summary>
+    [Theory]
+    [InlineData("y", "y", "Lose")]
+    [InlineData("!", "!", "Lose")]
+    [InlineData("n!", "y", "Win")]
+    [InlineData("yn", "n", null)]
+    [InlineData("y-o", "n", "Win")]
+    [InlineData("o", "", "Win")]
+    [InlineData("-", "", null)]
+    public void Conditions_decide_the_result(string win, string lose, string? result)
+    {
+        var conditions = new FinishConditions();
+        conditions.WinConditions.AddRange(win.Select(Read));
+        conditions.LoseConditions.AddRange(lose.Select(Read));
+
+        Assert.Equal((result is not null, result), (conditions.ConditionsMet(), conditions.Result?.GetType().Name));
+
+        static Condition Read(char letter) => new(() => letter is 'y' or '!', Optional: letter == 'o', Interrupt: letter is '!' or '-');
+    }
+
+    [Fact]
+    public void An_objective_counts_up_to_its_amount_until_it_is_cleaned_up()
+    {
+        var progress = new List<int>();
+        signals.Subscribe<FightObjectiveUpdated>(update => progress.Add(update.Value));
+        var parries = CountedCondition.Parry(2, "key", signals);
+
+        for (var i = 0; i < 3; i++)
+            signals.Fire(new Parried());
+        parries.Cleanup();
+        signals.Fire(new Parried());
+
+        Assert.Equal([1, 2, 2], progress);
+        Assert.True(parries.Decide());
+    }
+
+    [Fact]
+    public void No_attack_comes_four_times_in_a_row()
+    {
+        var provider = new AttackProvider(new Chance(3));
+
+        var attacks = string.Concat(Enumerable.Range(0, 300).Select(_ => (int)provider.GetNextAttack()));
+
+        Assert.Matches("111", attacks);
+        Assert.DoesNotMatch("1111|2222", attacks);
+    }
+
+    [Fact]
+    public void The_slow_motion_with_the_highest_priority_applies()
+    {
+        using var game = new TestGame();
+        using var controller = new TimeScaleController(signals);
+        controller.InitializeModule();
+        var (signs, enemy) = (new object(), new object());
+
+        signals.Fire(new ChangeTimeScale(TimeScaleController.SIGNS_PRIORITY, new(signs, 0.1f, 0.5f)));
+        signals.Fire(new ChangeTimeScale(TimeScaleController.ENEMY_PRIORITY, new(enemy, 0.4f, 0.2f)));
+        game.Frames(15);
+        Assert.Equal(0.55f, game.Host.Clock.TimeScale, tolerance: 0.04f);
+
+        signals.Fire(new RemoveTimeScaleEffect(signs));
+        game.Frames(15);
+        Assert.Equal(0.4f, game.Host.Clock.TimeScale, tolerance: 0.001f);
+
+        signals.Fire(new RemoveTimeScaleEffect(enemy));
+        Assert.Equal(1, game.Host.Clock.TimeScale);
+    }
+
+    [Theory]
+    [InlineData(1, "9", 10, 1)]
+    [InlineData(1, "nine", 1, 0)]
+    [InlineData(25, "9", 0, 0)]
+    public void Every_tenth_fight_of_the_first_day_is_reported(int hoursSinceFirstStart, string stored, int count, int reports)
+    {
+        using var game = new TestGame();
+        using var folder = new TestFolder();
+        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        preferences.SaveKey(SettingsProperty.FIRST_TIME_APP_STARTUP_DATE, game.UtcNow.AddHours(-hoursSinceFirstStart).ToString("O"));
+        preferences.SaveKey(SettingsProperty.FIRST_DAY_FIGHT_COUNT, stored);
+        var reported = 0;
+        signals.Subscribe<AFDedicatedEvent>(() => reported++);
+        var counter = new FirstDayFightCounter(preferences, signals);
+        counter.Initialize();
+
+        signals.Fire(new MapFightFinished(null, false, new(), []));
+
+        Assert.Equal((count, reports), (counter.FightCount, reported));
+    }
+}

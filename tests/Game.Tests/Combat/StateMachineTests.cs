@@ -1,0 +1,81 @@
+using MorvaneWorld.Combat.Fsm;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Tests.Game.Combat;
+
+public sealed class StateMachineTests : IBrain, IScreenTimeProvider
+{
+    private readonly TaskNode start = new("start");
+    private readonly TaskNode first = new("first");
+    private readonly TaskNode second = new("second");
+    private readonly StateController machine;
+    private Action? raise;
+    private float now;
+
+    public StateMachineTests() => machine = new(this);
+
+    Node IBrain.StartNode => start;
+
+    float IScreenTimeProvider.GetTime() => now;
+
+    [Fact]
+    public void One_step_takes_the_earliest_transition_and_no_second_one()
+    {
+        start.Always(first).Always(second);
+        first.Always(second);
+        machine.Start();
+
+        machine.Update();
+
+        Assert.Same(first, machine.CurrentState);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_counts_from_the_entry_of_its_state(bool raisedByEntry)
+    {
+        start.On(handler => raise += handler, first);
+        if (raisedByEntry)
+            start.SetAction(StateAction.Of(enter: raise));
+        raise!();
+
+        machine.Start();
+        machine.Update();
+
+        Assert.Equal(raisedByEntry, machine.IsInState(first));
+    }
+
+    [Fact]
+    public void A_delayed_event_keeps_its_first_time_and_holds_other_transitions_back()
+    {
+        start.Always(first).AddTransition(new DelayedEventTransition(second, this, _ => 1, handler => raise += handler));
+        machine.Start();
+        raise!();
+
+        now = 1;
+        raise();
+        machine.Update();
+        Assert.Same(start, machine.CurrentState);
+
+        now = 1.1f;
+        machine.Update();
+        Assert.Same(second, machine.CurrentState);
+    }
+
+    [Fact]
+    public void A_paused_machine_stays_where_it_is()
+    {
+        start.After(this, () => 1, first);
+        machine.Start();
+        machine.Pause();
+        now = 2;
+
+        machine.Update();
+        Assert.Same(start, machine.CurrentState);
+
+        machine.Resume();
+        machine.Update();
+        Assert.Same(first, machine.CurrentState);
+    }
+}
