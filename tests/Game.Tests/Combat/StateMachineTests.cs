@@ -3,20 +3,18 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Tests.Game.Combat;
 
-public sealed class StateMachineTests : IBrain, IScreenTimeProvider
+public sealed class StateMachineTests : IBrain
 {
     private readonly TaskNode start = new("start");
     private readonly TaskNode first = new("first");
     private readonly TaskNode second = new("second");
     private readonly StateController machine;
+    private readonly GameScreenTimeProvider time = new();
     private Action? raise;
-    private float now;
 
     public StateMachineTests() => machine = new(this);
 
     Node IBrain.StartNode => start;
-
-    float IScreenTimeProvider.GetTime() => now;
 
     [Fact]
     public void One_step_takes_the_earliest_transition_and_no_second_one()
@@ -49,16 +47,16 @@ public sealed class StateMachineTests : IBrain, IScreenTimeProvider
     [Fact]
     public void A_delayed_event_keeps_its_first_time_and_holds_other_transitions_back()
     {
-        start.Always(first).AddTransition(new DelayedEventTransition(second, this, _ => 1, handler => raise += handler));
+        start.Always(first).AddTransition(new DelayedEventTransition(second, time, _ => 1, handler => raise += handler));
         machine.Start();
         raise!();
 
-        now = 1;
+        time.Update(1);
         raise();
         machine.Update();
         Assert.Same(start, machine.CurrentState);
 
-        now = 1.1f;
+        time.Update(0.1f);
         machine.Update();
         Assert.Same(second, machine.CurrentState);
     }
@@ -66,10 +64,10 @@ public sealed class StateMachineTests : IBrain, IScreenTimeProvider
     [Fact]
     public void A_paused_machine_stays_where_it_is()
     {
-        start.After(this, () => 1, first);
+        start.After(time, () => 1, first);
         machine.Start();
         machine.Pause();
-        now = 2;
+        time.Update(2);
 
         machine.Update();
         Assert.Same(start, machine.CurrentState);
