@@ -6,6 +6,21 @@ namespace MorvaneWorld.Tests.Server;
 public class MapTests
 {
     [Fact]
+    public void Walks_count_as_far_as_the_time_allows()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        int Walk(int metres) => client.Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(metres)).Param;
+
+        var afterCheating = Walk(1_000_000);
+        Assert.InRange(afterCheating, 5000, 10_000);
+        Assert.InRange(Walk(1_000_000) - afterCheating, 0, 100);
+
+        server.Clock.Advance(TimeSpan.FromSeconds(10));
+        Assert.Equal(Walk(0) + 160, Walk(160));
+    }
+
+    [Fact]
     public void A_cell_has_places_with_something_at_them_and_is_the_same_at_every_start()
     {
         using var server = new TestServer();

@@ -14,8 +14,6 @@ internal static class MapRules
 
     public const int MostPlaces = 500;
 
-    private const int FarthestWalk = 100_000;
-
     public static void AddTo(MethodTable methods)
     {
         methods.Do<LoadCellsRequest>(LoadCells);
@@ -137,7 +135,7 @@ internal static class MapRules
 
     private static DistanceTraveledResponse Walk(Turn turn, DistanceTraveledRequest request)
     {
-        var metres = Math.Clamp(request.Param, 0, FarthestWalk);
+        var metres = WalkLimit.Believe(turn, request.Param);
         var character = turn.Player.Character;
         character.Distance = (int)Math.Min((long)character.Distance + metres, int.MaxValue);
         Deeds.Count(turn, new DistanceWalked(metres));

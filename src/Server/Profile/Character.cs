@@ -12,6 +12,9 @@ internal sealed class Character
     /// <summary>Metres walked in all.</summary>
     public int Distance { get; set; }
 
+    /// <summary>The time up to which reported walks have used the limit on distance.</summary>
+    public int WalkedUntil { get; set; }
+
     /// <summary>Other players receive the name, so it is held to what character creation allows.</summary>
     public static bool IsValidName(string name) => name.Length is >= 3 and <= 13 && name.All(char.IsAsciiLetterOrDigit);
 }
