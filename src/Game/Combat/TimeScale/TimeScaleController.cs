@@ -45,7 +45,15 @@ public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposa
             signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.CombatSlowMotion));
             requests.Add(change.Priority, change.RequestData);
         });
-        signalBus.Subscribe<RemoveTimeScaleEffect>(removal => requests.Remove(removal.Requester));
+        signalBus.Subscribe<RemoveTimeScaleEffect>(removal =>
+        {
+            var top = requests.Highest;
+            requests.Remove(removal.Requester);
+
+            // The storage says nothing when its top goes and others remain.
+            if (requests.Highest is { } next && next != top)
+                ChangeTimeScaleValue(next.TargetValue, next.ChangeTime);
+        });
         Initialized = true;
     }
 
