@@ -13,7 +13,13 @@ public sealed class SwipeCheckerTests : IDisposable
     private readonly List<SwipeDirection> swipes = [];
     private readonly SwipeChecker checker;
 
-    public SwipeCheckerTests() => checker = new(new PointerController(), new SwipeSettings(), swipes.Add, null);
+    public SwipeCheckerTests()
+    {
+        checker = new(new PointerController(), new SwipeSettings(), swipes.Add, null);
+
+        // A host's first frame has no length.
+        Frame();
+    }
 
     private Input Input => game.Host.Input;
 
