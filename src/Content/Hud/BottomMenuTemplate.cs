@@ -31,7 +31,7 @@ public static class BottomMenuTemplate
         background.TakesFocus = false;
         var plate = Panel(Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
         var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
-        var training = IconButton(IconBook.Get("sword"), 112).Pin(Anchor.Bottom, 326, FromBelow + (TogglerSize - 112) / 2);
+        var training = IconButton(IconBook.Get("sword_plain_answer"), 112).Pin(Anchor.Bottom, 326, FromBelow + (TogglerSize - 112) / 2);
         training.With(new TrainingButton
         {
             Button = training,
