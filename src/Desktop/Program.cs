@@ -63,6 +63,11 @@ try
         int waited = 0;
         shown.AfterDrawing = _ =>
         {
+            // A gallery page's frames are not drawn until shortly before the picture. Its first ones still take their time,
+            // in which other threads load what it shows.
+            shown.SkipsScreen = entry is not null && waited < options.AtFrame - 4;
+            if (shown.SkipsScreen && waited < 60)
+                Thread.Sleep(50);
             // With "--at playing" the count begins when the player can play.
             if (options.AtPlaying && game is { IsPlaying: false } || entry is { IsReady: false } || ++waited < options.AtFrame)
                 return false;

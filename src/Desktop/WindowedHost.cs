@@ -38,6 +38,9 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Asked after each frame with its number; the answer true ends the loop. The picture is complete, but not yet on the screen.</summary>
     public Func<int, bool>? AfterDrawing { get; set; }
 
+    /// <summary>Frames on the way to a screenshot are not shown: only render textures are drawn, which may be drawn just once.</summary>
+    public bool SkipsScreen { get; set; }
+
     public void Run(Action<double>? turnClock = null)
     {
         var isDone = false;
@@ -62,7 +65,8 @@ internal sealed class WindowedHost : IDisposable
             if (frames != drawn)
             {
                 isDone = AfterDrawing?.Invoke(frames) ?? false;
-                window.Swap();
+                if (!SkipsScreen)
+                    window.Swap();
             }
 
             if (turnClock is null)
@@ -104,8 +108,11 @@ internal sealed class WindowedHost : IDisposable
         gl.ColorMask(true, true, true, true);
         gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        renderer.Draw(host.Picture.Collect(host.Clock));
-        if (host.Picture.Interface is { } painter)
+        var list = host.Picture.Collect(host.Clock);
+        if (SkipsScreen)
+            list.Cameras.RemoveAll(static camera => camera.Target is null);
+        renderer.Draw(list);
+        if (!SkipsScreen && host.Picture.Interface is { } painter)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             painter.Paint(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
