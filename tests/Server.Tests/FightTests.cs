@@ -159,13 +159,46 @@ public class FightTests
     }
 
     [Fact]
+    public void Only_a_cleared_nest_takes_a_lure_once_a_day_and_wins_beyond_the_limit_pay_no_bounty()
+    {
+        const int lure = 4001;
+        using var content = new EditedContent().StartWith((ItemTypeIds.Lures, lure, 5));
+        using var server = content.StartServer();
+        using var client = TestClient.Enter(server);
+        WinAll(server, client);
+        var nests = MapTests.Look(client).NestPlacements.Select(nest => nest.Entity!.InstanceId).Take(2).ToArray();
+        var wins = new List<EndNestCombatResponse>();
+        foreach (var id in nests)
+        {
+            Assert.False(Lure(id));
+            wins.Add(Win(id));
+            Assert.True(Lure(id));
+            Assert.False(Lure(id));
+            wins.Add(Win(id));
+            Assert.False(Lure(id));
+        }
+
+        Assert.Equal([true, true, true, false], wins.Select(win => win.RewardValue > 0));
+        Assert.All(wins, win => Assert.True(win is { Success: true, NestClearingExp: > 0 }));
+
+        bool Lure(long id) => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
+
+        EndNestCombatResponse Win(long id)
+        {
+            client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
+            server.Clock.Advance(TimeSpan.FromMinutes(1));
+            return client.Ask<EndNestCombatResponse>(new EndNestCombatRequest(true, id, EndNestCombatRequest.NoBomb, Details, Details, Details));
+        }
+    }
+
+    [Fact]
     public void Bombs_are_taken_when_they_fly()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
         var (bomb, amount) = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.First();
-        Assert.True(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest([bomb])).Success);
-        Assert.False(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest([.. Enumerable.Repeat(bomb, amount + 1)])).Success);
+        Assert.True(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest([.. Enumerable.Repeat(bomb, amount + 1)])).Success);
+        Assert.False(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest([bomb, 1005])).Success);
         Assert.True(client.Ask<ThrowBombResponse>(new ThrowBombRequest(bomb)).Result);
         Assert.Equal(amount - 1, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.GetValueOrDefault(bomb));
     }

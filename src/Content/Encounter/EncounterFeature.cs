@@ -17,6 +17,7 @@ public sealed class EncounterFeature : Feature
         WindowKind.Of<TrophyOnlyWindowData>(ResultTemplates.TrophyOnly),
         WindowKind.Of<NestData>(NestTemplates.Window),
         WindowKind.Of<MonsterKnowledge>(MonsterDetailsTemplate.Window),
+        WindowKind.Of<SpawnMonsterData>(SpawnMonsterTemplate.Window),
     ];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new CombatPreparationInstaller(), HudTemplate.Installer];

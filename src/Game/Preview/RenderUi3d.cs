@@ -2,7 +2,6 @@ using System.Collections;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
-using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Preview;
@@ -14,7 +13,6 @@ public sealed class RenderUi3d : Component
     private const int FramesForStill = 3;
 
     private UnifiedLinkFactory links = null!;
-    private IARState arState = null!;
     private SignalBus signalBus = null!;
     private UnifiedAddressableLink<Template>? modelLink;
     private FxControllerRunner? effects;
@@ -23,6 +21,8 @@ public sealed class RenderUi3d : Component
     public event Action? ArButtonClick;
 
     public required IModelStage Stage { get; init; }
+
+    /// <summary>Shown without AR too: the presentation then runs in a 3D scene.</summary>
     public Button? ArButton { get; init; }
 
     /// <summary>Keeps one frame of the model instead of filming it.</summary>
@@ -37,8 +37,6 @@ public sealed class RenderUi3d : Component
     public void LoadModelForPreview(string modelPath, bool enableSounds)
     {
         CleanUp();
-        if (ArButton is { } button)
-            button.Object.ActiveSelf = arState.IsArAvailable;
         modelLink = links.Create<Template>(this, modelPath);
         modelLink.LoadAsset(template =>
         {
@@ -62,7 +60,7 @@ public sealed class RenderUi3d : Component
 
     protected override void OnDestroyed() => CleanUp();
 
-    private void Construct(UnifiedLinkFactory linkFactory, IARState state, SignalBus bus) => (links, arState, signalBus) = (linkFactory, state, bus);
+    private void Construct(UnifiedLinkFactory linkFactory, SignalBus bus) => (links, signalBus) = (linkFactory, bus);
 
     private IEnumerator WaitForPicture(UnifiedAddressableLink<Template> link)
     {

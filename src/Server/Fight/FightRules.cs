@@ -69,10 +69,10 @@ internal static class FightRules
         turn.Player.Fights.Current = fight;
     }
 
-    /// <summary>Bombs are only shown here; they are taken when they fly.</summary>
+    /// <summary>Bombs are only shown here; they are taken when they fly. One bomb may be named for several slots.</summary>
     private static PrepareToCombatResponse? Prepare(Turn turn, PrepareToCombatRequest request)
     {
-        if (request.Bombs.GroupBy(bomb => bomb).Any(kind => turn.Player.Bag.Count(ItemTypeIds.Bombs, kind.Key) < kind.Count()))
+        if (request.Bombs.Any(bomb => turn.Player.Bag.Count(ItemTypeIds.Bombs, bomb) < 1))
             return null;
         if (turn.Player.Fights.Current is { } fight)
             fight.Bombs = [.. request.Bombs];

@@ -8,7 +8,7 @@ using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Fight;
 
-/// <summary>Nests: two guardians and a boss, a few times a day. A lure brings new ones to a cleared nest.</summary>
+/// <summary>Nests: two guardians and a boss. Only the first few wins of a day pay a bounty. One lure a day refills a cleared nest.</summary>
 internal static class Nests
 {
     public static void AddTo(MethodTable methods)
@@ -96,9 +96,11 @@ internal static class Nests
 
     private static UseLureResponse? Lure(Turn turn, UseLureRequest request)
     {
-        if (!IsAllowed(turn) || Find(turn, request.InstanceId) is not { } nest || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+        if (!IsAllowed(turn) || Find(turn, request.InstanceId) is not { } nest)
             return null;
         var record = RecordOf(turn, request.InstanceId);
+        if (record.State != NestState.DefaultClear || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+            return null;
         record.Lures++;
         record.Cleared = false;
         turn.Player.Fights.NestOpenedAt = turn.Now;
@@ -121,7 +123,7 @@ internal static class Nests
                 .Where(foe => foe.Counters.Count > 0),
         ];
         var items = FightRules.Items(turn, request.BombId == EndNestCombatRequest.NoBomb ? [] : [request.BombId]);
-        var won = request.Win && foes.Count == monsters.Count && !record.Cleared && WonToday(turn) < DailyLimit(turn);
+        var won = request.Win && foes.Count == monsters.Count && !record.Cleared;
         if (won && !FightLimits.CanBeWon(turn, player.Fights.NestOpenedAt, foes.Count))
             return null;
 
@@ -150,7 +152,8 @@ internal static class Nests
             var total = answer.EntireRarityMonsterExp + answer.EntireFirstTimeSlayedMonstersExp + answer.PerfectAttacksExp
                 + answer.PerfectParriesExp + answer.ProperOilUsageExp + answer.DurationExp + answer.NestClearingExp;
             answer.BoostedExp = total * FightRules.ExperienceBoost(turn) / 100;
-            answer.RewardValue = Gold(turn, nest, record, guests) * (100 + turn.Data.Boost(player, Effect.IncreaseGoldGathering, turn.Now)) / 100;
+            var bounty = WonToday(turn) < DailyLimit(turn) ? Gold(turn, nest, record, guests) : 0;
+            answer.RewardValue = bounty * (100 + turn.Data.Boost(player, Effect.IncreaseGoldGathering, turn.Now)) / 100;
 
             player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
             foes.ForEach(foe => FightRules.Kill(turn, foe.Monster));

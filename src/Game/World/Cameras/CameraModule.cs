@@ -290,9 +290,11 @@ public sealed partial class CameraModule(
     {
         if (preparation is { IsEnabled: true, TargetTransform: { } target })
         {
-            var offset = settings.CombatPreparationCameraOffset;
-            combatPreparationCamera.Transform.Position = target.Position + target.Forward * offset.Z + Vector3.UnitY * offset.Y;
-            combatPreparationCamera.Transform.LookAt(target.Position);
+            var figure = Preview.ModelBounds.RestBounds(target.Object).Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
+            var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
+            var offset = settings.CombatPreparationCameraOffset * size;
+            combatPreparationCamera.Transform.Position = figure.Center + target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
+            combatPreparationCamera.Transform.LookAt(figure.Center - Vector3.UnitY * size * settings.CombatPreparationLookBelow);
         }
 
         combatPreparationCamera.Enabled = preparation.IsEnabled;

@@ -39,6 +39,9 @@ public sealed record CameraModuleSettings
     /// <summary>Time beyond the threshold before a full zoom out may open the senses.</summary>
     public float OverdragDelay { get; init; } = 0.5f;
 
-    /// <summary>Y: above the enemy; Z: before him.</summary>
-    public Vector3 CombatPreparationCameraOffset { get; init; } = new(0, 1.5f, 4);
+    /// <summary>From the monster on the map, in its own directions and in multiples of its size: figures there are 6 to 32 m tall.</summary>
+    public Vector3 CombatPreparationCameraOffset { get; init; } = new(1, 1.5f, 3.2f);
+
+    /// <summary>The camera aims this many sizes below the monster, which then stands above the preparation's panel.</summary>
+    public float CombatPreparationLookBelow { get; init; } = 0.45f;
 }
