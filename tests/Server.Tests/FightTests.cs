@@ -162,28 +162,23 @@ public class FightTests
     public void Only_a_cleared_nest_takes_a_lure_once_a_day_and_wins_beyond_the_limit_pay_no_bounty()
     {
         const int lure = 4001;
-        using var content = new EditedContent().StartWith((ItemTypeIds.Lures, lure, 5));
+        using var content = new EditedContent().StartWith((ItemTypeIds.Lures, lure, 5)).Edit("catalogue/configuration.json", json =>
+            json["game_configuration"]!.AsArray().Single(row => (string?)row!["param_name"] == "nestDailyLimit")!["param_value"] = "1");
         using var server = content.StartServer();
         using var client = TestClient.Enter(server);
         WinAll(server, client);
-        var nests = MapTests.Look(client).NestPlacements.Select(nest => nest.Entity!.InstanceId).Take(2).ToArray();
-        var wins = new List<EndNestCombatResponse>();
-        foreach (var id in nests)
-        {
-            Assert.False(Lure(id));
-            wins.Add(Win(id));
-            Assert.True(Lure(id));
-            Assert.False(Lure(id));
-            wins.Add(Win(id));
-            Assert.False(Lure(id));
-        }
+        var id = MapTests.Look(client).NestPlacements[0].Entity!.InstanceId;
 
-        Assert.Equal([true, true, true, false], wins.Select(win => win.RewardValue > 0));
-        Assert.All(wins, win => Assert.True(win is { Success: true, NestClearingExp: > 0 }));
+        Assert.False(Lure());
+        Assert.True(Clear() is { Success: true, RewardValue: > 0 });
+        Assert.True(Lure());
+        Assert.False(Lure());
+        Assert.True(Clear() is { Success: true, RewardValue: 0, NestClearingExp: > 0 });
+        Assert.False(Lure());
 
-        bool Lure(long id) => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
+        bool Lure() => client.Ask<UseLureResponse>(new UseLureRequest(id, lure)).Result;
 
-        EndNestCombatResponse Win(long id)
+        EndNestCombatResponse Clear()
         {
             client.Ask<EncounterNestResponse>(new EncounterNestRequest(id));
             server.Clock.Advance(TimeSpan.FromMinutes(1));

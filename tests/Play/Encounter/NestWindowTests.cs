@@ -1,0 +1,80 @@
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.Encounter;
+
+public sealed class NestWindowTests : EncounterGame
+{
+    [Fact]
+    public void Guardians_are_stills_escape_steps_back_and_a_reopened_nest_is_interrupted_again()
+    {
+        var (started, ended) = (Record<StartFakeNestSignal>(), Record<CombatPreparationEndedSignal>());
+        var window = Show<NestWindow>(Nest(NestState.Default));
+        Assert.Equal(3, window.MonstersPanel.Monsters.Count(guardian => guardian.Portrait.GetComponent<RawImage>()!.Texture is not null));
+        Assert.Empty(PortraitCameras());
+
+        Press(window.PrepareButton);
+        Press(window.Controller.SwordSlot);
+        Escape();
+        Assert.True(window.Controller.IsVisible && !window.Controller.ItemsList.IsOpen);
+        Escape();
+        Assert.True(window.IsShown() && !window.Controller.IsVisible);
+
+        Press(window.PrepareButton);
+        Press(window.Controller.FightButton);
+        Assert.Equal(3, Assert.Single(started).Monsters.Count);
+        window.ForceClose();
+        Game.Frames(2);
+        Assert.Empty(PortraitCameras());
+
+        Show<NestWindow>(Nest(NestState.Default));
+        Escape();
+        Assert.Equal([false, true], ended.Select(signal => signal.IsInterrupted));
+    }
+
+    [Fact]
+    public void Escape_applies_no_lure_and_a_refused_one_is_kept()
+    {
+        var applied = Record<AppliedLureToNestSignal>();
+        var lure = All.Lures.Records.First();
+        Inventory.AddItem(lure, 1);
+        var lures = Show<NestWindow>(Nest(NestState.DefaultClear)).LureController;
+        Press(lures.LureButton);
+        Press(lures.Entries.Shown[0]);
+        Escape();
+        Assert.Empty(applied);
+
+        // The server knows no such nest.
+        Press(lures.LureButton);
+        Press(lures.Entries.Shown[0]);
+        Press(lures.ConfirmButton);
+        Game.Until(() => lures.RefusedText.ActiveSelf);
+        Game.Frames(Settle);
+        Assert.Equal((1, 1), (applied.Count, Inventory.GetItemAmount(ItemTypeIds.Lures, lure.Id)));
+        Press(lures.CloseButton);
+        Assert.True(IsOnMap);
+    }
+
+    [Fact]
+    public void A_locked_nest_names_its_level_and_an_unknown_state_opens_nothing()
+    {
+        Assert.Equal("3", Show<NestWindow>(Nest(NestState.NotAllowed)).LevelText.Text);
+        Escape();
+        Game.Signals.Fire(new ShowWindow(Nest((NestState)9)));
+        Game.Frames(Settle);
+        Assert.True(IsOnMap);
+    }
+
+    private IEnumerable<Camera> PortraitCameras() =>
+        Game.Host.Scenes.Active.Roots.Where(root => root.Name == "Portrait").SelectMany(root => root.GetComponentsInChildren<Camera>());
+
+    private NestData Nest(NestState state) => new(
+        new NestInstance(),
+        new EncounterNestResponse { State = state, Monsters = [Monster("ditch_hound").Id, 999, Monster("cellar_clicker").Id, Monster("gravegnaw").Id] },
+        StandardNest: false);
+}

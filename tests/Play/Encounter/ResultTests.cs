@@ -1,0 +1,40 @@
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Items;
+
+namespace MorvaneWorld.Tests.Play.Encounter;
+
+public sealed class ResultTests : EncounterGame
+{
+    [Fact]
+    public void Trophy_score_and_loot_follow_each_other_even_without_a_picture_and_the_next_win_starts_afresh()
+    {
+        var (a, b) = (All.Ingredients.Records.First(), All.Ingredients.Records.Last());
+        var rewards = new SummaryRewardInfo { SlainEnemiesExp = 100, FirstTimeExp = 250, BoostsExp = 7, Loot = [a, b, a] };
+        var first = new CombatWinData(new("Gravegnaw", "icon_lost"), rewards, showTrophy: true, playSfx: true, priority: 0);
+        var window = Show<RegularWinWindow>(first);
+        var parts = window.Parts;
+        Assert.False(first.PlaySfx || parts.ContinueButton.Object.ActiveInHierarchy);
+
+        Press(parts.TrophyBackgroundButton);
+        Game.Frames(Settle);
+        Assert.Equal([100, 250, 7], parts.Rows.Where(row => row.Row.Object.ActiveInHierarchy).Select(row => row.Row.Experience));
+        Assert.Equal("357 XP", parts.Total.Value.Text);
+
+        Press(parts.ContinueButton);
+        Assert.Equal([(a.Name, 2), (b.Name, 1)], window.Object.GetComponentsInChildren<NamedItemSlot>().Select(slot => (slot.NameText!.Text, slot.Quantity)));
+        Press(window.BackButton!);
+        Assert.True(IsOnMap);
+
+        parts = Show<RegularWinWindow>(new CombatWinData(SummaryMonsterInfo.Of(Monster("kilnback")), new(), false, true, 0)).Parts;
+        Assert.Equal(0, parts.Total.Experience);
+        Press(parts.ContinueButton);
+        Assert.True(parts.NoItemsText.ActiveInHierarchy);
+    }
+
+    [Theory]
+    [InlineData("Height: two ells: stooping", false, "Height: </font>\ntwo ells: stooping")]
+    [InlineData("Trivia: it hums", true, "it hums")]
+    [InlineData("No label", true, "No label")]
+    public void Lore_is_split_at_its_first_colon(string text, bool isTrivia, string end) =>
+        Assert.EndsWith(end, MonsterDetailsWindow.FormatLore(text, isTrivia), StringComparison.Ordinal);
+}
