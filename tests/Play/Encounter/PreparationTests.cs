@@ -87,7 +87,7 @@ public sealed class PreparationTests : EncounterGame
         Assert.Equal((3001, ItemState.UseFromInventory), (oil.Item!.Id, oil.State));
 
         Press(oil);
-        Press(Shown<InventoryItemWindow>().UseButton);
+        Press(Shown<InventoryItemWindow>().ActionButton);
         Game.Until(() => oil.State == ItemState.BeingUsed);
         Shown<CombatPreparationWindow>();
         var before = oil.Description.Text;

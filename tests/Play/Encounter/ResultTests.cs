@@ -21,7 +21,9 @@ public sealed class ResultTests : EncounterGame
         Assert.Equal("357 XP", parts.Total.Value.Text);
 
         Press(parts.ContinueButton);
-        Assert.Equal([(a.Name, 2), (b.Name, 1)], window.Object.GetComponentsInChildren<NamedItemSlot>().Select(slot => (slot.NameText!.Text, slot.Quantity)));
+        var loot = window.Object.GetComponentsInChildren<NamedItemSlot>();
+        Assert.Equal([a.Name, b.Name], loot.Select(slot => slot.NameText!.Text));
+        Assert.Equal("2", loot[0].Badge!.Text.Text);
         Press(window.BackButton!);
         Assert.True(IsOnMap);
 

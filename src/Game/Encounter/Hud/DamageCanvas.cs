@@ -1,7 +1,7 @@
 using System.Globalization;
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
@@ -12,7 +12,7 @@ public sealed class DamageCanvas : EncounterUIComponent
 
     private EncounterUISettings settings = null!;
     private FightSettings fightSettings = null!;
-    private ICurrentCamera cameras = null!;
+    private ICameraSource cameras = null!;
     private Pool<DamageIndicator> pool = null!;
 
     public required Template Indicator { get; init; }
@@ -37,8 +37,8 @@ public sealed class DamageCanvas : EncounterUIComponent
 
     protected override void OnCreated() => pool = new(settings.DamageIndicatorPoolSize, Indicator, Transform);
 
-    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICurrentCamera currentCamera) =>
-        (settings, fightSettings, cameras) = (uiSettings, fight, currentCamera);
+    private void Construct(EncounterUISettings uiSettings, FightSettings fight, ICameraSource cameraSource) =>
+        (settings, fightSettings, cameras) = (uiSettings, fight, cameraSource);
 
     private void Show(string message, Vector3 position, SwipeDirection direction, DamageCaption? caption)
     {

@@ -1,12 +1,12 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
 /// <summary>A HUD element that stays over a point of the monster, within a box of the screen.</summary>
 public abstract class FollowingEncounterUIComponent : EncounterUIComponent
 {
-    private ICurrentCamera cameras = null!;
+    private ICameraSource cameras = null!;
     private Transform? lookAtTarget;
 
     /// <summary>In parts of the screen, from its lower left corner. Without width, the element stays centred.</summary>
@@ -27,5 +27,5 @@ public abstract class FollowingEncounterUIComponent : EncounterUIComponent
             this.Rect.PlaceOver(target.Position + Offset, cameras.CurrentCamera, Box);
     }
 
-    private void Construct(ICurrentCamera currentCamera) => cameras = currentCamera;
+    private void Construct(ICameraSource cameraSource) => cameras = cameraSource;
 }

@@ -1,5 +1,5 @@
 using MorvaneWorld.Combat;
-using MorvaneWorld.Core;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
@@ -9,7 +9,7 @@ public sealed class SwordCut : Component
     private static readonly Rect Box = new(0.42f, 0.42f, 0.16f, 0.2f);
 
     private FightSettings settings = null!;
-    private ICurrentCamera cameras = null!;
+    private ICameraSource cameras = null!;
 
     /// <summary>Has a trigger per swipe direction, and "Finisher".</summary>
     public required Animator Animator { get; init; }
@@ -24,7 +24,7 @@ public sealed class SwordCut : Component
 
     public void Cleanup() => Host.Current.Tweens.Kill(this);
 
-    private void Construct(FightSettings fightSettings, ICurrentCamera currentCamera) => (settings, cameras) = (fightSettings, currentCamera);
+    private void Construct(FightSettings fightSettings, ICameraSource cameraSource) => (settings, cameras) = (fightSettings, cameraSource);
 
     private void Play(string trigger, Vector3 position)
     {

@@ -4,7 +4,6 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Preview;
 using MorvaneWorld.Ui;
 
@@ -92,7 +91,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 
         // The window is gone by the time the map returns.
         var bus = SignalBus;
-        graphs.StartPresentation(new MonsterInstance { Type = monster.Id, Slug = monster.Slug });
+        graphs.StartPresentation(new PresentedMonster(monster.Slug));
         bus.SafeFire(new OnNextMapShowSignal(
             () => bus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Bestiary, new BestiaryPanelData(monster)))));
     }

@@ -290,7 +290,7 @@ public sealed partial class CameraModule(
     {
         if (preparation is { IsEnabled: true, TargetTransform: { } target })
         {
-            var figure = Preview.ModelBounds.RestBounds(target.Object).Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
+            var figure = Preview.ModelBounds.PoseBounds(target.Object).Join(new Bounds(target.Position, target.Position + Vector3.UnitY));
             var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
             var offset = settings.CombatPreparationCameraOffset * size;
             combatPreparationCamera.Transform.Position = figure.Center + target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
