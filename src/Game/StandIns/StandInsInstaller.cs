@@ -38,7 +38,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
     public override void Install(Container container)
     {
         Bind<IDailyContractsModule, NoDailyContracts>(container);
-        Bind<Combat.IEncounterUI, Combat.NoEncounterUI>(container);
         // Never started here, so never busy.
         Bind<IBehaviourGraphModule, BehaviourGraphModule>(container);
         Bind<IFriendsModule, NoFriends>(container);
