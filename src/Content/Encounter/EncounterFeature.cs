@@ -20,6 +20,8 @@ public sealed class EncounterFeature : Feature
         WindowKind.Of<SpawnMonsterData>(SpawnMonsterTemplate.Window),
     ];
 
+    public override IEnumerable<Type> Commands => [typeof(EncounterCommands)];
+
     public override IEnumerable<Installer> Game(GameSetup setup) => [new CombatPreparationInstaller(), HudTemplate.Installer];
 
     public override void Assets(AssetTable table)

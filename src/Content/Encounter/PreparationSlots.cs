@@ -49,14 +49,15 @@ internal static class PreparationSlots
         var buy = Image(IconBook.Get("plus"), 52).Free().Pin(Anchor.TopRight, 12, 12);
         var arrow = Image(IconBook.Get("down"), 56).Free().Pin(Anchor.Top, 0, 20);
         arrow.With(new Animator(Looping(new Clip("Point", 0.9f, loops: true).Shifts(arrow, new(0, 18), (0, 0), (0.45f, 1), (0.9f, 0)))));
-        var slot = Slot(HaloSprite, size: RecommendedSize);
-        slot.Button.Holds(ready, inUse, buy, SlotTemplates.Count(out var count), arrow).Heard(SoundGroups.Slot);
-
-        var row = Row(14, slot, Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26).Grow().Out(out var description));
-        return row.Width(304).Object.Add(new RecommendedConsumableSlot
+        var slot = Stack(Image(null, RecommendedSize * 0.8f).Out(out var icon), ready, inUse, buy, SlotTemplates.Count(out var count), arrow)
+            .With(new Box { Style = Plates.Slot }).Size(RecommendedSize, RecommendedSize);
+        var description = Label("", Lettering.Small with { Size = 36 }).OneLine().ShrinkTo(26).Grow();
+        var button = Element<Button>("Recommended", slot, description).With(new Row { Spacing = 14 }).With(new Image()).Width(304);
+        ShrinkWhenPressed(button);
+        return button.Heard(SoundGroups.Slot).Object.Add(new RecommendedConsumableSlot
         {
-            Icon = slot.Icon,
-            SlotButton = slot.Button,
+            Icon = icon,
+            SlotButton = button,
             Count = count,
             Description = description,
             DurationFrame = duration,

@@ -6,7 +6,6 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
-using MorvaneWorld.Graphs;
 using MorvaneWorld.Onboarding;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -33,7 +32,6 @@ public abstract class EncounterPage : ItemWindowPage, ITutorialState
     protected override void Install(Container services)
     {
         services.BindInstance(Idle.Of<IARState>());
-        services.BindInstance(Idle.Of<IBehaviourGraphModule>());
         services.BindInstance(Idle.Of<IPoiModule>());
         services.BindInstance<ITutorialState>(this);
         services.BindInstance<FightSettings>(CombatFeature.Settings);

@@ -7,6 +7,7 @@ namespace MorvaneWorld.Encounter;
 /// <summary>The counted goals of a tutorial fight. Goals beyond its rows are not shown.</summary>
 public sealed class EncounterObjectives : Component
 {
+    /// <summary>Any other key is taken as a term itself.</summary>
     private static readonly Dictionary<string, string> Terms = new()
     {
         ["fast_attack"] = "UI/TUTORIAL/FAST_ATTACK",
@@ -51,7 +52,7 @@ public sealed class EncounterObjectives : Component
     {
         if (used.Count == Rows.Count || !used.TryAdd(objective.Key, Rows[used.Count]))
             return;
-        used[objective.Key].Setup(Terms.TryGetValue(objective.Key, out var term) ? Texts.Translate(term) : "", objective.Target);
+        used[objective.Key].Setup(Texts.Translate(Terms.GetValueOrDefault(objective.Key, objective.Key)), objective.Target);
         Animator.Play("Bounce");
     }
 
