@@ -60,4 +60,7 @@ public static class Lettering
         ShadowBlur = 10,
         ShadowOffset = new(0, 4),
     };
+
+    /// <summary>The same style for standing on the 3D picture without a plate.</summary>
+    public static TextStyle Inked(this TextStyle style) => style with { Outline = Palette.Night, Shadow = Color.Clear };
 }

@@ -54,7 +54,6 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
             }
 
             arena.Services.Resolve<IEncounterUI>().ShowHelp();
-            enemy.AttackModule.CanChangeCooldown = true;
             enemy.AttackModule.AddCooldown(-enemy.AttackModule.GetCooldown());
             yield return Wait.RealSeconds(1);
 
@@ -102,6 +101,8 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
         var enemy = arena.Fight!.GetEnemy()!;
         look.ShadowTarget = enemy.GetGameObject().Transform;
         enemy.Brain!.Cleanup();
+        enemy.AttackModule.CanChangeCooldown = true;
+        enemy.AttackModule.AddCooldown(float.MaxValue);
         arena.Fight.ShowTutorial(showFightTutorialOnStart: false, enableTutorial: lesson is not null, lesson ?? TutorialMode.None);
         yield return Wait.Until(() => isEngaged);
         yield return lesson is { } mode ? Teach(arena, mode) : ShowEverything(arena);

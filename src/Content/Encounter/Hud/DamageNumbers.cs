@@ -14,8 +14,8 @@ internal static class DamageNumbers
     [
         (DamageIndicator.NormalStyle, Color.White, 0.66f),
         ("Weak", Palette.Ash.Lighter(0.2f), 0.52f),
-        ("Strong", Palette.Gold.Lighter(0.2f), 0.82f),
-        ("Critical", Palette.EmberLit, 1),
+        ("Strong", Palette.Gold.Lighter(0.3f), 0.82f),
+        ("Critical", Palette.EmberLit.Lighter(0.1f), 1),
         ("Fire", Palette.EmberLit, 0.74f),
         ("Cold", Palette.Frost.Lighter(0.3f), 0.74f),
         ("Strange", Palette.Violet.Lighter(0.3f), 0.74f),
@@ -23,7 +23,7 @@ internal static class DamageNumbers
 
     private static readonly (SwipeDirection Direction, Vector2 Way)[] Flights =
     [
-        (SwipeDirection.Up, new(60, 300)), (SwipeDirection.Down, new(-110, -190)),
+        (SwipeDirection.Up, new(110, 330)), (SwipeDirection.Down, new(-110, -190)),
         (SwipeDirection.Left, new(-270, 150)), (SwipeDirection.Right, new(270, 150)),
     ];
 
@@ -58,9 +58,9 @@ internal static class DamageNumbers
 
     private static SceneObject Indicator()
     {
-        var shadow = Lettering.Number with { Shadow = Color.Black, ShadowBlur = 9 };
-        var number = Label("", shadow with { Size = 200 }).Centered().OneLine().ShrinkTo(70);
-        var caption = Label("", shadow with { Size = 72, Capitals = true, LetterSpacing = 4 }).Centered().OneLine().ShrinkTo(40);
+        var inked = Lettering.Number.Inked();
+        var number = Label("", inked with { Size = 200, OutlineWidth = 0.06f }).Centered().OneLine().ShrinkTo(70);
+        var caption = Label("", inked with { Size = 72, OutlineWidth = 0.11f, Capitals = true, LetterSpacing = 4 }).Centered().OneLine().ShrinkTo(40);
         var layer = Layer("Number", HudLayer.Numbers, Column(-22, number, caption).Place(Align.Center).Stretch()).At(Anchor.Center, 0, 0, 620, 340);
         var root = Element<CanvasGroup>("Damage indicator", layer).Pin(Anchor.Center);
 

@@ -24,9 +24,9 @@ internal static class HudArt
     public static readonly Sprite FinisherRing = Icon("finisher-ring", pen =>
     {
         pen.Glow(50, 50, 50, Palette.Night.WithAlpha(0.7f));
-        pen.Solid(IconPen.Stroke("M50 17 A33 33 0 1 1 49.9 17 Z", 2.6f), Palette.Gold, contour: 2, depth: 0.5f);
+        pen.Solid(IconPen.Stroke("M50 17 A33 33 0 1 1 49.9 17 Z", 4), Palette.Gold.Lighter(0.55f), contour: 3, depth: 0.6f);
         for (var quarter = 0; quarter < 4; quarter++)
-            pen.Turned(quarter * 90, () => pen.Solid(IconPen.Path("M50 22 L45 8 L50 2 L55 8 Z"), Palette.Gold, contour: 2, depth: 0.6f));
+            pen.Turned(quarter * 90, () => pen.Solid(IconPen.Path("M50 22 L45 8 L50 2 L55 8 Z"), Palette.Gold.Lighter(0.4f), contour: 3, depth: 0.6f));
     });
 
     public static readonly Sprite FinisherMark = Icon("finisher-mark", pen =>
@@ -48,8 +48,8 @@ internal static class HudArt
     public static readonly Sprite Streak = new VectorSprite("streak", new Vector2(400, 50), canvas =>
     {
         var pen = new IconPen(canvas);
-        pen.Flat(IconPen.Path("M0 42 Q230 -14 400 38 Q240 26 0 42 Z"), Palette.EmberLit.WithAlpha(0.35f));
-        pen.Flat(IconPen.Path("M14 39 Q230 -2 394 36 Q240 14 14 39 Z"), Color.White);
+        pen.Flat(IconPen.Path("M0 42 Q230 -14 400 38 Q240 26 0 42 Z"), Palette.EmberLit.WithAlpha(0.55f));
+        pen.Flat(IconPen.Path("M14 39 Q230 -6 394 36 Q240 18 14 39 Z"), Color.White);
     });
 
     /// <summary>Clear in the middle and coloured towards the edges. It is stretched over the screen.</summary>

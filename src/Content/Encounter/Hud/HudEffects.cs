@@ -44,7 +44,8 @@ internal static class HudEffects
     {
         var ring = Layer("Ring", HudLayer.Numbers, Image(HudArt.FinisherRing).Stretch()).At(Anchor.Center, 0, 0, 420, 420);
         var mark = Layer("Mark", HudLayer.Numbers, Image(HudArt.FinisherMark).Stretch()).At(Anchor.Center, 0, 0, 400, 400);
-        var verdict = Layer("Verdict", HudLayer.Hints, Name("").Stretch().Out(out var word)).At(Anchor.Center, 0, -330, 800, 120);
+        var verdict = Layer("Verdict", HudLayer.Hints, Label("", Lettering.Name.Inked()).Centered().OneLine().Stretch().Out(out var word))
+            .At(Anchor.Center, 0, -330, 800, 130);
         var canvas = Canvas("Finisher", null, ring, mark, verdict).At(Anchor.Center, 0, 0, 420, 420);
         var animator = Playing(
             new Clip("Aim", 0.3f).Fades(verdict.Group(), (0, 0)).Fades(ring.Group(), (0, 0), (0.2f, 1)).Fades(mark.Group(), (0, 1))

@@ -12,6 +12,13 @@ public static class HudTemplate
 {
     private const float PlayerBarsWidth = 560;
 
+    private static readonly BoxStyle BarPlate = Plates.Pill with { Shadow = Color.Clear, Grain = 0 };
+
+    // More saturated than the palette, to hold their own against the painted places.
+    private static readonly Color EnemyHealth = Color.FromHex("E0281E");
+    private static readonly Color PlayerHealth = Color.FromHex("6FD03C");
+    private static readonly Color AdrenalineColor = Color.FromHex("FFB81F");
+
     public static Installer Installer => new EncounterUIInstaller(DamageNumbers.Settings, Build);
 
     private static SceneObject Build()
@@ -50,8 +57,8 @@ public static class HudTemplate
 
     private static ARHealthBar EnemyBar()
     {
-        var name = Label("", Lettering.Name with { Size = 50, LetterSpacing = 4, Shadow = Palette.Night }).Centered().OneLine().ShrinkTo(34);
-        var groove = HudArt.Groove(36, HudArt.Fill(Color.White).Out(out var trail), HudArt.Fill(Palette.Blood.Lighter(0.08f)).Out(out var fill));
+        var name = Label("", Lettering.Name.Inked() with { Size = 50, LetterSpacing = 4, OutlineWidth = 0.1f }).Centered().OneLine().ShrinkTo(34);
+        var groove = HudArt.Groove(36, HudArt.Fill(Color.White).Out(out var trail), HudArt.Fill(EnemyHealth).Out(out var fill));
         groove.Style = groove.Style.Rimmed(Palette.EdgeLit, 2.5f);
         var layer = Layer("Enemy bar", HudLayer.Bars, Column(6, name, groove).Stretch(new Edges(20, 12))).At(Anchor.Center, 0, 0, 660, 130);
         return layer.Object.Add(new ARHealthBar
@@ -65,28 +72,26 @@ public static class HudTemplate
 
     private static HealthBar PlayerBar()
     {
-        var groove = HudArt.Groove(42, HudArt.Fill(Palette.Bone).Out(out var trail), HudArt.Fill(Palette.Moss).Out(out var fill));
-        groove.Style = groove.Style.Rimmed(Palette.EdgeLit, 2.5f);
-        var layer = Layer("Player bar", HudLayer.Bars, Row(8, Image(IconBook.Get("heart"), 64), groove.Grow()).Stretch())
-            .At(Anchor.Bottom, 0, 262, PlayerBarsWidth, 70);
+        var groove = HudArt.Groove(42, HudArt.Fill(Palette.Bone).Out(out var trail), HudArt.Fill(PlayerHealth).Out(out var fill));
+        var plate = Row(8, Image(IconBook.Get("heart"), 60), groove.Grow()).Pad(new Edges(20, 8, 30, 8)).With(new Box { Style = BarPlate });
+        var layer = Layer("Player bar", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 262, PlayerBarsWidth, 84);
         return layer.Object.Add(new GlowingHealthBar { Canvas = layer, Fill = fill, WhiteBar = trail });
     }
 
     private static ComboCounter Adrenaline()
     {
         var bolt = HudArt.Icon("adrenaline", pen => pen.Within(10, 10, 80, () => pen.Solid(Emblems.Get("bolt"), Palette.Gold, contour: 9)));
-        var glow = Halo(Palette.EmberLit).Free().Stretch(new Edges(40, 0, 0, 0));
-        var groove = HudArt.Groove(28, HudArt.Fill(Palette.Gold).Out(out var fill));
-        groove.Style = groove.Style.Rimmed(Palette.Edge, 2.5f);
-        var layer = Layer("Adrenaline", HudLayer.Bars, Row(8, glow, Image(bolt, 64), groove.Grow()).Stretch())
-            .At(Anchor.Bottom, 0, 184, PlayerBarsWidth, 100);
+        var glow = Box(BarPlate.Filled(Palette.EmberDeep, Palette.EmberDeep.Darker(0.6f)).Rimmed(AdrenalineColor, 5)).Free().Stretch();
+        var groove = HudArt.Groove(28, HudArt.Fill(AdrenalineColor).Out(out var fill));
+        var plate = Row(8, glow, Image(bolt, 52), groove.Grow()).Pad(new Edges(16, 4, 24, 4)).With(new Box { Style = BarPlate });
+        var layer = Layer("Adrenaline", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 190, PlayerBarsWidth - 80, 62);
         var animator = Playing(new Clip("Bump", 0.22f).Scales(layer, (0, 1.07f), (0.22f, 1)));
         return layer.With(animator).Object.Add(new ComboCounter
         {
             Canvas = layer,
             Fill = fill,
             BaseBar = fill.Sprite!,
-            FullBar = HudArt.Filling(Palette.EmberLit.Lighter(0.3f)),
+            FullBar = HudArt.Filling(AdrenalineColor.Lighter(0.55f)),
             Markers = glow.Object,
             Animator = animator,
         });
@@ -96,7 +101,10 @@ public static class HudTemplate
     {
         var layer = Layer("Intro", HudLayer.Hints,
             Halo(Palette.Night.WithAlpha(0.85f)).Stretch(),
-            Column(10, Name("").Out(out var name), Divider(), Heading("").Centered().In(Palette.Bone).Out(out var level))
+            Column(10,
+                Label("", Lettering.Name.Inked() with { Size = 104 }).Centered().OneLine().ShrinkTo(56).Out(out var name),
+                Divider(),
+                Label("", Lettering.Heading.Inked() with { Size = 44, Color = Palette.Gold, OutlineWidth = 0.11f }).Centered().Out(out var level))
                 .Place(Align.Center).Stretch(new Edges(130, 0))).At(Anchor.Bottom, 0, 380, Screen.DefaultWidth, 440).Fade(0);
         var animator = Playing(
             new Clip("Hidden", 0.01f).Fades(layer.Group(), (0, 0)),

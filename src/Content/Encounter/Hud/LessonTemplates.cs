@@ -11,6 +11,8 @@ internal static class LessonTemplates
 {
     private const int ObjectiveRows = 4;
 
+    private static readonly TextStyle Inked = Lettering.Count.Inked() with { Capitals = true, OutlineWidth = 0.13f };
+
     private static readonly Vector2[] Rightwards = [new(-280, -40), new(280, 40)];
     private static readonly Vector2[] Leftwards = [new(280, 40), new(-280, -40)];
     private static readonly Vector2[] Press = [Vector2.Zero];
@@ -49,7 +51,7 @@ internal static class LessonTemplates
 
     private static string Term(string name) => Texts.Translate("UI/TUTORIAL/" + name);
 
-    private static Label Caption(string term) => Label(Term(term), Lettering.Count).Centered().OneLine().ShrinkTo(30).Size(250, 52);
+    private static Label Caption(string term) => Label(Term(term), Inked).Centered().OneLine().ShrinkTo(30).Size(250, 52);
 
     private static Column Bubble(Label text, float width = 800) => Column(0, text.Centered()).Pad(new Edges(40, 26))
         .With(new Box { Style = Plates.Pill with { Corner = 36 } }).Width(width).Fit(width: false);
@@ -84,9 +86,9 @@ internal static class LessonTemplates
     private static TempoMeter Tempo()
     {
         const float height = 620, fast = height * TempoMeter.FastAttackWindowTime;
-        var good = Box(Plates.Filling(Palette.Moss)).Stretch(new Edges(4));
-        var pointer = Image(null, 76).Pin(Anchor.Center);
-        var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(36, height).Pin(Anchor.Left, 30).Holds(good, pointer);
+        var good = Box(Plates.Filling(Palette.Moss.Lighter(0.3f))).Stretch(new Edges(4));
+        var pointer = Image(null, 92).Pin(Anchor.Center);
+        var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(46, height).Pin(Anchor.Left, 30).Holds(good, pointer);
         var content = Layer("Meter", HudLayer.Bars, bar, Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", -fast / 2, out var strongText))
             .At(Anchor.Left, 20, 150, 300, height + 100);
         return Element<CanvasGroup>("Tempo", content).Stretch().Object.Add(new TempoMeter
@@ -99,12 +101,12 @@ internal static class LessonTemplates
             PointerBad = Pointer(Palette.Blood),
             PointerGood = Pointer(Palette.Bone),
             PointerFull = Pointer(Palette.Gold.Lighter(0.15f)),
-            NormalColor = Palette.Bone.WithAlpha(0.7f),
+            NormalColor = Palette.Ash,
             SelectedColor = Palette.Moss.Lighter(0.55f),
         });
 
-        static Label Zone(string term, float y, out Label label) => label = Label(
-            Texts.Translate("UI/FIGHT_HUD/" + term), Lettering.Count with { Capitals = true, Shadow = Color.Black }).OneLine().Size(200, 52).Pin(Anchor.Left, 90, y);
+        static Label Zone(string term, float y, out Label label) => 
+            label = Label(Texts.Translate("UI/FIGHT_HUD/" + term), Inked).OneLine().Size(200, 52).Pin(Anchor.Left, 104, y);
 
         static Sprite Pointer(Color color) => HudArt.Icon("tempo-pointer", pen =>
             pen.Solid(IconPen.Polygon(new(50, 12), new(92, 50), new(50, 88), new(8, 50)), color, contour: 11, depth: 5));

@@ -66,6 +66,15 @@ internal sealed class TextPicture
                 canvas.DrawText(blob.Text, style.ShadowOffset.X, style.ShadowOffset.Y, shadow);
         }
 
+        if (style is { Outline.A: > 0f })
+        {
+            SetColor(style.Outline, color, alpha);
+            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.Stroke, SKStrokeJoin.Round, 2 * style.OutlineWidth * style.Size * factor);
+            foreach (var blob in blobs)
+                canvas.DrawText(blob.Text, 0, 0, paint);
+            paint.Style = SKPaintStyle.Fill;
+        }
+
         foreach (var blob in blobs)
         {
             SetColor(blob.Color, color, alpha);

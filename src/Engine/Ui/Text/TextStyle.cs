@@ -20,6 +20,12 @@ public sealed record TextStyle
 
     public bool Capitals { get; init; }
 
+    /// <summary>A line around the letters, for text that stands on the 3D picture.</summary>
+    public Color Outline { get; init; } = Color.Clear;
+
+    /// <summary>How far the outline reaches beyond the letters, as a part of the font size.</summary>
+    public float OutlineWidth { get; init; } = 0.07f;
+
     public Color Shadow { get; init; } = Color.Clear;
 
     public float ShadowBlur { get; init; } = 6f;

@@ -1,0 +1,141 @@
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Tests.Content.Combat;
+
+namespace MorvaneWorld.Tests.Content.Encounter;
+
+public sealed class HudTests : IDisposable
+{
+    private readonly Sparring fight = new(new Bout("ditch_hound", Level: 20));
+
+    private EncounterUI Hud => (EncounterUI)fight.Arena.Services.Resolve<IEncounterUI>();
+
+    private List<DamageIndicator> Numbers => Hud.DamageCanvas.Object.GetComponentsInChildren<DamageIndicator>();
+
+    public void Dispose() => fight.Dispose();
+
+    [Theory]
+    [InlineData(HitType.Default, "Fire")]
+    [InlineData(HitType.Strong, "Strong")]
+    [InlineData(HitType.ProperFinisher, "Critical")]
+    [InlineData(HitType.ImproperFinisher, "")]
+    public void A_number_with_its_caption_flies_a_tenth_of_a_second_after_the_hit_and_returns_to_the_pool(HitType type, string caption)
+    {
+        fight.Player.DealDamage(new Damage(100, Vulnerability.Type.Fire), type, SwipeDirection.Left);
+        fight.Wait(0.07);
+        Assert.Empty(Numbers);
+        fight.Wait(0.07);
+        var number = Assert.Single(Numbers);
+        Assert.Equal(($"{fight.Dealt[0].Damage.Value}", caption), (number.Text.Text, number.AdditionalText.Text));
+
+        var bar = Hud.EnemyHealthBar.HealthBar;
+        Assert.True(bar.WhiteBar.FillAmount > bar.Fill.FillAmount);
+        fight.Wait(1.5);
+        Assert.Empty(Numbers);
+        Assert.Equal(fight.Enemy.HealthModule.GetHealthPercentage(), bar.WhiteBar.FillAmount, 0.001);
+    }
+
+    [Fact]
+    public void The_killing_blow_still_shows_its_number_and_late_signals_do_not_bring_the_bars_back()
+    {
+        fight.Player.DealDamage(new Damage(100_000), HitType.Strong, SwipeDirection.Left);
+        fight.Wait(0.2);
+        fight.Signals.Fire(new SignsModuleToggledSignal(IsEnabled: false));
+        Assert.NotNull(fight.Arena.Fight!.Result);
+        Assert.True(Hud.Canvas.Enabled && Hud.DamageCanvas.Canvas!.Enabled && Numbers.Count == 1);
+        Assert.False(Hud.PlayerHealthBar.Canvas!.Enabled);
+    }
+
+    [Fact]
+    public void A_hit_flashes_red_and_blinks_only_at_low_health()
+    {
+        var dark = Hud.KnockoutPlane.Object.Require<CanvasGroup>();
+        fight.Suffer();
+        fight.Wait(0.15);
+        Assert.True(Hud.FadeImage.Red.Alpha > 0.5f && dark.Alpha == 0);
+        fight.Wait(1.4);
+        Assert.Equal(0, Hud.FadeImage.Red.Alpha);
+
+        fight.Player.HealthModule.CurrentHP = fight.Player.HealthModule.MaxHp * 0.1f + fight.Taken[0].Damage.Value - 1;
+        fight.Suffer();
+        fight.Wait(0.15);
+        Assert.True(dark.Alpha > 0.5f);
+    }
+
+    [Fact]
+    public void The_warning_comes_once_a_cooldown_half_a_second_before_its_end()
+    {
+        var attacks = fight.Enemy.AttackModule;
+        fight.Wait(8);
+        var left = new List<float>();
+        fight.Signals.Subscribe<ShowParryTutorial>(() => left.Add(attacks.GetCooldown()));
+        attacks.CanChangeCooldown = true;
+        attacks.AddCooldown(2);
+        fight.Wait(4);
+        Assert.InRange(Assert.Single(left), 0.48f, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(0.3, null)]
+    [InlineData(0.7, "Fail")]
+    [InlineData(1.2, "Perfect")]
+    public void The_finisher_mark_ignores_an_early_tap_and_always_goes(double tapAfter, string? result)
+    {
+        fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
+        fight.Swipe(SwipeDirection.Left);
+        fight.Until(() => Hud.Finisher.IsAiming);
+        fight.Until(() => fight.Player.SwordModule.GetFinisherProgress() >= tapAfter);
+        Assert.False(Hud.PlayerHealthBar.Canvas!.Enabled);
+        fight.Drag([fight.Middle]);
+        fight.Wait(0.1);
+        Assert.Equal(result ?? "Aim", Hud.Finisher.Animator.GetState().Name);
+
+        fight.Wait(3);
+        Assert.False(Hud.Finisher.Canvas!.Enabled);
+        Assert.Equal(0, Hud.FadeImage.Black.Alpha);
+    }
+
+    [Fact]
+    public void The_surrender_question_fades_it_out_and_a_cancel_brings_it_back()
+    {
+        foreach (var isVisible in (bool[])[false, true])
+        {
+            fight.Signals.Fire(new DirectFadeEnviroUi(isVisible));
+            fight.Wait(0.25);
+            Assert.Equal((isVisible ? 1 : 0, isVisible), (Hud.Group.Alpha, Hud.Group.BlocksPointer));
+        }
+    }
+
+    [Fact]
+    public void A_lesson_repeats_its_hint_times_the_blows_and_counts_its_goals()
+    {
+        fight.Enemy.AttackModule.CanChangeCooldown = true;
+        fight.Enemy.AttackModule.AddCooldown(1000);
+        Hud.ShowTutorial(false, enableTutorial: true, TutorialMode.Strong);
+        var (hints, tempo, goals) = (Hud.TutorialUi.Hints, Hud.TutorialUi.TempoMeter, Hud.TutorialUi.Objectives.Rows);
+        fight.Wait(1.2);
+        Assert.Equal(("Strong", false), (hints.Animator.GetState().Name, hints.TryAgain.ActiveSelf));
+        fight.Until(() => hints.Animator.GetState().Is(TutorialHints.IdleState));
+        fight.Wait(7.8);
+        Assert.False(hints.TryAgain.ActiveSelf);
+        fight.Wait(0.4);
+        Assert.Equal(("Strong", true), (hints.Animator.GetState().Name, hints.TryAgain.ActiveSelf));
+
+        fight.Signals.Fire(new OnSwordHit(SwipeDirection.None, default));
+        foreach (var (seconds, pointer) in ((double, Sprite)[])[(0.45, tempo.PointerBad), (0.07, tempo.PointerGood), (0.27, tempo.PointerFull)])
+        {
+            fight.Wait(seconds);
+            Assert.Same(pointer, tempo.Pointer.Sprite);
+        }
+
+        fight.Signals.Fire(new FightObjectiveCreated("parry", 2));
+        fight.Signals.Fire(new FightObjectiveCreated("parry", 9));
+        fight.Signals.Fire(new FightObjectiveUpdated("parry", 2, 2));
+        Assert.Equal(("Parries: 2 of 2", true, false), (goals[0].Text.PlainText, goals[0].Finished, goals[1].Object.ActiveSelf));
+    }
+}
