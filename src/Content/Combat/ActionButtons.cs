@@ -13,7 +13,7 @@ public static class ActionButtons
 {
     private const float Side = 210f;
     private const float Margin = 44f;
-    private const float Bottom = 170f;
+    private const float Bottom = 50f;
     private const int SignSlots = 3;
 
     private static readonly Sprite Disc = new VectorSprite("disc", new Vector2(IconPen.Field), canvas =>

@@ -24,10 +24,11 @@ public sealed class HudTests : IDisposable
     [InlineData(HitType.Strong, "Strong")]
     [InlineData(HitType.ProperFinisher, "Critical")]
     [InlineData(HitType.ImproperFinisher, "")]
-    public void A_number_with_its_caption_flies_a_tenth_of_a_second_after_the_hit_and_returns_to_the_pool(HitType type, string caption)
+    public void A_number_with_its_caption_flies_shortly_after_the_hit_and_returns_to_the_pool(HitType type, string caption)
     {
         fight.Player.DealDamage(new Damage(100, Vulnerability.Type.Fire), type, SwipeDirection.Left);
-        fight.Wait(0.07);
+        var delay = CombatFeature.Settings.HitInfoDelay;
+        fight.Wait(delay - 0.03);
         Assert.Empty(Numbers);
         fight.Wait(0.07);
         var number = Assert.Single(Numbers);
@@ -81,10 +82,10 @@ public sealed class HudTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0.3, null)]
-    [InlineData(0.7, "Fail")]
+    [InlineData(0.3, "Fail")]
+    [InlineData(0.7, "Normal")]
     [InlineData(1.2, "Perfect")]
-    public void The_finisher_mark_ignores_an_early_tap_and_always_goes(double tapAfter, string? result)
+    public void The_finisher_mark_ignores_an_early_tap_and_always_goes(double tapAfter, string result)
     {
         fight.Player.GetModule<AdrenalineModule>()!.GainAdrenaline(multiplier: 1000);
         fight.Swipe(SwipeDirection.Left);
@@ -92,8 +93,8 @@ public sealed class HudTests : IDisposable
         fight.Until(() => fight.Player.SwordModule.GetFinisherProgress() >= tapAfter);
         Assert.False(Hud.PlayerHealthBar.Canvas!.Enabled);
         fight.Drag([fight.Middle]);
-        fight.Wait(0.1);
-        Assert.Equal(result ?? "Aim", Hud.Finisher.Animator.GetState().Name);
+        fight.Until(() => !Hud.Finisher.IsAiming);
+        Assert.Equal(result, Hud.Finisher.Animator.GetState().Name);
 
         fight.Wait(3);
         Assert.False(Hud.Finisher.Canvas!.Enabled);

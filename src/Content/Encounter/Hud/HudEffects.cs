@@ -33,7 +33,7 @@ internal static class HudEffects
 
     public static AttackWarning Warning()
     {
-        var sign = Layer("Warning", HudLayer.Hints, Image(HudArt.Warning).Stretch()).At(Anchor.Bottom, 0, 380, 300, 300).Fade(0);
+        var sign = Layer("Warning", HudLayer.Hints, Image(HudArt.Warning).Stretch()).At(Anchor.Bottom, 0, 260, 300, 300).Fade(0);
         var animator = Playing(new Clip("AttackWarning", 1)
             .Fades(sign.Group(), (0, 0), (0.06f, 1), (0.7f, 1), (1, 0))
             .Scales(sign, (0, 1.7f), (0.12f, 0.95f), (0.3f, 1.12f), (0.48f, 0.98f), (0.66f, 1.12f), (1, 0.9f)));

@@ -74,7 +74,7 @@ public static class HudTemplate
     {
         var groove = HudArt.Groove(42, HudArt.Fill(Palette.Bone).Out(out var trail), HudArt.Fill(PlayerHealth).Out(out var fill));
         var plate = Row(8, Image(IconBook.Get("heart"), 60), groove.Grow()).Pad(new Edges(20, 8, 30, 8)).With(new Box { Style = BarPlate });
-        var layer = Layer("Player bar", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 262, PlayerBarsWidth, 84);
+        var layer = Layer("Player bar", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 142, PlayerBarsWidth, 84);
         return layer.Object.Add(new GlowingHealthBar { Canvas = layer, Fill = fill, WhiteBar = trail });
     }
 
@@ -84,7 +84,7 @@ public static class HudTemplate
         var glow = Box(BarPlate.Filled(Palette.EmberDeep, Palette.EmberDeep.Darker(0.6f)).Rimmed(AdrenalineColor, 5)).Free().Stretch();
         var groove = HudArt.Groove(28, HudArt.Fill(AdrenalineColor).Out(out var fill));
         var plate = Row(8, glow, Image(bolt, 52), groove.Grow()).Pad(new Edges(16, 4, 24, 4)).With(new Box { Style = BarPlate });
-        var layer = Layer("Adrenaline", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 190, PlayerBarsWidth - 80, 62);
+        var layer = Layer("Adrenaline", HudLayer.Bars, plate.Stretch()).At(Anchor.Bottom, 0, 70, PlayerBarsWidth - 80, 62);
         var animator = Playing(new Clip("Bump", 0.22f).Scales(layer, (0, 1.07f), (0.22f, 1)));
         return layer.With(animator).Object.Add(new ComboCounter
         {

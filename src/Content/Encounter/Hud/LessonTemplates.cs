@@ -33,9 +33,9 @@ internal static class LessonTemplates
     public static EncounterTutorialUI Tutorial()
     {
         var (objectives, tempo, hints) = (Objectives(), Tempo(), Hints());
-        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 960).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 0, 50);
-        var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 390);
-        var bombs = Caption("BOMBS").Pin(Anchor.BottomRight, -24, 390);
+        var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 960).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 0, 580);
+        var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
+        var bombs = Caption("BOMBS").Pin(Anchor.BottomRight, -24, 270);
         var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);
         return layer.Object.Add(new EncounterTutorialUI
         {
@@ -105,7 +105,7 @@ internal static class LessonTemplates
             SelectedColor = Palette.Moss.Lighter(0.55f),
         });
 
-        static Label Zone(string term, float y, out Label label) => 
+        static Label Zone(string term, float y, out Label label) =>
             label = Label(Texts.Translate("UI/FIGHT_HUD/" + term), Inked).OneLine().Size(200, 52).Pin(Anchor.Left, 104, y);
 
         static Sprite Pointer(Color color) => HudArt.Icon("tempo-pointer", pen =>

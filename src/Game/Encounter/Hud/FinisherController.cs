@@ -58,7 +58,7 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     {
         Hide();
         signalBus.Subscribe<FinisherTimed>(OnTimed);
-        signalBus.Subscribe<FinisherTimedOut>(Hide);
+        signalBus.Subscribe<FinisherTimedOut>(() => OnTimed(new FinisherTimed(Succeeded: false, Perfect: false)));
         signalBus.Subscribe<PlayerDefeated>(Hide);
     }
 
