@@ -25,7 +25,7 @@ public readonly record struct Reach(Vector3 Wrist, Vector3 Fingers, Vector3 Palm
         var distance = Math.Clamp((Wrist - shoulder).Length(), 0.1f, (upperLength + lowerLength) * 0.99f);
         var pole = ElbowDirection with { X = ElbowDirection.X * side };
         pole = Vector3.Normalize(pole - direction * Vector3.Dot(pole, direction));
-        var bent = Rig.Joint(direction, pole, distance, upperLength, lowerLength);
+        var bent = TwoBoneIK.Joint(direction, pole, distance, upperLength, lowerLength);
 
         var hinge = Vector3.Cross(pole, direction);
         var upper = Rotation.Look(bent, hinge) * Quaternion.Conjugate(Rotation.Look(elbow - shoulder, -Vector3.UnitX));

@@ -103,13 +103,6 @@ public sealed class Rig
         return bones.Length > 0 ? bones[0].Head + shift : shift;
     }
 
-    /// <summary>Where a knee or an elbow lies, seen from the limb's root, when its end is a distance away in a direction.</summary>
-    public static Vector3 Joint(Vector3 direction, Vector3 bendsTowards, float distance, float upperLength, float lowerLength)
-    {
-        var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
-        return direction * along + bendsTowards * MathF.Sqrt(Math.Max(0, upperLength * upperLength - along * along));
-    }
-
     private Reach ReachAt(Movement movement, float time, string side)
     {
         var wrist = Between(movement, time, pose => pose.Reaches[side].Wrist);
@@ -143,7 +136,7 @@ public sealed class Rig
         var parent = bones[leg.Upper].Parent;
         var knee = parent < 0 ? leg.Knee : Vector3.Transform(leg.Knee, world[parent]);
         knee = Vector3.Normalize(knee - direction * Vector3.Dot(knee, direction));
-        var bent = Joint(direction, knee, reach, leg.UpperLength, leg.LowerLength);
+        var bent = TwoBoneIK.Joint(direction, knee, reach, leg.UpperLength, leg.LowerLength);
 
         var upper = Rotation.Look(bent, knee) * leg.UpperRest;
         var lower = Rotation.Look(direction * reach - bent, knee) * leg.LowerRest;

@@ -1,0 +1,154 @@
+namespace MorvaneWorld.Engine.Timelines;
+
+public enum SequenceUpdateMode
+{
+    /// <summary>The time advances with the game's.</summary>
+    Normal = 0,
+
+    /// <summary>The time is set from outside.</summary>
+    Manual = 3,
+}
+
+/// <summary>
+/// Plays groups of tracks of clips, once a frame after the animators. Unlike a <see cref="TimelineDirector"/>, a jump of its time
+/// enters and leaves every clip that it passes, in order and once.
+/// </summary>
+public sealed class Sequence : Component
+{
+    public const string StartedMessage = "OnCutsceneStarted";
+
+    /// <summary>Starts and ends of all clips, in the order in which the time meets them.</summary>
+    private readonly Edge[] edges;
+    private readonly SequenceClip[] clips;
+    private IDisposable? running;
+    private int passedEdges;
+    private bool isInitialized;
+    private bool hasSampled;
+
+    public Sequence(params SequenceGroup[] groups)
+    {
+        Groups = groups;
+        Directables = [.. groups.SelectMany(group => group.Attach(this))];
+        clips = [.. Directables.OfType<SequenceClip>()];
+        Length = clips.Select(clip => clip.EndTime).DefaultIfEmpty().Max();
+
+        // At one moment, what ends goes before what begins; a clip without length ends right after its own start.
+        edges =
+        [
+            .. clips.SelectMany(clip => new Edge[] { new(clip.StartTime, clip, IsEnd: false), new(clip.EndTime, clip, IsEnd: true) })
+                .OrderBy(edge => edge.Time).ThenBy(edge => edge is { IsEnd: true, Clip.Length: > 0 } ? 0 : 1),
+        ];
+    }
+
+    /// <summary>Raised once for each play: at the end, by <see cref="Stop"/>, or when the object is switched off.</summary>
+    public event Action? Stopped;
+
+    public event Action<string, object?>? GlobalMessage;
+
+    public IReadOnlyList<SequenceGroup> Groups { get; }
+
+    /// <summary>Every group, followed by its tracks, each followed by its clips.</summary>
+    public IReadOnlyList<IDirectable> Directables { get; }
+
+    /// <summary>Seconds until the last clip ends.</summary>
+    public float Length { get; }
+
+    /// <summary>The clips follow with the next frame, or with <see cref="Sample"/>.</summary>
+    public float CurrentTime
+    {
+        get;
+        set => field = Math.Clamp(value, 0, Length);
+    }
+
+    public SequenceUpdateMode UpdateMode { get; set; }
+
+    public bool IsPlaying => running is not null;
+
+    /// <summary>The time stands still, but the clips are still sampled.</summary>
+    public bool IsPaused { get; set; }
+
+    /// <summary>Subclasses of <typeparamref name="T"/> do not count.</summary>
+    public IEnumerable<T> GetDirectablesOfType<T>() => Directables.Where(one => one.GetType() == typeof(T)).Cast<T>();
+
+    public T? GetTrackOfType<T>()
+        where T : SequenceTrack => GetDirectablesOfType<T>().FirstOrDefault();
+
+    /// <summary>Upper and lower case are the same.</summary>
+    public ActorGroup? FindActorGroup(string name) => Groups.OfType<ActorGroup>()
+        .FirstOrDefault(group => group.Name.Length > 0 && group.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public void SendGlobalMessage(string name, object? value = null) => GlobalMessage?.Invoke(name, value);
+
+    /// <summary>From the start. Bind the actors first.</summary>
+    public void Play()
+    {
+        if (IsPlaying || !IsActiveAndEnabled)
+            return;
+        if (!isInitialized)
+            Array.ForEach(clips, clip => clip.OnInitialize());
+        (isInitialized, hasSampled, passedEdges, CurrentTime) = (true, false, 0, 0);
+        running = Host.Current.On(FramePhase.Timelines, Advance);
+    }
+
+    /// <summary>Leaves the clips that the time is in.</summary>
+    public void Stop()
+    {
+        if (running is null)
+            return;
+        running.Dispose();
+        running = null;
+        foreach (var clip in clips)
+            clip.Leave(isForward: true);
+        Stopped?.Invoke();
+    }
+
+    /// <summary>Brings the clips to <see cref="CurrentTime"/>. Any of their callbacks may stop the sequence.</summary>
+    public void Sample()
+    {
+        if (!IsPlaying)
+            return;
+        var isFirst = !hasSampled;
+        hasSampled = true;
+        if (isFirst)
+        {
+            foreach (var track in Directables.OfType<SequenceTrack>())
+                track.OnEnter();
+        }
+
+        while (IsPlaying && passedEdges < edges.Length && edges[passedEdges].Time <= CurrentTime)
+            edges[passedEdges++].Pass(isForward: true);
+        while (IsPlaying && passedEdges > 0 && edges[passedEdges - 1].Time > CurrentTime)
+            edges[--passedEdges].Pass(isForward: false);
+        foreach (var clip in clips)
+            clip.Update(CurrentTime - clip.StartTime);
+        if (isFirst && IsPlaying)
+            SendGlobalMessage(StartedMessage);
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    private void Advance()
+    {
+        var runsByItself = UpdateMode == SequenceUpdateMode.Normal;
+        if (runsByItself && hasSampled && !IsPaused)
+            CurrentTime += Host.Current.Clock.FrameTime;
+        Sample();
+        if (runsByItself && passedEdges == edges.Length)
+            Stop();
+    }
+
+    private readonly record struct Edge(float Time, SequenceClip Clip, bool IsEnd)
+    {
+        public void Pass(bool isForward)
+        {
+            if (IsEnd != isForward)
+            {
+                Clip.Enter(isForward);
+                return;
+            }
+
+            Clip.Update(IsEnd ? Clip.Length : 0);
+            Clip.Leave(isForward);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+namespace MorvaneWorld.Engine.Timelines;
+
+/// <summary>Something that happens over a stretch of a <see cref="Sequence"/>. Times in callbacks count from the clip's start.</summary>
+public abstract class SequenceClip : IDirectable
+{
+    private bool isEntered;
+    private float lastTime;
+
+    public float StartTime { get; set; }
+
+    public virtual float Length { get; set; }
+
+    public float EndTime => StartTime + Length;
+
+    public float BlendIn { get; init; }
+
+    public float BlendOut { get; init; }
+
+    /// <summary>The time passes an invalid clip without entering it.</summary>
+    public virtual bool IsValid => true;
+
+    public SequenceTrack Track { get; internal set; } = null!;
+
+    public Sequence Root => Track.Group.Root;
+
+    /// <summary>Rises from 0 to 1 over the blend-in and falls over the blend-out.</summary>
+    public float GetClipWeight(float time) =>
+        Math.Clamp(MathF.Min(BlendIn > 0 ? time / BlendIn : 1, BlendOut > 0 ? (Length - time) / BlendOut : 1), 0, 1);
+
+    /// <summary>Clips have state, so each sequence gets a copy of its own.</summary>
+    public SequenceClip CopyAt(float startTime)
+    {
+        var copy = (SequenceClip)MemberwiseClone();
+        copy.StartTime = startTime;
+        return copy;
+    }
+
+    /// <summary>Once, before the first play.</summary>
+    protected internal virtual void OnInitialize()
+    {
+    }
+
+    protected internal virtual void OnEnter()
+    {
+    }
+
+    /// <summary>At each sample inside the clip, and at its edge just before it is left.</summary>
+    protected internal virtual void OnUpdate(float time, float previousTime)
+    {
+    }
+
+    protected internal virtual void OnExit()
+    {
+    }
+
+    /// <summary>The time comes back over the clip's end.</summary>
+    protected internal virtual void OnReverseEnter()
+    {
+    }
+
+    /// <summary>The time goes back over the clip's start.</summary>
+    protected internal virtual void OnReverse()
+    {
+    }
+
+    internal void Enter(bool isForward)
+    {
+        if (!Track.IsActive || !IsValid)
+            return;
+        (isEntered, lastTime) = (true, isForward ? 0 : Length);
+        if (isForward)
+            OnEnter();
+        else
+            OnReverseEnter();
+    }
+
+    internal void Update(float time)
+    {
+        if (!isEntered || !IsValid)
+            return;
+        var previous = lastTime;
+        lastTime = time;
+        OnUpdate(time, previous);
+    }
+
+    internal void Leave(bool isForward)
+    {
+        if (!isEntered)
+            return;
+        isEntered = false;
+        // Its actor may have been destroyed meanwhile.
+        if (!IsValid)
+            return;
+        if (isForward)
+            OnExit();
+        else
+            OnReverse();
+    }
+}
+
+/// <summary>A clip that acts on a component of its track's actor; without that component it is invalid.</summary>
+public abstract class ActorClip<T> : SequenceClip
+    where T : class
+{
+    public override bool IsValid => Track.Actor?.GetComponent<T>() is not null;
+
+    protected T Actor => Track.Actor!.Require<T>();
+}
