@@ -17,6 +17,16 @@ public enum Cry
 /// <param name="Mouth">Size of its mouth against a man's: small ones sound bright.</param>
 internal readonly record struct Throat(float Hertz, float Breath, float Rattle, float Mouth)
 {
+    /// <summary>The two lowest resonances of a man's mouth for a, e, i, o and u, in hertz.</summary>
+    private static readonly (float Low, float High)[] Vowels = [(700, 1150), (480, 1750), (320, 2050), (480, 850), (340, 750)];
+
+    /// <summary>A soft syllable for each vowel, to be strung into wordless speech. Slow.</summary>
+    public SoundClip[] Murmur(string name)
+    {
+        var throat = this;
+        return [.. Vowels.Select((vowel, index) => throat.Syllable(vowel.Low, vowel.High, index).Clip($"{name} vowel {index}"))];
+    }
+
     public Wave Shout(Cry cry, int seed)
     {
         // Length, and how the voice goes: where it begins, how far it rises, where it ends.
@@ -48,5 +58,20 @@ internal readonly record struct Throat(float Hertz, float Breath, float Rattle, 
             .Add(cords.Copy().BandPass(2500f / mouth, 4f), gain: 0.35f)
             .Add(cords.LowPass(hertz * 2.5f), gain: 0.55f)
             .Drive(1.4f + rattle).Fade(0.03f, seconds * (cry == Cry.Death ? 0.6f : 0.35f));
+    }
+
+    private Wave Syllable(float low, float high, int seed)
+    {
+        const float seconds = 0.24f;
+        var (hertz, mouth, rattle) = (Hertz, Mouth, Rattle);
+        var cords = Wave.Tone(seconds, t => hertz * (1.03f - 0.25f * t), Shape.Saw).Gain(1f - Breath)
+            .Add(Wave.Noise(seconds, seed + 1).LowPass(3000f), gain: Breath)
+            .Gain(t => 1f - 0.5f * rattle * (0.5f + 0.5f * MathF.Sin(MathF.Tau * 31f * t)));
+        // It opens from a hum and closes to one, as if spoken behind a door.
+        float Open(float t) => MathF.Sin(MathF.PI * t / seconds);
+        return cords.Copy().BandPass(t => float.Lerp(260f, low, Open(t)) / mouth, 4f)
+            .Add(cords.Copy().BandPass(t => float.Lerp(1000f, high, Open(t)) / mouth, 6f), gain: 0.35f)
+            .Add(cords.LowPass(hertz * 2f), gain: 0.6f)
+            .LowPass(1900f).Fade(0.04f, 0.12f).Peak(0.22f);
     }
 }

@@ -67,7 +67,8 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
 
     protected override void OnCreated() => (mood, untilBlink) = (rest, chance.Range(1.2f, 4f));
 
-    protected override void OnLateUpdate()
+    /// <summary>After the late update, in which the head is turned.</summary>
+    protected override void OnFollowPicture()
     {
         var seconds = Host.Current.Clock.FrameTime;
         speechTime = IsSpeaking ? speechTime + seconds : 0;

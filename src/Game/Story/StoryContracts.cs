@@ -1,6 +1,5 @@
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
-using MorvaneWorld.World;
 
 namespace MorvaneWorld.Story;
 
@@ -9,9 +8,6 @@ public sealed record QuestCompletedSignal(StoryGraph.Quest Quest);
 /// <summary>Creates the mechanics of the story for the graph nodes that run them.</summary>
 public interface IStoryMechanics
 {
-    /// <param name="dialogGraph">Built, but not started.</param>
-    IEnviroMechanic CreateDialog(string npc, string secondNpc, TraversableGraph dialogGraph, IFactBasedGraph facts, PositionOffset? offset);
-
     IEnviroMechanic CreateInvestigation(string slug, IFactBasedGraph facts);
 }
 

@@ -12,6 +12,8 @@ public static class CanvasOrder
     public const int Panels = 300;
     public const int SensesScreen = 400;
 
+    public const int Dialogue = 780;
+
     /// <summary>The lowest of the layers of the fight HUD.</summary>
     public const int FightHud = 800;
 

@@ -50,7 +50,7 @@ public sealed class GraphCheckerTests
 
     public GraphCheckerTests()
     {
-        var texts = Texts.Read(Path.Combine(GameData.DefaultFolder, "texts"));
+        var texts = GameTexts.Read();
         checker = new GraphChecker(reference => reference.Kind switch
         {
             ReferenceKind.Address => assets.Contains(reference.Value),

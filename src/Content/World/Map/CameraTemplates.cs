@@ -49,7 +49,7 @@ internal static class CameraTemplates
         CameraOffsets =
         [
             new(EnviroMechanicType.Presentation, new(0, Creatures.Framing.EyeHeight, 0)),
-            new(EnviroMechanicType.Dialog, new(0, 1.6f, -2.4f)),
+            new(EnviroMechanicType.Dialog, new(0, 1.52f, 0.9f)),
             new(EnviroMechanicType.Fight, new(0, Creatures.Framing.EyeHeight, 0)),
             new(EnviroMechanicType.Investigation, new(0, 1.6f, 0)),
         ],

@@ -74,6 +74,13 @@ public sealed class GraphBuilder
 
     public void End(string exitName, Out<IResult?>? result = null) => Fork(new EndGraphNode(result) { Name = exitName });
 
+    /// <summary>Ends the paths that have not ended yet, if there are any.</summary>
+    public void EndIfOpen(string exitName)
+    {
+        if (open.Count > 0)
+            End(exitName);
+    }
+
     /// <summary>The path stops here on purpose, without ending the graph.</summary>
     public void Stop()
     {

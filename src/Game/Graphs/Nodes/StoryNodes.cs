@@ -1,3 +1,4 @@
+using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -10,16 +11,16 @@ namespace MorvaneWorld.Graphs;
 public sealed class DialogNode(string npc, string secondNpc, string dialogGraphAddress, PositionOffset? offset)
     : BehaviourGraphEnviroMechanicNode, IInitializableNode
 {
-    private IGraphAsset dialog = null!;
+    private GraphAsset<DialogGraph> dialog = null!;
 
-    public void Initialize() => Lasting.Load<IGraphAsset>(dialogGraphAddress, asset => dialog = asset);
+    public void Initialize() => Lasting.Load<GraphAsset<DialogGraph>>(dialogGraphAddress, asset => dialog = asset);
 
     protected override IEnviroMechanic BuildMechanic()
     {
         var dialogGraph = dialog.Copy();
         dialogGraph.BuildGraph(Graph.Container);
         dialogGraph.Failed += Graph.Abort;
-        return Graph.Resolve<IStoryMechanics>().CreateDialog(npc, secondNpc, dialogGraph, this.Behaviour, offset);
+        return Graph.Container.Create<Dialog>(new DialogRequest(npc, secondNpc, dialogGraph, this.Behaviour, offset));
     }
 }
 

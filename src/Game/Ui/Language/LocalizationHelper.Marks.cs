@@ -22,7 +22,8 @@ public static partial class LocalizationHelper
     /// <summary>Names and texts from outside must not bring marks along.</summary>
     public static string WithoutMarks(string outside) => outside.Replace('<', '‹');
 
-    private static string Hex(Engine.Drawing.Color color) => $"{Byte(color.R):X2}{Byte(color.G):X2}{Byte(color.B):X2}";
+    /// <summary>Six digits, without alpha.</summary>
+    public static string Hex(Engine.Drawing.Color color) => $"{Byte(color.R):X2}{Byte(color.G):X2}{Byte(color.B):X2}";
 
     private static byte Byte(float channel) => (byte)Math.Round(Math.Clamp(channel, 0, 1) * 255);
 }

@@ -73,18 +73,19 @@ public sealed class Texts
         texts = byLanguage[language.Code];
     }
 
-    public static Texts Read(string folder)
+    /// <param name="more">Gives the terms and texts of a language code that are not in files.</param>
+    public static Texts Read(string folder, Func<string, IEnumerable<(string Term, string Text)>>? more = null)
     {
         var languages = JsonSerializer.Deserialize<Language[]>(
             File.ReadAllBytes(Path.Combine(folder, "languages.json")), JsonSerializerOptions.Web)!;
         return new Texts(languages, languages.ToDictionary(
             language => language.Code,
-            language => ReadLanguage(Path.Combine(folder, language.Code))));
+            language => ReadLanguage(Path.Combine(folder, language.Code), more?.Invoke(language.Code) ?? [])));
     }
 
-    private static IReadOnlyDictionary<string, string> ReadLanguage(string folder)
+    private static IReadOnlyDictionary<string, string> ReadLanguage(string folder, IEnumerable<(string Term, string Text)> more)
     {
-        var all = new Dictionary<string, string>();
+        var all = more.ToDictionary();
         foreach (var file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal))
         {
             foreach (var (term, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file))!)

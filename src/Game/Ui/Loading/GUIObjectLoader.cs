@@ -28,7 +28,7 @@ public class GUIObjectLoader : ITickable
     public SceneObject? GetObject() => GUIObject;
 
     /// <summary>Calls back when the object stands below the parent. Who asks again while it loads is not called.</summary>
-    public void LoadObject(Action? onLoaded, Transform newParent)
+    public void LoadObject(Action? onLoaded, Transform? newParent)
     {
         parent = newParent;
         ToggleUnloadTimer(false);
@@ -58,7 +58,7 @@ public class GUIObjectLoader : ITickable
     protected virtual void OnObjectLoaded(Template template, Action? onLoaded)
     {
         GUIObject = template.Copy(parent, container);
-        if (GUIObject.Transform is RectTransform rect)
+        if (parent is not null && GUIObject.Transform is RectTransform rect)
             rect.Stretch();
         onLoaded?.Invoke();
     }

@@ -1,0 +1,142 @@
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Core;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.People;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Dialogues;
+
+/// <summary>The <see cref="Cast"/>, rigged for dialogues: with gaze, IK, props and a voice.</summary>
+public static class DialogCast
+{
+    /// <summary>Directions of look clips start here, from the eyes; the gaze rests half a metre above it, which is straight ahead.</summary>
+    private static readonly Vector3 LookRoot = new(0, -0.5f, 0.6f);
+
+    private static readonly Dictionary<CastMember, Throat> Throats = new()
+    {
+        [Cast.Orvik] = new(Hertz: 104, Breath: 0.12f, Rattle: 0.25f, Mouth: 1.08f),
+        [Cast.Hedda] = new(182, 0.2f, 0.18f, 0.9f),
+        [Cast.Flautist] = new(142, 0.1f, 0, 0.97f),
+        [Cast.Villager] = new(218, 0.12f, 0, 0.86f),
+        [Cast.Ferryman] = new(84, 0.22f, 0.4f, 1.15f),
+        [Cast.ErrandBoy] = new(285, 0.1f, 0, 0.76f),
+    };
+
+    public static DialogNpcsListing Listing { get; } = new(new DialogNpcsListing.Season("s00",
+        [.. Cast.All.Select(member => new DialogNpcsListing.Npc(member.Slug, Folder(member) + "_hq.prefab", Folder(member) + "_settings", NameTerm(member)))]));
+
+    public static string NameTerm(CastMember member) => $"DIALOGS/NAMES/{member.Slug.ToUpperInvariant()}";
+
+    public static void AddTo(AssetTable table)
+    {
+        table.Add(AssetsPaths.DialogNpcsListingPath, Listing);
+        foreach (var member in Cast.All)
+        {
+            var npc = Listing.GetDataForSlug(member.Slug)!;
+            table.AddSlow(npc.PrefabPath, () => Rigged(member));
+            table.Add(npc.SettingsPath, new CharacterSettings
+            {
+                PositionOffset = PlaceLook.Pool,
+                PositionOffsetAR = new(0, 0, 2.2f),
+                ShadowSize = 2.5f,
+                // The head bone is aimed, and the eyes are above it.
+                LookAtOffset = new(0, -0.04f, 0),
+            });
+        }
+    }
+
+    /// <summary>Slow, for any thread; the template is quick.</summary>
+    /// <param name="shopViewer">For the shop: the point, from the character's feet, that they look at.</param>
+    public static Template Rigged(CastMember member, Vector3? shopViewer = null)
+    {
+        var body = PersonTemplate.Of(member);
+        var vowels = Throats.GetValueOrDefault(member, new(150, 0.15f, 0.1f, 1)).Murmur(member.Slug);
+        return () =>
+        {
+            var person = body();
+            var (animator, face) = (person.Require<Animator>(), person.GetComponentInChildren<PersonFace>()!);
+            var eyes = Child(person, "Eyes", Vector3.UnitY * (member.EyeHeight / member.Scale));
+            eyes.Object.Tag = LookAtHelper.LOOK_AT_BONE_TAG;
+            var (hub, voice) = (AddGaze(person, eyes.LocalPosition), person.Add(new SoundSource()));
+            face.LookTarget = hub.InternalPointerTransform;
+            AddIK(person);
+            person.Find(PersonGestures.PropBone)!.Add(DialogProps.Slot());
+            person.Add(new PropHub(animator));
+            person.Add(shopViewer is { } viewer
+                ? new ShopDialogActorReferencesKeeper
+                {
+                    CharacterAnimator = animator, LookAtHub = hub, EyeController = face, Eyes = eyes, AudioSource = voice, Vowels = vowels,
+                    LookAtTarget = Child(person, "Viewer", viewer / member.Scale),
+                }
+                : new DialogActorReferencesKeeper
+                {
+                    CharacterAnimator = animator, LookAtHub = hub, EyeController = face, Eyes = eyes, AudioSource = voice, Vowels = vowels,
+                });
+            return person;
+        };
+    }
+
+    /// <summary>The angles of a <see cref="LookAtPosition"/> that turns the eyes by these degrees. Its point is a metre from the look root.</summary>
+    internal static (float Horizontal, float Vertical) LookAngles(float right, float up, float scale)
+    {
+        var (gaze, root) = (Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-up, right, 0)), LookRoot * scale);
+        var along = Vector3.Dot(gaze, root);
+        var direction = gaze * (along + MathF.Sqrt(along * along + 1 - root.LengthSquared())) - root;
+        return (MathF.Asin(Math.Clamp(direction.X, -1, 1)) / Rotation.Radians, MathF.Atan2(direction.Y, direction.Z) / Rotation.Radians);
+    }
+
+    private static string Folder(CastMember member) => $"{AssetsPaths.ROOT}/story/npcs/s00/{member.Slug}/hq/{member.Slug}";
+
+    private static Transform Child(SceneObject parent, string name, Vector3 localPosition = default)
+    {
+        var child = new SceneObject(name, parent).Transform;
+        child.LocalPosition = localPosition;
+        return child;
+    }
+
+    /// <summary>The chest follows a little and late, the head most of the way, the eyes do the rest.</summary>
+    private static LookAtHub AddGaze(SceneObject person, Vector3 eyes)
+    {
+        var system = new SceneObject("Look-at system", person).Add(new LookAtSystem(
+            new(Bone("spine"), Bone("chest")) { ThresholdAngleDifference = 16, BendingMultiplier = 0.2f, MaxAngleDifference = 90, MaxBendingAngle = 14, Responsiveness = 2.5f },
+            new(Bone("neck"), Bone("head")) { BendingMultiplier = 0.72f, MaxBendingAngle = 55 })
+        {
+            RootNode = Child(person, "Look root", eyes + LookRoot),
+        });
+        var hub = new SceneObject("Look-at hub", person);
+        return hub.Add(new LookAtHub(system, Child(hub, "Look-at pointer", eyes + Vector3.UnitZ * 2)) { EyesSpacingOffset = Vector3.Zero });
+
+        Transform Bone(string name) => person.Find(name)!.Transform;
+    }
+
+    /// <summary>Every home lies on the person's origin at rest, so that targets are placed in the person's own space.</summary>
+    private static void AddIK(SceneObject person)
+    {
+        var (ground, chest) = (new SceneObject("IK", person), person.Find("chest")!);
+        var torso = Child(Child(chest, "Torso home", chest.Transform.ToLocal(person.Transform.Position)).Object, IKReferences.Torso);
+        var chains = Enum.GetValues<Limb>().Select(limb =>
+        {
+            var (isArm, side) = (limb is Limb.LeftHand or Limb.RightHand, limb is Limb.LeftHand or Limb.LeftFoot ? -1 : 1);
+            var bones = (isArm ? ["arm", "forearm", "hand"] : (string[])["thigh", "shin", "foot"])
+                .Select(bone => person.Find(bone + (side < 0 ? ".l" : ".r"))!.Transform).ToArray();
+            var home = new SceneObject($"{limb} home", ground);
+            if (isArm)
+                home.Add(new Follower(torso));
+            return new IKChain(bones[0], bones[1], bones[2],
+                Child(home, IKReferences.TargetOf(limb), person.Transform.ToLocal(bones[2].Position)),
+                Child(home, IKReferences.GoalOf(limb), isArm ? new(side * 0.55f, 0.9f, 0.05f) : new(side * 0.15f, 0.6f, 0.8f)));
+        }).ToArray();
+        person.Add(new IKReferences([.. chains.SelectMany(chain => (Transform[])[chain.Target, chain.BendGoal]), torso]));
+        person.Add(new BipedIK(chains));
+    }
+
+    /// <summary>Moves with the chest without hanging on it, so that a target detached from it stays on the ground.</summary>
+    private sealed class Follower(Transform leader) : Component
+    {
+        protected override void OnLateUpdate() => Transform.SetPose(leader.Position, leader.Rotation);
+    }
+}

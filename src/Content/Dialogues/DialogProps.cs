@@ -1,0 +1,40 @@
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.People;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Content.Dialogues;
+
+/// <summary>What everybody in a dialogue can take into the hand: each of the <see cref="HeldProps"/>, by its name in lower case.</summary>
+internal static class DialogProps
+{
+    public static IEnumerable<string> Slugs => HeldProps.All.Select(SlugOf);
+
+    public static Hold HoldOf(string slug) =>
+        Slugs.Contains(slug) ? Enum.Parse<Hold>(slug, ignoreCase: true) : throw new ArgumentException($"There is no prop \"{slug}\".");
+
+    public static PropSlot Slot() => new([.. HeldProps.All.Select(hold => new PropReference(SlugOf(hold), AddressOf(hold)))]);
+
+    public static void AddTo(AssetTable table)
+    {
+        foreach (var hold in HeldProps.All)
+            table.AddSlow(AddressOf(hold), () => Of(hold));
+    }
+
+    private static string SlugOf(Hold hold) => hold.ToString().ToLowerInvariant();
+
+    private static string AddressOf(Hold hold) => $"{AssetsPaths.ROOT}/story/assets/props/{SlugOf(hold)}.prefab";
+
+    private static Template Of(Hold hold)
+    {
+        var model = HeldProps.Of(hold);
+        return () =>
+        {
+            var (prop, rig) = (new SceneObject(SlugOf(hold)), model());
+            rig.Transform.SetParent(prop.Transform);
+            rig.GetComponentInChildren<Renderer>()!.Object.Tag = DialogActor.PROP_TAG;
+            prop.Add(hold == Hold.Lantern ? new DynamicProp(rig.Transform) : new Prop());
+            return prop;
+        };
+    }
+}

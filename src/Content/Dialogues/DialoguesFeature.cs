@@ -1,0 +1,22 @@
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Dialogues;
+
+namespace MorvaneWorld.Content.Dialogues;
+
+/// <summary>Conversations, their cast, and the assets of every scene that is written in C#.</summary>
+public sealed class DialoguesFeature : Feature
+{
+    public static Installer Installer =>
+        new EnviroDialogModuleInstaller(new(CameraBounce: new(new(0.12f, 0.16f, 0.06f), 0.3f)), DialogCast.Listing, DialogPanelTemplate.Address);
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [Installer];
+
+    public override void Assets(AssetTable table)
+    {
+        table.AddTemplate(DialogPanelTemplate.Address, DialogPanelTemplate.Build);
+        DialogCast.AddTo(table);
+        DialogProps.AddTo(table);
+        foreach (var scene in StoryScenes.All)
+            scene.AddTo(table);
+    }
+}

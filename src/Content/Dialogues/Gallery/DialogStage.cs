@@ -1,0 +1,106 @@
+using System.Collections;
+using MorvaneWorld.Content.Audio;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Options;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Core;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Dialogues;
+
+/// <summary>Plays real talks in the current host, without map, quest or server: for the gallery and for tests.</summary>
+public sealed class DialogStage : IFactBasedGraph
+{
+    private readonly EnviroMechanicModule slot;
+    private Routine? starting;
+
+    /// <param name="install">For more services.</param>
+    public DialogStage(AssetTable assets, Action<Container>? install = null)
+    {
+        GameTexts.Load();
+        Services.Bind<PointerController>().AndInterfaces();
+        Services.Bind<IPersistentDataController, FakeDataController>();
+        Services.Bind<EnviroMechanicModule>().As<ITickable>();
+        Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
+        Services.Bind<FadeController>().FromCopyOf(CameraTemplates.Fade);
+        Services.Bind<INodeSwitcher, NodeSwitcher>();
+        Services.BindInstance(Idle.Of<IARState>());
+        Services.BindInstance(new GuiSettings());
+        Services.BindInstance(new WeatherModule(new PaintedWeather(Sky), WorldFeature.WeatherSettings, Services.Signals));
+        Installer[] installers = [OptionsFeature.Settings, AudioFeature.Audio, new ScreenSpaceFXInstaller(), DialoguesFeature.Installer];
+        foreach (var installer in installers)
+            Services.Install(installer);
+        ItemsPage.InstallPlayer(Services, assets);
+        if (!Services.IsBound<IStoryModule>())
+            Services.BindInstance(Idle.Of<IStoryModule>());
+        install?.Invoke(Services);
+        Services.Complete();
+
+        slot = Services.Resolve<EnviroMechanicModule>();
+        Services.Resolve<SettingsModule>().InitializeModule();
+        Services.Resolve<ScreenSpaceFXController>().InitializeModule();
+        Services.Resolve<WeatherModule>().InitializeModule();
+        Services.Resolve<PlayerData>().SetPlayerName("Aldra");
+        Services.Signals.Subscribe<EnviroMechanicEnded>(() => HasEnded = true);
+    }
+
+    public Container Services { get; } = new(name: "dialogue stage");
+
+    /// <summary>What conditions and the shopkeeper take the weather to be.</summary>
+    public WeatherConditions Sky { get; } = new(GetWeatherResponse.WeatherCode.Clear, TimeOfDay.Day, MoonPhase.RegularMoon, 30, sunRising: false);
+
+    public FactDatabase Facts { get; set; } = new();
+
+    public bool HasStarted { get; private set; }
+
+    public bool HasEnded { get; private set; }
+
+    public Gender Gender
+    {
+        get => Services.Resolve<PlayerData>().Gender;
+        set => Services.Resolve<PlayerData>().SetGender(value);
+    }
+
+    IFactSink IFactBasedGraph.FactSink => Facts;
+
+    IFactSource IFactBasedGraph.FactSource => Facts;
+
+    /// <summary>Ends the last talk, if there is one, and starts this one from black.</summary>
+    public void Begin(TalkScript talk) => Begin(talk.Graph.Copy(), talk.Speaker.Slug, talk.SecondSpeaker?.Slug ?? "");
+
+    public void Begin(DialogGraph graph, string npc, string secondNpc = "")
+    {
+        Clear();
+        Services.Resolve<FadeController>().FadeToBlack(null, disableBrain: false, duration: 0);
+        graph.BuildGraph(Services);
+        starting = RoutineRunner.PlayRoutine(Start(Services.Create<Dialog>(new DialogRequest(npc, secondNpc, graph, this))));
+    }
+
+    public void Clear()
+    {
+        starting?.Stop();
+        slot.CleanUpMechanic();
+        (HasStarted, HasEnded) = (false, false);
+    }
+
+    private IEnumerator Start(Dialog dialog)
+    {
+        var assets = Services.Resolve<IAddressablesManager>();
+        slot.QueueMechanicForStart(dialog);
+        dialog.Load();
+        yield return Wait.Until(() => !assets.IsBusy);
+        yield return null;
+        dialog.Prepare(Vector3.Zero);
+        slot.StartQueuedMechanic();
+        HasStarted = true;
+    }
+}

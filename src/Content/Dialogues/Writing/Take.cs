@@ -1,0 +1,114 @@
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.People;
+
+namespace MorvaneWorld.Content.Dialogues;
+
+/// <summary>The sequence of one line for one character, while cues add to it.</summary>
+public sealed class Take
+{
+    /// <summary>The character goes on blinking while the player thinks.</summary>
+    private const float IdleSeconds = 36_000;
+    private const float VoiceStart = 0.25f, BeforeAnswers = 0.15f, LeastReadingSeconds = 2.4f, SecondsPerLetter = 0.085f;
+
+    private readonly List<SequenceClip> clips = [];
+    private readonly bool isSecond;
+
+    internal Take(LineStep line, string text, CastMember? actor, CastMember? partner, bool isSecond)
+    {
+        (Actor, Partner, this.isSecond, Speech) = (actor, partner, isSecond, new Speech(text));
+
+        // A line stays on screen with its answers, so they can come as soon as it is spoken. Any other must be read in time.
+        var spoken = actor is null ? 0.5f : VoiceStart + Speech.Length;
+        var stays = line.Answers.Exists(answer => answer is { Condition: null, IsOnce: false });
+        var reading = stays ? spoken + BeforeAnswers : MathF.Max(spoken + 1, LeastReadingSeconds + text.Length * SecondsPerLetter);
+        Length = line.Cues.Select(cue => cue.Start + cue.Seconds).Append(reading).Max();
+
+        Speaks = line.IsSecondSpeaker == isSecond;
+        foreach (var cue in line.Cues.Where(cue => cue.IsListeners != Speaks))
+        {
+            Now = cue.Start;
+            cue.Apply(this);
+        }
+
+        Now = 0;
+    }
+
+    /// <summary>Seconds of the phrase.</summary>
+    public float Length { get; }
+
+    /// <summary>From the start of the current cue to the end of the phrase.</summary>
+    public float Rest => Length - Now;
+
+    /// <summary>Null when nobody is on screen.</summary>
+    public CastMember? Actor { get; }
+
+    public CastMember? Partner { get; }
+
+    /// <summary>Null for a line that is only read.</summary>
+    public Speech? Speech { get; set; }
+
+    /// <summary>Metres from the bottom of the picture to its top.</summary>
+    public float Span { get; set; } = DialogSettings.WaistUp;
+
+    private bool Speaks { get; }
+
+    private float Now { get; set; }
+
+    /// <param name="after">Seconds from the start of the current cue.</param>
+    public void Add(SequenceClip clip, float after = 0) => clips.Add(clip.CopyAt(MathF.Min(Now + after, Length)));
+
+    internal SceneObject Build(string name)
+    {
+        if (!isSecond)
+            Add(new PhraseEvent { Length = Length });
+        if (Actor is not null)
+            AddPresence();
+
+        var sequence = new Sequence(
+            new ActorGroup(DialogActorReferencesKeeper.ACTOR_BODY_ID,
+                new BlinkingTrack(Only(clip => clip is BlinkingClip or RandomBlinkingClip)),
+                new AnimatorTrack(SimpleSequencePlayer.EMOTION_TRACK_PREFIX, Only(IsMood)),
+                new AnimatorTrack("Animations", Only(clip => clip is AnimatorClip)),
+                new ActionTrack(SimpleSequencePlayer.LIPSYNC_TRACK_PREFIX, Only(clip => clip is VoiceClip)),
+                new GameObjectControlTrack(Only(clip => clip is Spawn or SubGameObjectClip or DetachObjectPrefab)),
+                new ActionTrack("Acting", Only(clip => clip is not (ActorClip<LookAtHub> or MessageClip or AudioEventClip or HapticClip)))),
+            new ActorGroup(DialogActorReferencesKeeper.LOOK_AT_POINTER_ID, new ActionTrack("Gaze", Only(clip => clip is ActorClip<LookAtHub>))),
+            new SequenceGroup(
+                new AudioEventTrack(Only(clip => clip is AudioEventClip)),
+                new HapticTrack(Only(clip => clip is HapticClip)),
+                new SequenceTrack("Director", Only(_ => true))));
+        return new SceneObject(name).Add(sequence).Object;
+    }
+
+    private static bool IsMood(SequenceClip clip) => clip is AnimatorClip { Animation.Name: var name } && Enum.TryParse<Mood>(name, out _);
+
+    /// <summary>What a character does in every line, unless a cue says otherwise.</summary>
+    private void AddPresence()
+    {
+        clips.Insert(0, Talks.MoodClip(Mood.Neutral, Length));
+        if (!clips.Exists(clip => clip is BlinkingClip))
+            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds, BlinkIntervals = new(1, 3.5f) });
+        else
+            Add(new RandomBlinkingClip { Animation = FaceAnimations.Blink, Length = IdleSeconds }, after: Length);
+        if (!Speaks)
+        {
+            if (!clips.Exists(clip => clip is ActorClip<LookAtHub>))
+                Talks.LooksAtOther.Apply(this);
+            return;
+        }
+
+        Add(new ShotClip(Span));
+        if (Speech is not null)
+            Add(new VoiceClip(Speech), VoiceStart);
+    }
+
+    /// <summary>Takes these clips out of those that have no track yet.</summary>
+    private SequenceClip[] Only(Predicate<SequenceClip> fits)
+    {
+        var taken = clips.FindAll(fits);
+        clips.RemoveAll(fits);
+        return [.. taken];
+    }
+}

@@ -1,0 +1,31 @@
+using System.Reflection;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>A talk, an investigation, a comic or a page that is written in C#, with its texts.</summary>
+public interface IStoryScene
+{
+    string Name { get; }
+
+    IEnumerable<(string Term, Wording Text)> Terms { get; }
+
+    void AddTo(AssetTable table);
+}
+
+/// <summary>Every static property of this project that holds a scene, or a list of scenes. There is no list to edit.</summary>
+public static class StoryScenes
+{
+    private static readonly Lazy<IReadOnlyList<IStoryScene>> Found = new(() =>
+    [
+        .. typeof(StoryScenes).Assembly.GetTypes().Where(type => type != typeof(StoryScenes) && !type.ContainsGenericParameters)
+            .SelectMany(type => type.GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .SelectMany(ScenesOf).Distinct().OrderBy(scene => scene.Name, StringComparer.Ordinal),
+    ]);
+
+    public static IReadOnlyList<IStoryScene> All => Found.Value;
+
+    private static IEnumerable<IStoryScene> ScenesOf(PropertyInfo property) =>
+        property.PropertyType.IsAssignableTo(typeof(IStoryScene)) ? [(IStoryScene)property.GetValue(null)!]
+        : property.PropertyType.IsAssignableTo(typeof(IEnumerable<IStoryScene>)) ? (IEnumerable<IStoryScene>)property.GetValue(null)!
+        : [];
+}

@@ -1,0 +1,77 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Loads, places and releases one character of a dialogue.</summary>
+public sealed class DialogNPCSpawner(
+    string slug,
+    DialogNpcsListing listing,
+    UnifiedLinkFactory links,
+    ICameraSource cameras,
+    IGameSettingsProvider gameSettings,
+    Container container,
+    SignalBus signalBus)
+{
+    private Action? releaseAssets;
+    private FxControllerRunner? effects;
+
+    /// <summary>The first character of the listing stands in for an unknown or unfinished one.</summary>
+    public DialogNpcsListing.Npc Npc { get; } = listing.GetDataForSlug(slug) is { Configured: true } known ? known : listing.Fallback;
+
+    public CharacterSettings? ActorSettings { get; private set; }
+
+    public SceneObject? ActorModel { get; private set; }
+
+    /// <summary>Made by <see cref="Prepare"/>.</summary>
+    public DialogActor? Actor { get; private set; }
+
+    public bool IsLoaded => ActorModel is not null && ActorSettings is not null;
+
+    public void Load()
+    {
+        Load<CharacterSettings>(Npc.SettingsPath, settings => ActorSettings = settings);
+        Load<Template>(Npc.PrefabPath, template =>
+        {
+            ActorModel = template.Copy(container: container);
+            ActorModel.GetComponent<Animator>()?.Enabled = false;
+            ActorModel.GetComponent<PropHub>()?.Initialize();
+            // Before the props arrive, whose renderers are not the actor's; and nobody is seen standing on the origin meanwhile.
+            Actor = new DialogActor(ActorModel, DialogActor.VoiceGroup);
+            Actor.SetMeshRenderersActive(false);
+        });
+    }
+
+    /// <param name="bodyTurn">Degrees by which the body is turned away from the camera.</param>
+    public void Prepare(Vector3 position, float bodyTurn)
+    {
+        effects = new FxControllerRunner(ActorModel!, signalBus);
+        Actor!.SetPosition(position);
+        Actor.SetMainLookAtTarget(cameras.CurrentCamera.Transform, ActorSettings!.LookAtOffset);
+        ActorModel!.Transform.Rotate(new(0, bodyTurn, 0));
+        foreach (var skin in ActorModel.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true))
+            skin.ReceivesShadow = gameSettings.QualityTier().SelfShadows;
+    }
+
+    public void Cleanup()
+    {
+        effects?.Cleanup();
+        ActorModel?.GetComponent<PropHub>()?.CleanUp();
+        Actor?.CleanUp();
+        ActorModel?.Destroy();
+        releaseAssets?.Invoke();
+        (effects, Actor, ActorModel, releaseAssets) = (null, null, null, null);
+    }
+
+    private void Load<T>(string address, Action<T> onLoaded)
+        where T : class
+    {
+        var link = links.Create<T>(this, address);
+        releaseAssets += link.ReleaseAsset;
+        link.LoadAsset(onLoaded);
+    }
+}

@@ -1,0 +1,91 @@
+namespace MorvaneWorld.Dialogues;
+
+public enum UpdateMode { Automatic, Manual }
+
+/// <param name="Effect">0 = the joint keeps the direction that it had before the bending, 1 = it is dragged along.</param>
+public sealed record NonAffectedJoints(Transform ExcludedJoint, float Effect = 0);
+
+/// <summary>Turns upper body and head towards a target, on top of the animation.</summary>
+public sealed class LookAtSystem(params BendingSegment[] segments) : Component
+{
+    private Vector3[] directionsBefore = [];
+    private Transform? target;
+    private bool isInitialized;
+    private int bentInFrame = -1;
+
+    /// <summary>The look replaces the animation of the chains instead of adding to it.</summary>
+    public bool OverrideAnimation { get; set; }
+
+    /// <summary>0 to 1.</summary>
+    public float Effect { get; set; } = 1;
+
+    public IReadOnlyList<NonAffectedJoints> ExcludedJoints { get; init; } = [];
+
+    public Transform RootNode
+    {
+        get => field ?? Transform;
+        init;
+    }
+
+    public Vector3 RootForwardVector { get; init; } = Vector3.UnitZ;
+
+    public Vector3 RootUpVector { get; init; } = Vector3.UnitY;
+
+    public UpdateMode UpdateMode { get; set; }
+
+    /// <summary>A factor on the speed of every segment.</summary>
+    public float Responsiveness { get; set; } = 1;
+
+    /// <summary>The signed angle between two directions, seen along an axis.</summary>
+    public static float AngleAroundAxis(Vector3 dirA, Vector3 dirB, Vector3 axis)
+    {
+        var (a, b) = (dirA.Across(axis), dirB.Across(axis));
+        return Angles.Between(a, b) * (Vector3.Dot(axis, Vector3.Cross(a, b)) < 0 ? -1 : 1);
+    }
+
+    /// <param name="useForcedPrecision">The last segment rests without rotation, however it is posed now.</param>
+    public void Initialize(bool useForcedPrecision)
+    {
+        var forward = Vector3.Transform(Vector3.Normalize(RootForwardVector), RootNode.Rotation);
+        var up = Vector3.Transform(Vector3.Normalize(RootUpVector), RootNode.Rotation);
+        foreach (var segment in segments)
+            segment.Initialize(forward, up, useForcedPrecision && segment == segments[^1]);
+        (directionsBefore, isInitialized) = (new Vector3[ExcludedJoints.Count], true);
+    }
+
+    public void LookAtTarget(Transform? newTarget) => target = newTarget;
+
+    /// <summary>Once a frame at most: a second step would bend the bent pose.</summary>
+    public void UpdateLookAtSystem()
+    {
+        var clock = Host.Current.Clock;
+        if (!isInitialized || target is not { Object.IsDestroyed: false } || bentInFrame == clock.FrameNumber)
+            return;
+        bentInFrame = clock.FrameNumber;
+        for (var i = 0; i < directionsBefore.Length; i++)
+            directionsBefore[i] = Direction(ExcludedJoints[i].ExcludedJoint);
+        foreach (var segment in segments)
+            segment.Bend(target.Position, this, clock.FrameTime);
+        for (var i = 0; i < directionsBefore.Length; i++)
+        {
+            var (joint, effect) = ExcludedJoints[i];
+            if (Direction(joint) is var now && now != Vector3.Zero)
+                joint.Rotation = Quaternion.Slerp(Angles.FromTo(now, directionsBefore[i]), Quaternion.Identity, effect) * joint.Rotation;
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        // An actor has done it already, before the animation posed the bones.
+        if (!isInitialized)
+            Initialize(useForcedPrecision: false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (UpdateMode == UpdateMode.Automatic)
+            UpdateLookAtSystem();
+    }
+
+    private static Vector3 Direction(Transform joint) => joint.Children.Count > 0 ? joint.Children[0].Position - joint.Position : Vector3.Zero;
+}

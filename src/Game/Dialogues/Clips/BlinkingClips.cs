@@ -1,0 +1,85 @@
+using MorvaneWorld.Engine.Timelines;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Its weight is how far the eyes are closed.</summary>
+public sealed class BlinkingTrack : AnimatorTrack
+{
+    public BlinkingTrack(params SequenceClip[] clips)
+        : base("Blinking", clips) => Weight = 0;
+}
+
+/// <summary>Closes the eyes over its blend-in and opens them over its blend-out. Overlapping ones add up.</summary>
+public sealed class BlinkingClip : AnimatorClip
+{
+    private float added;
+
+    protected override void OnUpdate(float time, float previousTime) => Add(GetClipWeight(time), time);
+
+    protected override void OnExit() => Add(0, Length);
+
+    protected override void OnReverse() => Add(0, 0);
+
+    private void Add(float weight, float time)
+    {
+        if (AnimatorTrack is not { } track)
+            return;
+        var sum = track.Weight + weight - added;
+        // Rounding must not leave the eyes a hair closed: the next sequence waits for 0.
+        (track.Weight, added) = (sum < 1e-4f ? 0 : sum, weight);
+        track.Evaluate(this, AnimationTime(time));
+    }
+}
+
+/// <summary>Blinks at random intervals. It goes by the frame time, so skipping a phrase does not cut a blink short.</summary>
+public sealed class RandomBlinkingClip : AnimatorClip
+{
+    private BlinkState state;
+    private float timeToBlink;
+    private float progress;
+
+    private enum BlinkState { PickInterval, WaitForBlink, EyesClosing, EyesOpening }
+
+    /// <summary>The eyes close in one over this many seconds.</summary>
+    public float BlinkSpeed { get; init; } = 10;
+
+    /// <summary>Least and most seconds between two blinks.</summary>
+    public Vector2 BlinkIntervals { get; init; } = new(1, 3);
+
+    protected override void OnUpdate(float time, float previousTime)
+    {
+        var seconds = Host.Current.Clock.FrameTime;
+        switch (state)
+        {
+            case BlinkState.PickInterval:
+                // Not the game's generator: a blink must not change how a fight goes.
+                (timeToBlink, state) = (Host.Current.Sound.Chance.Range(BlinkIntervals.X, BlinkIntervals.Y), BlinkState.WaitForBlink);
+                break;
+            case BlinkState.WaitForBlink:
+                timeToBlink -= seconds;
+                state = timeToBlink > 0 ? state : BlinkState.EyesClosing;
+                break;
+            case BlinkState.EyesClosing:
+                Apply(progress + seconds * BlinkSpeed);
+                state = progress < 1 ? state : BlinkState.EyesOpening;
+                break;
+            default:
+                Apply(progress - seconds * BlinkSpeed);
+                state = progress > 0 ? state : BlinkState.PickInterval;
+                break;
+        }
+    }
+
+    protected override void OnExit()
+    {
+        state = BlinkState.PickInterval;
+        Apply(0);
+    }
+
+    private void Apply(float closed)
+    {
+        progress = Math.Clamp(closed, 0, 1);
+        AnimatorTrack?.Weight = progress;
+        AnimatorTrack?.Evaluate(this, progress * Animation!.Length * Weight);
+    }
+}

@@ -1,0 +1,72 @@
+using MorvaneWorld.Engine.Timelines;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Looks in a direction from the look-at root, and back at the main target during the blend-out.</summary>
+/// <param name="horizontalAngle">Degrees to the character's right.</param>
+/// <param name="verticalAngle">Degrees upwards.</param>
+public sealed class LookAtPosition(float horizontalAngle, float verticalAngle) : ActorClip<LookAtHub>
+{
+    private float cachedResponsiveness;
+
+    public override float Length { get; set; } = 5;
+
+    public float InResponsiveness { get; init; } = 1;
+
+    public float OutResponsiveness { get; init; } = 1;
+
+    protected override void OnEnter()
+    {
+        cachedResponsiveness = Actor.System.Responsiveness;
+        Actor.System.UpdateMode = UpdateMode.Manual;
+        Actor.LookAtPosition(Position());
+    }
+
+    protected override void OnUpdate(float time, float previousTime)
+    {
+        var isReturning = time >= Length - BlendOut;
+        Actor.LookAtPosition(Position());
+        if (isReturning)
+            Actor.FocusOnTheTarget(Actor.MainTarget);
+        Actor.System.Responsiveness = isReturning ? OutResponsiveness : InResponsiveness;
+        Actor.UpdateLookAtSystem();
+    }
+
+    protected override void OnExit()
+    {
+        (Actor.System.Responsiveness, Actor.System.UpdateMode) = (cachedResponsiveness, UpdateMode.Automatic);
+        Actor.FocusOnTheTarget(Actor.MainTarget);
+    }
+
+    protected override void OnReverseEnter() => OnEnter();
+
+    protected override void OnReverse() => OnExit();
+
+    private Vector3 Position()
+    {
+        var (h, v) = (horizontalAngle * Rotation.Radians, verticalAngle * Rotation.Radians);
+        var direction = new Vector3(MathF.Sin(h), MathF.Cos(h) * MathF.Sin(v), MathF.Cos(h) * MathF.Cos(v));
+        return Actor.LookAtRoot.Position + Vector3.Transform(direction, Rotation.Euler(0, Angles.Yaw(Actor.Transform.Rotation), 0));
+    }
+}
+
+/// <summary>The gaze drifts to rest.</summary>
+public sealed class DisableLookAt : ActorClip<LookAtHub>
+{
+    public override float Length { get; set; } = 5;
+
+    protected override void OnEnter() => Actor.DisableLookAt();
+
+    protected override void OnExit() => Actor.FocusOnTheTarget(Actor.MainTarget);
+}
+
+/// <summary>Looks at something else.</summary>
+/// <param name="findTarget">Asked when the clip is entered: a sequence is built before its scene is known.</param>
+public sealed class FocusTargetClip(Func<Transform?> findTarget) : ActorClip<LookAtHub>
+{
+    public override float Length { get; set; } = 5;
+
+    protected override void OnEnter() => Actor.FocusOnTheTarget(findTarget());
+
+    protected override void OnExit() => Actor.FocusOnTheTarget(Actor.MainTarget);
+}

@@ -1,0 +1,36 @@
+using MorvaneWorld.Engine.Timelines;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Murmurs a line in the actor's voice, and opens their mouth with each syllable.</summary>
+public sealed class VoiceClip(Speech speech) : ActorClip<DialogActorReferencesKeeper>
+{
+    /// <summary>A syllable that a skip has passed is not sounded afterwards.</summary>
+    private const float MostDelay = 0.11f;
+
+    private int next;
+
+    public override float Length
+    {
+        get => speech.Length;
+        set { }
+    }
+
+    protected override void OnEnter() => next = 0;
+
+    protected override void OnUpdate(float time, float previousTime)
+    {
+        var (actor, syllables) = (Actor, speech.Syllables);
+        for (; next < syllables.Count && syllables[next].Start <= time; next++)
+        {
+            if (time - syllables[next].Start > MostDelay || actor.Vowels.Count == 0)
+                continue;
+            actor.AudioSource.Pitch = syllables[next].Pitch;
+            actor.AudioSource.PlayOneShot(actor.Vowels[syllables[next].Vowel % actor.Vowels.Count], syllables[next].Strength);
+        }
+
+        actor.EyeController.Voice = next > 0 ? syllables[next - 1].OpeningAt(time) : 0;
+    }
+
+    protected override void OnExit() => Actor.EyeController.Voice = 0;
+}

@@ -1,0 +1,158 @@
+using System.Collections;
+using MorvaneWorld.Core;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <param name="SubTimelineNpcSlug">The second character; empty without one.</param>
+/// <param name="Graph">Built, but not started. The mechanic cleans it up.</param>
+/// <param name="Facts">Where the conversation reads and writes facts: they are its only result.</param>
+public sealed record DialogRequest(
+    string NpcSlug, string SubTimelineNpcSlug, DialogGraph Graph, IFactBasedGraph Facts, PositionOffset? OverridePosition = null);
+
+/// <summary>The enviro mechanic of one conversation. When a character or the panel fails to load, it ends right at its start.</summary>
+public sealed class Dialog(
+    DialogRequest request,
+    DialogWithActorDirector director,
+    DialogSettings settings,
+    [Id(DialogPanel.LoaderId)] GUIObjectLoader uiLoader,
+    IARState arState,
+    ICameraSource cameras,
+    FadeController fade,
+    Container container,
+    SignalBus signalBus) : EnviroMechanic, ITickableMechanic, IPausable
+{
+    /// <summary>The speaking character comes first.</summary>
+    private readonly List<DialogNPCSpawner> spawners =
+    [
+        .. new[] { request.NpcSlug, request.SubTimelineNpcSlug }
+            .Where((slug, index) => index == 0 || slug.Length > 0).Select(slug => container.Create<DialogNPCSpawner>(slug)),
+    ];
+
+    private DialogPanel? panel;
+    private DialogCamera? camera;
+    private Routine? showing;
+
+    public override EnviroMechanicType Type => EnviroMechanicType.Dialog;
+
+    public override bool ShouldPlayMusic => false;
+
+    public override bool IsEpic => false;
+
+    private DialogNPCSpawner Speaker => spawners[0];
+
+    private bool IsLoaded => panel is not null && spawners.TrueForAll(spawner => spawner.IsLoaded);
+
+    /// <summary>The caller waits until all assets have arrived or failed.</summary>
+    public override void Load()
+    {
+        uiLoader.LoadObject(() => panel = uiLoader.GUIObject!.GetComponentInChildren<DialogPanel>(includeInactive: true), null);
+        spawners.ForEach(spawner => spawner.Load());
+    }
+
+    public override void Prepare(Vector3 startPosition)
+    {
+        if (!IsLoaded)
+            return;
+        var position = request.Graph.StartPosition = CameraTrackingHelper.GetCharacterPositionWithOffset(
+            arState.InAR, cameras.CurrentCamera, startPosition, Speaker.ActorModel!, Speaker.ActorSettings!, request.OverridePosition);
+        Speaker.Prepare(position, settings.BodyTurn);
+        signalBus.SafeFire(new EnviroActorSpawned(position));
+        if (spawners is not [_, var second])
+            return;
+        var view = Rotation.Euler(0, Angles.Yaw(Speaker.ActorModel!.Transform.Rotation) - settings.BodyTurn + 180, 0);
+        second.Prepare(position + Vector3.Transform(settings.SecondActorOffset, view), -settings.BodyTurn);
+    }
+
+    public override void Start()
+    {
+        if (!IsLoaded)
+        {
+            Log.Warning($"The dialogue \"{request.Graph.Name}\" is skipped: a character or the panel is missing.");
+            Finish();
+            return;
+        }
+
+        director.DialogEnd += Finish;
+        director.SequenceStarted += OnFirstSequenceStarted;
+        director.SetDialogUI(panel!);
+        director.SetDialogActor(Speaker.Actor!);
+        if (spawners is [_, var second])
+            director.SetSubDialogHandler().SetActorReferencesKeeper(second.Actor!.Keeper);
+        spawners.ForEach(spawner => spawner.ActorModel!.GetComponent<Animator>()?.Enabled = true);
+        if (!arState.InAR && cameras.GetEnviroCamera() is { } rig)
+            camera = new DialogCamera(rig, [.. spawners.Select(spawner => spawner.Actor!.ARTarget)], settings, signalBus);
+
+        request.Graph.InitializeGraphData(request.Facts.FactSource, request.Facts.FactSink);
+        director.StartDialog(Texts.Translate(Speaker.Npc.NameTerm), request.Graph);
+        panel!.ShowPanel();
+        signalBus.SafeFire(new PlayBackgroundAudioSignal());
+        signalBus.SafeFire(new SetARTarget(Speaker.Actor!.ARTarget));
+    }
+
+    public void Tick()
+    {
+        director.SynchronizeSubDialog();
+        camera?.Tick(Host.Current.Clock.FrameTime);
+    }
+
+    /// <summary>Lines go on by themselves; none should pass while the player is in another window.</summary>
+    public void Pause() => director.IsPaused = true;
+
+    public void Resume() => director.IsPaused = false;
+
+    public override void Interrupt() => Cleanup();
+
+    public override void Cleanup()
+    {
+        director.DialogEnd -= Finish;
+        director.SequenceStarted -= OnFirstSequenceStarted;
+        showing?.Stop();
+        director.CleanUp();
+        request.Graph.CleanUpGraph();
+        camera?.CleanUp();
+        spawners.ForEach(spawner => spawner.Cleanup());
+        signalBus.SafeFire(new ClearARTarget());
+        panel?.HidePanel();
+        uiLoader.UnloadObject();
+        (panel, camera) = (null, null);
+    }
+
+    private void OnFirstSequenceStarted()
+    {
+        director.SequenceStarted -= OnFirstSequenceStarted;
+        showing = RoutineRunner.PlayRoutine(Show());
+    }
+
+    private IEnumerator Show()
+    {
+        yield return Wait.Until(() => !arState.ArModeSwitchInProgress);
+        var look = Speaker.ActorSettings!;
+        spawners.ForEach(spawner => spawner.Actor!.SetMeshRenderersActive(true));
+        signalBus.SafeFire(new SetNonAREstimatedBrightness(look.EstimatedBrightness));
+        signalBus.SafeFire(new SetShadowProjectorTargetSignal(Speaker.ActorModel!.Transform, look.ShadowSize, look.ShadowDistance));
+        camera?.Cut();
+        FadeIn();
+    }
+
+    private void Finish()
+    {
+        director.DialogEnd -= Finish;
+        // The graph that goes on counts on a visible picture, also when nothing was said.
+        if (showing is null)
+            FadeIn();
+        panel?.FadeAway();
+        End();
+    }
+
+    /// <summary>A first line that covers the picture by itself keeps its cover.</summary>
+    private void FadeIn()
+    {
+        if (fade.IsCovering)
+            fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+    }
+}

@@ -1,0 +1,72 @@
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Frames whoever speaks, with the face above the line block, and glides from shot to shot. It only turns and zooms.</summary>
+public sealed class DialogCamera
+{
+    /// <summary>As a share of the picture's height.</summary>
+    private const float EyesAboveMiddle = 0.24f;
+    private const float GlideSeconds = 0.55f;
+
+    /// <summary>With two characters the picture is this much wider, and leans this far towards the one who listens.</summary>
+    private const float PairZoom = 1.3f, PairLean = 0.36f;
+
+    private readonly EnviroCamera rig;
+    private readonly Transform[] actors;
+    private readonly DialogSettings settings;
+    private readonly IDisposable shots;
+    private readonly (float FieldOfView, Quaternion Rotation) before;
+    private DialogShotSignal shot;
+    private Vector3 focus;
+    private Vector3 focusSpeed;
+    private float span;
+    private float spanSpeed;
+
+    /// <param name="actors">The eyes of each character.</param>
+    public DialogCamera(EnviroCamera rig, Transform[] actors, DialogSettings settings, SignalBus signalBus)
+    {
+        (this.rig, this.actors, this.settings) = (rig, actors, settings);
+        (before, shot) = ((rig.FieldOfView, rig.Transform.Rotation), new(actors[0], DialogSettings.WaistUp));
+        shots = signalBus.Subscribe<DialogShotSignal>(next => shot = next);
+    }
+
+    /// <summary>Takes the current shot at once.</summary>
+    public void Cut()
+    {
+        rig.SetBounce(settings.CameraBounce);
+        rig.PauseTracking();
+        (focus, span) = Goal();
+        Tick(0);
+    }
+
+    public void Tick(float seconds)
+    {
+        if (span == 0 || rig.IsDestroyed)
+            return;
+        var goal = Goal();
+        if (seconds > 0)
+        {
+            focus = Smooth.Follow(focus, goal.Focus, ref focusSpeed, GlideSeconds, seconds);
+            span = Smooth.Follow(span, goal.Span, ref spanSpeed, GlideSeconds, seconds);
+        }
+
+        rig.Transform.LookAt(focus - Vector3.UnitY * (span * EyesAboveMiddle));
+        rig.FieldOfView = 2 * MathF.Atan2(span / 2, Vector3.Distance(rig.Transform.Position, focus)) / Rotation.Radians;
+    }
+
+    public void CleanUp()
+    {
+        shots.Dispose();
+        if (!rig.IsDestroyed)
+            (rig.FieldOfView, rig.Transform.Rotation) = before;
+    }
+
+    private (Vector3 Focus, float Span) Goal()
+    {
+        if (actors is not [var first, var second] || shot.Span < DialogSettings.WaistUp)
+            return (shot.Subject.Position, shot.Span);
+        var listener = shot.Subject == first ? second : first;
+        return (Vector3.Lerp(shot.Subject.Position, listener.Position, PairLean), shot.Span * PairZoom);
+    }
+}

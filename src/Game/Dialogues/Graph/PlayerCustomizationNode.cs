@@ -1,0 +1,39 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>A step of a behaviour graph: the player chooses face and name.</summary>
+public sealed class PlayerCustomizationNode : StepNode
+{
+    public PlayerCustomizationNode() => StageChange = new(Clears: StageState.OnBlack);
+
+    public override void EnterNode()
+    {
+        var (signals, player) = (Graph.Signals, Graph.Resolve<PlayerModule>());
+        // Also when the graph is interrupted: the player must be able to walk again.
+        Waits.OnEnd(() =>
+        {
+            signals.SafeFire(new ToggleTutorialCustomizationNode(false));
+            signals.SafeFire(new HidePlayerCloak());
+            signals.SafeFire(new PreventWalkingSignal(false));
+        });
+        signals.SafeFire(new ToggleTutorialCustomizationNode(true));
+        signals.SafeFire(new ShowWindow(new TutorialCharacterPanelData(OnClosed), hideCurrentWindow: true));
+        player.Resume();
+        signals.SafeFire(new PreventWalkingSignal(true));
+        Graph.Resolve<FadeController>().FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+
+        void OnClosed()
+        {
+            if (Graph.CurrentNode != this)
+                return;
+            player.Hide();
+            Graph.Resolve<PlayerStates>().ChangeState(PlayerState.Enviro);
+            MoveOn();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Puts an object where the character stands, for the rest of the conversation.</summary>
+public sealed class SpawnStaticObject(string prefabName) : StepNode, ICleanableNode
+{
+    private SceneObject? instance;
+
+    public override void EnterNode() => Waits.Load<Template>(AssetsPaths.GetDialogStaticObjectPath(prefabName), template =>
+    {
+        instance ??= template.Copy(container: Graph.Container);
+        instance.Transform.Position = (Graph as DialogGraph)?.StartPosition ?? default;
+        instance.ActiveSelf = true;
+        MoveOn();
+    });
+
+    public void CleanUp()
+    {
+        instance?.Destroy();
+        instance = null;
+    }
+}

@@ -1,0 +1,46 @@
+using MorvaneWorld.Graphs;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Another conversation inside this one, with a port for each of its exits. The dialogue core starts it.</summary>
+public sealed class SubDialogNode : TraversableNode, IInjectableNode, ICleanableNode
+{
+    private string selectedExitName = "";
+
+    public SubDialogNode(DialogGraph dialogSubGraph)
+    {
+        (DialogSubGraph, Name) = (dialogSubGraph, dialogSubGraph.Name);
+        foreach (var exit in dialogSubGraph.Nodes.OfType<EndGraphNode>().Select(end => end.Name).Distinct())
+            AddPort(exit);
+    }
+
+    public DialogGraph DialogSubGraph { get; }
+
+    public void Build(Container container)
+    {
+        DialogSubGraph.BuildGraph(container);
+        DialogSubGraph.Failed += Graph.Abort;
+    }
+
+    public void SetDialogExit(string exitName) => selectedExitName = exitName;
+
+    public NodePort Exit(string name) =>
+        Ports.FirstOrDefault(port => port.Name == name) ?? throw new ArgumentException($"The dialogue {Name} has no exit \"{name}\".");
+
+    public override NodePort GetNextOutputPort() => Exit(selectedExitName);
+
+    public override void EnterNode()
+    {
+        var facts = (IFactBasedGraph)Graph;
+        DialogSubGraph.InitializeGraphData(facts.FactSource, facts.FactSink);
+        DialogSubGraph.StartPosition = (Graph as DialogGraph)?.StartPosition ?? default;
+        // So that its triggers subscribe only once when the conversation comes back here.
+        Waits.OnEnd(DialogSubGraph.InterruptNodes);
+    }
+
+    public void CleanUp()
+    {
+        selectedExitName = "";
+        DialogSubGraph.CleanUpGraph();
+    }
+}

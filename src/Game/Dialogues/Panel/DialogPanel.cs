@@ -1,0 +1,201 @@
+using System.Collections;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>
+/// The speaker's name, the line, and the responses or a button to continue. Only the buttons take the pointer: a press anywhere
+/// else reaches the dialogue core, which skips the phrase.
+/// </summary>
+public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
+{
+    public const string LoaderId = "dialog_ui";
+    public const int ResponseHeight = 247, SeparatorHeight = 22, BottomMargin = 105, MinimalResponsesCount = 2;
+
+    private const float MessageFadeDuration = 0.25f, MessageMoveUpDuration = 0.25f, UiFadeDuration = 0.2f;
+    private const float ContinueDelay = 0.5f, ResponseDelay = 0.15f, BetweenResponses = 0.06f;
+
+    private readonly List<DialogResponse> responsePanels = [];
+    private Container container = null!;
+    private IPlayerData playerData = null!;
+    private IFactDatabaseModule factDatabase = null!;
+    private string npcName = "";
+    private bool isShown;
+    private bool isFadedOut;
+    private Tween? rootFade;
+    private Tween? crossFade;
+    private Tween? move;
+    private Routine? choosing;
+
+    public event Action? ContinueSelected;
+
+    public event Action<Response>? ResponseSelected;
+
+    public required CanvasGroup Root { get; init; }
+
+    /// <summary>The block with name and line. It moves up to make room for the responses.</summary>
+    public required RectTransform Message { get; init; }
+
+    public required Label CharacterNameLabel { get; init; }
+
+    public required Label MessageLabel { get; init; }
+
+    /// <summary>Lies over <see cref="MessageLabel"/>, for the cross-fade.</summary>
+    public required Label MessageLabelCopy { get; init; }
+
+    public required DialogResponse ContinueOption { get; init; }
+
+    /// <summary>Buttons are pinned to the bottom of this.</summary>
+    public required RectTransform ResponsesRoot { get; init; }
+
+    public required Template ResponseTemplate { get; init; }
+
+    public required Color HighlightedWordsColor { get; init; }
+
+    public bool IsAnimating => crossFade is { IsDone: false };
+
+    public IEnumerable<DialogResponse> OfferedResponses => responsePanels.Where(button => button.IsOffered);
+
+    /// <summary>How far above the bottom of the screen the line block stands.</summary>
+    public static float MessagePosition(int responsesCount) => SlotPosition(Math.Max(responsesCount, MinimalResponsesCount));
+
+    private void Construct(Container scope, SignalBus bus)
+    {
+        container = scope;
+        bus.Subscribe<DirectFadeEnviroUi>(fade =>
+        {
+            isFadedOut = !fade.Value;
+            FadeRoot(UiFadeDuration);
+        });
+        Root.Alpha = 0;
+    }
+
+    public void FillDatabaseDependency(IFactDatabaseModule facts) => factDatabase = facts;
+
+    public void Initialize()
+    {
+        CleanUp();
+        ContinueOption.ResponseLabel.Text = Texts.Translate("DIALOGS/S00/ALL/CONTINUE");
+        ContinueOption.Rect.AnchoredPosition = new(0, SlotPosition(MinimalResponsesCount - 1));
+    }
+
+    public void SetDialogInitialData(string name, IPlayerData player) =>
+        (npcName, playerData) = (LocalizationHelper.ReplacePlayerTag(name, player.PlayerName), player);
+
+    /// <summary>It appears with its first line, so that nobody sees it empty.</summary>
+    public void ShowPanel()
+    {
+        isShown = true;
+        FadeRoot(UiFadeDuration);
+    }
+
+    public void HidePanel()
+    {
+        rootFade?.Kill();
+        (isShown, Root.Alpha, Root.BlocksPointer) = (false, 0, false);
+    }
+
+    /// <summary>Hides it softly, at the end of a conversation.</summary>
+    public void FadeAway()
+    {
+        isShown = false;
+        FadeRoot(UiFadeDuration);
+    }
+
+    public void ShowMessage(IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption)
+    {
+        crossFade?.Finish();
+        var (isFirst, canContinue) = (MessageLabelCopy.Text.Length == 0, responsesCount == 0 || showContinueOption);
+        MessageLabelCopy.Text = Combine(statementComponents, useGlobalTags);
+        CharacterNameLabel.Text = statementComponents is [{ SpeakerTerm: { } speaker }, ..] ? Texts.Translate(speaker) : npcName;
+        CharacterNameLabel.Object.Parent!.ActiveSelf = CharacterNameLabel.Text.Length > 0;
+
+        move?.Kill();
+        move = Message.SlideTo(new(0, MessagePosition(canContinue ? 0 : responsesCount)), MessageMoveUpDuration).Ease(Ease.OutCubic).Unscaled();
+        if (isFirst)
+        {
+            isShown = true;
+            move.Finish();
+            FadeRoot(MessageFadeDuration);
+        }
+
+        // A press that began on Continue during the last line must not count for this one.
+        ContinueOption.ResetOnClickAction();
+        if (!canContinue)
+            ContinueOption.OnNotSelected();
+        crossFade = Tween.To(() => 0f, ShowCrossFade, 1f, MessageFadeDuration).Unscaled().Of(this).OnComplete(() =>
+        {
+            MessageLabel.Text = MessageLabelCopy.Text;
+            ShowCrossFade(0);
+            if (canContinue)
+                ContinueOption.FadeIn(ContinueDelay, OnContinue);
+        });
+    }
+
+    public void ShowResponses(IReadOnlyList<Response> responses, bool useGlobalTags)
+    {
+        while (responsePanels.Count < responses.Count)
+            responsePanels.Add(ResponseTemplate.Copy(ResponsesRoot, container).Require<DialogResponse>());
+        responsePanels.ForEach(button => button.CleanUp());
+        foreach (var (index, response) in responses.Index())
+        {
+            var button = responsePanels[index];
+            button.ResponseLabel.Text = Combine(response.StatementComponents, useGlobalTags);
+            // From the top down: a single response leaves the lower place empty.
+            button.Rect.AnchoredPosition = new(0, SlotPosition(Math.Max(responses.Count, MinimalResponsesCount) - 1 - index));
+            button.FadeIn(ResponseDelay + index * BetweenResponses, () => Choose(button, response));
+        }
+    }
+
+    public void CleanUp()
+    {
+        HidePanel();
+        crossFade?.Kill();
+        move?.Kill();
+        choosing?.Stop();
+        (CharacterNameLabel.Text, MessageLabel.Text, MessageLabelCopy.Text, isFadedOut) = ("", "", "", false);
+        ShowCrossFade(0);
+        ContinueOption.CleanUp();
+        responsePanels.ForEach(button => button.CleanUp());
+    }
+
+    private static float SlotPosition(int slotsBelow) => BottomMargin + slotsBelow * (ResponseHeight + SeparatorHeight);
+
+    private string Combine(IReadOnlyList<StatementComponent> components, bool useGlobalTags) =>
+        StatementText.Combine(components, useGlobalTags, playerData, factDatabase, HighlightedWordsColor);
+
+    /// <summary>The old line is mostly gone before the new one comes: two texts over each other cannot be read.</summary>
+    private void ShowCrossFade(float progress) =>
+        (MessageLabel.Alpha, MessageLabelCopy.Alpha) = (Smooth.Part(0.55f, 0, progress), Smooth.Part(0.35f, 1, progress));
+
+    private void FadeRoot(float seconds)
+    {
+        rootFade?.Kill();
+        Root.BlocksPointer = isShown && !isFadedOut && MessageLabelCopy.Text.Length > 0;
+        rootFade = Root.FadeTo(Root.BlocksPointer ? 1 : 0, seconds).Unscaled();
+    }
+
+    private void OnContinue()
+    {
+        ContinueOption.OnSelected();
+        ContinueSelected?.Invoke();
+    }
+
+    private void Choose(DialogResponse chosen, Response response)
+    {
+        chosen.OnSelected();
+        foreach (var other in responsePanels.Where(button => button != chosen))
+            other.OnNotSelected();
+        choosing = StartRoutine(ReportWhenStill(response));
+    }
+
+    /// <summary>The next line never shows under a moving button.</summary>
+    private IEnumerator ReportWhenStill(Response response)
+    {
+        yield return Wait.Until(() => !responsePanels.Exists(button => button.IsAnimating));
+        ResponseSelected?.Invoke(response);
+    }
+}

@@ -1,0 +1,84 @@
+using MorvaneWorld.Audio;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>One button of the <see cref="DialogPanel"/>. It can be pressed once, and only after it has faded in.</summary>
+public sealed class DialogResponse : Component
+{
+    private const float FadeInTime = 0.2f, FadeOutTime = 0.14f, SelectedTime = 0.22f, ScaleEndSize = 1.05f;
+
+    private SignalBus signalBus = null!;
+    private Action? onClick;
+    private Tween? fade;
+    private Tween? flash;
+
+    public required Label ResponseLabel { get; init; }
+
+    public required Button ResponseButton { get; init; }
+
+    public required CanvasGroup Group { get; init; }
+
+    /// <summary>Flares up and fades when the button is chosen.</summary>
+    public required Graphic ResizableBackground { get; init; }
+
+    public bool IsAnimating => fade is { IsDone: false } || flash is { IsDone: false };
+
+    /// <summary>Waits for a press.</summary>
+    public bool IsOffered => onClick is not null && Group.BlocksPointer;
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        ResponseButton.Clicked.Add(OnPressed);
+        CleanUp();
+    }
+
+    /// <summary>Until it has appeared, a press goes through it as through the rest of the panel.</summary>
+    public void FadeIn(float delay, Action clicked)
+    {
+        ResetOnClickAction();
+        flash?.Kill();
+        (Object.ActiveSelf, onClick, ResizableBackground.Alpha) = (true, clicked, 0);
+        FadeTo(1, FadeInTime).Delay(delay).OnComplete(() => Group.BlocksPointer = onClick is not null);
+    }
+
+    public void OnSelected()
+    {
+        ResetOnClickAction();
+        flash = Tween.To(() => 0f, ShowFlash, 1f, SelectedTime).Ease(Ease.OutSine).Unscaled().Of(this).OnComplete(OnNotSelected);
+    }
+
+    public void OnNotSelected()
+    {
+        ResetOnClickAction();
+        if (Object.ActiveSelf)
+            FadeTo(0, FadeOutTime);
+    }
+
+    public void ResetOnClickAction() => (onClick, Group.BlocksPointer) = (null, false);
+
+    public void CleanUp()
+    {
+        ResetOnClickAction();
+        fade?.Kill();
+        flash?.Kill();
+        (Object.ActiveSelf, Group.Alpha, ResizableBackground.Alpha) = (false, 0, 0);
+    }
+
+    private Tween FadeTo(float alpha, float seconds)
+    {
+        fade?.Kill();
+        return fade = Group.FadeTo(alpha, seconds).Ease(Ease.OutCubic).Unscaled();
+    }
+
+    private void ShowFlash(float progress) =>
+        (ResizableBackground.Alpha, ResizableBackground.Transform.LocalScale) = (1 - progress, new(float.Lerp(1, ScaleEndSize, progress)));
+
+    private void OnPressed()
+    {
+        if (!IsOffered)
+            return;
+        signalBus.SafeFire(new VibrateSignal(HapticKind.LightImpact));
+        onClick!();
+    }
+}

@@ -1,0 +1,21 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>The text of a line or a response as any <see cref="IDialogUI"/> shows it.</summary>
+public static class StatementText
+{
+    public static string Combine(
+        IEnumerable<StatementComponent> components, bool useGlobalTags, IPlayerData player, IFactDatabaseModule facts, Color highlight)
+    {
+        var text = string.Join(' ', components.Select(component => Texts.Translate(component.GenderSpecific
+            ? LocalizationHelper.TransformTermForGender(component.MessageLocalizationTerm, player.Gender)
+            : component.MessageLocalizationTerm)));
+        text = LocalizationHelper.ReplaceBrackets(text, new BracketFormatter(0, highlight));
+        return useGlobalTags
+            ? facts.ReplaceFactTag(StoryTextTags.ReplaceCurse(LocalizationHelper.ReplacePlayerTag(text, player.PlayerName), facts)) ?? ""
+            : text;
+    }
+}

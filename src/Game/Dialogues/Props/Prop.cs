@@ -1,0 +1,74 @@
+using System.Collections;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Dialogues;
+
+public readonly record struct PropReference(string Slug, string Address);
+
+/// <summary>A local pose.</summary>
+public sealed record PropTransformation
+{
+    public Vector3 Position { get; init; }
+
+    /// <summary>Euler angles.</summary>
+    public Vector3 Rotation { get; init; }
+
+    public Vector3 Scale { get; init; } = Vector3.One;
+
+    public void ApplyTo(Transform transform) =>
+        (transform.LocalPosition, transform.LocalEulerAngles, transform.LocalScale) = (Position, Rotation, Scale);
+}
+
+/// <summary>On the root of something that a character can carry.</summary>
+public class Prop : Component
+{
+    public virtual Transform GetTransform() => Transform;
+
+    public virtual void Apply(Transform bone) => Hang(Transform, bone);
+
+    /// <summary>At the end of the frame, when the hand is where the player has seen it; the prop keeps that pose.</summary>
+    public void SetPropNewParent(Transform? bone) => RoutineRunner.PlayRoutine(ReparentAtEndOfFrame(bone));
+
+    public void UpdateTransform(PropTransformation transformation) => transformation.ApplyTo(GetTransform());
+
+    public void Toggle(bool isEnabled) => Object.ActiveSelf = GetTransform().Object.ActiveSelf = isEnabled;
+
+    public void CleanUp()
+    {
+        GetTransform().Object.Destroy();
+        Object.Destroy();
+    }
+
+    protected static void Hang(Transform part, Transform bone)
+    {
+        part.SetParent(bone, keepWorldPose: false);
+        new PropTransformation().ApplyTo(part);
+    }
+
+    protected virtual void Reparent(Transform? bone) => Transform.SetParent(bone);
+
+    private IEnumerator ReparentAtEndOfFrame(Transform? bone)
+    {
+        yield return Wait.EndOfFrame;
+        if (!IsDestroyed && bone is not { Object.IsDestroyed: true })
+            Reparent(bone);
+    }
+}
+
+/// <summary>A prop with a rig of its own, which hangs on the bone beside it and is animated with the character.</summary>
+public sealed class DynamicProp(Transform rig) : Prop
+{
+    public override Transform GetTransform() => rig;
+
+    public override void Apply(Transform bone)
+    {
+        Hang(rig, bone);
+        base.Apply(bone);
+    }
+
+    protected override void Reparent(Transform? bone)
+    {
+        base.Reparent(bone);
+        rig.SetParent(Transform);
+    }
+}

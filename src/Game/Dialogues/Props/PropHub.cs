@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>On the root of a character: loads the props of all their slots, and finds them by slug. Unknown slugs are ignored.</summary>
+public sealed class PropHub(Animator? animator = null) : Component
+{
+    private readonly List<string> queuedProps = [];
+    private List<PropSlot> slots = [];
+    private Routine? initializing;
+
+    public bool IsInitialized { get; private set; }
+
+    public void Initialize()
+    {
+        initializing?.Stop();
+        IsInitialized = false;
+        initializing = StartRoutine(CreateProps());
+    }
+
+    /// <summary>These are shown once all props have loaded.</summary>
+    public void QueueProps(IEnumerable<string> slugs) => queuedProps.AddRange(slugs);
+
+    public void ToggleProp(string slug, bool isEnabled)
+    {
+        queuedProps.RemoveAll(queued => queued == slug);
+        if (isEnabled && initializing is { IsDone: false } && !IsInitialized)
+            queuedProps.Add(slug);
+        else
+            Find(slug)?.Toggle(isEnabled);
+    }
+
+    public void SetPropTransformation(string slug, PropTransformation transformation) => Find(slug)?.UpdateTransform(transformation);
+
+    public void SetPropNewParent(string slug, Transform? parent) => Find(slug)?.SetPropNewParent(parent);
+
+    public Transform? FindPropTransform(string slug) => Find(slug)?.GetTransform();
+
+    public void CleanUp()
+    {
+        initializing?.Stop();
+        IsInitialized = false;
+        queuedProps.Clear();
+        slots.ForEach(slot => slot.CleanUp());
+    }
+
+    private Prop? Find(string slug) => slots.Select(slot => slot.Find(slug)).FirstOrDefault(prop => prop is not null);
+
+    private IEnumerator CreateProps()
+    {
+        slots = Object.GetComponentsInChildren<PropSlot>(includeInactive: true);
+        slots.ForEach(slot => slot.CreateProps());
+        yield return Wait.Until(() => slots.TrueForAll(slot => slot.IsReady));
+        yield return Wait.EndOfFrame;
+        // So that animations drive the props' rigs too. A full rebind would restart the pose.
+        animator?.FindNewParts();
+        IsInitialized = true;
+        foreach (var slug in queuedProps.ToArray())
+            ToggleProp(slug, true);
+    }
+}

@@ -1,0 +1,44 @@
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Loads one prop, and holds it and its asset.</summary>
+public sealed class PropProxy(PropReference reference, UnifiedLinkFactory links)
+{
+    private UnifiedAddressableLink<Template>? link;
+
+    public string Slug => reference.Slug;
+
+    public Prop? Prop { get; private set; }
+
+    /// <summary>It has loaded, or failed to.</summary>
+    public bool IsDone { get; private set; }
+
+    public void Create(Action<Prop> onCreated)
+    {
+        if (link is not null)
+            return;
+        link = links.Create<Template>(this, reference.Address);
+        link.LoadAsset(template => Finish(template.Copy()), () => Finish(null));
+
+        void Finish(SceneObject? instance)
+        {
+            (Prop, IsDone) = (instance?.GetComponent<Prop>(), true);
+            if (Prop is not null)
+            {
+                onCreated(Prop);
+                return;
+            }
+
+            instance?.Destroy();
+            Log.Warning($"There is no prop \"{Slug}\" at \"{reference.Address}\".");
+        }
+    }
+
+    public void CleanUp()
+    {
+        Prop?.CleanUp();
+        link?.ReleaseAsset();
+        (Prop, link, IsDone) = (null, null, false);
+    }
+}

@@ -1,0 +1,36 @@
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>On a bone: the props that it can hold. They are created hidden.</summary>
+public sealed class PropSlot(params PropReference[] propReferences) : Component
+{
+    private UnifiedLinkFactory links = null!;
+    private List<PropProxy> proxies = [];
+
+    /// <summary>A prop that failed to load counts as ready.</summary>
+    public bool IsReady => proxies.TrueForAll(proxy => proxy.IsDone);
+
+    private void Construct(UnifiedLinkFactory linkFactory) => links = linkFactory;
+
+    public void CreateProps()
+    {
+        CleanUp();
+        proxies = [.. propReferences.Select(reference => new PropProxy(reference, links))];
+        proxies.ForEach(proxy => proxy.Create(prop =>
+        {
+            prop.Apply(Transform);
+            prop.Toggle(false);
+        }));
+    }
+
+    public Prop? Find(string slug) => proxies.Find(proxy => proxy.Slug == slug)?.Prop is { IsDestroyed: false } prop ? prop : null;
+
+    public void CleanUp()
+    {
+        proxies.ForEach(proxy => proxy.CleanUp());
+        proxies.Clear();
+    }
+
+    protected override void OnDestroyed() => CleanUp();
+}

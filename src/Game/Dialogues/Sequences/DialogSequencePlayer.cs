@@ -1,0 +1,166 @@
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>
+/// Loads and plays the sequences of dialog nodes. A message for which there is no phrase, because the sequence is missing or has
+/// too few, gets one that lasts until it is skipped: a broken asset never stops the story.
+/// </summary>
+public class DialogSequencePlayer : IPhraseHandler
+{
+    /// <summary>Instances that stay alive while the next one loads.</summary>
+    private const int MAX_ACTIVE_TIMELINES = 1;
+
+    private readonly DialogSequenceHandler handler;
+    private readonly UnifiedLinkFactory links;
+    private readonly IPlayerData playerData;
+    private readonly Container container;
+    private readonly List<(UnifiedAddressableLink<Template> Link, SceneObject Instance)> sequences = [];
+    private UnifiedAddressableLink<Template>? loading;
+    private int requests;
+    private int messagesLeft;
+    private int markedPhrasesLeft;
+    private bool isInUnmarkedPhrase;
+
+    public DialogSequencePlayer(
+        SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
+    {
+        (this.links, this.playerData, this.container) = (links, playerData, container);
+        handler = new DialogSequenceHandler(signalBus, updateMode);
+        handler.SequenceStarted += OnSequenceStarted;
+        handler.PhraseStart += () =>
+        {
+            if (!IsSwitching)
+                PhraseStart?.Invoke();
+        };
+        handler.PhraseEnd += () =>
+        {
+            if (!IsSwitching)
+                EndPhrase();
+        };
+    }
+
+    public event Action? PhraseStart;
+
+    public event Action? PhraseEnd;
+
+    /// <summary>Also raised for a node whose sequence is missing, so that whoever waits for it fades in.</summary>
+    public event Action? SequenceStarted;
+
+    /// <summary>The sequence that was asked for last does not play yet.</summary>
+    public bool IsSwitching => loading is not null || handler.IsSwitching;
+
+    public bool IsPaused
+    {
+        get => handler.IsPaused;
+        set => handler.IsPaused = value;
+    }
+
+    public virtual void UpdateDialogPart(IDialogPart dialogPart) => Request(
+        dialogPart.SequencePath, dialogPart.GenderSpecificTimeline, 1 + dialogPart.MessageComponents.SkipLast(1).Count(one => !one.Chained));
+
+    public void UpdateDialogPart(string path, bool genderSpecific) => Request(path, genderSpecific, messages: 1);
+
+    public virtual void SkipPhrase()
+    {
+        if (isInUnmarkedPhrase)
+            EndPhrase();
+        else if (!IsSwitching)
+            handler.SkipPhrase();
+    }
+
+    public void SetCurrentTimelineTime(float currentTime) => handler.Update(currentTime);
+
+    public float GetCurrentTimelineTime() => handler.GetCurrentTimelineTime();
+
+    public virtual void CleanUp()
+    {
+        handler.CleanUp();
+        Release(keep: 0);
+    }
+
+    protected virtual void OnSequenceStarted() => SequenceStarted?.Invoke();
+
+    protected virtual Sequence InstantiateSequence(Template template)
+    {
+        var sequence = template.Copy().Require<Sequence>();
+        foreach (var clip in sequence.Directables.OfType<IInjectable>())
+            clip.Inject(container);
+        return sequence;
+    }
+
+    private void Request(string path, bool genderSpecific, int messages)
+    {
+        Release(keep: MAX_ACTIVE_TIMELINES);
+        messagesLeft = messages;
+        if (path.Length == 0)
+        {
+            Play(null);
+            return;
+        }
+
+        var link = loading = links.Create<Template>(
+            new object(), genderSpecific ? AssetsPaths.TransformTimelinePathForGender(path, playerData.Gender) : path);
+        link.LoadAsset(OnLoaded, OnFailed);
+
+        void OnLoaded(Template template)
+        {
+            Sequence? sequence = null;
+            if (!Guard.Run(() => sequence = InstantiateSequence(template), $"building the sequence {path}"))
+            {
+                OnFailed();
+                return;
+            }
+
+            sequences.Add((link, sequence!.Object));
+            Play(sequence);
+        }
+
+        void OnFailed()
+        {
+            link.ReleaseAsset();
+            Play(null);
+        }
+    }
+
+    private void Play(Sequence? sequence)
+    {
+        (loading, markedPhrasesLeft) = (null, sequence?.GetDirectablesOfType<PhraseEvent>().Count() ?? 0);
+        handler.PlaySequence(sequence);
+        if (sequence is null)
+            OnSequenceStarted();
+        BeginUnmarkedPhraseIfNeeded();
+    }
+
+    private void EndPhrase()
+    {
+        var request = requests;
+        (isInUnmarkedPhrase, messagesLeft, markedPhrasesLeft) = (false, messagesLeft - 1, markedPhrasesLeft - 1);
+        PhraseEnd?.Invoke();
+        if (request == requests)
+            BeginUnmarkedPhraseIfNeeded();
+    }
+
+    private void BeginUnmarkedPhraseIfNeeded()
+    {
+        isInUnmarkedPhrase = messagesLeft > 0 && markedPhrasesLeft <= 0;
+        if (isInUnmarkedPhrase)
+            PhraseStart?.Invoke();
+    }
+
+    private void Release(int keep)
+    {
+        loading?.ReleaseAsset();
+        (loading, isInUnmarkedPhrase, requests) = (null, false, requests + 1);
+        while (sequences.Count > keep)
+        {
+            var (link, instance) = sequences[0];
+            sequences.RemoveAt(0);
+            instance.ActiveSelf = false;
+            instance.Destroy();
+            link.ReleaseAsset();
+        }
+    }
+}

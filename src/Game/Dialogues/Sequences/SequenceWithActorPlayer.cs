@@ -1,0 +1,49 @@
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Dialogues;
+
+/// <summary>Binds one character into every sequence, and keeps their effects in step with skips.</summary>
+public sealed class SequenceWithActorPlayer(
+    SignalBus signalBus, UnifiedLinkFactory links, IPlayerData playerData, Container container, SequenceUpdateMode updateMode)
+    : DialogSequencePlayer(signalBus, links, playerData, container, updateMode)
+{
+    private readonly SignalBus signals = signalBus;
+    private DialogActorReferencesKeeper? keeper;
+    private IDisposable? skips;
+
+    public void SetActorReferencesKeeper(DialogActorReferencesKeeper? referencesKeeper)
+    {
+        keeper = referencesKeeper;
+        skips ??= signals.Subscribe<TimelineTimeSkipSignal>(skip => keeper?.FxControllers.ForEach(effects => effects.SkipTime(skip.TimeSkipped)));
+    }
+
+    public override void CleanUp()
+    {
+        skips?.Dispose();
+        (skips, keeper) = (null, null);
+        base.CleanUp();
+    }
+
+    protected override void OnSequenceStarted()
+    {
+        base.OnSequenceStarted();
+        keeper?.LookAtHub.SetLookAtSystemActive(true);
+    }
+
+    protected override Sequence InstantiateSequence(Template template)
+    {
+        keeper?.FxControllers.ForEach(effects => effects.StopAllEffects());
+        var sequence = base.InstantiateSequence(template);
+        foreach (var (id, actor) in keeper?.SequenceActorReferences ?? [])
+        {
+            if (sequence.FindActorGroup(id) is { } group)
+                group.Actor = actor;
+            else
+                Log.Info($"Timeline {sequence.Object.Name} is missing track with a name {id}. Is that ok?");
+        }
+
+        return sequence;
+    }
+}
