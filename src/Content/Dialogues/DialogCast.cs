@@ -69,12 +69,22 @@ public static class DialogCast
             person.Add(shopViewer is { } viewer
                 ? new ShopDialogActorReferencesKeeper
                 {
-                    CharacterAnimator = animator, LookAtHub = hub, EyeController = face, Eyes = eyes, AudioSource = voice, Vowels = vowels,
+                    CharacterAnimator = animator,
+                    LookAtHub = hub,
+                    EyeController = face,
+                    Eyes = eyes,
+                    AudioSource = voice,
+                    Vowels = vowels,
                     LookAtTarget = Child(person, "Viewer", viewer / member.Scale),
                 }
                 : new DialogActorReferencesKeeper
                 {
-                    CharacterAnimator = animator, LookAtHub = hub, EyeController = face, Eyes = eyes, AudioSource = voice, Vowels = vowels,
+                    CharacterAnimator = animator,
+                    LookAtHub = hub,
+                    EyeController = face,
+                    Eyes = eyes,
+                    AudioSource = voice,
+                    Vowels = vowels,
                 });
             return person;
         };
