@@ -5,10 +5,16 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <param name="questPath">The slug of the quest page to open.</param>
-public sealed class JournalPanelData(string questPath) : GUIPanelData
+/// <summary>Names the quest page to open, by its slug or by its quest.</summary>
+public sealed class JournalPanelData : GUIPanelData
 {
-    public string QuestPath => questPath;
+    public JournalPanelData(string questPath) => QuestPath = questPath;
+
+    public JournalPanelData(int questId) => QuestId = questId;
+
+    public string? QuestPath { get; }
+
+    public int? QuestId { get; }
 }
 
 /// <summary>Content of the window that shows what a finished quest paid.</summary>

@@ -14,7 +14,7 @@ public sealed class Tutorial(
     IFactDatabaseModule facts,
     IPoiModule poiModule,
     IBehaviourGraphModule graphs,
-    StoryModule story,
+    IStoryModule story,
     IFriendsModule friends,
     IDailyContractsModule dailyContracts,
     IRewardsModule rewards,

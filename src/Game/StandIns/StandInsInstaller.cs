@@ -53,7 +53,7 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<SeasonContractsModule, SeasonContractsModule>(container);
         Bind<PlayerStates, PlayerStates>(container);
         Bind<IPoiModule, EmptyPoiModule>(container);
-        Bind<StoryModule, StoryModule>(container);
+        Bind<IStoryModule, EmptyStoryModule>(container);
         // Without their features nobody reports the player's state and his place.
         var status = container.Resolve<SynchronizationStatus>();
         status.PlayerSynced = !container.IsBound<IPlayerData>();

@@ -41,6 +41,25 @@ public sealed class StreetPlaces(IMapSource map)
             places.Count == 0 ? 1 : places.Count(place => Vector2.Distance(place.At, spot.At) < distance);
     }
 
+    /// <summary>
+    /// A random street point in the origin's cell on which nothing else stands, so many metres from the origin. Where there is none,
+    /// the one that misses the range least; null only in a cell without streets.
+    /// </summary>
+    public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random)
+    {
+        const float clearance = 24;
+        var (candidates, places, tiles) = Survey(S2CellId.FromLatLng(origin));
+        return candidates
+            .OrderBy(spot => places.Exists(place => Vector2.Distance(place.At, spot.At) < clearance))
+            .ThenBy(spot => Miss(spot.Position.DistanceTo(origin)))
+            .ThenBy(_ => random.Next())
+            .Where(spot => !IsBlocked(spot.At, tiles))
+            .Select(spot => ToPlace(spot, tiles))
+            .FirstOrDefault();
+
+        double Miss(double distance) => Math.Abs(distance - Math.Clamp(distance, minDistance, maxDistance));
+    }
+
     private static StreetPlace ToPlace(Candidate spot, List<Surroundings> tiles) =>
         new(StreetPlace.IdOf(spot.Position), spot.Position, BiomesAt(spot.At, tiles));
 

@@ -20,7 +20,7 @@ internal static class MapRules
         methods.Do<GetLocationsByCellRequest>(Places);
         methods.Tell<GetMonsterInstancesRequest>(Refill);
         methods.Tell<GetKilledMonsterInstancesRequest>((turn, _) => Killed(turn));
-        methods.Tell<GetWeatherRequest>((turn, request) => new GetWeatherResponse { Code = Weather.At(turn, request.Latitude, request.Longitude) });
+        methods.Tell<GetWeatherRequest>(TellWeather);
         methods.Do<SpawnMonsterRequest>(Spawn);
         methods.Do<DistanceTraveledRequest>(Walk);
     }
@@ -31,6 +31,12 @@ internal static class MapRules
     };
 
     public static DistanceTraveledResponse Distance(Turn turn) => new(true, turn.Player.Character.Distance);
+
+    private static GetWeatherResponse TellWeather(Turn turn, GetWeatherRequest request)
+    {
+        turn.Player.Whereabouts.LastPosition = S2LatLng.FromDegrees(request.Latitude, request.Longitude);
+        return new() { Code = Weather.At(turn, request.Latitude, request.Longitude) };
+    }
 
     private static LoadCellsResponse LoadCells(Turn turn, LoadCellsRequest request)
     {

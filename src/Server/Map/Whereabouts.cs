@@ -18,6 +18,14 @@ internal sealed class Whereabouts
     [JsonIgnore]
     public S2CellId? Cell => CellId == 0 ? null : new S2CellId(CellId);
 
+    /// <summary>Where the game last asked for the weather. Never stored.</summary>
+    [JsonIgnore]
+    public S2LatLng? LastPosition { get; set; }
+
+    /// <summary>The best guess: the last position while it lies in the cell, else the middle of the cell.</summary>
+    [JsonIgnore]
+    public S2LatLng? Position => LastPosition is { IsValid: true } last && Cell?.Contains(last) != false ? last : Cell?.Centre;
+
     public void MoveTo(S2CellId cell)
     {
         if (World.IsMapCell(cell.Id))

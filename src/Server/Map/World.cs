@@ -11,7 +11,7 @@ namespace MorvaneWorld.Server.Map;
 /// </summary>
 internal sealed class World(Rulebook rules, IMapSource map, long seed)
 {
-    /// <summary>The places of a cell at which quests go on.</summary>
+    /// <summary>The places of a cell at which quest givers stand.</summary>
     public const int FirstQuestPlace = 1;
 
     public const int QuestPlaces = 3;
@@ -36,6 +36,10 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
             cells.Clear();
         return cells.GetOrAdd(cell, places.In);
     }
+
+    /// <inheritdoc cref="StreetPlaces.FreeSpotAround"/>
+    public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random) =>
+        places.FreeSpotAround(origin, minDistance, maxDistance, random);
 
     /// <summary>Works out whole cells ahead, side by side.</summary>
     public void Prepare(IEnumerable<ulong> cellIds, int now) =>

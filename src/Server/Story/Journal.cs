@@ -26,4 +26,5 @@ internal sealed class Journal
 }
 
 /// <summary>A step of a quest, and where it stands: kept whole, for the player may look it up from the other end of the world.</summary>
-internal sealed record QuestPoint(long Instance, int Node, string Place, float Latitude, float Longitude, int[] Biomes);
+/// <param name="StartsAt">The Unix second after which an automatic point starts; 0 for any other.</param>
+internal sealed record QuestPoint(long Instance, int Node, string Place, float Latitude, float Longitude, int[] Biomes, int StartsAt = 0);

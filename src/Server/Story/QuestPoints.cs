@@ -9,6 +9,9 @@ namespace MorvaneWorld.Server.Story;
 /// <summary>Puts the steps of quests on the map. Every cell has its quest givers, so nobody has to travel for a story.</summary>
 internal static class QuestPoints
 {
+    /// <summary>The place number in the instance id of a step. No cell has that many places, so it never meets a giver's id.</summary>
+    private const int StepPlace = 63;
+
     /// <summary>The quest giver at one of a cell's places for them; the game shows those whose quest can begin.</summary>
     public static QuestNodeInstance? GiverAt(Turn turn, S2CellId cell, int place)
     {
@@ -16,23 +19,42 @@ internal static class QuestPoints
         // Where there are more quests than places, neighbouring cells share them.
         var shares = Math.Max(1, (beginnings.Count + World.QuestPlaces - 1) / World.QuestPlaces);
         var index = place - World.FirstQuestPlace + (int)(Dice.Mix(cell.Id) % (ulong)shares) * World.QuestPlaces;
-        return index < beginnings.Count
-            ? ToWire(new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id).ToNumber(), beginnings[index], turn.World.PlacesIn(cell)[place].Id)
-            : null;
+        if (index >= beginnings.Count)
+            return null;
+        var id = new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id);
+        return ToWire(turn, id.ToNumber(), beginnings[index], turn.World.PlacesIn(cell)[place].Id);
     }
 
-    /// <summary>A place for the next step, in the same cell but not where the player already is.</summary>
-    public static QuestPoint Next(Turn turn, S2CellId cell, int notAt, int node)
+    /// <summary>Gives the player the point of this node, in place of one that they had. One that is walked to gets a spot of its own.</summary>
+    public static void Place(Turn turn, int node, S2LatLng origin)
     {
-        var free = Enumerable.Range(World.FirstQuestPlace, World.QuestPlaces).Where(place => place != notAt).ToList();
-        var id = new InstanceId(PlaceUse.Quest, cell, free[turn.Random.Next(free.Count)], node);
-        var place = turn.World.Find(id) ?? turn.World.PlacesIn(cell)[0];
-        return new(
-            id.ToNumber(), node, place.Id, (float)place.Position.LatDegrees, (float)place.Position.LngDegrees, [.. place.Biomes.Select(biome => (int)biome)]);
+        var step = turn.Data.Tables.Quests.StepOf(node);
+        var spot = (step.IsFixed ? turn.World.FreeSpotAround(origin, step.MinDistance, step.MaxDistance, turn.Random) : null)
+            ?? new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
+        var id = new InstanceId(PlaceUse.Quest, S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level), StepPlace, node);
+        var points = turn.Player.Journal.Points;
+        points.RemoveAll(point => point.Node == node);
+        points.Add(new(
+            id.ToNumber(),
+            node,
+            spot.Id,
+            (float)spot.Position.LatDegrees,
+            (float)spot.Position.LngDegrees,
+            [.. spot.Biomes.Select(biome => (int)biome)],
+            step.DisplayMode == PoiDisplayMode.Auto ? turn.Now + step.DelaySeconds : 0));
     }
 
     public static IReadOnlyList<QuestNodeInstance> Active(Turn turn) =>
-        [.. turn.Player.Journal.Points.Select(point => turn.Data.Story.Node(point.Node) is { } node ? ToWire(point.Instance, node, point.Place) : null).OfType<QuestNodeInstance>()];
+    [
+        .. from point in turn.Player.Journal.Points
+           let node = turn.Data.Story.Node(point.Node)
+           where node is not null
+           select ToWire(turn, point.Instance, node, point.Place),
+    ];
+
+    /// <summary>When the automatic points start, by instance.</summary>
+    public static Dictionary<long, int> StartTimes(Turn turn) =>
+        turn.Player.Journal.Points.Where(point => point.StartsAt > 0).ToDictionary(point => point.Instance, point => point.StartsAt);
 
     /// <summary>The places of all active steps.</summary>
     public static IReadOnlyList<Location> Places(Turn turn) =>
@@ -41,13 +63,13 @@ internal static class QuestPoints
             .Select(point => new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
     ];
 
-    private static QuestNodeInstance ToWire(long instance, Container.QuestNode node, string place) => new()
+    private static QuestNodeInstance ToWire(Turn turn, long instance, Container.QuestNode node, string place) => new()
     {
         InstanceId = instance,
         QuestNodeId = node.Id,
         PlaceId = place,
         SettingsPath = $"assets/_bundledassets/story/points/{node.Name}.asset",
         BehaviourGraphName = node.Name,
-        DisplayMode = PoiDisplayMode.Normal,
+        DisplayMode = turn.Data.Tables.Quests.StepOf(node.Id).DisplayMode,
     };
 }

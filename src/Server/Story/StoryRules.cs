@@ -1,6 +1,8 @@
+using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
@@ -32,8 +34,12 @@ internal static class StoryRules
 
     public static GetAllFactsResponse Facts(Turn turn) => new() { Facts = turn.Player.Journal.Facts };
 
-    public static GetActiveQuestNodeInstancesResponse Points(Turn turn) =>
-        new() { Locations = QuestPoints.Places(turn), QuestNodeInstances = QuestPoints.Active(turn) };
+    public static GetActiveQuestNodeInstancesResponse Points(Turn turn) => new()
+    {
+        Locations = QuestPoints.Places(turn),
+        QuestNodeInstances = QuestPoints.Active(turn),
+        ExpiringQuestNodeInstances = QuestPoints.StartTimes(turn),
+    };
 
     public static GetFinishedSeasonQuestsResponse Quests(Turn turn)
     {
@@ -88,6 +94,7 @@ internal static class StoryRules
 
         answer.Locations = QuestPoints.Places(turn);
         answer.QuestNodeInstances = QuestPoints.Active(turn);
+        answer.ExpiringQuestNodeInstances = QuestPoints.StartTimes(turn);
         return answer;
     }
 
@@ -104,11 +111,13 @@ internal static class StoryRules
     private static void Leave(Turn turn, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
         var journal = turn.Player.Journal;
+        var here = PositionAt(turn, id);
         journal.Points.RemoveAll(point => point.Node == node.Id);
         foreach (var next in turn.Data.Story.After(exit))
-            journal.Points.Add(QuestPoints.Next(turn, id.Cell, id.Place, next.Id));
+            QuestPoints.Place(turn, next.Id, here);
         if (exit.Endpoint > 0)
         {
+            journal.Points.RemoveAll(point => turn.Data.Story.Node(point.Node)?.QuestId == node.QuestId);
             journal.Active.Remove(node.QuestId);
             journal.Finished.Add(node.QuestId);
             if (journal.Tracked == node.QuestId)
@@ -118,8 +127,27 @@ internal static class StoryRules
             journal.Active.Add(node.QuestId);
 
         Reward(turn, exit, answer);
+        CreditKills(turn, exit, answer);
         if (exit.Endpoint > 0)
             Deeds.Count(turn, new QuestCompleted(node.QuestId));
+    }
+
+    /// <summary>Where the player stands when they end the step with this id.</summary>
+    private static S2LatLng PositionAt(Turn turn, InstanceId id)
+    {
+        if (!turn.Data.Tables.Quests.StepOf(id.Detail).IsFixed || !turn.Player.Whereabouts.IsInSight(id.Cell))
+            return turn.Player.Whereabouts.Position ?? id.Cell.Centre;
+        return turn.Player.Journal.Points.Find(point => point.Instance == id.ToNumber()) is { } step
+            ? S2LatLng.FromDegrees(step.Latitude, step.Longitude)
+            : turn.World.Find(id)?.Position ?? id.Cell.Centre;
+    }
+
+    private static void CreditKills(Turn turn, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+    {
+        var kills = turn.Data.Tables.Quests.Kills.Where(row => row.QuestNodeOutputId == exit.Id)
+            .SelectMany(row => Enumerable.Repeat(row.MonsterId, row.Amount)).ToList();
+        kills.ForEach(monster => FightRules.Kill(turn, monster));
+        answer.BestiaryEntries = kills.CountBy(monster => monster).ToDictionary();
     }
 
     private static void Reward(Turn turn, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
@@ -150,16 +178,19 @@ internal static class StoryRules
     /// <summary>Brings the steps of a quest to where the player is now.</summary>
     private static RelocateQuestResponse? Relocate(Turn turn, RelocateQuestRequest request)
     {
-        var journal = turn.Player.Journal;
-        if (turn.Player.Whereabouts.Cell is not { } here
-            || InstanceId.From(request.Param) is not { Use: PlaceUse.Quest } id || turn.Data.Story.Node(id.Detail) is not { } asked)
+        var story = turn.Data.Story;
+        if (turn.Player.Whereabouts.Position is not { } here
+            || InstanceId.From(request.Param) is not { Use: PlaceUse.Quest } id || story.Node(id.Detail) is not { } asked)
             return null;
-        journal.Points =
-        [
-            .. journal.Points.Select(point => turn.Data.Story.Node(point.Node)?.QuestId == asked.QuestId
-                ? QuestPoints.Next(turn, here, notAt: -1, point.Node)
-                : point),
-        ];
-        return new() { Success = true, Locations = QuestPoints.Places(turn), QuestNodeInstances = QuestPoints.Active(turn) };
+        var moved = turn.Player.Journal.Points.FindAll(point =>
+            story.Node(point.Node)?.QuestId == asked.QuestId && turn.Data.Tables.Quests.StepOf(point.Node).IsFixed);
+        moved.ForEach(point => QuestPoints.Place(turn, point.Node, here));
+        return new()
+        {
+            Success = true,
+            Locations = QuestPoints.Places(turn),
+            QuestNodeInstances = QuestPoints.Active(turn),
+            ExpiringQuestNodeInstances = QuestPoints.StartTimes(turn),
+        };
     }
 }

@@ -1,9 +1,32 @@
+using System.Text.Json.Serialization;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>What the story pays.</summary>
-public sealed record QuestTables(IReadOnlyList<QuestReward> Rewards, IReadOnlyList<QuestModifier> Modifiers);
+/// <summary>How the steps of the story stand on the map, and what they pay.</summary>
+public sealed record QuestTables(
+    IReadOnlyList<QuestStep> Steps, IReadOnlyList<QuestReward> Rewards, IReadOnlyList<QuestKill> Kills, IReadOnlyList<QuestModifier> Modifiers)
+{
+    /// <summary>A node without a row has the defaults.</summary>
+    public QuestStep StepOf(int questNodeId) => Steps.FirstOrDefault(step => step.QuestNodeId == questNodeId) ?? new(questNodeId);
+}
+
+/// <summary>The point of a quest node.</summary>
+/// <param name="DelaySeconds">How long an automatic point waits after it was placed.</param>
+/// <param name="MinDistance">Metres from the step before it.</param>
+public sealed record QuestStep(
+    int QuestNodeId,
+    [property: JsonConverter(typeof(JsonStringEnumConverter))] PoiDisplayMode DisplayMode = PoiDisplayMode.Normal,
+    int DelaySeconds = 0,
+    int MinDistance = 60,
+    int MaxDistance = 150)
+{
+    /// <summary>The player has to walk to it. All other points come to the player.</summary>
+    public bool IsFixed => DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt;
+}
+
+/// <summary>A monster that counts as killed when a step is left by this exit. Story fights are not reported by themselves.</summary>
+public sealed record QuestKill(int QuestNodeOutputId, int MonsterId, int Amount = 1);
 
 /// <summary>A timed effect that the steps of a running quest may ask for.</summary>
 public sealed record QuestModifier(int QuestId, int PlayerModifierId, int MaxSeconds);

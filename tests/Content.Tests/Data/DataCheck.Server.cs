@@ -16,6 +16,9 @@ internal sealed partial class DataCheck
         Items(rewards, reward => ((int)reward.ItemTypeId, reward.ItemId));
         Need(rewards, reward => reward.Amount > 0, "gives nothing");
         Refer(tables.Quests.Rewards, row => row.QuestNodeOutputId, data.QuestNodeOutputs.Select(row => row.Id), "exit");
+        Refer(tables.Quests.Steps, row => row.QuestNodeId, data.QuestNodes.Select(row => row.Id), "step");
+        Refer(tables.Quests.Kills, row => row.QuestNodeOutputId, data.QuestNodeOutputs.Select(row => row.Id), "exit");
+        Refer(tables.Quests.Kills, row => row.MonsterId, data.Monsters.Select(row => row.Id), "monster");
         Refer(tables.Quests.Modifiers, row => row.QuestId, data.Quests.Select(row => row.Id), "quest");
         Refer(tables.Quests.Modifiers, row => row.PlayerModifierId, data.PlayerModifiers.Select(row => row.Id), "modifier");
 

@@ -36,7 +36,7 @@ public abstract partial class FactDatabaseModule(SignalBus signalBus) : IFactDat
     public string? ReplaceFactTag(string? source) =>
         string.IsNullOrEmpty(source)
             ? source
-            : FactTag().Replace(source, tag => GetFact(Number(tag.Groups[1].Value)).ToString(CultureInfo.InvariantCulture));
+            : FactTag().Replace(source, ValueOfTag);
 
     public bool EvaluateSimpleExpression(string simpleExpression)
     {
@@ -58,6 +58,14 @@ public abstract partial class FactDatabaseModule(SignalBus signalBus) : IFactDat
 
     /// <summary>A new snapshot takes the place of the old; stories that run keep the one they began with.</summary>
     protected void Replace(IReadOnlyDictionary<int, int> facts) => factDatabase = new FactDatabase(facts);
+
+    private string ValueOfTag(Match tag)
+    {
+        if (int.TryParse(tag.Groups[1].ValueSpan, CultureInfo.InvariantCulture, out var fact))
+            return GetFact(fact).ToString(CultureInfo.InvariantCulture);
+        Log.Warning($"The tag {tag.Value} names no fact.");
+        return tag.Value;
+    }
 
     private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
 

@@ -14,6 +14,17 @@ public interface IStoryModule
 
     IReadOnlyList<int> StartedQuestIdList { get; }
 
+    /// <summary>The term of the tracked quest's objective, or empty.</summary>
+    string TrackedObjective { get; }
+
+    /// <summary>The addresses of the pages of started quests, by quest id.</summary>
+    IReadOnlyDictionary<int, string> ActiveJournalLogs { get; }
+
+    IReadOnlyDictionary<int, string> FinishedJournalLogs { get; }
+
+    /// <summary>The same for quests that could begin now.</summary>
+    IReadOnlyDictionary<int, string> LockedJournalLogs { get; }
+
     /// <param name="questId">-1 for an unknown node.</param>
     bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId);
 
@@ -34,4 +45,9 @@ public interface IStoryModule
 
     /// <summary>Takes over the quest points that a successful end of a quest step names.</summary>
     void HandleEndBehaviourGraphResponse(EndBehaviourGraphResponse response);
+
+    RelocationStatus CheckTrackedQuestForRelocation(int questId);
+
+    /// <summary>Asks the server to move the tracked quest near the player, and blocks the input until it has answered.</summary>
+    void RelocateQuest();
 }

@@ -89,7 +89,15 @@ public sealed class StoryGraph
 
     public static bool IsAvailable(Quest quest, IFactDatabaseModule factDatabase)
     {
-        return Holds(quest.ActivationCriteria) && Holds(quest.RootActivationCriteria);
+        try
+        {
+            return Holds(quest.ActivationCriteria) && Holds(quest.RootActivationCriteria);
+        }
+        catch (Exception error) when (error is FormatException or OverflowException)
+        {
+            Log.Error($"Quest {quest.Id} is unavailable because its activation criteria are malformed: {error.Message}");
+            return false;
+        }
 
         bool Holds(string criteria) => criteria.Length == 0 || factDatabase.EvaluateSimpleExpression(criteria);
     }

@@ -1,16 +1,25 @@
+using System.Collections.Frozen;
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>No quest has begun.</summary>
-public class StoryModule : IStoryModule
+/// <summary>For scopes without a story, as in the gallery and in tests. No quest has begun.</summary>
+public sealed class EmptyStoryModule : IStoryModule
 {
     public int TrackedQuestId => -1;
 
     public IReadOnlySet<int> AvailableQuestNodeIds { get; } = new HashSet<int>();
 
     public IReadOnlyList<int> StartedQuestIdList => [];
+
+    public string TrackedObjective => "";
+
+    public IReadOnlyDictionary<int, string> ActiveJournalLogs => FrozenDictionary<int, string>.Empty;
+
+    public IReadOnlyDictionary<int, string> FinishedJournalLogs => FrozenDictionary<int, string>.Empty;
+
+    public IReadOnlyDictionary<int, string> LockedJournalLogs => FrozenDictionary<int, string>.Empty;
 
     public bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId)
     {
@@ -45,6 +54,12 @@ public class StoryModule : IStoryModule
     }
 
     public void HandleEndBehaviourGraphResponse(EndBehaviourGraphResponse response)
+    {
+    }
+
+    public RelocationStatus CheckTrackedQuestForRelocation(int questId) => RelocationStatus.Unavailable;
+
+    public void RelocateQuest()
     {
     }
 }

@@ -1,0 +1,17 @@
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>What the journal says about a person.</summary>
+public sealed class GlossaryPage(CastMember person, Wording name, Sprite icon, Fact unlockedBy)
+    : JournalPage<GlossaryPage>(person.Slug, name, icon)
+{
+    /// <summary>For the journal's glossary tab, in the order of the cast.</summary>
+    public static IReadOnlyList<GlossaryLog> AllLogs =>
+        [.. Cast.All.SelectMany(member => StoryScenes.All.OfType<GlossaryPage>().Where(page => page.Slug == member.Slug)).Select(page => page.Log)];
+
+    public GlossaryLog Log => Fill(new GlossaryLog(unlockedBy));
+
+    protected override Fact DefaultCondition => unlockedBy;
+}

@@ -1,0 +1,93 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>A page of the journal as it is written. Keep it in a static property, and it is in the game.</summary>
+public abstract class JournalPage<TSelf> : IStoryScene
+    where TSelf : JournalPage<TSelf>
+{
+    private readonly List<(string, Wording)> terms = [];
+    private readonly List<QuestLogEntry> entries = [];
+    private readonly List<FactValuePair> laterTitles = [];
+    private readonly Dictionary<string, Sprite> pictures = [];
+    private readonly string title;
+    private readonly string iconPath;
+
+    protected JournalPage(string slug, Wording title, Sprite icon)
+    {
+        Slug = slug;
+        this.title = Term("NAME", title);
+        iconPath = Picture("icon", icon);
+    }
+
+    public string Slug { get; }
+
+    public string Name => "page_" + Slug;
+
+    public string Address => AssetsPaths.GetJournalLogPath(Slug);
+
+    public IEnumerable<(string Term, Wording Text)> Terms => terms;
+
+    /// <summary>When an entry shows that names no condition of its own.</summary>
+    protected abstract Fact DefaultCondition { get; }
+
+    public TSelf Entry(string english, string german) => Entry(DefaultCondition, english, german);
+
+    /// <summary>A paragraph that shows while the condition holds.</summary>
+    public TSelf Entry(Fact when, string english, string german) =>
+        Add(new(QuestLogEntryType.Text, when) { Text = Term($"{entries.Count + 1}", new(english, german)) });
+
+    /// <summary>The last paragraph, as a female player reads it.</summary>
+    public TSelf ToWoman(string english, string german)
+    {
+        var (term, text) = terms[^1];
+        terms[^1] = (term + "_M", text);
+        terms.Add((term + "_F", new(english, german)));
+        entries[^1] = entries[^1] with { Text = term + "_M", GenderSpecific = true };
+        return (TSelf)this;
+    }
+
+    /// <summary>The page has another title while the condition holds.</summary>
+    public TSelf Retitled(Fact when, string english, string german)
+    {
+        laterTitles.Add(new(when, Term($"NAME_{laterTitles.Count + 1}", new(english, german))));
+        return (TSelf)this;
+    }
+
+    public virtual void AddTo(AssetTable table)
+    {
+        foreach (var (address, sprite) in pictures)
+            table.Add(address, sprite);
+    }
+
+    protected TSelf Add(QuestLogEntry entry)
+    {
+        entries.Add(entry);
+        return (TSelf)this;
+    }
+
+    protected string Term(string key, Wording text)
+    {
+        var term = $"JOURNAL/{Slug}/{key}".ToUpperInvariant();
+        terms.Add((term, text));
+        return term;
+    }
+
+    /// <returns>Its address.</returns>
+    protected string Picture(string key, Sprite sprite)
+    {
+        var address = $"{AssetsPaths.JOURNAL_LOGS_DIRECTORY_PATH}/{Slug}/{key}.png";
+        pictures[address] = sprite;
+        return address;
+    }
+
+    protected T Fill<T>(T log)
+        where T : BaseLog => (T)((BaseLog)log with
+        {
+            Slug = new(Slug),
+            Name = new(title) { Entries = laterTitles },
+            IconPath = new(iconPath),
+            Entries = entries,
+        });
+}

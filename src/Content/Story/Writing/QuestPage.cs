@@ -1,0 +1,68 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>A quest's objectives and its page. An entry without a condition shows from the objective above it on.</summary>
+/// <param name="slug">The file name of the quest's "journal_log" in the catalogue.</param>
+public sealed class QuestPage(int questId, string slug, Wording title, Sprite icon) : JournalPage<QuestPage>(slug, title, icon)
+{
+    private readonly List<QuestObjective> objectives = [];
+    private readonly List<QuestItem> items = [];
+    private int lastObjective;
+
+    public int QuestId => questId;
+
+    /// <summary>Holds the number of the current objective. Numbers only ever rise.</summary>
+    public int ObjectiveFact => StoryModule.OBJECTIVE_FACT_PREFIX + questId;
+
+    public QuestObjectivesList Objectives => new(questId, objectives);
+
+    /// <summary>The earlier quest is listed first.</summary>
+    public QuestLog Log => Fill(new QuestLog { QuestItems = items, OrderNumber = -questId });
+
+    protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, lastObjective);
+
+    public QuestPage Objective(int number, string english, string german)
+    {
+        objectives.Add(new(number, Term($"OBJECTIVE_{number}", new(english, german))));
+        return From(number);
+    }
+
+    /// <summary>A stage without an objective, such as the end.</summary>
+    public QuestPage From(int number)
+    {
+        lastObjective = number;
+        return this;
+    }
+
+    /// <summary>Replays a comic.</summary>
+    /// <param name="picture">The address of its thumbnail.</param>
+    public QuestPage Comic(string name, string picture) => Add(new(QuestLogEntryType.Cutscene, DefaultCondition)
+    {
+        CutsceneToPlay = AssetsPaths.GetCutsceneSettingsPath(name),
+        CutsceneImagePath = picture,
+    });
+
+    /// <param name="graph">The name of the script that a tap on the item starts.</param>
+    public QuestPage Item(int id, Fact when, string english, string german, Sprite picture, string graph, int questNodeId = -1)
+    {
+        items.Add(new QuestItem
+        {
+            Id = id,
+            Slug = graph,
+            Name = Term($"ITEM_{id}", new(english, german)),
+            Fact = when,
+            ImagePath = Picture($"item_{id}", picture),
+            InteractionGraph = AssetsPaths.GetBehaviourGraphPath(graph),
+            QuestNodeId = questNodeId,
+        });
+        return this;
+    }
+
+    public override void AddTo(AssetTable table)
+    {
+        base.AddTo(table);
+        table.Add(Address, Log);
+    }
+}

@@ -1,0 +1,10 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Story;
+
+/// <summary>A condition on one story fact. Without a valid fact it never holds.</summary>
+public sealed record Fact(int FactID = FactDatabaseKeys.NONE, Operator FactOperator = Operator.Equal, int FactValue = 0)
+{
+    public bool IsTrue(IFactDatabaseModule factDatabase) =>
+        factDatabase.IsValidFact(FactID) && OperationEvaluator.IsTrue(factDatabase.GetFact(FactID), FactValue, FactOperator);
+}

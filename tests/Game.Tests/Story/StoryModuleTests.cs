@@ -1,0 +1,123 @@
+using System.Numerics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Game.Player;
+using MorvaneWorld.Ui;
+using Rows = MorvaneWorld.Protocol.StaticData.Container;
+
+namespace MorvaneWorld.Tests.Game.Story;
+
+/// <summary>Quest 1 is finished. Its children: 2 is started and tracked, 3 can begin, 4 has a malformed criterion, 5 has no page.</summary>
+public sealed class StoryModuleTests : IDisposable
+{
+    private readonly PlayerGame game = new();
+    private readonly TestFolder folder = new();
+    private readonly EmptyPoiModule poiModule = new();
+    private readonly DevicePrefsDataController preferences;
+    private readonly StoryModule story;
+    private Vector3 player;
+
+    public StoryModuleTests()
+    {
+        preferences = new(new Preferences(folder.File("preferences.json")));
+        var rows = new Rows();
+        for (var id = 1; id <= 5; id++)
+        {
+            rows.Quests.Add(new() { Id = id, SeasonId = 1, JournalLog = id == 5 ? "" : $"page{id}", ActivationCriteria = id == 4 ? "x > 1" : "" });
+            rows.QuestNodes.Add(new() { Id = id * 10, QuestId = id });
+            if (id > 1)
+                rows.QuestEdges.Add(new() { FromQuestId = 1, ToQuestId = id });
+        }
+
+        var graph = new StoryGraph();
+        graph.BuildSeasonGraphs(rows);
+        game.Say(new GetFinishedSeasonQuestsResponse
+        {
+            CurrentSeason = 1,
+            FinishedQuests = new HashSet<int> { 1 },
+            ActiveQuestIdList = [2],
+            TrackedQuestId = 2,
+        });
+        game.Say(new GetActiveQuestNodeInstancesResponse
+        {
+            QuestNodeInstances = [new() { InstanceId = 7, QuestNodeId = 20 }],
+            ExpiringQuestNodeInstances = new Dictionary<long, int> { [7] = 1234 },
+        });
+        game.Start();
+        var relocation = new QuestRelocation(game, poiModule, new PoiSettings(), graph, () => player, preferences, game.Signals);
+        var settings = new StoryModuleSettings(new([new(2, [new(0, "FIRST"), new(1, "SECOND")])]));
+        story = new StoryModule(game, game.Get<IFactDatabaseModule>(), poiModule, relocation, graph, settings, game, game.Signals);
+        story.InitializeModule();
+    }
+
+    private Dictionary<long, IPoiInstance> Points => (Dictionary<long, IPoiInstance>)poiModule.Instances;
+
+    public void Dispose()
+    {
+        preferences.Dispose();
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void The_servers_state_becomes_givers_points_and_journal_lists()
+    {
+        Assert.Equal([20, 30, 50], story.AvailableQuestNodeIds.Order());
+        Assert.Equal([2], story.ActiveJournalLogs.Keys);
+        Assert.Equal([3], story.LockedJournalLogs.Keys);
+        Assert.Equal(1234, story.GetQuestNodeInstanceByQuestNodeId(20)!.Ttl);
+    }
+
+    [Fact]
+    public void A_finished_quest_changes_lists_and_is_no_longer_tracked()
+    {
+        var (tracking, logs) = (game.Hear<TrackingUpdate>(), game.Hear<SetQuestsLogsSignal>());
+        story.FinishQuest(2);
+        story.HandleEndBehaviourGraphResponse(new() { Success = true });
+
+        Assert.Equal([new TrackingUpdate("", ManualToggle: true)], tracking);
+        var lists = Assert.Single(logs);
+        Assert.Equal((-1, 0, "page2"), (lists.TrackedQuestId, lists.ActiveJournalLogs.Count, lists.FinishedJournalLogs[2]));
+        Assert.Null(story.GetQuestNodeInstanceByQuestNodeId(20));
+    }
+
+    [Fact]
+    public void The_objective_follows_its_fact_and_tracking_announces_only_a_change()
+    {
+        var (updates, tracking) = (game.Hear<UpdateQuestObjective>(), game.Hear<TrackingUpdate>());
+        game.Get<IFactDatabaseModule>().ApplyFact(10002, 1);
+        story.SetTrackedQuest(2, manualToggle: true);
+        story.SetTrackedQuest(3, manualToggle: true);
+
+        Assert.Equal([new UpdateQuestObjective("SECOND")], updates);
+        Assert.Equal([new TrackingUpdate("", ManualToggle: true)], tracking);
+        Assert.Equal([2, 3], game.Asked.OfType<TrackQuestRequest>().Select(request => request.Param));
+    }
+
+    [Fact]
+    public void A_far_quest_can_be_moved_once_to_each_cell_with_a_giver()
+    {
+        Points[7] = new QuestPoiInstance { Id = 7, QuestNodeId = 20, Activated = true };
+        Assert.Equal(RelocationStatus.TooClose, story.CheckTrackedQuestForRelocation(2));
+        Assert.Equal(RelocationStatus.Unavailable, story.CheckTrackedQuestForRelocation(3));
+
+        player = new(3000, 0, 0);
+        Assert.Equal(RelocationStatus.NoPoi, story.CheckTrackedQuestForRelocation(2));
+        story.RelocateQuest();
+        Assert.Empty(game.Asked);
+
+        Points[8] = new QuestPoiInstance { Id = 8, QuestNodeId = 20, IsQuestGiver = true, CellID = 99, Position = player };
+        var banners = game.Hear<ShowNotification>();
+        for (var tick = 0; tick < 300; tick++)
+            story.Tick();
+        Assert.Single(banners);
+
+        story.RelocateQuest();
+        Assert.Equal(8, Assert.IsType<RelocateQuestRequest>(Assert.Single(game.Asked)).Param);
+        game.Answer(new RelocateQuestResponse { Success = true });
+        Assert.Equal(RelocationStatus.NoPoi, story.CheckTrackedQuestForRelocation(2));
+    }
+}
