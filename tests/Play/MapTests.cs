@@ -112,10 +112,13 @@ public sealed class MapTests : IDisposable
     {
         game.Get<CommandRunner>().Run("ToggleCurse(1)");
         game.Frames(2);
-        Assert.NotNull(game.Host.Scenes.Find<ScreenSpaceFXInstance>());
+        Assert.True(IsCurseShown());
 
         game.Get<CommandRunner>().Run("ToggleCurse(0)");
         game.Frames(2);
-        Assert.Null(game.Host.Scenes.Find<ScreenSpaceFXInstance>());
+        Assert.False(IsCurseShown());
+
+        bool IsCurseShown() => game.Host.Scenes.AllObjects()
+            .Any(effect => effect.GetComponent<ScreenSpaceFXInstance>() is not null && effect.Name == "Curse(Clone)");
     }
 }
