@@ -66,6 +66,8 @@ internal static class ArTutorialPictures
         pen.Solid(IconPen.Block(70.5f, 8, 19, 33, 1.5f), Palette.Frost.Darker(0.55f), contour: 0.5f, depth: 0.5f);
     }
 
-    private static void Icon(SKCanvas canvas, string name, float x, float y, float width) =>
-        canvas.DrawImage(IconBook.Get(name).ImageFor(256, 256), SKRect.Create(x, y, width, width), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    private static void Icon(SKCanvas canvas, string name, float x, float y, float width) => canvas.DrawImage(
+        IconBook.Get(name).ImageFor(256, 256),
+        SKRect.Create(x, y, width, width),
+        new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 }

@@ -149,7 +149,8 @@ internal sealed class YardModel
     private void Pot(float x, float z, float size)
     {
         var before = things.Transform;
-        (things.Color, things.Transform) = (Color.FromHex("A85E3C"), Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(x, 0, z) * before);
+        things.Color = Color.FromHex("A85E3C");
+        things.Transform = Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(x, 0, z) * before;
         things.Lathe([new(0.16f, 0), new(0.24f, 0.36f), new(0.27f, 0.36f), new(0.27f, 0.42f), new(0, 0.42f)], 12);
         things.Transform = before;
         Foliage(new(x, 0.75f * size, z), new Vector3(0.34f, 0.4f, 0.34f) * size, 260, 0.055f);

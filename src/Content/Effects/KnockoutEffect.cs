@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Effects;
 
-/// <summary>A beaten player's eyelids: they sink, twitch open once and close.</summary>
+/// <summary>A beaten player's eyelids: they sink and open once more, before the graph fades to black.</summary>
 public static class KnockoutEffect
 {
-    private const float Seconds = 1;
+    private const float Seconds = 0.95f;
 
     /// <summary>How far a lid's edge curves, as a share of its height.</summary>
     private const float Arch = 0.16f;
@@ -22,14 +22,14 @@ public static class KnockoutEffect
         Close(0);
         var plan = new AnimatorPlan();
         plan.Layer("Base").State("Close", new Clip("Close", Seconds).Along(
-            () => closed, Close, Curve.Smooth((0, 0), (0.3f, 0.66f), (0.55f, 0.42f), (Seconds, 0.85f))));
+            () => closed, Close, Curve.Smooth((0, 0), (0.35f, 0.85f), (0.55f, 0.9f), (Seconds, 0))));
         var animator = new Animator(plan) { IsUnscaled = true };
         return canvas.With(animator).With(new ScreenSpaceFXInstance { Canvas = canvas, Animator = animator }).Object;
 
         void Close(float share)
         {
             closed = share;
-            var away = (1 - share) * canvas.Rect.Height * 0.62f;
+            var away = (1 - share) * canvas.Rect.Height * 0.78f;
             (upper.Rect.AnchoredPosition, lower.Rect.AnchoredPosition) = (new(0, away), new(0, -away));
         }
     }

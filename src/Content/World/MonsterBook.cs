@@ -14,28 +14,30 @@ public static class MonsterBook
         ["ditch_hound"] = Monster("ditch_hound", shadow: 2.2f, look: 0.8f) with { AttackCooldown = 3.8f },
         ["thornback_sow"] = Monster("thornback_sow", shadow: 3.6f, look: 1.1f),
         ["cellar_clicker"] = Monster("cellar_clicker", shadow: 2.4f, look: 0.6f) with { AttackCooldown = 3.6f },
-        ["loomspinner"] = Monster("loomspinner", shadow: 3.4f, look: 1.2f),
+        ["loomspinner"] = Monster("loomspinner", shadow: 3.4f, look: 1.2f, stepBack: 0.9f),
         ["pale_tenant"] = Ghost("pale_tenant", look: 1.7f),
         ["rain_widow"] = Ghost("rain_widow", look: 1.6f),
         ["toll_keeper"] = Ghost("toll_keeper", look: 2.2f) with { AttackCooldown = 4 },
         ["gutterdrake"] = Monster("gutterdrake", shadow: 3, look: 1),
         ["kilnback"] = Monster("kilnback", shadow: 4, look: 1.2f) with { AttackCooldown = 5.2f },
         ["bridge_lout"] = Monster("bridge_lout", shadow: 3, look: 1.9f) with { AttackCooldown = 5 },
-        ["mossjaw"] = Monster("mossjaw", shadow: 3.6f, look: 1.6f) with { AttackCooldown = 5.4f },
-        ["grandfather_hill"] = Monster("grandfather_hill", shadow: 5.5f, look: 2.8f) with { AttackCooldown = 5.8f },
+        ["mossjaw"] = Monster("mossjaw", shadow: 3.6f, look: 1.6f, stepBack: 0.9f) with { AttackCooldown = 5.4f },
+        ["grandfather_hill"] = Monster("grandfather_hill", shadow: 5.5f, look: 2.8f, stepBack: 1.4f) with { AttackCooldown = 5.8f },
     };
 
     /// <param name="shadow">How wide its shadow is, in metres.</param>
     /// <param name="look">The height at which one looks it in the eye.</param>
-    private static MonsterSettings Monster(string slug, float shadow, float look) => Monster(slug, shadow, look, Framing.Of(slug));
+    /// <param name="stepBack">Metres further away than in a 3D fight, so that it is seen whole when presented or in AR.</param>
+    private static MonsterSettings Monster(string slug, float shadow, float look, float stepBack = 0.5f) =>
+        Monster(slug, shadow, look, stepBack, Framing.Of(slug));
 
-    private static MonsterSettings Monster(string slug, float shadow, float look, Framing framing) => new()
+    private static MonsterSettings Monster(string slug, float shadow, float look, float stepBack, Framing framing) => new()
     {
         TrophyImageAddress = "icon_trophy_" + slug,
         PositionOffset = new Vector3(0, 0, framing.Position.Z),
         OnMapDefeatedVfx = new(Poi.PoiEffects.Defeat),
         ShadowSize = shadow,
-        PositionOffsetAR = new Vector3(0, 0, framing.Position.Z + 0.5f),
+        PositionOffsetAR = new Vector3(0, 0, framing.Position.Z + stepBack),
         LookAtOffset = new Vector3(0, look, 0),
         HPBarOffset = new Vector3(0, framing.Top - framing.ChestHeight - 0.35f, 0),
         Footprint = new Footprint("footprint_" + slug, "footprint_highlighted_" + slug, Vector3.One),

@@ -13,7 +13,7 @@ public sealed class EnviroAmbience
     private static readonly TrackCategory[] CursedFightMusic = [.. FightMusic, TrackCategory.Cursed];
 
     private readonly EnviroSettings settings;
-    private readonly BehaviourGraphModule graphs;
+    private readonly IBehaviourGraphModule graphs;
     private readonly IFactDatabaseModule facts;
     private readonly SignalBus signalBus;
     private readonly HashSet<TrackCategory> curseCategories;
@@ -23,7 +23,7 @@ public sealed class EnviroAmbience
     /// <summary>What the music was last chosen for; null until a mechanic starts in this entry.</summary>
     private (EnviroMechanicType Type, bool PlaysMusic, Guid? MainEvent)? applied;
 
-    public EnviroAmbience(EnviroSettings settings, BehaviourGraphModule graphs, IFactDatabaseModule facts, SignalBus signalBus)
+    public EnviroAmbience(EnviroSettings settings, IBehaviourGraphModule graphs, IFactDatabaseModule facts, SignalBus signalBus)
     {
         (this.settings, this.graphs, this.facts, this.signalBus) = (settings, graphs, facts, signalBus);
         curseCategories = [.. CursedFightMusic, settings.CursedAmbientCategories];

@@ -121,6 +121,20 @@ public sealed class ArTests() : GraphGame(isDeveloper: true)
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_light_follows_the_camera_picture_only_when_that_is_switched_on(int isOn)
+    {
+        ChooseAr();
+        Run($"ArLightEstimation({isOn})");
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        Game.Until(() => IsSearching);
+        Find<ArLightManager>()!.MainLight.Intensity = 0;
+        Game.Frames(2);
+        Assert.Equal(isOn == 1, Find<ArLightManager>()!.MainLight.Intensity > 0);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_refused_camera_means_3D_or_the_map_when_AR_is_forced(bool isForced)

@@ -1,7 +1,9 @@
 using System.Numerics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Player;
+using MorvaneWorld.Story;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
@@ -65,6 +67,22 @@ public sealed class EnviroTests : EnviroGame
         AssertBackOnMap();
         Assert.Equal(1, failures);
         Enter();
+    }
+
+    [Theory]
+    [InlineData(0, new[] { TrackCategory.Enviro, TrackCategory.Combat })]
+    [InlineData(1, new[] { TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed })]
+    public void A_second_fight_in_one_entry_keeps_the_music_of_the_first(int curse, TrackCategory[] music)
+    {
+        var played = new List<TrackCategory[]>();
+        Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.IS_CURSED, curse);
+        Game.Signals.Subscribe<PlayAmbientTrackSignal>(signal => played.Add([.. signal.Categories ?? []]));
+        Enter();
+        Run(new StillMechanic()).End();
+        Slot.CleanUpMechanic();
+        Run(new StillMechanic());
+
+        Assert.Equal(music, Assert.Single(played, track => track.Contains(TrackCategory.Combat)));
     }
 
     [Fact]

@@ -65,7 +65,7 @@ void surface(inout Surface s) {
     if (uv.y < 0.0)
         discard;
     sun = 0.0;
-    open *= 0.8;
+    open *= 0.62;
 #endif
     vec3 toLamp = _YardLamp.xyz - p;
     float lamp = night * 5.0 * (0.25 + max(dot(normalize(toLamp), s.normal), 0.0)) / (2.5 + dot(toLamp, toLamp));

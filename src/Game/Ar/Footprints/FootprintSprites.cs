@@ -1,12 +1,13 @@
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
+using SkiaSharp;
 
 namespace MorvaneWorld.Ar;
 
 /// <summary>Loads the two sprites of a footprint and makes textures of them.</summary>
 internal sealed class FootprintSprites : IDisposable
 {
-    public const int Pixels = 128;
+    private const int Pixels = 128;
 
     private readonly List<AddressablesAtlasedSpriteLink> links = [];
 
@@ -24,7 +25,8 @@ internal sealed class FootprintSprites : IDisposable
             links.Add(link);
             link.LoadAsset(sprite =>
             {
-                keep(Texture2D.Paint(name, Pixels, Pixels, canvas => canvas.DrawImage(sprite.ImageFor(Pixels, Pixels), 0, 0, default(SkiaSharp.SKSamplingOptions))));
+                var image = sprite.ImageFor(Pixels, Pixels);
+                keep(Texture2D.Paint(name, Pixels, Pixels, canvas => canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default)));
                 if (Basic is not null && Active is not null)
                     onLoaded();
             });

@@ -23,7 +23,8 @@ public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus 
     {
         signalBus.Subscribe<ToggleSSFXInstanceSignal>(OnToggle);
         signalBus.Subscribe<SetSSFXTriggerSignal>(signal => references.GetValueOrDefault(signal.Address)?.SetTrigger(signal.TriggerHash));
-        signalBus.Subscribe<SuppressSSFXSignal>(signal => _ = signal.IsSuppressed ? suppressors.Add(signal.Owner) : suppressors.Remove(signal.Owner));
+        signalBus.Subscribe<SuppressSSFXSignal>(signal =>
+            _ = signal.IsSuppressed ? suppressors.Add(signal.Owner) : suppressors.Remove(signal.Owner));
         Initialized = true;
     }
 
