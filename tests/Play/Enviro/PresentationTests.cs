@@ -50,6 +50,20 @@ public sealed class PresentationTests : EnviroGame
     }
 
     [Fact]
+    public void A_character_is_presented_in_front_of_the_camera()
+    {
+        Enter();
+        var model = Run(Game.Boot.GameScope!.Create<Presentation>(new NonPoiInstanceData("orvik"))).Model!;
+        Game.Frames(60);
+
+        var chest = Game.Get<CameraModule>().CurrentCamera.WorldToViewport(model.Transform.Position with { Y = 1.2f });
+        Assert.True(chest is { X: > 0.3f and < 0.7f, Y: > 0.3f and < 0.7f, Z: > 1 }, chest.ToString());
+        Enviro.Abort();
+        AssertBackOnMap();
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
     public void A_presentation_without_a_model_ends_at_its_start()
     {
         var ends = 0;
