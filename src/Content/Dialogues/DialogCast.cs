@@ -27,7 +27,10 @@ public static class DialogCast
     };
 
     public static DialogNpcsListing Listing { get; } = new(new DialogNpcsListing.Season("s00",
-        [.. Cast.All.Select(member => new DialogNpcsListing.Npc(member.Slug, Folder(member) + "_hq.prefab", Folder(member) + "_settings", NameTerm(member)))]));
+    [
+        .. Cast.All.Select(member =>
+            new DialogNpcsListing.Npc(member.Slug, Folder(member) + "_hq.prefab", Folder(member) + "_settings", NameTerm(member))),
+    ]));
 
     public static string NameTerm(CastMember member) => $"DIALOGS/NAMES/{member.Slug.ToUpperInvariant()}";
 
@@ -90,7 +93,7 @@ public static class DialogCast
         };
     }
 
-    /// <summary>The angles of a <see cref="LookAtPosition"/> that turns the eyes by these degrees. Its point is a metre from the look root.</summary>
+    /// <summary>The angles of a <see cref="LookAtPosition"/> that turns the eyes by these degrees.</summary>
     internal static (float Horizontal, float Vertical) LookAngles(float right, float up, float scale)
     {
         var (gaze, root) = (Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-up, right, 0)), LookRoot * scale);
@@ -112,7 +115,10 @@ public static class DialogCast
     private static LookAtHub AddGaze(SceneObject person, Vector3 eyes)
     {
         var system = new SceneObject("Look-at system", person).Add(new LookAtSystem(
-            new(Bone("spine"), Bone("chest")) { ThresholdAngleDifference = 16, BendingMultiplier = 0.2f, MaxAngleDifference = 90, MaxBendingAngle = 14, Responsiveness = 2.5f },
+            new(Bone("spine"), Bone("chest"))
+            {
+                ThresholdAngleDifference = 16, BendingMultiplier = 0.2f, MaxAngleDifference = 90, MaxBendingAngle = 14, Responsiveness = 2.5f,
+            },
             new(Bone("neck"), Bone("head")) { BendingMultiplier = 0.72f, MaxBendingAngle = 55 })
         {
             RootNode = Child(person, "Look root", eyes + LookRoot),

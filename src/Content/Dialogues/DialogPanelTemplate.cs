@@ -80,7 +80,8 @@ public static class DialogPanelTemplate
     {
         button.TakesFocus = false;
         var group = Element<CanvasGroup>("Response", button.Heard()).Size(Width, DialogPanel.ResponseHeight).Pin(Anchor.Bottom);
-        return group.Object.Add(new DialogResponse { ResponseLabel = label, ResponseButton = button, Group = group, ResizableBackground = flash });
+        return group.Object.Add(
+            new DialogResponse { ResponseLabel = label, ResponseButton = button, Group = group, ResizableBackground = flash });
     }
 
     private static void DrawMark(SKCanvas canvas, Vector2 size)

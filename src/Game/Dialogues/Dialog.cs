@@ -36,6 +36,10 @@ public sealed class Dialog(
     private DialogPanel? panel;
     private DialogCamera? camera;
     private Routine? showing;
+    private IDisposable? uiFades;
+    private bool isUnfocused;
+    private bool isUiHidden;
+    private bool isExiting;
 
     public override EnviroMechanicType Type => EnviroMechanicType.Dialog;
 
@@ -79,6 +83,7 @@ public sealed class Dialog(
 
         director.DialogEnd += Finish;
         director.SequenceStarted += OnFirstSequenceStarted;
+        uiFades = signalBus.Subscribe<DirectFadeEnviroUi>(shown => SetPauseReason(ref isUiHidden, !shown.Value));
         director.SetDialogUI(panel!);
         director.SetDialogActor(Speaker.Actor!);
         if (spawners is [_, var second])
@@ -100,10 +105,12 @@ public sealed class Dialog(
         camera?.Tick(Host.Current.Clock.FrameTime);
     }
 
-    /// <summary>Lines go on by themselves; none should pass while the player is in another window.</summary>
-    public void Pause() => director.IsPaused = true;
+    public void Pause() => SetPauseReason(ref isUnfocused, true);
 
-    public void Resume() => director.IsPaused = false;
+    public void Resume() => SetPauseReason(ref isUnfocused, false);
+
+    /// <summary>The screen fades out: nothing may fade it back in.</summary>
+    public override void ForceExitRequested() => SetPauseReason(ref isExiting, true);
 
     public override void Interrupt() => Cleanup();
 
@@ -112,6 +119,7 @@ public sealed class Dialog(
         director.DialogEnd -= Finish;
         director.SequenceStarted -= OnFirstSequenceStarted;
         showing?.Stop();
+        uiFades?.Dispose();
         director.CleanUp();
         request.Graph.CleanUpGraph();
         camera?.CleanUp();
@@ -120,6 +128,13 @@ public sealed class Dialog(
         panel?.HidePanel();
         uiLoader.UnloadObject();
         (panel, camera) = (null, null);
+    }
+
+    /// <summary>Lines go on by themselves; none should pass while the player cannot read it.</summary>
+    private void SetPauseReason(ref bool reason, bool holds)
+    {
+        reason = holds;
+        director.IsPaused = isUnfocused || isUiHidden || isExiting;
     }
 
     private void OnFirstSequenceStarted()
@@ -142,17 +157,16 @@ public sealed class Dialog(
     private void Finish()
     {
         director.DialogEnd -= Finish;
-        // The graph that goes on counts on a visible picture, also when nothing was said.
-        if (showing is null)
+        // The graph that goes on counts on a visible picture, also when nothing was said or a line has covered it.
+        if (showing is null || fade.Canvas is { Enabled: true, Order: < 0 })
             FadeIn();
         panel?.FadeAway();
         End();
     }
 
-    /// <summary>A first line that covers the picture by itself keeps its cover.</summary>
     private void FadeIn()
     {
-        if (fade.IsCovering)
+        if (fade.Canvas.Enabled && !isExiting)
             fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
     }
 }

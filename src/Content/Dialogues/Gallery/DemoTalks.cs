@@ -64,7 +64,7 @@ public static class DemoTalks
                 .Second("Oh, good. Company for the others.", "Oh, schön. Gesellschaft für die anderen.", Happy, Laugh, Listener(Shrug)))
         .Say("There. They always send a light ahead.", "Da. Sie schicken immer ein Licht voraus.",
             Spawns(Firefly, "head", new(0, 0.2f, 0.08f), Flutter), LooksUp, Sad, PlaysSound("teleport"), Leans(Limb.RightHand, new(0.33f, 1.04f, 0.14f)))
-        .Say("Keep your hands in the boat.", "Lass die Hände im Boot.", Removes(Firefly), Warn, CloseUp);
+        .Say("Keep your hands in the boat.", "Lass die Hände im Boot.", Removes(Firefly), Sly, CloseUp);
 
     private static OutlinedMesh Shaped(Action<Tailor> shape)
     {

@@ -63,10 +63,11 @@ public sealed class Screenplay
     internal void WireLine(LineStep line, Wiring wiring)
     {
         var g = wiring.Builder;
+        var speakerTerm = line.IsSecondSpeaker ? DialogCast.NameTerm(second!) : null;
         var node = g.Fork(new DialogNode
         {
             Name = $"\"{line.Words.Text.English}\"",
-            MessageComponents = [Statement(line.Words, Key(line)) with { SpeakerTerm = line.IsSecondSpeaker ? DialogCast.NameTerm(second!) : null }],
+            MessageComponents = [Statement(line.Words, Key(line)) with { SpeakerTerm = speakerTerm }],
             UseGlobalTags = true,
             GenderSpecificTimeline = line.Words.ToWoman is not null,
             SequencePath = SequencePath(line, isSecond: false),

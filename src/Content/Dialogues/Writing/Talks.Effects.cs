@@ -17,7 +17,8 @@ public static partial class Talks
     public static Cue StopsMusic => Cue.Of(new StopAmbientEvent());
 
     /// <summary>The picture goes dark behind the text, until <see cref="FadesBack"/>. Not in a talk's first line.</summary>
-    public static Cue FadesTo(Color color, float seconds = 0.8f) => Cue.Of(new FadeInEvent(color, keepDialogUiVisible: true) { Length = seconds });
+    public static Cue FadesTo(Color color, float seconds = 0.8f) =>
+        Cue.Of(new FadeInEvent(color, keepDialogUiVisible: true) { Length = seconds });
 
     public static Cue FadesBack(float seconds = 0.8f) => Cue.Of(new FadeOutEvent { Length = seconds });
 

@@ -39,10 +39,10 @@ public sealed class DialogNPCSpawner(
         {
             ActorModel = template.Copy(container: container);
             ActorModel.GetComponent<Animator>()?.Enabled = false;
-            ActorModel.GetComponent<PropHub>()?.Initialize();
             // Before the props arrive, whose renderers are not the actor's; and nobody is seen standing on the origin meanwhile.
             Actor = new DialogActor(ActorModel, DialogActor.VoiceGroup);
             Actor.SetMeshRenderersActive(false);
+            ActorModel.GetComponent<PropHub>()?.Initialize();
         });
     }
 

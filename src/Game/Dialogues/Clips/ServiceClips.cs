@@ -55,7 +55,8 @@ public sealed class FadeInEvent(Color color, bool keepDialogUiVisible) : Sequenc
     public void Inject(Container container) => fadeController = container.TryResolve<FadeController>();
 
     protected override void OnEnter() => fadeController?.FadeToBlack(
-        null, disableBrain: true, Length, "#" + Ui.LocalizationHelper.Hex(color), keepDialogUiVisible ? BelowAllUI : FadeDefaultSettings.SORTING_ORDER);
+        null, disableBrain: true, Length, "#" + Ui.LocalizationHelper.Hex(color),
+        keepDialogUiVisible ? BelowAllUI : FadeDefaultSettings.SORTING_ORDER);
 }
 
 public sealed class FadeOutEvent : SequenceClip, IInjectable

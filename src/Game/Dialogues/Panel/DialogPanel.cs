@@ -105,7 +105,8 @@ public sealed class DialogPanel : Component, IDialogUI, IFactDatabaseDependent
         FadeRoot(UiFadeDuration);
     }
 
-    public void ShowMessage(IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption)
+    public void ShowMessage(
+        IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption)
     {
         crossFade?.Finish();
         var (isFirst, canContinue) = (MessageLabelCopy.Text.Length == 0, responsesCount == 0 || showContinueOption);

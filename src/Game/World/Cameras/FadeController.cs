@@ -64,6 +64,8 @@ public sealed class FadeController : Component, IFadeController
         var alpha = Canvas.Enabled ? Background.Alpha : 0;
         Canvas.Enabled = true;
         Canvas.Order = sortingOrder;
+        // Below all UI it is part of the picture, and a click on the picture must still reach the game.
+        Background.TakesPointer = sortingOrder >= 0;
         Background.Style = BoxStyle.Empty.Filled(Color.TryFromHex(colorHash, out var color) ? color with { A = 1 } : Color.Black);
         Background.Alpha = alpha;
         Run(1, duration, onCompleted, () => signalBus.SafeFire(new FadedToBlack()));
