@@ -117,7 +117,11 @@ public static class DialogCast
         var system = new SceneObject("Look-at system", person).Add(new LookAtSystem(
             new(Bone("spine"), Bone("chest"))
             {
-                ThresholdAngleDifference = 16, BendingMultiplier = 0.2f, MaxAngleDifference = 90, MaxBendingAngle = 14, Responsiveness = 2.5f,
+                ThresholdAngleDifference = 16,
+                BendingMultiplier = 0.2f,
+                MaxAngleDifference = 90,
+                MaxBendingAngle = 14,
+                Responsiveness = 2.5f,
             },
             new(Bone("neck"), Bone("head")) { BendingMultiplier = 0.72f, MaxBendingAngle = 55 })
         {

@@ -1,0 +1,152 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.World;
+using static MorvaneWorld.Content.Dialogues.Talks;
+using DialogNode = MorvaneWorld.Dialogues.DialogNode;
+
+namespace MorvaneWorld.Tests.Content.Dialogues;
+
+public sealed class DialogFlowTests
+{
+    private static TalkScript Counting() => Talk("counting", Cast.Hedda).Say("One", "Eins").Say("Two", "Zwei").Say("Three", "Drei");
+
+    [Fact]
+    public void One_click_is_one_line_wherever_it_lands()
+    {
+        using var game = TalkGame.Playing(Counting());
+        var button = game.Panel.ContinueOption.Rect.ScreenRect.Center;
+
+        // The button appears under the finger that has skipped the last line.
+        game.Click(button, holdSeconds: 1.3f);
+        Assert.Equal("Two", game.Line);
+        Assert.True(game.Panel.ContinueOption.IsOffered);
+        game.Click(button);
+        Assert.Equal("Three", game.Line);
+        Assert.False(game.Stage.HasEnded);
+        game.Until(() => game.Stage.HasEnded);
+    }
+
+    [Fact]
+    public void Answers_open_and_hide_each_other_across_a_sub_dialogue()
+    {
+        var inner = Talk("inner", Cast.Hedda).Say("Sure?", "-").Ask(Reply("Yes", "-").Set(7, 3).End("Yes"), Reply("No", "-"));
+        var outer = Talk("outer", Cast.Hedda).Label("hub").Say("Well?", "-")
+            .Ask(
+                Reply("Secret", "-").When(GraphQueries.Fact(7) >= 1).Say("So you know, <<player>>.", "-").ToWoman("Madam <<player>>.", "-"),
+                Reply("Ask", "-").Once().Include(inner, ("Yes", Then.Set(8, 1))).BackTo("hub"),
+                Reply("Leave", "-"));
+        using var game = TalkGame.Playing(outer, inner);
+        game.Stage.Gender = Gender.Female;
+        game.Until(() => game.Answers.Count() == 2);
+        Assert.Equal(["Ask", "Leave"], game.Answers);
+        game.Choose("Ask");
+        game.Choose("Yes");
+        game.Until(() => game.Answers.Count() == 2);
+        Assert.Equal(["Secret", "Leave"], game.Answers);
+        game.Choose("Secret");
+
+        Assert.Equal("Madam Aldra.", game.Line);
+        Assert.Equal((3, 1), (game.Stage.Facts.GetFact(7), game.Stage.Facts.GetFact(8)));
+        Assert.Empty(game.Problems);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("nowhere.prefab")]
+    [InlineData("markless.prefab")]
+    [InlineData("one_phrase.prefab")]
+    public void A_broken_sequence_shows_each_message_until_a_click(string path)
+    {
+        using var game = new TalkGame([Counting()], add: table =>
+        {
+            table.AddTemplate("markless.prefab", () => new SceneObject("Markless").Add(new Sequence()).Object);
+            table.AddTemplate("one_phrase.prefab", () => new SceneObject("Short").Add(
+                new Sequence(new SequenceGroup(new SequenceTrack("Director", new PhraseEvent { Length = 30 })))).Object);
+        });
+        StatementComponent[] texts = [new("DIALOGS/COUNTING/1", Chained: true), new("DIALOGS/COUNTING/2"), new("DIALOGS/COUNTING/3")];
+        var graph = new GraphAsset<DialogGraph>("broken", g =>
+            g.From(g.Fork(new DialogNode { MessageComponents = texts, SequencePath = path }).FollowingNode).End("End"));
+        game.Stage.Begin(graph.Copy(), "somebody_unknown");
+        game.Until(() => game.Line.Length > 0);
+        game.Wait(3);
+
+        Assert.Equal(("One Two", "Orvik"), (game.Line, game.Panel.CharacterNameLabel.Text));
+        Assert.False(game.Stage.Services.Resolve<FadeController>().Canvas.Enabled);
+        game.Tap();
+        Assert.Equal("Three", game.Line);
+        game.Tap();
+        Assert.True(game.Stage.HasEnded);
+    }
+
+    [Fact]
+    public void A_character_who_fails_to_load_ends_the_mechanic_on_a_visible_picture()
+    {
+        var listing = new Story.DialogNpcsListing(new Story.DialogNpcsListing.Season("s00", [new("lost", "nowhere.prefab", "nowhere", "")]));
+        using var game = new TalkGame([Counting()]);
+        var scope = new Container(game.Stage.Services);
+        scope.BindInstance(listing);
+        var dialog = scope.Complete().Create<Dialog>(new DialogRequest("lost", "", Counting().Graph.Copy(), game.Stage));
+        var (ends, fade) = (0, scope.Resolve<FadeController>());
+        dialog.MechanicEnd += () => ends++;
+        fade.FadeToBlack(null, duration: 0);
+        dialog.Load();
+        game.Until(() => !scope.Resolve<IAddressablesManager>().IsBusy);
+        dialog.Prepare(default);
+        dialog.Start();
+        dialog.Cleanup();
+        game.Wait(1);
+        Assert.Equal((1, false), (ends, fade.Canvas.Enabled));
+    }
+
+    [Fact]
+    public void An_interrupt_at_any_moment_leaves_nothing_behind_for_the_next_talk()
+    {
+        using var game = new TalkGame([Counting()]);
+        var (rig, effects) = (game.Stage.Services.Resolve<ICameraSource>().GetEnviroCamera()!, new HashSet<string>());
+        game.Stage.Services.Signals.Subscribe<ToggleSSFXInstanceSignal>(effect =>
+            _ = effect.IsEnabled ? effects.Add(effect.Address) : effects.Remove(effect.Address));
+        Func<bool>[] moments = [() => true, () => game.Stage.HasStarted, () => game.Line.Length > 0, () => effects.Count > 0];
+        foreach (var (moment, talk) in moments.Zip([DemoTalks.Crossing, DemoTalks.Crossing, DemoTalks.Crossing, DemoTalks.Passengers]))
+        {
+            game.Stage.Begin(talk);
+            game.Until(moment);
+            game.Stage.Clear();
+            game.Until(() => !game.Stage.Services.Resolve<IAddressablesManager>().IsBusy);
+            game.Wait(1);
+            Assert.DoesNotContain(game.Host.Scenes.AllObjects(includeInactive: true), one =>
+                one.GetComponent<Sequence>() is not null
+                || one.Name is "look_at_target" or "Look-at pointer" or "ferryman(Clone)" or "mooring_post(Clone)");
+            Assert.Equal((0, 70), (effects.Count, rig.FieldOfView));
+        }
+
+        game.Stage.Begin(Counting());
+        game.Until(() => game.Line == "One");
+        game.Wait(0.8f);
+        game.Tap();
+        Assert.Equal("Two", game.Line);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_line_waits_while_the_window_has_no_focus_or_a_question_hides_it()
+    {
+        using var game = TalkGame.Playing(Counting());
+        game.Stage.Services.Signals.Fire(new WindowFocus(false));
+        game.Wait(20);
+        game.Stage.Services.Signals.Fire(new DirectFadeEnviroUi(false));
+        game.Stage.Services.Signals.Fire(new WindowFocus(true));
+        game.Wait(20);
+        Assert.Equal("One", game.Line);
+        game.Stage.Services.Signals.Fire(new DirectFadeEnviroUi(true));
+        game.Until(() => game.Line == "Two");
+    }
+}

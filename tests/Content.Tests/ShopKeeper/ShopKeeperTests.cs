@@ -1,0 +1,73 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Content.ShopKeeper;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Animation;
+using MorvaneWorld.Platform;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Content.Dialogues;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Content.ShopKeeper;
+
+public sealed class ShopKeeperTests : IDisposable
+{
+    private readonly TalkGame game = new(install: services => services.Install(ShopKeeperFeature.Installer));
+
+    private Container Services => game.Stage.Services;
+
+    private ShopKeeperModule Keeper => Services.Resolve<ShopKeeperModule>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Each_visit_gets_another_line_and_asking_uses_none_up()
+    {
+        Assert.Equal("shop_weather", Visit());
+        Assert.StartsWith("shop_welcome", Visit(), StringComparison.Ordinal);
+        Assert.Equal(["shop_curio_1", "shop_nothing"], [Visit(), Visit()]);
+        game.Stage.Sky.UpdateTimeOfDay(TimeOfDay.Night);
+        Assert.Matches("shop_night|shop_weather", Visit());
+
+        string Visit()
+        {
+            Assert.False(Keeper.ShopKeeperWantsToTalk);
+            return Keeper.GetConversationData(saveUsed: true).EntryDialogGraph.Name;
+        }
+    }
+
+    [Theory]
+    [InlineData(OrvikInShop.AfterPrologue)]
+    [InlineData(-OrvikInShop.AfterPrologue)]
+    public void News_come_at_every_visit_and_leaving_early_shows_nobody(int fact)
+    {
+        Services.Resolve<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, fact);
+        var panel = ((Template)DialogPanelTemplate.Build).Copy(container: Services).Require<DialogPanel>();
+        var (button, plan, starts) = (Widgets.Button("Details"), new AnimatorPlan().Bool("Pulse"), 0);
+        plan.Layer("Base").State("Still");
+        var pulse = new SceneObject("Pulse").Add(new Animator(plan));
+        Services.Signals.Subscribe<ShopKeeperSequenceStarted>(() => starts++);
+
+        Keeper.BuildOrvik(panel, button, pulse);
+        Keeper.Hide();
+        game.Until(() => !Services.Resolve<IAddressablesManager>().IsBusy);
+        game.Wait(1);
+        Assert.Null(game.Host.Scenes.Find<PropHub>(includeInactive: true));
+
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            Keeper.BuildOrvik(panel, button, pulse);
+            game.Until(() => starts == visit);
+            Assert.StartsWith("A word", game.Line, StringComparison.Ordinal);
+            Assert.Equal((true, true, 1), (Keeper.ShopKeeperWantsToTalk, pulse.GetBool("Pulse"), button.Clicked.Count));
+            game.Wait(12);
+            Assert.Equal((0, true), (panel.Root.Alpha, game.Person("orvik").ActiveSelf));
+            Keeper.Hide();
+            game.Frame();
+        }
+
+        Assert.Empty(game.Problems);
+    }
+}

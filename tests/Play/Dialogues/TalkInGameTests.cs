@@ -1,0 +1,46 @@
+using System.Numerics;
+using MorvaneWorld.Content.ShopKeeper;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class TalkInGameTests : GraphGame
+{
+    private DialogPanel? Panel => Game.Host.Scenes.Find<DialogPanel>();
+
+    [Fact]
+    public void Curiosities_go_round_from_session_to_session() => Assert.Equal(
+        ["shop_curio_1", "shop_curio_2", "shop_curio_3", "shop_curio_1"],
+        Enumerable.Range(0, 4).Select(_ => Game.Boot.GameScope!.Create<CuriosLinesProvider>().GetLine(saveUsed: true)!.EntryDialogGraph.Name));
+
+    [Fact]
+    public void Orviks_news_can_be_left_heard_again_and_are_gone_once_heard_to_the_end()
+    {
+        var keeper = Game.Get<ShopKeeperModule>();
+        Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, OrvikInShop.AfterPrologue);
+        var news = keeper.GetConversationData(saveUsed: false).EnviroDialogGraph!;
+
+        keeper.StartFullDialog(news);
+        Game.Until(() => Panel is { ContinueOption.IsOffered: true });
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.True(keeper.ShopKeeperWantsToTalk);
+
+        keeper.StartFullDialog(news);
+        Game.Until(() =>
+        {
+            if (Panel?.OfferedResponses.FirstOrDefault() is { } answer)
+                Game.Click(answer.ResponseButton);
+            else if (Panel is { Root.Alpha: > 0 })
+                Game.ClickAt(Game.Host.Screen.Size * new Vector2(0.5f, 0.7f));
+            return Ends.Count == 2;
+        });
+        Game.UntilBackOnMap();
+
+        Assert.Equal($"{news.Name}:End", Ends[^1]);
+        Assert.False(keeper.ShopKeeperWantsToTalk);
+        Assert.Empty(Game.Problems);
+    }
+}
