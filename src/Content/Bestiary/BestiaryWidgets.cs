@@ -16,7 +16,8 @@ public static class BestiaryWidgets
         var column = Column(8,
             Row(Gap, Small("").OneLine().Grow().Out(out var progress), Small("").OneLine().In(Palette.Gold).Out(out var reward)),
             HudArt.Groove(30, HudArt.Fill(Palette.Ember).Out(out var fill)));
-        return column.Object.Add(new BestiaryCardProgressBar { ProgressFill = fill, ProgressText = progress, RewardText = reward, ShowKillsText = true });
+        return column.Object.Add(
+            new BestiaryCardProgressBar { ProgressFill = fill, ProgressText = progress, RewardText = reward, ShowKillsText = true });
     }
 
     /// <summary>The badge of the claimed knowledge level, with its name below.</summary>
@@ -24,7 +25,9 @@ public static class BestiaryWidgets
     {
         var column = Column(0,
             Image(null, size).Across(Align.Center).Out(out var image),
-            Stack(Small("").Centered().OneLine().ShrinkTo(26).Out(out var name), Small("").Centered().OneLine().ShrinkTo(26).In(Palette.Gold).Out(out var max)));
+            Stack(
+                Small("").Centered().OneLine().ShrinkTo(26).Out(out var name),
+                Small("").Centered().OneLine().ShrinkTo(26).In(Palette.Gold).Out(out var max)));
         return column.Object.Add(new TrophySpriteRefresher { TrophyImage = image, Trophies = Badges, TrophyText = name, TrophyTextMax = max });
     }
 

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Content.Encounter;
 /// <summary>A burrow between boulders, with or without eyes in it.</summary>
 internal static class NestArt
 {
-    public static readonly Sprite Empty = new VectorSprite("nest-empty", new Vector2(IconPen.Field), canvas => Draw(new(canvas), isOccupied: false));
-    public static readonly Sprite Occupied = new VectorSprite("nest-occupied", new Vector2(IconPen.Field), canvas => Draw(new(canvas), isOccupied: true));
+    public static readonly Sprite Empty = HudArt.Icon("nest-empty", pen => Draw(pen, isOccupied: false));
+    public static readonly Sprite Occupied = HudArt.Icon("nest-occupied", pen => Draw(pen, isOccupied: true));
 
     private static void Draw(IconPen pen, bool isOccupied)
     {
@@ -26,7 +26,8 @@ internal static class NestArt
         pen.Within(76, 75, 14, () => pen.Solid(Emblems.Get("skull"), Palette.Bone, contour: 7));
         if (!isOccupied)
         {
-            pen.Flat(Stroke("M40 55 L52 55 M40 55 L48 63 M38 57 L36 68 M47 55 Q44 57 44 59 Q40 59 37 62 M52 55 Q48 59 47 62 Q41 63 36 67", 0.35f), Palette.Ash);
+            pen.Flat(Stroke("M40 55 L52 55 M40 55 L48 63 M38 57 L36 68 M47 55 Q44 57 44 59 Q40 59 37 62 M52 55 Q48 59 47 62 Q41 63 36 67", 0.35f),
+                Palette.Ash);
             return;
         }
 

@@ -109,7 +109,8 @@ internal static class NestTemplates
 
     private static Column Lures(out NestLureController controller, out Button leave, out CanvasGroup drawer)
     {
-        var (slot, drawerSlot) = (PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon), PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon));
+        var slot = PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon);
+        var drawerSlot = PreparationSlots.Equipment(CombatSlotType.Potion, LureIcon);
         var lure = Element<Button>("Lure", slot, Title("").Grow().Out(out var caption))
             .With(new Row { Spacing = 32, Padding = new Edges(24) }).With(new Box { Style = Plates.Card }).Heard();
         WearPlate(lure, Plates.Card.In(Palette.Ember), Plates.EmptySlot);

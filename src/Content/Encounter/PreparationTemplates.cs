@@ -53,7 +53,7 @@ internal static class PreparationTemplates
 
         var picture = Element<CanvasGroup>("Monster", ModelPreview().Stretch().Out(out var preview)).Grow();
         var main = Element<CanvasGroup>("Main",
-            TopScrim(620, 0.88f),
+            TopScrim(720, 0.88f),
             Column(12, header, picture, panel).Pad(new Edges(30, 96, 30, 36)).Stretch()).Stretch();
         var drawer = Drawers.Equipment(BombSlots, panel.Object.Add<CanvasGroup>());
         var animator = Playing(
@@ -116,7 +116,7 @@ internal static class PreparationTemplates
             Space(14),
             scale.Across(Align.Center),
             Space(6),
-            Heading("").Centered().OneLine().Out(out var danger));
+            Label("", Lettering.Heading.Inked() with { OutlineWidth = 0.12f }).Centered().OneLine().Out(out var danger));
         info = header.Object.Add(new MonsterInfo
         {
             NameText = name,

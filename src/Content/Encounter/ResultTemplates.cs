@@ -87,7 +87,8 @@ internal static class ResultTemplates
         var total = TotalRow();
         var score = Column(Gap, Section(Term("EXPERIENCE")), list, total, bounty, Space(4),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next)).Appears().Off();
-        var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList), Note(Term("NO_ITEMS")).Centered().Out(out var nothing),
+        var loot = Column(Gap, Section(Term("LOOT")), Scroll(LootSpacing).Out(out var lootList),
+            Note(Term("NO_ITEMS")).Centered().Out(out var nothing),
             Space(4), PrimaryButton(Term("COLLECT")).Out(out var close)).Appears().Off();
         var crest = Stack(Glory(900), Image(null, 440).Out(out var smallTrophy)).Free().Size(440, 440).Pin(Anchor.Top, 0, 290);
         var panel = Panel(crest, Space(90), Name("").Out(out var title), score, loot)

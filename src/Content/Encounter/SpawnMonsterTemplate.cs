@@ -13,7 +13,14 @@ internal static class SpawnMonsterTemplate
             SearchTemplates.Bar(Texts.Translate("UI/SPAWN_MONSTER/SEARCH")).Out(out var search),
             Scroll(14).Grow().Out(out var list),
             Button(Texts.Translate("COMMON/LEAVE")).Out(out var close)).Stretch(new Edges(ScreenSide, 200)));
-        return canvas.With(new SpawnMonsterWindow { Canvas = canvas, BackButton = close, SearchBar = search, List = list, ButtonTemplate = Entry }).Object;
+        return canvas.With(new SpawnMonsterWindow
+        {
+            Canvas = canvas,
+            BackButton = close,
+            SearchBar = search,
+            List = list,
+            ButtonTemplate = Entry,
+        }).Object;
     }
 
     private static SceneObject Entry()

@@ -23,7 +23,8 @@ internal static class Trophies
             pen.Solid(Circle(x, y, 1.4f), brass, contour: 0.8f, depth: 0.4f);
         pen.Glow(51, 51, 31, Palette.Night.WithAlpha(0.85f));
         pen.Within(21, 16, 58, () => Monsters.Face(pen, character, monster));
-        pen.Solid(Path("M27 75 L36 73 L36 83 L26 85 L30 80 Z M73 75 L64 73 L64 83 L74 85 L70 80 Z"), Palette.Blood.Darker(0.7f), contour: 1, depth: 0.5f);
+        pen.Solid(Path("M27 75 L36 73 L36 83 L26 85 L30 80 Z M73 75 L64 73 L64 83 L74 85 L70 80 Z"),
+            Palette.Blood.Darker(0.7f), contour: 1, depth: 0.5f);
         pen.Solid(Path("M34 75 Q50 80 66 75 L66 83 Q50 88 34 83 Z"), Palette.Blood, contour: 1, depth: 0.6f);
         foreach (var (x, y) in ((float, float)[])[(40, 78.4f), (47.5f, 79.1f), (55, 78.4f)])
             pen.Emblem("star", x, y, 5, brass.Lighter(0.3f));

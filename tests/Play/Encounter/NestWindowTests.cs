@@ -75,6 +75,10 @@ public sealed class NestWindowTests : EncounterGame
 
     private NestData Nest(NestState state) => new(
         new NestInstance(),
-        new EncounterNestResponse { State = state, Monsters = [Monster("ditch_hound").Id, 999, Monster("cellar_clicker").Id, Monster("gravegnaw").Id] },
+        new EncounterNestResponse
+        {
+            State = state,
+            Monsters = [Monster("ditch_hound").Id, 999, Monster("cellar_clicker").Id, Monster("gravegnaw").Id],
+        },
         StandardNest: false);
 }

@@ -32,11 +32,4 @@ public sealed class ResultTests : EncounterGame
         Press(parts.ContinueButton);
         Assert.True(parts.NoItemsText.ActiveInHierarchy);
     }
-
-    [Theory]
-    [InlineData("Height: two ells: stooping", false, "Height: </font>\ntwo ells: stooping")]
-    [InlineData("Trivia: it hums", true, "it hums")]
-    [InlineData("No label", true, "No label")]
-    public void Lore_is_split_at_its_first_colon(string text, bool isTrivia, string end) =>
-        Assert.EndsWith(end, MonsterDetailsWindow.FormatLore(text, isTrivia), StringComparison.Ordinal);
 }

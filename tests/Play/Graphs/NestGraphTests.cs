@@ -28,10 +28,7 @@ public sealed class NestGraphTests : GraphGame
 
         Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().Any());
         nest = Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().First();
-        Game.Get<IClientWorker>().Send<EncounterNestResponse>(
-            new EncounterNestRequest(nest.Id), Game.Signals,
-            response => Game.Signals.Fire(new ShowWindow(new NestData(nest, response, true))));
-        var window = Game.UntilWindow<NestWindow>();
+        var window = OpenNest();
         Game.ClickWhenShown(window.PrepareButton);
         Game.ClickWhenShown(window.Controller.FightButton);
     }
@@ -58,6 +55,27 @@ public sealed class NestGraphTests : GraphGame
         AssertSameAfterRestart();
     }
 
+    [Fact]
+    public void A_lure_calls_new_guardians_into_a_cleared_nest_and_is_used_up()
+    {
+        for (var fight = 0; fight < 3; fight++)
+            Win(Game.UntilFight());
+        Game.UntilBackOnMap();
+        Game.CloseWindows();
+
+        // The trophy for a first nest comes with a lure.
+        var lures = Game.Get<IPlayerInventory>().OwnedLures;
+        var owned = lures.ItemsCount();
+        var window = OpenNest();
+        Game.ClickWhenShown(window.LureController.LureButton);
+        Game.ClickWhenShown(window.LureController.Entries.Shown[0].SlotButton!);
+        Game.ClickWhenShown(window.LureController.ConfirmButton);
+        Game.ClickWhenShown(window.PrepareButton);
+        Game.ClickWhenShown(window.Controller.FightButton);
+        Game.UntilFight();
+        Assert.Equal(owned - 1, lures.ItemsCount());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -80,5 +98,13 @@ public sealed class NestGraphTests : GraphGame
     {
         Kill(fight.Enemy);
         Game.Until(() => Game.RunningFight != fight);
+    }
+
+    private NestWindow OpenNest()
+    {
+        Game.Get<IClientWorker>().Send<EncounterNestResponse>(
+            new EncounterNestRequest(nest.Id), Game.Signals,
+            response => Game.Signals.Fire(new ShowWindow(new NestData(nest, response, true))));
+        return Game.UntilWindow<NestWindow>();
     }
 }

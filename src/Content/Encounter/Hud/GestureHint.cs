@@ -26,7 +26,10 @@ internal sealed class GestureHint
         var x = Curve.Linear([.. path.Select(key => (key.Time, key.Point.X))]);
         var y = Curve.Linear([.. path.Select(key => (key.Time, key.Point.Y))]);
         var pressed = Curve.Linear([.. strokes.SelectMany(stroke => ((float, float)[])
-            [(stroke.Start - Lifting / 2, 0), (stroke.Start, 1), (stroke.Start + stroke.Seconds, 1), (stroke.Start + stroke.Seconds + Lifting / 2, 0)])]);
+            [
+                (stroke.Start - Lifting / 2, 0), (stroke.Start, 1),
+                (stroke.Start + stroke.Seconds, 1), (stroke.Start + stroke.Seconds + Lifting / 2, 0),
+            ])]);
         return new Clip(name, length, loops)
             .Fades(Root, (0, 0), (0.2f, 1), (length - 0.25f, 1), (length, 0))
             .Along(() => Root.Rect.Shift, shift => Root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)), Vector2.Lerp)

@@ -26,7 +26,8 @@ internal static class HudArt
         pen.Glow(50, 50, 50, Palette.Night.WithAlpha(0.7f));
         pen.Solid(IconPen.Stroke("M50 17 A33 33 0 1 1 49.9 17 Z", 4), Palette.Gold.Lighter(0.55f), contour: 3, depth: 0.6f);
         for (var quarter = 0; quarter < 4; quarter++)
-            pen.Turned(quarter * 90, () => pen.Solid(IconPen.Path("M50 22 L45 8 L50 2 L55 8 Z"), Palette.Gold.Lighter(0.4f), contour: 3, depth: 0.6f));
+            pen.Turned(quarter * 90, () =>
+                pen.Solid(IconPen.Path("M50 22 L45 8 L50 2 L55 8 Z"), Palette.Gold.Lighter(0.4f), contour: 3, depth: 0.6f));
     });
 
     public static readonly Sprite FinisherMark = Icon("finisher-mark", pen =>

@@ -63,7 +63,8 @@ internal static class LessonTemplates
         var states = plan.Layer("Base");
         states.State(TutorialHints.IdleState, gesture.Hidden(TutorialHints.IdleState));
         foreach (var clip in (Clip[])[
-            gesture.Showing("Fast", 2.2f, false, (0.4f, 0.18f, Rightwards), (0.76f, 0.18f, Leftwards), (1.12f, 0.18f, Rightwards), (1.48f, 0.18f, Leftwards)),
+            gesture.Showing("Fast", 2.2f, false,
+                (0.4f, 0.18f, Rightwards), (0.76f, 0.18f, Leftwards), (1.12f, 0.18f, Rightwards), (1.48f, 0.18f, Leftwards)),
             gesture.Showing("Strong", 3.2f, false, (0.4f, 0.25f, Rightwards), (1.45f, 0.25f, Leftwards), (2.5f, 0.25f, Rightwards)),
             gesture.Showing("Parry", 1.8f, false, (0.3f, 1.1f, Press)),
             gesture.Showing("Signs", 2.4f, false, (0.4f, 1.5f, SignStroke)),
@@ -89,7 +90,8 @@ internal static class LessonTemplates
         var good = Box(Plates.Filling(Palette.Moss.Lighter(0.3f))).Stretch(new Edges(4));
         var pointer = Image(null, 92).Pin(Anchor.Center);
         var bar = Box(Plates.Groove.Rimmed(Palette.EdgeLit, 2.5f)).Size(46, height).Pin(Anchor.Left, 30).Holds(good, pointer);
-        var content = Layer("Meter", HudLayer.Bars, bar, Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", -fast / 2, out var strongText))
+        var content = Layer("Meter", HudLayer.Bars, bar,
+                Zone("FAST", (height - fast) / 2, out var fastText), Zone("STRONG", -fast / 2, out var strongText))
             .At(Anchor.Left, 20, 150, 300, height + 100);
         return Element<CanvasGroup>("Tempo", content).Stretch().Object.Add(new TempoMeter
         {

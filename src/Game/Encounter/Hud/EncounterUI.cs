@@ -110,7 +110,8 @@ public sealed class EncounterUI : Component, IEncounterUI
     protected override void OnCreated()
     {
         beforeEngaging = [KnockoutPlane];
-        duringFight = [ComboCounter, EnemyHealthBar, PlayerHealthBar, DamageCanvas, SignsController, KnockoutPlane, AttackWarning, BombButton, TutorialUi];
+        duringFight =
+            [ComboCounter, EnemyHealthBar, PlayerHealthBar, DamageCanvas, SignsController, KnockoutPlane, AttackWarning, BombButton, TutorialUi];
         duringSigns = [SignsController, KnockoutPlane, TutorialUi, AttackWarning];
         duringFinisher = [KnockoutPlane, AttackWarning, TutorialUi];
         all = [.. duringFight, Help];

@@ -110,7 +110,8 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     }
 
     private void Construct(
-        IClientWorker clientWorker, IPlayerInventory playerInventory, IIntStorage<Monster> catalogue, IFeaturesProvider provider, IPassesManager manager) =>
+        IClientWorker clientWorker, IPlayerInventory playerInventory, IIntStorage<Monster> catalogue,
+        IFeaturesProvider provider, IPassesManager manager) =>
         (client, inventory, monsterStorage, features, passes) = (clientWorker, playerInventory, catalogue, provider, manager);
 
     private void AnnounceMap()

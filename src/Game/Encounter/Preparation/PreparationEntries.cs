@@ -64,6 +64,7 @@ public sealed class PreparationEntries : Component
         var entry = pool.Spawn(stack.Item, Scroll.Content);
         var isCounted = stack.Item is not Sword;
         entry.HideLabel();
+        entry.ToggleTip(false);
         entry.ToggleTypeIcon(isCounted);
         if (isCounted)
             entry.Assign(stack.Countable, () => Remove(entry), null);

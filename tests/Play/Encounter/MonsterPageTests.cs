@@ -1,0 +1,36 @@
+using System.Numerics;
+using MorvaneWorld.Bestiary;
+using MorvaneWorld.Character;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.Encounter;
+
+public sealed class MonsterPageTests : EncounterGame
+{
+    [Fact]
+    public void The_model_needs_a_kill_and_a_page_reopened_without_delay_stands_in_its_place()
+    {
+        var page = Show<MonsterDetailsWindow>(new MonsterKnowledge(Monster("grandfather_hill")));
+        Assert.False(page.PreviewArea.ActiveSelf);
+        Escape();
+
+        var hound = Monster("ditch_hound");
+        Game.Signals.Fire(new ShowWindow(new MonsterKnowledge(1, 0, hound, true), ignoreShowDelay: true, hideCurrentWindow: true));
+        Assert.Same(page, Shown<MonsterDetailsWindow>());
+        Assert.Equal((1, Vector2.Zero), (page.Scaler.RootGroup.Alpha, page.Canvas.Rect.AnchoredPosition));
+        Assert.True(page.PreviewArea.ActiveSelf);
+        Assert.Equal(hound.Vulnerabilities.Count, page.Object.GetComponentsInChildren<VulnerabilityView>().Count);
+        Assert.Equal(5, page.LoreTexts.Count(lore => lore.Text.Length > 0 && !lore.Text.Contains("INFO_", StringComparison.Ordinal)));
+    }
+}
+
+public sealed class LoreTests
+{
+    [Theory]
+    [InlineData("Height: two ells: stooping", false, "Height: </font>\ntwo ells: stooping")]
+    [InlineData("Trivia: it hums", true, "it hums")]
+    [InlineData("No label", true, "No label")]
+    public void Lore_is_split_at_its_first_colon(string text, bool isTrivia, string end) =>
+        Assert.EndsWith(end, MonsterDetailsWindow.FormatLore(text, isTrivia), StringComparison.Ordinal);
+}
