@@ -16,7 +16,7 @@ public sealed class PoiFeature : Feature
     {
         PoiModuleSpawnTickRate = 3,
 
-        MonsterOnMapScaleFactor = FigureScale,
+        MonsterOnMapScaleFactor = FigureScale * 1.15f,
         HerbsOnMapScaleFactor = FigureScale * 1.6f,
         NestOnMapScaleFactor = FigureScale,
         QuestOnMapScaleFactor = FigureScale,

@@ -16,12 +16,15 @@ public class Composer
     /// <summary>Added to the point looked at.</summary>
     public Vector3 Offset { get; set; }
 
+    /// <summary>Degrees by which the view is raised above that point, which so sits below the middle of the picture.</summary>
+    public float Tilt { get; set; }
+
     internal Quaternion Aim(Vector3 from, Quaternion rotation, Vector3 target, float frameTime)
     {
         var way = FindPoint(target + Offset) - from;
         if (way.LengthSquared() < 1e-10f)
             return rotation;
-        var goal = Rotation.Look(way);
+        var goal = Rotation.Look(way) * Rotation.Euler(-Tilt, 0f, 0f);
         if (!isAimed || (HorizontalDamping <= 0f && VerticalDamping <= 0f))
         {
             isAimed = true;

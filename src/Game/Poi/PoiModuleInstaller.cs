@@ -11,6 +11,7 @@ public sealed class PoiModuleInstaller(PoiSettings settings) : Installer
         container.Bind<PoiRegistry>();
         container.Bind<PoiScene>();
         container.Bind<PoiPointer>();
+        container.Bind<FirstLook>().As<IInitializable>();
         container.Bind<SensesState>();
 
         container.Bind<PoiCells>();

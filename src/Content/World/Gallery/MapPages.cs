@@ -22,6 +22,7 @@ namespace MorvaneWorld.Content.World;
 public sealed class MapPages : GalleryEntry
 {
     private const float Evening = 9;
+    private const float Afternoon = 20;
     private const float Noon = 52;
     private const float Dusk = -2.5f;
     private const float Night = -25;
@@ -29,6 +30,7 @@ public sealed class MapPages : GalleryEntry
     private readonly float sunHeight;
     private readonly WeatherCode weather;
     private readonly float zoom;
+    private readonly bool startsClear;
     private bool inSenses;
     private bool isCursed;
     private Func<MapTile, Vector2?>? spot;
@@ -39,6 +41,10 @@ public sealed class MapPages : GalleryEntry
     {
     }
 
+    /// <summary>For a page that puts more on the map.</summary>
+    internal MapPages(float zoom)
+        : this("", "", Afternoon, zoom: zoom) => startsClear = true;
+
     private MapPages(string name, string about, float sunHeight, WeatherCode weather = WeatherCode.Clear, float zoom = 0.4f) =>
         (Name, About, this.sunHeight, this.weather, this.zoom) = (name, about, sunHeight, weather, zoom);
 
@@ -48,6 +54,13 @@ public sealed class MapPages : GalleryEntry
 
     /// <summary>Other streets than the generated ones.</summary>
     public IMapSource? Source { get; init; }
+
+    /// <summary>Installed after the map's own services, and so replacing them.</summary>
+    internal Installer? Extras { get; init; }
+
+    internal Func<IModule, bool> SkipsModule { get; init; } = static _ => false;
+
+    internal Action<Container>? Started { get; init; }
 
     /// <summary>All that runs on the page, once it is open.</summary>
     public Container Scope { get; private set; } = null!;
@@ -102,9 +115,10 @@ public sealed class MapPages : GalleryEntry
                      WorldFeature.Cameras,
                      new Wanderer("head_grey_temple", "armor_travellers_wool", "sword_plain_answer"),
                      new ScreenSpaceFXInstaller(),
-            new GameStandInsInstaller(),
                  ])
             scope.Install(installer);
+        Extras?.Install(scope);
+        scope.Install(new GameStandInsInstaller());
         scope.Complete();
         RoutineRunner.PlayRoutine(Start(scope));
     }
@@ -112,7 +126,7 @@ public sealed class MapPages : GalleryEntry
     private IEnumerator Start(Container scope)
     {
         var bus = scope.Resolve<SignalBus>();
-        var modules = scope.ResolveAll<IModule>(IModule.InitializeOnStart);
+        var modules = scope.ResolveAll<IModule>(IModule.InitializeOnStart).Where(module => !SkipsModule(module));
         yield return new ModuleLoader(modules, scope.Resolve<AssetStore>(), bus).Load((_, _) => { });
         scope.Resolve<IGameSettingsProvider>().Quality().Set(2);
         bus.SafeFire(new OnGameStarted());
@@ -120,6 +134,7 @@ public sealed class MapPages : GalleryEntry
         foreach (var camera in Host.Current.Scenes.AllObjects().Select(rig => rig.GetComponent<CameraController>()))
             camera?.SetZoomInstantly(zoom);
         streets = scope.Resolve<MapModule>().Streets;
+        Started?.Invoke(scope);
         if (isCursed)
             bus.SafeFire(new FactDatabaseUpdatedSignal(new Dictionary<int, int> { [FactDatabaseKeys.IS_CURSED] = 1 }));
         if (inSenses)
@@ -129,6 +144,8 @@ public sealed class MapPages : GalleryEntry
     private S2LatLng FindPlace(IMapSource map)
     {
         var home = S2LatLng.FromDegrees(47.5035, 9.7135);
+        if (startsClear)
+            return new StreetPlaces(map).StartsIn(S2CellId.FromLatLng(home))[0].Position;
         if (spot is null)
             return new StreetPlaces(map).In(S2CellId.FromLatLng(home)).First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
         var tile = S2CellId.Around(home, MapTile.Level, 8000).Select(map.Load).First(tile => tile.Houses.Count > 30 && spot(tile) is not null);

@@ -21,7 +21,8 @@ internal static class CameraTemplates
     public static SceneObject OnMap()
     {
         var rig = new SceneObject("Map rig");
-        rig.Add(Orbit((19, 50), (86, 92), (200, 165), (390, 260)));
+        // More of the way ahead than of the way behind.
+        rig.Add(Orbit((19, 50), (86, 92), (200, 165), (390, 260))).Aim!.Tilt = 3.5f;
         rig.Add(new CameraController());
         rig.Add(new AboveRoofs());
         return rig;

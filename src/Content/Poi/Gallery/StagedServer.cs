@@ -1,0 +1,87 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.Poi;
+
+/// <summary>Answers the requests of the map with the same monsters every time, on the real places of each cell.</summary>
+internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, ISyncedTimeSource time, SignalBus signalBus)
+    : IClientWorker, ISynchronizer
+{
+    private const int Lifetime = 3600;
+
+    private readonly Random random = new(7);
+    private long lastId;
+
+    public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
+        where T : IMethodMessageResponse => onResponse(null);
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
+    {
+        switch (request)
+        {
+            case GetLocationsByCellRequest cells:
+                Answer(requestId, Fill(cells.CellIds));
+                break;
+            case SummonLocalMonstersRequest summoning:
+                Answer(requestId, Summon(summoning));
+                break;
+            case UseSensesRequest:
+                Answer(requestId, new UseSensesResponse(success: true));
+                break;
+        }
+    }
+
+    private void Answer<T>(long requestId, T response)
+        where T : IMethodMessageResponse => Host.Current.MainThread.Post(_ => signalBus.SafeFire(new MethodMessage<T>(requestId, (int)response.GetMethodId(), response)), null);
+
+    private static POIType UseOf(int place) =>
+        place switch { 1 => POIType.Quest, 3 or 13 => POIType.Nest, _ => place % 5 == 0 ? POIType.Herb : POIType.Monster };
+
+    private int AnyMonster() => catalogues.Monsters.GetKeys()[random.Next(catalogues.Monsters.GetKeys().Count)];
+
+    private GetLocationsByCellResponse Fill(IReadOnlyList<ulong> cellIds)
+    {
+        var places = cellIds.ToDictionary(cell => cell, IReadOnlyList<Location> (cell) =>
+        [
+            .. new StreetPlaces(streets).In(new S2CellId(cell)).Select(place => StagedStory.LocationOf(place.Id, place.Position)),
+        ]);
+        var byUse = places.Values.SelectMany(cell => cell.Index())
+            .ToLookup(place => UseOf(place.Index), place => place.Item.PlaceId);
+        var herbs = catalogues.Herbs.GetKeys();
+        return new GetLocationsByCellResponse
+        {
+            Success = true,
+            LocationMap = places,
+            MonsterPlacements = At(POIType.Monster, () => new MapMonster
+            {
+                InstanceId = ++lastId, Type = AnyMonster(), SpawnTime = time.LinuxSeconds - random.Next(1, Lifetime), Ttl = Lifetime,
+            }),
+            HerbPlacements = At(POIType.Herb, () => new MapHerb { InstanceId = ++lastId, Type = herbs[random.Next(herbs.Count)] }),
+            QuestNodeInstancePlacements = [.. byUse[POIType.Quest].Select(placeId => StagedStory.Giver(++lastId, placeId))],
+            NestPlacements = At(POIType.Nest, () => new Nest { InstanceId = ++lastId, BossType = AnyMonster(), NestState = NestState.Default }),
+        };
+
+        List<Placement<T>> At<T>(POIType use, Func<T> make)
+            where T : WireRecord, IMapEntity, new() => [.. byUse[use].Select(placeId => new Placement<T>(0, placeId, make()))];
+    }
+
+    private SummonLocalMonstersResponse Summon(SummonLocalMonstersRequest request)
+    {
+        var summoning = new LocalMonstersEntity
+        {
+            SummoningItemType = request.ItemTypeId,
+            SummoningItemId = request.ItemId,
+            StartTime = (int)time.LinuxSeconds - 1,
+            DespawnTime = (int)time.LinuxSeconds + Lifetime,
+            Latitude = request.Latitude,
+            Longitude = request.Longitude,
+            SummonedMonsterEntities =
+                [.. Enumerable.Range(0, 7).Select(_ => new SummonedMonsterEntity { InstanceId = ++lastId, MonsterId = AnyMonster(), Alive = true })],
+        };
+        return new SummonLocalMonstersResponse { Result = true, LocalMonstersEntities = [summoning] };
+    }
+}

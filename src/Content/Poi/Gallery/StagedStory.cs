@@ -1,0 +1,81 @@
+using System.Diagnostics.CodeAnalysis;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Content.Poi;
+
+/// <summary>One tracked quest with a point of each display mode, and the giver of another.</summary>
+internal sealed class StagedStory : IStoryModule
+{
+    private const int Quest = 1;
+    private const int GiverNode = 100;
+    private const long FirstInstanceId = 1_000_000;
+
+    /// <summary>The offset is from the player, in metres; points that follow them need none.</summary>
+    private static readonly (PoiDisplayMode Mode, Vector3 Offset)[] Points =
+    [
+        (PoiDisplayMode.Normal, new(260, 0, 420)),
+        (PoiDisplayMode.CloseFollow, default),
+        (PoiDisplayMode.FarFollow, default),
+        (PoiDisplayMode.Hunt, new(-40, 0, 290)),
+        (PoiDisplayMode.Auto, default),
+        (PoiDisplayMode.Hidden, default),
+        (PoiDisplayMode.Collecting, default),
+    ];
+
+    public int TrackedQuestId => Quest;
+
+    public IReadOnlySet<int> AvailableQuestNodeIds { get; } = new HashSet<int> { GiverNode };
+
+    public IReadOnlyList<int> StartedQuestIdList => [Quest];
+
+    public static void AddTo(AssetTable assets)
+    {
+        foreach (var (mode, _) in Points)
+            assets.Add(SettingsPathOf(mode), new QuestNodeSettings { PrefabPath = MapFigures.SignpostAddress });
+    }
+
+    public static Location LocationOf(string placeId, S2LatLng place) =>
+        new() { PlaceId = placeId, Latitude = (float)place.LatDegrees, Longitude = (float)place.LngDegrees };
+
+    public void Track(IPoiModule pois, Func<Vector3, S2LatLng> besidePlayer)
+    {
+        pois.UpdateLocations([.. Points.Select(point => LocationOf($"{point.Mode}", besidePlayer(point.Offset)))]);
+        pois.SetActiveQuestNodes([.. Points.Select(point => NodeOf(point.Mode))], Quest);
+    }
+
+    public static Placement<QuestNodeInstance> Giver(long instanceId, string placeId)
+    {
+        var giver = NodeOf(PoiDisplayMode.Normal);
+        (giver.InstanceId, giver.QuestNodeId, giver.PlaceId) = (instanceId, GiverNode, placeId);
+        return new(0, placeId, giver);
+    }
+
+    public bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId)
+    {
+        questId = questNodeId == GiverNode ? Quest + 1 : Quest;
+        return true;
+    }
+
+    public bool TryGetCurrentQuest([NotNullWhen(true)] out StoryGraph.Quest? quest)
+    {
+        quest = null;
+        return false;
+    }
+
+    public QuestNodeInstance? GetQuestNodeInstanceByQuestNodeId(int questNodeId) => null;
+
+    private static string SettingsPathOf(PoiDisplayMode mode) => $"gallery/quest_points/{mode}.asset".ToLowerInvariant();
+
+    private static QuestNodeInstance NodeOf(PoiDisplayMode mode) => new()
+    {
+        InstanceId = FirstInstanceId + (int)mode,
+        QuestNodeId = (int)mode,
+        PlaceId = $"{mode}",
+        DisplayMode = mode,
+        SettingsPath = SettingsPathOf(mode),
+        BehaviourGraphName = $"{mode}",
+    };
+}

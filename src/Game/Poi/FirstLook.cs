@@ -1,0 +1,24 @@
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Poi;
+
+/// <summary>Turns the map towards the nearest monster when the game starts, so that the first picture shows something to walk to.</summary>
+public sealed class FirstLook(PoiRegistry registry, LocationModule location, CameraModule cameras, ISyncedTimeSource time, SignalBus signalBus)
+    : IInitializable
+{
+    /// <summary>Degrees. Exactly ahead, the monster would stand behind the avatar.</summary>
+    private const float Aside = 15;
+
+    public void Initialize() => signalBus.Subscribe<OnGameStarted>(Look);
+
+    private void Look()
+    {
+        var player = location.PlayerWorldSpaceLocation;
+        var nearest = registry.Snapshot.Where(instance => instance is MonsterInstance && instance.ShouldBeInstantiated(player, time.LinuxSeconds))
+            .MinBy(monster => Vector3.DistanceSquared(monster.Position, player));
+        if (nearest?.Position - player is { } way)
+            cameras.LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians - Aside);
+    }
+}
