@@ -21,7 +21,7 @@ public sealed class CharacterFeature : Feature
             MinDistanceStop = 0.6f,
             MinFinishStep = 0.02f,
             RotationSpeedFactor = 5,
-            AnimationSpeedFactor = 1.8f,
+            AnimationSpeedFactor = 1.5f,
             MinSpeedToActivateHorse = 4.2f,
             // Whoever presses a key to ride does not want to wait for his horse.
             MinTicksToGoToHorseLocomotion = 40,

@@ -18,7 +18,7 @@ public sealed class WorldFeature : Feature
     /// <param name="start">Where the first game begins, if that was said.</param>
     /// <param name="track">A recorded walk to repeat.</param>
     public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null) =>
-        new LocationModuleInstaller(new LocationSettings(UpdateDistance: 2) { Start = start, TrackFile = track }, streets);
+        new LocationModuleInstaller(new LocationSettings(UpdateDistance: 1) { Start = start, TrackFile = track }, streets);
 
     public static Installer Map => new MapModuleInstaller(
         new MapSettings(MapTemplates.Ground, MapTemplates.Light),

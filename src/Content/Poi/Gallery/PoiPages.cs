@@ -1,3 +1,4 @@
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.World;
@@ -64,9 +65,10 @@ public sealed class PoiPages : GalleryEntry
             container.Install(DataFeature.Installer);
             container.Bind<IPreloader, FolderPreloader>();
             container.Install(new PlayerDataInstaller());
+            container.BindInstance(Idle.Of<ISalesController>());
             container.Bind<StagedServer>().AndInterfaces();
-            container.Bind<StagedStory>().AndInterfaces();
-            container.Bind<StagedGraphs>().AndInterfaces();
+            container.BindInstance(StagedStory.Create());
+            container.BindInstance(StagedGraphs.Create(container));
             container.Bind<StagedWorld>();
             container.Bind<StagedPlayer>().AndInterfaces();
             foreach (var installer in PoiFeature.Installers().Append(SensesFeature.Installer))

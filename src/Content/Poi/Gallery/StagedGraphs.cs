@@ -1,68 +1,36 @@
-using MorvaneWorld.Combat;
-using MorvaneWorld.Encounter;
+using System.Reflection;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Runs no graph: a fight is won at once, and everything else ends at once.</summary>
-internal sealed class StagedGraphs(IPoiModule pois, SignalBus signalBus) : IBehaviourGraphModule
+/// <summary>An <see cref="IBehaviourGraphModule"/> without graphs: a fight is won at once, and everything else ends at once.</summary>
+internal class StagedGraphs : Idle
 {
-    public event Action<string, string>? GraphEnded;
+    private Container scope = null!;
 
-    public GraphMainEventTracker? MainEventTracker => null;
-
-    public bool IsBusy => false;
-
-    public static void Win(SignalBus signalBus) => signalBus.SafeFire(new MapFightFinished(null, IsWin: true, new CombatDetails(), []));
-
-    public void StartFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome)
+    public static IBehaviourGraphModule Create(Container scope)
     {
-        pois.SetEncounteredInstance(monster.Id);
-        Win(signalBus);
+        var graphs = Create<IBehaviourGraphModule, StagedGraphs>();
+        ((StagedGraphs)graphs).scope = scope;
+        return graphs;
     }
 
-    public void StartSummonedFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome) =>
-        StartFightGraph(monster, lookAtTransform, useBiome);
-
-    public bool StartHerbGraph(HerbInstance herbInstance, Transform? lookAtTransform, Action<string, IResult?> onGraphEnded) =>
-        StartFalconGraph(onGraphEnded);
-
-    public bool StartFalconGraph(Action<string, IResult?> onGraphEnded)
+    protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
-        onGraphEnded("", null);
-        return true;
-    }
-
-    public bool StartQuestGraph(string graphPath, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null)
-    {
-        GraphEnded?.Invoke("", graphPath);
-        return true;
-    }
-
-    public void StartGraph(string graphPath, Action? onGraphStarted, GraphMainEventTracker? tracker)
-    {
-    }
-
-    public void StartNestGraph(
-        NestInstance nestInstance,
-        CombatPreparationCompletedSignal combatPrepData,
-        IReadOnlyList<ScriptableSign> signs,
-        IReadOnlyList<MonsterInstance> monsters,
-        Vector3 position)
-    {
-    }
-
-    public void StartPresentation(IPresentationData data)
-    {
-    }
-
-    public void InterruptGraph()
-    {
-    }
-
-    public void RestartGraph()
-    {
+        switch (args)
+        {
+            case [MonsterInstance monster, ..]:
+                scope.Resolve<IPoiModule>().SetEncounteredInstance(monster.Id);
+                scope.Signals.SafeFire(new MapFightFinished(null, IsWin: true, new CombatDetails(), []));
+                return null;
+            case [.., Action<string, IResult?> onGraphEnded]:
+                onGraphEnded("", null);
+                return true;
+            default:
+                return base.Invoke(targetMethod, args);
+        }
     }
 }

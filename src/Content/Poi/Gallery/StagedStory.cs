@@ -1,4 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -7,7 +8,7 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Content.Poi;
 
 /// <summary>One tracked quest with a point of each display mode, and the giver of another.</summary>
-internal sealed class StagedStory : IStoryModule
+internal class StagedStory : Idle
 {
     private const int Quest = 1;
     private const int GiverNode = 100;
@@ -25,11 +26,7 @@ internal sealed class StagedStory : IStoryModule
         (PoiDisplayMode.Collecting, default),
     ];
 
-    public int TrackedQuestId => Quest;
-
-    public IReadOnlySet<int> AvailableQuestNodeIds { get; } = new HashSet<int> { GiverNode };
-
-    public IReadOnlyList<int> StartedQuestIdList => [Quest];
+    public static IStoryModule Create() => Create<IStoryModule, StagedStory>();
 
     public static void AddTo(AssetTable assets)
     {
@@ -40,7 +37,7 @@ internal sealed class StagedStory : IStoryModule
     public static Location LocationOf(string placeId, S2LatLng place) =>
         new() { PlaceId = placeId, Latitude = (float)place.LatDegrees, Longitude = (float)place.LngDegrees };
 
-    public void Track(IPoiModule pois, Func<Vector3, S2LatLng> besidePlayer)
+    public static void Track(IPoiModule pois, Func<Vector3, S2LatLng> besidePlayer)
     {
         pois.UpdateLocations([.. Points.Select(point => LocationOf($"{point.Mode}", besidePlayer(point.Offset)))]);
         pois.SetActiveQuestNodes([.. Points.Select(point => NodeOf(point.Mode))], Quest);
@@ -53,19 +50,23 @@ internal sealed class StagedStory : IStoryModule
         return new(0, placeId, giver);
     }
 
-    public bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId)
+    protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
-        questId = questNodeId == GiverNode ? Quest + 1 : Quest;
-        return true;
+        switch (targetMethod!.Name)
+        {
+            case "get_" + nameof(IStoryModule.TrackedQuestId):
+                return Quest;
+            case "get_" + nameof(IStoryModule.AvailableQuestNodeIds):
+                return new HashSet<int> { GiverNode };
+            case "get_" + nameof(IStoryModule.StartedQuestIdList):
+                return new List<int> { Quest };
+            case nameof(IStoryModule.TryGetQuestIdByQuestNodeId):
+                args![1] = args[0] is GiverNode ? Quest + 1 : Quest;
+                return true;
+            default:
+                return base.Invoke(targetMethod, args);
+        }
     }
-
-    public bool TryGetCurrentQuest([NotNullWhen(true)] out StoryGraph.Quest? quest)
-    {
-        quest = null;
-        return false;
-    }
-
-    public QuestNodeInstance? GetQuestNodeInstanceByQuestNodeId(int questNodeId) => null;
 
     private static string SettingsPathOf(PoiDisplayMode mode) => $"gallery/quest_points/{mode}.asset".ToLowerInvariant();
 

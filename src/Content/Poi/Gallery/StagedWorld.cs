@@ -2,6 +2,7 @@ using System.Collections;
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -19,15 +20,15 @@ internal sealed class StagedWorld(
     IFactDatabaseModule facts,
     IPlayerInventory inventory,
     Catalogues catalogues,
-    StagedStory story,
+    IBehaviourGraphModule graphs,
     ISyncedTimeSource time,
     AssetStore assets,
     SignalBus signalBus)
 {
+    private IEnumerator? scene;
+
     /// <summary>Everything near has its view, and the scene has played as far as its picture.</summary>
     public bool IsSettled { get; private set; }
-
-    private IEnumerator? scene;
 
     private MonsterInstance? NearestMonster => pois.Instances.Values.OfType<MonsterInstance>()
         .MinBy(monster => Vector3.Distance(monster.Position, player.Transform.Position));
@@ -51,7 +52,7 @@ internal sealed class StagedWorld(
 
     public void TrackQuest()
     {
-        story.Track(pois, offset => location.WorldSpaceToCoords(player.Transform.Position + offset));
+        StagedStory.Track(pois, offset => location.WorldSpaceToCoords(player.Transform.Position + offset));
         foreach (var point in pois.Instances.Values.OfType<CollectingQuestPoiInstance>())
             point.TraveledDistance = 100;
     }
@@ -75,8 +76,7 @@ internal sealed class StagedWorld(
     {
         while (NearestMonster is { } monster)
         {
-            pois.SetEncounteredInstance(monster.Id);
-            StagedGraphs.Win(signalBus);
+            graphs.StartFightGraph(monster, null, useBiome: false);
             IsSettled = true;
             yield return Wait.Seconds(4);
         }
@@ -95,38 +95,4 @@ internal sealed class StagedWorld(
 
     private MapIndicator? NearestPlate() => Host.Current.Scenes.AllObjects().Select(plate => plate.GetComponent<MonsterMapIndicator>())
         .FirstOrDefault(plate => plate?.Instance == NearestMonster);
-}
-
-/// <summary>Old enough for nests, and with a senses screen that needs no GUI module.</summary>
-internal sealed class StagedPlayer(Container container, SignalBus signalBus) : IPlayerData, ISensesScreenLoader
-{
-    private UiCanvas? screen;
-
-    public event Action<int>? PlayerLevelUp
-    {
-        add { }
-        remove { }
-    }
-
-    public int LevelCap => 40;
-
-    public int MorvanePathPassId => 1;
-
-    public Gender Gender => Gender.Male;
-
-    public string PlayerName => "Aldra";
-
-    public int GetLevel() => 5;
-
-    public void LoadSenses(Action? onLoaded)
-    {
-        if (screen is null)
-        {
-            screen = new Template(SensesScreen.Build).Copy(container: container).Require<UiCanvas>();
-            screen.Enabled = false;
-            signalBus.Subscribe<MorvaneSensesToggledSignal>(senses => screen.Enabled = senses.IsEnabled);
-        }
-
-        onLoaded?.Invoke();
-    }
 }

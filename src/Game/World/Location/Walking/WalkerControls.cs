@@ -5,8 +5,8 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// The player's hands: W A S D walk as the map is seen, Shift runs, Space rides, a right click sends him somewhere and
-/// with Ctrl puts him there at once. A recorded walk goes on until a key is touched.
+/// The player's hands: W A S D walk as the map is seen, Shift runs, Space rides, a right click runs somewhere and
+/// with Ctrl jumps there at once. A recorded walk goes on until a key is touched.
 /// </summary>
 public sealed class WalkerControls(
     Walker walker,
@@ -64,7 +64,7 @@ public sealed class WalkerControls(
 
         walker.WantsHorse = !input.TextHasFocus && input.IsHeld(Key.Space);
         if (track == null)
-            walker.Step(steering, Speed(input) * clock.UnscaledFrameTime);
+            walker.Step(steering, Speed(input, followsWay: steering == Vector2.Zero) * clock.UnscaledFrameTime);
         else if (track.Advance(clock.UnscaledFrameTime) is { } step)
             walker.Follow(step);
         else
@@ -117,9 +117,8 @@ public sealed class WalkerControls(
         return ahead * keys.Y + new Vector2(ahead.Y, -ahead.X) * keys.X;
     }
 
-    private float Speed(Input input) =>
-        input.TextHasFocus ? settings.WalkingSpeed
-        : input.IsHeld(Key.Space) ? settings.RidingSpeed
-        : input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? settings.RunningSpeed
+    private float Speed(Input input, bool followsWay) =>
+        walker.WantsHorse ? settings.RidingSpeed
+        : followsWay || input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? settings.RunningSpeed
         : settings.WalkingSpeed;
 }

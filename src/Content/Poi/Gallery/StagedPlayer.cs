@@ -1,0 +1,39 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.Poi;
+
+/// <summary>Old enough for nests, and with a senses screen that needs no GUI module.</summary>
+internal sealed class StagedPlayer(Container container, SignalBus signalBus) : IPlayerData, ISensesScreenLoader
+{
+    private UiCanvas? screen;
+
+    public event Action<int>? PlayerLevelUp
+    {
+        add { }
+        remove { }
+    }
+
+    public int LevelCap => 40;
+
+    public int MorvanePathPassId => 1;
+
+    public Gender Gender => Gender.Male;
+
+    public string PlayerName => "Aldra";
+
+    public int GetLevel() => 5;
+
+    public void LoadSenses(Action? onLoaded)
+    {
+        if (screen is null)
+        {
+            screen = new Template(SensesScreen.Build).Copy(container: container).Require<UiCanvas>();
+            screen.Enabled = false;
+            signalBus.Subscribe<MorvaneSensesToggledSignal>(senses => screen.Enabled = senses.IsEnabled);
+        }
+
+        onLoaded?.Invoke();
+    }
+}
