@@ -29,6 +29,7 @@ public sealed class WholeGame : IDisposable
     private readonly HandClock serverClock = new();
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
+    private readonly string contentFolder;
     private GameServer server;
     private TestGame game = null!;
     private Container? listeningTo;
@@ -36,8 +37,9 @@ public sealed class WholeGame : IDisposable
     private bool isServerAway;
 
     /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
-    public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false)
+    public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null)
     {
+        this.contentFolder = contentFolder ?? GameData.DefaultFolder;
         (this.deliversPacks, this.isDeveloper) = (deliversPacks, isDeveloper);
         server = OpenServer(0, 0, 0);
         Start(acceptsPolicy);
@@ -188,6 +190,7 @@ public sealed class WholeGame : IDisposable
 
     private GameServer OpenServer(int port, int web, int time) => GameServer.Start(new ServerOptions
     {
+        ContentFolder = contentFolder,
         PlayersFolder = folder.File("players"),
         GamePort = port,
         HttpPort = web,

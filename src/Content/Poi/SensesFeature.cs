@@ -60,7 +60,7 @@ public sealed class SensesFeature : Feature
             Speed = (0.5f, 2),
             Size = (22, 34),
             Gravity = new(0, 7, 0),
-            Color = PoiEffects.Fade("F0642A", "A01830", 0.5f),
+            Color = PoiEffects.Fade("F0642A", "A01830", 0.36f),
             SizeOverLife = Curve.Smooth((0, 0.5f), (0.3f, 1), (1, 0.6f)),
         })
         { PlaysAtOnce = false });

@@ -14,7 +14,12 @@ public sealed class SpriteRenderer : Renderer
     public Texture? Sprite
     {
         get => SharedMaterial.MainTexture;
-        set => Material.MainTexture = value;
+        set
+        {
+            Material.MainTexture = value;
+            // Painted and decoded pictures have their first row on top; the quad's coordinates rise from the bottom.
+            Material.SetVector("_MainTexArea", value is Texture2D ? new(1, -1, 0, 1) : new(1, 1, 0, 0));
+        }
     }
 
     public Color Color

@@ -44,6 +44,7 @@ public sealed class PoiPages : GalleryEntry
 
     public override void Open()
     {
+        GameTexts.Load();
         map = new MapPages(WorldFeature.CameraSettings.StartingZoom)
         {
             Extras = new StagedInstaller(),

@@ -29,8 +29,8 @@ internal sealed class StagedPlayer(Container container, SignalBus signalBus) : I
     {
         if (screen is null)
         {
-            screen = new Template(SensesScreen.Build).Copy(container: container).Require<UiCanvas>();
-            screen.Enabled = false;
+            screen = new Template(SensesScreen.Build).Copy(Canvas("Gallery", 0).Transform, container).Require<UiCanvas>();
+            screen.Stretch().Enabled = false;
             signalBus.Subscribe<MorvaneSensesToggledSignal>(senses => screen.Enabled = senses.IsEnabled);
         }
 

@@ -19,7 +19,7 @@ void surface(inout Surface s) {
     float turn = fract(atan(localPosition.x, localPosition.y) / 6.2831853);
     vec3 ring = mix(vec3(0.2, 0.2, 0.23), _Color.rgb * 1.15, step(turn, _Plate.x) * step(0.0001, _Plate.x));
     c = over(c, ring, smoothstep(0.035 + pixel, 0.035, abs(r - 0.43)));
-    vec4 icon = texture(_MainTex, at / 0.72 + 0.5, -0.5);
+    vec4 icon = texture(_MainTex, at * vec2(1, -1) / 0.72 + 0.5, -0.5);
     c = over(c, icon.rgb, icon.a * step(max(abs(at.x), abs(at.y)), 0.35));
 
     s.color = c.rgb / max(c.a, 0.001);

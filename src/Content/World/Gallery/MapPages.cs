@@ -117,8 +117,8 @@ public sealed class MapPages : GalleryEntry
                      new ScreenSpaceFXInstaller(),
                  ])
             scope.Install(installer);
-        Extras?.Install(scope);
         scope.Install(new GameStandInsInstaller());
+        Extras?.Install(scope);
         scope.Complete();
         RoutineRunner.PlayRoutine(Start(scope));
     }

@@ -1,0 +1,124 @@
+using System.Numerics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Poi;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Engine;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Content.Poi;
+
+/// <summary>On the gallery page, whose quest has one point of each display mode.</summary>
+public sealed class QuestPointTests : IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly Container scope;
+
+    public QuestPointTests()
+    {
+        var page = (PoiPages)GalleryEntry.Find("quest-points")!;
+        page.Open();
+        Until(() => page.IsReady);
+        scope = page.Scope;
+    }
+
+    private Vector3 Player => scope.Resolve<PlayerModule>().Transform.Position;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Following_points_stay_near_on_free_ground_and_the_far_one_waits_longer()
+    {
+        var (close, far) = (Point(PoiDisplayMode.CloseFollow), Point(PoiDisplayMode.FarFollow));
+        var farPlace = far.Position;
+
+        JumpTo(farPlace + Vector3.UnitX * 100);
+        Assert.Equal(farPlace, far.Position);
+
+        JumpTo(farPlace + Vector3.UnitX * 200);
+        Assert.All([close, far], point => Assert.InRange(Vector3.Distance(point.Controller!.Transform.Position, Player), 7, 67.5f));
+        Assert.False(scope.Resolve<Walker>().IsBlocked(scope.Resolve<LocationModule>().WorldSpaceToCoords(far.Position)));
+    }
+
+    [Fact]
+    public void A_hunt_circle_shrinks_out_from_under_the_player_and_keeps_its_target()
+    {
+        var hunt = (HuntQuestPoi)Point(PoiDisplayMode.Hunt).Controller!;
+        Assert.Equal(200, hunt.CircleRadius);
+
+        JumpTo(hunt.CircleCenter + Vector3.UnitX * 170);
+
+        Assert.True(hunt.CircleRadius < 200 && hunt.CircleRadius <= Vector3.Distance(hunt.CircleCenter, Player));
+        Assert.True(hunt.CircleRadius == 0 || hunt.Instance.IsWithin(hunt.CircleRadius, hunt.CircleCenter));
+    }
+
+    [Fact]
+    public void A_collecting_point_shows_after_a_walk_and_a_click_that_starts_nothing_costs_no_distance()
+    {
+        var point = (CollectingQuestPoiInstance)Point(PoiDisplayMode.Collecting);
+        point.TraveledDistance = 0;
+        scope.Signals.Fire(new DistanceWalkedSignal(49));
+        game.Frames(2);
+        Assert.False(point.Controller!.HasCurrentView);
+
+        scope.Signals.Fire(new DistanceWalkedSignal(1));
+        Until(() => point.Controller.IsInRange);
+        // The page's graph module refuses every quest graph.
+        point.Controller.CurrentView!.Require<OnTriggered>().Trigger();
+
+        Assert.Equal((50, true), (point.TraveledDistance, point.IsVisible));
+    }
+
+    [Fact]
+    public void The_compass_follows_tracking_keeps_three_arrows_and_lets_go_of_a_lost_target()
+    {
+        var compasses = scope.Resolve<TargetCompassModule>();
+        scope.Signals.Fire(new MethodMessage<TrackQuestResponse>(1, 0, new(result: false, questId: 2)));
+        Assert.Equal(3, Arrows());
+        scope.Signals.Fire(new MethodMessage<TrackQuestResponse>(2, 0, new(result: true, questId: 2)));
+        Assert.Equal(0, Arrows());
+
+        var target = new SceneObject("Target");
+        scope.Signals.Fire(new CreateTargetCompassSignal("a", target.Transform));
+        scope.Signals.Fire(new CreateTargetCompassSignal("a", new SceneObject("Other").Transform));
+        Assert.Equal(target.Transform, compasses.GetCompassByIdentifier("a")!.Target);
+        target.Destroy();
+        game.Frames(2);
+        Assert.Null(compasses.GetCompassByIdentifier("a"));
+
+        int Arrows() => game.Host.Scenes.AllObjects().Count(found => found.GetComponent<TargetCompass>() is not null);
+    }
+
+    [Fact]
+    public void Senses_give_no_plate_to_hunts_and_invisible_points_and_one_to_the_nearest_giver()
+    {
+        scope.Signals.Fire(new MedallionPressedSignal(true));
+        Until(() => scope.Resolve<SensesPlates>().AreShown);
+
+        var plated = scope.Resolve<SensesPlates>().Plates.Values.Select(plate => plate.Instance).OfType<QuestPoiInstance>().ToLookup(point => point.IsQuestGiver);
+        Assert.Equal(
+            [PoiDisplayMode.Normal, PoiDisplayMode.CloseFollow, PoiDisplayMode.FarFollow, PoiDisplayMode.Collecting],
+            plated[false].Select(point => point.DisplayMode).Order());
+        Assert.Equal(Points().Where(point => point.IsQuestGiver).MinBy(giver => Vector3.Distance(giver.Position, Player)), Assert.Single(plated[true]));
+        Assert.True(Point(PoiDisplayMode.Hunt).Controller!.IsVisible);
+    }
+
+    private IEnumerable<QuestPoiInstance> Points() => scope.Resolve<IPoiModule>().Instances.Values.OfType<QuestPoiInstance>();
+
+    private QuestPoiInstance Point(PoiDisplayMode mode) => Points().Single(point => !point.IsQuestGiver && point.DisplayMode == mode);
+
+    private void JumpTo(Vector3 position)
+    {
+        scope.Resolve<LocationDataAnalyzer>().SetTargetPositionWithoutSmoothing(position);
+        game.Frames(3);
+    }
+
+    private void Until(Func<bool> happened) => Patience.Until(() =>
+    {
+        game.Frame();
+        return happened();
+    });
+}

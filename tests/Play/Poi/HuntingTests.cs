@@ -1,0 +1,229 @@
+using System.Numerics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Geo;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class HuntingTests : IDisposable
+{
+    private readonly WholeGame game = new(isDeveloper: true);
+
+    public HuntingTests()
+    {
+        game.Play();
+        game.UntilMapIsFilled();
+    }
+
+    private IBehaviourGraphModule Graphs => game.Get<IBehaviourGraphModule>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_new_player_sees_a_monster_at_once_and_at_nearly_every_street_point()
+    {
+        Assert.True(SeesMonster());
+        Assert.InRange(Vector3.Distance(game.Nearest<MonsterInstance>().Position, game.AvatarPosition), 20, 67.5f + 15 * 4.2f);
+
+        var points = new StreetPlaces(game.Get<IMapSource>()).StartsIn(S2CellId.FromLatLng(game.Get<Walker>().Place));
+        var seen = Enumerable.Range(0, 20).Count(i =>
+        {
+            game.Get<WalkerControls>().JumpTo(points[i * points.Count / 20].Position);
+            game.Get<CameraModule>().LookAlong(i * 77);
+            game.Frames(2);
+            game.UntilMapIsFilled();
+            return SeesMonster();
+        });
+        Assert.InRange(seen, 18, 20);
+
+        bool SeesMonster() => game.Pois<MonsterInstance>().Any(monster => monster.Controller is { IsVisible: true }
+            && game.Get<CameraModule>().CurrentCamera.WorldToViewport(monster.Position) is { X: > 0 and < 1, Y: > 0 and < 0.92f, Z: > 0 });
+    }
+
+    [Fact]
+    public void Only_a_click_in_range_starts_a_fight_and_a_beaten_monster_dies_and_stays_away()
+    {
+        var monster = game.Nearest<MonsterInstance>(beyond: 100);
+        var way = monster.Position - game.AvatarPosition;
+        game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
+        game.Frames(5);
+        game.Click(monster);
+        Assert.False(Graphs.IsBusy);
+
+        game.StandBefore(monster);
+        Assert.True(game.Host.Scenes.Find<MedallionController>()!.ShakePower > 0);
+        var point = game.ScreenPointOf(monster.Controller!.Collider!);
+        game.Swipe(point, point + new Vector2(40, 0));
+        game.Frames(40);
+        Assert.False(Graphs.IsBusy);
+
+        game.Click(monster);
+        game.StartPreparedFight();
+        Assert.Null(monster.Controller);
+        game.Host.Scenes.Find<Enemy>(includeInactive: true)!.GetModule<HealthModule>()!
+            .DecreaseHealth(new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
+        game.CollectRewards();
+        game.UntilBackOnMap();
+        game.Until(() => monster.Controller is null && !game.Pois<MonsterInstance>().Contains(monster));
+
+        // Far enough for its cell to be unloaded, and back.
+        var home = game.AvatarPosition;
+        foreach (var place in (Vector3[])[home + new Vector3(4000, 0, 0), home + new Vector3(8000, 0, 0), home])
+            JumpAndLoad(place);
+        Assert.DoesNotContain(game.Pois<MonsterInstance>(), known => known.Id == monster.Id);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_herb_fills_the_bag_stays_away_over_a_restart_and_is_back_after_three_hours()
+    {
+        var banners = new List<HeadsUpNotificationData>();
+        game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data));
+        var (herb, ingredients) = (game.Nearest<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
+        var before = ingredients.ItemsCount();
+        game.StandBefore(herb);
+
+        var space = game.Get<Container>().Resolve<IInventorySpaceSink>(PlayerDataIds.InventoryItemsSpace);
+        space.SetTotalSpace(1);
+        game.Click(herb);
+        Assert.Equal(NotificationType.FullEquipment, Assert.Single(banners).Type);
+        Assert.False(Graphs.IsBusy);
+
+        space.SetTotalSpace(100);
+        game.Frames(30);
+        game.Click(herb);
+        game.Until(() => banners.Exists(banner => banner.Type == NotificationType.Herb));
+        Assert.True(ingredients.ItemsCount() > before);
+
+        game.StartAgain();
+        game.Play();
+        game.UntilMapIsFilled();
+        herb = game.Pois<HerbInstance>().Single(known => known.Id == herb.Id);
+        Assert.Null(herb.Controller);
+        game.SkipTime(TimeSpan.FromHours(3));
+        game.Until(() => herb.Controller is not null);
+    }
+
+    [Fact]
+    public void Monsters_whose_time_is_over_are_followed_by_new_ones()
+    {
+        var before = game.Pois<MonsterInstance>().ToList();
+
+        game.SkipTime(TimeSpan.FromHours(7));
+
+        game.Until(() => game.Pois<MonsterInstance>().Count(monster => !before.Contains(monster)) == before.Count);
+        Assert.All(before, monster => Assert.Null(monster.Controller));
+    }
+
+    [Fact]
+    public void After_12_kilometres_everything_stands_on_its_place_and_old_cells_are_gone()
+    {
+        var (walker, location, registry) = (game.Get<Walker>(), game.Get<LocationModule>(), game.Get<PoiRegistry>());
+        var (plane, moves) = (new TangentPlane(walker.Place), 0);
+        game.Get<IMapModule>().MapOriginChanged += _ => moves++;
+
+        for (var metres = 0f; moves == 0 || metres < 10_400; metres += 2.5f)
+        {
+            walker.Follow(plane.ToLatLng(metres, 0));
+            game.Frames(1);
+            if (moves > 0)
+                Assert.All(game.Pois<PoiInstance>(), AssertInPlace);
+        }
+
+        game.UntilMapIsFilled();
+        Assert.InRange(registry.Instances.Count, 100, 599);
+
+        void AssertInPlace(PoiInstance poi)
+        {
+            if (registry.GetPlaceById(poi.PlaceId) is { } place && poi is not QuestPoiInstance)
+                Assert.InRange(Vector3.Distance(poi.Controller?.Transform.Position ?? poi.Position, location.CoordsToWorldSpace(place.Coords)), 0, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_cell_entered_while_the_server_is_away_fills_afterwards()
+    {
+        game.WithoutServer(() =>
+        {
+            game.JumpTo(game.AvatarPosition + new Vector3(3000, 0, 0));
+            game.Frames(30 * 60);
+        });
+
+        game.Until(() => game.IsListening && game.Pois<MonsterInstance>().Any(monster => monster.Controller is not null));
+    }
+
+    [Fact]
+    public void A_nest_opens_its_window_and_smoulders_from_its_level_on()
+    {
+        var nest = game.Nearest<NestInstance>();
+        game.StandBefore(nest);
+        var hum = nest.Controller!.Object.Require<SoundSource>();
+        Assert.False(hum.IsPlaying);
+        NestData? opened = null;
+        game.Signals.Subscribe<ShowWindow>(show => opened ??= show.MultiContent.OfType<NestData>().FirstOrDefault());
+
+        game.Click(nest);
+        game.Until(() => opened is not null && game.IsListening);
+        Assert.Equal(NestState.NotAllowed, opened!.Data.State);
+
+        game.Get<PlayerCommands>().AddXp(5000);
+        game.Until(() => hum.IsPlaying);
+    }
+
+    [Fact]
+    public void A_curse_gives_every_monster_the_same_form_until_it_is_lifted()
+    {
+        game.Get<CommandRunner>().Run("ToggleCurse(1)");
+        game.UntilMapIsFilled();
+        Assert.Single(Forms());
+
+        game.Get<CommandRunner>().Run("ToggleCurse(0)");
+        game.UntilMapIsFilled();
+        Assert.True(Forms().Count > 1);
+        Assert.Empty(game.Problems);
+
+        HashSet<string> Forms() => [.. game.Pois<MonsterInstance>().Select(monster => monster.Controller?.CurrentView!.Name).OfType<string>()];
+    }
+
+    [Theory]
+    [InlineData(null, 4.2f, false)]
+    [InlineData(Key.LeftShift, 9, false)]
+    [InlineData(Key.Space, 16, true)]
+    public void The_avatar_keeps_up_with_each_pace_without_a_driving_warning(Key? key, float speed, bool rides)
+    {
+        var (walker, plane) = (game.Get<Walker>(), new TangentPlane(game.Get<Walker>().Place));
+        if (key is { } held)
+            game.Host.Input.PressKey(held);
+        for (var frame = 0; frame < 6 * 60; frame++)
+        {
+            walker.Follow(plane.ToLatLng(speed * frame / 60, 0));
+            game.Get<GyroscopeSensor>().Tick();
+            game.Frames(1);
+        }
+
+        var avatar = game.Get<PlayerModule>().PlayerGameObject!;
+        Assert.InRange(Vector3.Distance(game.AvatarPosition, game.Get<LocationModule>().PlayerWorldSpaceLocation), 0, speed);
+        Assert.Equal(rides, avatar.GetComponentInChildren<HorseController>()!.IsActive);
+        Assert.InRange(avatar.Require<PlayerParts>().Animator.GetFloat("Speed"), speed * 0.3f, speed * 0.5f);
+        Assert.False(game.Get<ISpeedReminder>().IsShown);
+    }
+
+    private void JumpAndLoad(Vector3 place)
+    {
+        game.JumpTo(place);
+        game.Frames(200);
+        game.Until(() => game.Pois<MonsterInstance>().Any(monster => monster.IsWithin(300, place)));
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Physics;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>What a player does on the map, with the pointer.</summary>
+public static class MapHunt
+{
+    extension(WholeGame game)
+    {
+        public Vector3 AvatarPosition => game.Get<PlayerModule>().Transform.Position;
+
+        public IEnumerable<T> Pois<T>() => game.Get<IPoiModule>().Instances.Values.OfType<T>();
+
+        public T Nearest<T>(float beyond = 0)
+            where T : PoiInstance => game.Pois<T>().Where(poi => !poi.IsWithin(beyond, game.AvatarPosition))
+            .MinBy(poi => Vector3.Distance(poi.Position, game.AvatarPosition))!;
+
+        /// <summary>Jumps to 30 m south of it and looks north, and waits for its view.</summary>
+        public void StandBefore(PoiInstance poi)
+        {
+            game.JumpTo(poi.Position - Vector3.UnitZ * 30);
+            game.Get<CameraModule>().LookAlong(0);
+            game.Until(() => poi.Controller is { IsInRange: true });
+            game.Frames(30);
+        }
+
+        public void JumpTo(Vector3 position) => game.Get<WalkerControls>().JumpTo(game.Get<LocationModule>().WorldSpaceToCoords(position));
+
+        public Vector2 ScreenPointOf(Collider collider) => game.Get<CameraModule>().CurrentCamera.WorldToScreen(collider.WorldCenter).AsVector2();
+
+        public void Click(PoiInstance poi) => game.ClickAt(game.ScreenPointOf(poi.Controller!.Collider!));
+
+        public void ClickAt(Vector2 point)
+        {
+            game.Swipe(point, point);
+            game.Frames(2);
+        }
+
+        /// <summary>Until everything that should have a view has one.</summary>
+        public void UntilMapIsFilled() => game.Until(() => game.Pois<PoiInstance>().All(poi =>
+            poi is QuestPoiInstance
+            || poi.Controller is { HasCurrentView: true }
+            || !poi.ShouldBeInstantiated(game.AvatarPosition, game.Get<ISyncedTimeSource>().LinuxSeconds)));
+    }
+}

@@ -1,0 +1,119 @@
+using MorvaneWorld.Content.Look;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Physics;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class SensesTests : IDisposable
+{
+    private readonly WholeGame game = new();
+
+    public SensesTests()
+    {
+        game.Play();
+        game.UntilMapIsFilled();
+    }
+
+    private MorvaneSensesModule Senses => game.Get<MorvaneSensesModule>();
+
+    private MorvaneSensesGUI Screen => game.Host.Scenes.Find<MorvaneSensesGUI>()!;
+
+    private List<MonsterMapIndicator> Plates => [.. game.Get<SensesPlates>().Plates.Values.OfType<MonsterMapIndicator>()];
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(30)]
+    public void Ten_notches_beyond_the_threshold_open_senses_and_escape_leaves(int framesBetweenNotches)
+    {
+        game.Host.Input.MovePointer(game.Host.Screen.Size / 2);
+        Notches(4);
+        game.Frames(90);
+        Assert.False(Senses.IsEnabled);
+
+        Notches(10);
+        game.Until(() => game.Get<SensesPlates>().AreShown);
+        Assert.All(game.Pois<MonsterInstance>(), monster => Assert.False(monster.Controller?.IsVisible == true));
+
+        game.Press(Key.Escape);
+        game.Until(() => !Senses.IsEnabled);
+        Assert.Empty(Plates);
+        Assert.True(game.Nearest<MonsterInstance>().Controller!.IsVisible);
+        Assert.Empty(game.Problems);
+
+        void Notches(int count)
+        {
+            for (var notch = 0; notch < count; notch++)
+            {
+                game.Host.Input.TurnWheel(-1);
+                game.Frames(framesBetweenNotches);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_potion_reveals_plates_with_tooltip_and_filter_and_they_outlast_a_restart()
+    {
+        var potions = game.Get<IPlayerInventory>().OwnedSensesPotions;
+        var before = potions.ItemsCount();
+        Open();
+        Assert.All(Plates, plate => Assert.True(plate is { IsShown: false, UndiscoveredParticle.IsPlaying: true }));
+
+        game.Click(Screen.ItemButton.Button);
+        game.Click(Screen.ItemButton.Button);
+        game.Until(() => Plates.TrueForAll(plate => plate.IsShown));
+        Assert.Equal(before - 1, potions.ItemsCount());
+
+        var (monster, tooltip) = (game.Nearest<MonsterInstance>(), game.Host.Scenes.Find<MorvaneSensesTooltip>()!);
+        game.ClickAt(game.ScreenPointOf(Plates.Single(plate => plate.Monster == monster).Face.Object.Require<Collider>()));
+        Assert.True(tooltip.IsActive);
+        Assert.Equal(game.Get<Catalogues>().Monsters.Get(monster.Type).Name, tooltip.NameText.Text);
+
+        game.Click(Screen.FilterListBank.Boxes[1].Button);
+        Assert.False(tooltip.IsActive);
+        Assert.All(Plates, plate => Assert.Equal(game.Get<Catalogues>().Monsters.Get(plate.Monster.Type).IsCommon(), plate.IsShown));
+
+        game.StartAgain();
+        game.Play();
+        Open();
+        Assert.True(Plates.Single(plate => plate.Monster.Id == monster.Id).IsShown);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Leaving_or_covering_the_map_in_the_middle_of_entering_ends_on_the_map()
+    {
+        foreach (var interrupt in (Action[])[() => game.Signals.Fire(new MedallionPressedSignal(false)), CoverAndUncover])
+        {
+            game.Signals.Fire(new MedallionPressedSignal(true));
+            game.Until(() => Senses.TransitionStarted);
+            interrupt();
+            game.Frames(90);
+
+            Assert.False(Senses.IsEnabled);
+            Assert.Empty(Plates);
+            Assert.True(game.Host.Scenes.Find<MapPanel>()!.Canvas.Enabled);
+        }
+
+        void CoverAndUncover()
+        {
+            game.Signals.Fire(new HideMap());
+            game.Signals.Fire(new ShowMap());
+        }
+    }
+
+    private void Open()
+    {
+        game.ClickWhenShown(game.Host.Scenes.Find<MedallionController>()!.MorvaneSensesButton);
+        game.Until(() => game.Get<SensesPlates>().AreShown && !game.Get<CameraModule>().CameraTransitionActive);
+        game.Frames(90);
+        Assert.NotEmpty(Plates);
+    }
+}
