@@ -8,6 +8,7 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server;
+using MorvaneWorld.Server.Tables;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;

@@ -20,6 +20,8 @@ internal sealed class EditedContent : IDisposable
         }
     }
 
+    public string Folder => folder.Path;
+
     public EditedContent Edit(string file, Action<JsonNode> edit)
     {
         var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -37,9 +39,6 @@ internal sealed class EditedContent : IDisposable
         foreach (var (type, id, amount) in items)
             rows.Add(new JsonObject { ["item_type_id"] = (int)type, ["item_id"] = id, ["amount"] = amount });
     });
-
-    public TestServer StartServer(bool isDeveloper = true) =>
-        new(options => options with { ContentFolder = folder.Path, Developer = isDeveloper });
 
     public void Dispose() => folder.Dispose();
 }

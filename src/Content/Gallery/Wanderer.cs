@@ -3,6 +3,7 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Character;
 using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Data;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
@@ -27,6 +28,7 @@ internal sealed class Wanderer(string head, string armor, string sword, Gender g
         ScreenEffects.AddTo(table);
         container.Install(new AddressablesInstaller(table));
         container.BindInstance<IClientWorker>(this);
+        container.BindInstance(Idle.Of<IBehaviourGraphModule>());
         container.Bind<IFactDatabaseModule, MockFactDatabaseModule>();
         container.Install(CharacterFeature.OnMap(this));
     }

@@ -73,9 +73,9 @@ public sealed class SensesFeature : Feature
             Area = new(1.2f),
             Life = (0.9f, 1.6f),
             Speed = (1, 7),
-            Size = (6, 10),
-            Gravity = new(0, 22, 0),
-            Color = PoiEffects.Fade("FFE8B0", "FF8030", 0.9f),
+            Size = (5, 8),
+            Gravity = new(0, 34, 0),
+            Color = PoiEffects.Fade("FFC870", "FF6A28", 0.7f),
             SizeOverLife = Curve.Smooth((0, 1.2f), (1, 0.15f)),
         })
         { PlaysAtOnce = false });

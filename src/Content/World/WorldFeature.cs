@@ -15,10 +15,13 @@ public sealed class WorldFeature : Feature
     public override IEnumerable<Installer> Game(GameSetup setup) =>
         [Location(setup.Streets, setup.Place, setup.Track), Map, Cameras, Weather(setup.RemindsOfSafety)];
 
+    /// <summary>Three times a real pace, which beside a figure as tall as a house would feel like standing.</summary>
+    public static LocationSettings Pace { get; } = new(UpdateDistance: 1, WalkingSpeed: 4.2f, RunningSpeed: 9, RidingSpeed: 16);
+
     /// <param name="start">Where the first game begins, if that was said.</param>
     /// <param name="track">A recorded walk to repeat.</param>
     public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null) =>
-        new LocationModuleInstaller(new LocationSettings(UpdateDistance: 1) { Start = start, TrackFile = track }, streets);
+        new LocationModuleInstaller(Pace with { Start = start, TrackFile = track }, streets);
 
     public static Installer Map => new MapModuleInstaller(
         new MapSettings(MapTemplates.Ground, MapTemplates.Light),

@@ -176,7 +176,7 @@ public sealed class WalkingTests : IDisposable
 
         walker.WalkTo(new TangentPlane(Middle).ToLatLng(0, 20));
         Until(() => walker.HasBearings);
-        Hold(scope, 10);
+        Hold(scope, 5);
         Assert.InRange(MathF.Abs(module.PlayerWorldSpaceLocation.X), 9, 14);
         Hold(scope, 20);
         AssertPlace(module, 0, 20);
