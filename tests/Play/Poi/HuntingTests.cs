@@ -35,7 +35,7 @@ public sealed class HuntingTests : IDisposable
     public void A_new_player_sees_a_monster_at_once_and_at_nearly_every_street_point()
     {
         Assert.True(SeesMonster());
-        Assert.InRange(Vector3.Distance(game.Nearest<MonsterInstance>().Position, game.AvatarPosition), 20, 67.5f + 15 * 4.2f);
+        Assert.InRange(Vector3.Distance(game.NearestPoi<MonsterInstance>().Position, game.AvatarPosition), 20, 67.5f + 15 * 4.2f);
 
         var points = new StreetPlaces(game.Get<IMapSource>()).StartsIn(S2CellId.FromLatLng(game.Get<Walker>().Place));
         var seen = Enumerable.Range(0, 20).Count(i =>
@@ -55,7 +55,7 @@ public sealed class HuntingTests : IDisposable
     [Fact]
     public void Only_a_click_in_range_starts_a_fight_and_a_beaten_monster_dies_and_stays_away()
     {
-        var monster = game.Nearest<MonsterInstance>(beyond: 100);
+        var monster = game.NearestPoi<MonsterInstance>(beyond: 100);
         var way = monster.Position - game.AvatarPosition;
         game.Get<CameraModule>().LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians);
         game.Frames(5);
@@ -70,9 +70,9 @@ public sealed class HuntingTests : IDisposable
         Assert.False(Graphs.IsBusy);
 
         game.Click(monster);
-        game.StartPreparedFight();
+        var fight = game.StartPreparedFight();
         Assert.Null(monster.Controller);
-        game.Host.Scenes.Find<Enemy>(includeInactive: true)!.GetModule<HealthModule>()!
+        fight.Enemy.GetModule<HealthModule>()!
             .DecreaseHealth(new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
         game.CollectRewards();
         game.UntilBackOnMap();
@@ -91,7 +91,7 @@ public sealed class HuntingTests : IDisposable
     {
         var banners = new List<HeadsUpNotificationData>();
         game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data));
-        var (herb, ingredients) = (game.Nearest<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
+        var (herb, ingredients) = (game.NearestPoi<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
         var before = ingredients.ItemsCount();
         game.StandBefore(herb);
 
@@ -134,14 +134,17 @@ public sealed class HuntingTests : IDisposable
         var (plane, moves) = (new TangentPlane(walker.Place), 0);
         game.Get<IMapModule>().MapOriginChanged += _ => moves++;
 
-        for (var metres = 0f; moves == 0 || metres < 10_400; metres += 2.5f)
+        for (var metres = 0f; metres < 12_000; metres += 2.5f)
         {
+            var before = moves;
             walker.Follow(plane.ToLatLng(metres, 0));
+            game.Get<GyroscopeSensor>().Tick();
             game.Frames(1);
-            if (moves > 0)
+            if (moves > before)
                 Assert.All(game.Pois<PoiInstance>(), AssertInPlace);
         }
 
+        Assert.Equal(1, moves);
         game.UntilMapIsFilled();
         Assert.InRange(registry.Instances.Count, 100, 599);
 
@@ -167,7 +170,7 @@ public sealed class HuntingTests : IDisposable
     [Fact]
     public void A_nest_opens_its_window_and_smoulders_from_its_level_on()
     {
-        var nest = game.Nearest<NestInstance>();
+        var nest = game.NearestPoi<NestInstance>();
         game.StandBefore(nest);
         var hum = nest.Controller!.Object.Require<SoundSource>();
         Assert.False(hum.IsPlaying);

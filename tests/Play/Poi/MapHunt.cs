@@ -17,7 +17,7 @@ public static class MapHunt
 
         public IEnumerable<T> Pois<T>() => game.Get<IPoiModule>().Instances.Values.OfType<T>();
 
-        public T Nearest<T>(float beyond = 0)
+        public T NearestPoi<T>(float beyond = 0)
             where T : PoiInstance => game.Pois<T>().Where(poi => !poi.IsWithin(beyond, game.AvatarPosition))
             .MinBy(poi => Vector3.Distance(poi.Position, game.AvatarPosition))!;
 
@@ -35,12 +35,6 @@ public static class MapHunt
         public Vector2 ScreenPointOf(Collider collider) => game.Get<CameraModule>().CurrentCamera.WorldToScreen(collider.WorldCenter).AsVector2();
 
         public void Click(PoiInstance poi) => game.ClickAt(game.ScreenPointOf(poi.Controller!.Collider!));
-
-        public void ClickAt(Vector2 point)
-        {
-            game.Swipe(point, point);
-            game.Frames(2);
-        }
 
         /// <summary>Until everything that should have a view has one.</summary>
         public void UntilMapIsFilled() => game.Until(() => game.Pois<PoiInstance>().All(poi =>

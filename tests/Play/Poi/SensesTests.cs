@@ -45,7 +45,7 @@ public sealed class SensesTests : IDisposable
         game.Press(Key.Escape);
         game.Until(() => !Senses.IsEnabled);
         Assert.Empty(Plates);
-        Assert.True(game.Nearest<MonsterInstance>().Controller!.IsVisible);
+        Assert.True(game.NearestPoi<MonsterInstance>().Controller!.IsVisible);
         Assert.Empty(game.Problems);
 
         void Notches(int count)
@@ -71,7 +71,7 @@ public sealed class SensesTests : IDisposable
         game.Until(() => Plates.TrueForAll(plate => plate.IsShown));
         Assert.Equal(before - 1, potions.ItemsCount());
 
-        var (monster, tooltip) = (game.Nearest<MonsterInstance>(), game.Host.Scenes.Find<MorvaneSensesTooltip>()!);
+        var (monster, tooltip) = (game.NearestPoi<MonsterInstance>(), game.Host.Scenes.Find<MorvaneSensesTooltip>()!);
         game.ClickAt(game.ScreenPointOf(Plates.Single(plate => plate.Monster == monster).Face.Object.Require<Collider>()));
         Assert.True(tooltip.IsActive);
         Assert.Equal(game.Get<Catalogues>().Monsters.Get(monster.Type).Name, tooltip.NameText.Text);

@@ -14,7 +14,7 @@ public sealed class SummoningTests
     public void Scrolls_and_the_aura_bring_monsters_to_free_ground_cost_the_right_scrolls_and_outlast_a_restart()
     {
         using var content = new EditedContent().StartWith((ItemTypeIds.SummoningScroll, 2, 3), (ItemTypeIds.SummoningScroll, 3, 2));
-        using var game = new WholeGame(contentFolder: content.Folder);
+        using var game = new WholeGame(isDeveloper: true, contentFolder: content.Folder);
         game.Play();
         game.Until(() => game.Get<Walker>().HasBearings);
 

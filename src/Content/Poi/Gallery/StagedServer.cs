@@ -58,7 +58,10 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
             LocationMap = places,
             MonsterPlacements = At(POIType.Monster, () => new MapMonster
             {
-                InstanceId = ++lastId, Type = AnyMonster(), SpawnTime = time.LinuxSeconds - random.Next(1, Lifetime), Ttl = Lifetime,
+                InstanceId = ++lastId,
+                Type = AnyMonster(),
+                SpawnTime = time.LinuxSeconds - random.Next(1, Lifetime),
+                Ttl = Lifetime,
             }),
             HerbPlacements = At(POIType.Herb, () => new MapHerb { InstanceId = ++lastId, Type = herbs[random.Next(herbs.Count)] }),
             QuestNodeInstancePlacements = [.. byUse[POIType.Quest].Select(placeId => StagedStory.Giver(++lastId, placeId))],
