@@ -108,6 +108,8 @@ internal sealed class WindowedHost : IDisposable
         gl.ColorMask(true, true, true, true);
         gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        while (host.Picture.Stills.TryDequeue(out var still))
+            renderer.Draw(still);
         var list = host.Picture.Collect(host.Clock);
         if (SkipsScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);

@@ -31,6 +31,9 @@ public static class Soundtrack
     public static Tracklist Tracklist { get; } = new(
         [.. Tracks.Select((track, id) => new TrackReference(id, Folder + track.Name + ".asset", track.Category, track.Optional))]);
 
+    public static int IdOf(string name) =>
+        Array.FindIndex(Tracks, track => track.Name == name) is >= 0 and var id ? id : throw new ArgumentException($"There is no track \"{name}\".");
+
     public static void AddTo(AssetTable table)
     {
         for (var id = 0; id < Tracks.Length; id++)

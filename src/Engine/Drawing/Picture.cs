@@ -46,6 +46,35 @@ public sealed class Picture
         }
     }
 
+    /// <summary>Lists that the renderer draws once, before the next frame. See <see cref="DrawStill"/>.</summary>
+    public Queue<DrawList> Stills { get; } = [];
+
+    /// <summary>
+    /// Draws a scene of its own once. The scene exists only during this call, so it may set the globals and the lighting as it likes,
+    /// and neither sees nor is seen by anything else.
+    /// </summary>
+    /// <param name="stage">Builds below the given root, and returns a camera that has a target.</param>
+    public void DrawStill(Func<SceneObject, Camera> stage)
+    {
+        var (root, still, globals, lighting) = (new SceneObject("Still"), new DrawList(), new ShaderValues(), Lighting);
+        globals.CopyFrom(Globals);
+        try
+        {
+            still.Cameras.Add(stage(root).Look(Lighting));
+            still.Globals.CopyFrom(Globals);
+            foreach (var renderer in root.GetComponentsInChildren<Renderer>().Where(renderer => renderer.Enabled))
+                renderer.Draw(still);
+            if (Device.Length > 0)
+                Stills.Enqueue(still);
+        }
+        finally
+        {
+            root.DestroyNow();
+            Globals.CopyFrom(globals);
+            Lighting = lighting;
+        }
+    }
+
     public DrawList Collect(Clock clock)
     {
         List.Clear();

@@ -1,17 +1,8 @@
-using MorvaneWorld.Enviro;
-using MorvaneWorld.Graphs;
-
 namespace MorvaneWorld.Story;
 
 public sealed record QuestCompletedSignal(StoryGraph.Quest Quest);
 
-/// <summary>Creates the mechanics of the story for the graph nodes that run them.</summary>
-public interface IStoryMechanics
-{
-    IEnviroMechanic CreateInvestigation(string slug, IFactBasedGraph facts);
-}
-
-/// <summary>Plays comics for the graph nodes.</summary>
+/// <summary>Plays comics for the graph nodes and the journal.</summary>
 public interface ICutscenePlayer
 {
     event Action? HasEnded;

@@ -13,6 +13,7 @@ public static class CanvasOrder
     public const int SensesScreen = 400;
 
     public const int Dialogue = 780;
+    public const int Comic = 790;
 
     /// <summary>The lowest of the layers of the fight HUD.</summary>
     public const int FightHud = 800;

@@ -1,6 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Content.Audio;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Investigations;
 using MorvaneWorld.Content.Options;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
@@ -17,7 +18,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Dialogues;
 
-/// <summary>Plays real talks in the current host, without map, quest or server: for the gallery and for tests.</summary>
+/// <summary>Plays real talks and other mechanics in the current host, without map, quest or server: for the gallery and for tests.</summary>
 public sealed class DialogStage : IFactBasedGraph
 {
     private readonly EnviroMechanicModule slot;
@@ -32,7 +33,7 @@ public sealed class DialogStage : IFactBasedGraph
         Services.Bind<EnviroMechanicModule>().As<ITickable>();
         Services.Bind<TestSceneCameraModule>().With(WorldFeature.CameraSettings).AndInterfaces();
         Services.Bind<FadeController>().FromCopyOf(CameraTemplates.Fade);
-        Services.Bind<INodeSwitcher, NodeSwitcher>();
+        Services.Bind<INodeSwitcher, TestNodeSwitcher>();
         Services.BindInstance(Idle.Of<IARState>());
         Services.BindInstance(new GuiSettings());
         Services.BindInstance(new WeatherModule(new PaintedWeather(Sky), WorldFeature.WeatherSettings, Services.Signals));
@@ -79,10 +80,15 @@ public sealed class DialogStage : IFactBasedGraph
 
     public void Begin(DialogGraph graph, string npc, string secondNpc = "")
     {
+        graph.BuildGraph(Services);
+        Begin(Services.Create<Dialog>(new DialogRequest(npc, secondNpc, graph, this)));
+    }
+
+    public void Begin(IEnviroMechanic mechanic)
+    {
         Clear();
         Services.Resolve<FadeController>().FadeToBlack(null, disableBrain: false, duration: 0);
-        graph.BuildGraph(Services);
-        starting = RoutineRunner.PlayRoutine(Start(Services.Create<Dialog>(new DialogRequest(npc, secondNpc, graph, this))));
+        starting = RoutineRunner.PlayRoutine(Start(mechanic));
     }
 
     public void Clear()
@@ -92,14 +98,14 @@ public sealed class DialogStage : IFactBasedGraph
         (HasStarted, HasEnded) = (false, false);
     }
 
-    private IEnumerator Start(Dialog dialog)
+    private IEnumerator Start(IEnviroMechanic mechanic)
     {
         var assets = Services.Resolve<IAddressablesManager>();
-        slot.QueueMechanicForStart(dialog);
-        dialog.Load();
+        slot.QueueMechanicForStart(mechanic);
+        mechanic.Load();
         yield return Wait.Until(() => !assets.IsBusy);
         yield return null;
-        dialog.Prepare(Vector3.Zero);
+        mechanic.Prepare(Vector3.Zero);
         slot.StartQueuedMechanic();
         HasStarted = true;
     }

@@ -74,7 +74,10 @@ public static class EnviroVerbs
         }
 
         public GraphBuilder Cutscene(string name) =>
-            g.Then(new CutsceneNode(g.Needs(ReferenceKind.Address, AssetsPaths.GetCutsceneSettingsPath(name))));
+            g.Then(new CutsceneNode(g.Needs(ReferenceKind.Address, AssetsPaths.GetCutsceneSettingsPath(name)))
+            {
+                StageChange = new(Clears: StageState.OnBlack),
+            });
 
         public GraphBuilder CutsceneCleanup() => g.Do(() => g.Graph.Resolve<ICutscenePlayer>().CleanUp());
 

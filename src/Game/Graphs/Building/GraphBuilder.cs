@@ -22,6 +22,9 @@ public sealed class GraphBuilder
 
     public bool RecordsSources { get; }
 
+    /// <summary>False once every path has ended.</summary>
+    public bool HasOpenPorts => open.Count > 0;
+
     /// <summary>Adds a node without connecting it: one that only offers values, or at which a path is begun from outside.</summary>
     public TNode Add<TNode>(TNode node)
         where TNode : Node

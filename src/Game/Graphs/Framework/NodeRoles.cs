@@ -53,3 +53,7 @@ public interface IObservable
 
 /// <summary>A path begins here from outside, through <see cref="TraversableGraph.SetCurrentNode"/>, so no port has to lead to it.</summary>
 public interface IEntryNode;
+
+/// <summary>The node needs the server: scenes that are tried by themselves pass over it.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class TestExclusiveAttribute : Attribute;

@@ -1,5 +1,6 @@
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.Investigations;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Story;
@@ -29,7 +30,7 @@ public sealed class InvestigationNode(string investigationSlug) : BehaviourGraph
     public void Interrupt() => this.Behaviour.FactSink.SetFact(FactDatabaseKeys.INVESTIGATION_END, 0);
 
     protected override IEnviroMechanic BuildMechanic() =>
-        Graph.Resolve<IStoryMechanics>().CreateInvestigation(investigationSlug, this.Behaviour);
+        Graph.Container.Create<Investigation>(new InvestigationRequest(investigationSlug, this.Behaviour));
 }
 
 /// <summary>Plays a comic. Its last picture stays until a clean-up step, or the end of the graph, takes it down.</summary>
@@ -38,7 +39,10 @@ public sealed class CutsceneNode(string settingsAddress) : StepNode
     public override void EnterNode()
     {
         var cutscenes = Graph.Resolve<ICutscenePlayer>();
-        Graph.Resolve<PlayerStates>().ChangeState(PlayerState.Cutscene);
+        var states = Graph.Resolve<PlayerStates>();
+        var before = states.State;
+        states.ChangeState(PlayerState.Cutscene);
+        Lasting.OnEnd(() => states.ChangeState(states.State == PlayerState.Cutscene ? before : states.State));
         cutscenes.HasEnded += MoveOn;
         Waits.OnEnd(() => cutscenes.HasEnded -= MoveOn);
         Lasting.OnEnd(cutscenes.CleanUp);
@@ -47,6 +51,7 @@ public sealed class CutsceneNode(string settingsAddress) : StepNode
 }
 
 /// <summary>Tells the server by which exit the player leaves a quest step, and applies what that pays.</summary>
+[TestExclusive]
 public sealed class QuestEndRequestNode(string questEndName) : StepNode
 {
     public override void EnterNode()

@@ -1,0 +1,87 @@
+using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Encounter;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Comics;
+
+/// <summary>The director's object: a camera of its own over two pictures, with captions and the skip button in front.</summary>
+public static class ComicTemplates
+{
+    public const string DirectorAddress = AssetsPaths.ROOT + "/story/cutscenes/cutscene_director.prefab";
+    public const float PixelsPerUnit = 100, CameraDistance = 10;
+
+    private const int PictureLayer = 20;
+
+    public static SceneObject Director()
+    {
+        var root = new SceneObject("Cutscene director") { ActiveSelf = false };
+        var camera = new SceneObject("Camera", root).Add(new Camera
+        {
+            IsOrthographic = true,
+            Clear = ClearMode.Color,
+            Layers = 1u << PictureLayer,
+            Order = 100,
+            Lighting = new() { ShadowStrength = 0 },
+        });
+        camera.Transform.LocalPosition = new(0, 0, -CameraDistance);
+
+        // It covers the screen, so that no click reaches the map.
+        var captions = Box(BoxStyle.Empty).Named("Captions").Stretch();
+        var panel = captions.Object.Add(new CutscenePanel
+        {
+            TextPanelPrefab = Caption,
+            TextsContainer = captions.Rect,
+            TextPanelScreenMargin = new(60, 230),
+        });
+        Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel()).Transform.SetParent(root.Transform, keepWorldPose: false);
+
+        root.Add(new AudioEventTimelineListener());
+        root.Add(new CutsceneDirector
+        {
+            CutsceneCamera = camera,
+            MainGraphic = Sheet("Main picture", 3000),
+            SecondaryGraphic = Sheet("Foreground", 3001),
+            PlayableDirector = root.Add(new TimelineDirector { Wrap = DirectorWrap.Hold }),
+            Bridge = root.Add(new DirectorAndAudioEventBridge()),
+            CutscenePanel = panel,
+        });
+        return root;
+
+        SpriteRenderer Sheet(string name, int queue)
+        {
+            var sheet = new SceneObject(name, root) { Layer = PictureLayer }.Add(new SpriteRenderer { PixelsPerUnit = PixelsPerUnit });
+            sheet.Material.RenderQueue = queue;
+            return sheet;
+        }
+    }
+
+    private static SceneObject Caption()
+    {
+        var paper = BoxStyle.Empty.Filled(Palette.Bone.Lighter(0.3f), Palette.Bone).Rimmed(Palette.Night, 7) with
+        {
+            Corner = 4,
+            Shadow = Palette.Night.WithAlpha(0.75f),
+            ShadowBlur = 1,
+            ShadowOffset = new(12, -12),
+            Grain = 0.05f,
+        };
+        var text = Label("", Lettering.Title with { Color = Palette.Night });
+        var box = Column(0, text).Pad(new Edges(44, 32)).With(new Box { Style = paper }).Width(880).Fit(width: false);
+        return box.With(new CutsceneTextPanel { Group = box.Object.Add(new CanvasGroup()), TextLabel = text }).Object;
+    }
+
+    private static Box SkipPanel()
+    {
+        var button = Pill(Small(Texts.Translate("UI/CUTSCENE/HOLD_TO_SKIP")).In(Palette.Bone).OneLine())
+            .Pad(new Edges(36, 22)).Fit().Pin(Anchor.Right, -60, 0);
+        var fill = Image(HudArt.Ring).Stretch();
+        (fill.Fill, fill.Color) = (ImageFill.Radial, Palette.EmberLit);
+        var ring = Element<CanvasGroup>("Progress", Box(Plates.Pill with { Corner = 100 }).Stretch(), fill).Size(200, 200).Pin(Anchor.Center);
+        ring.BlocksPointer = false;
+        return Box(BoxStyle.Empty).Named("Skip").Holds(button, ring.Off()).Size(560, 170).Pin(Anchor.BottomRight, 0, 20)
+            .With(new CutsceneSkipPanel { SkipButton = button.Object, SkipIndicator = fill, IndicatorRoot = ring.Rect });
+    }
+}

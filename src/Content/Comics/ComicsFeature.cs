@@ -1,0 +1,13 @@
+using MorvaneWorld.Comics;
+
+namespace MorvaneWorld.Content.Comics;
+
+/// <summary>The player of comics. Each strip registers itself as a story scene.</summary>
+public sealed class ComicsFeature : Feature
+{
+    public static Installer Installer => new CutsceneModuleInstaller(ComicTemplates.DirectorAddress);
+
+    public override IEnumerable<Installer> Game(GameSetup setup) => [Installer];
+
+    public override void Assets(AssetTable table) => table.AddTemplate(ComicTemplates.DirectorAddress, ComicTemplates.Director);
+}

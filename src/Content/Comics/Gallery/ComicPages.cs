@@ -1,0 +1,57 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Comics;
+
+/// <summary>Every comic by its name; it starts again when it ends. "NAME-picture" shows a comic's whole main picture.</summary>
+public sealed class ComicPages : GalleryEntry
+{
+    private readonly StripScript strip;
+    private readonly bool showsPicture;
+    private bool isReady;
+
+    public ComicPages() : this(DemoStrips.Miller, "comic", showsPicture: false)
+    {
+    }
+
+    private ComicPages(StripScript strip, string name, bool showsPicture) => (this.strip, Name, this.showsPicture) = (strip, name, showsPicture);
+
+    public override string Name { get; }
+
+    public override string About => showsPicture ? "The whole picture of a comic" : "A comic; buttons change language and gender";
+
+    public override bool IsReady => isReady;
+
+    protected override IEnumerable<GalleryEntry> Entries => StoryScenes.All.OfType<StripScript>()
+        .SelectMany(each => (ComicPages[])[new(each, each.Name, false), new(each, each.Name + "-picture", true)]).Prepend(this);
+
+    public override void Open()
+    {
+        if (showsPicture)
+        {
+            new AssetStore(Feature.AllAssets()).Load<Texture>(strip.PictureAddress).WhenDone(load => ShowWhole(load.Result!));
+            return;
+        }
+
+        var stage = new DialogStage(Feature.AllAssets(), services => services.Install(ComicsFeature.Installer));
+        var player = stage.Services.Resolve<ICutscenePlayer>();
+        stage.Services.Signals.Subscribe<CutsceneStarted>(() => isReady = true);
+        stage.Services.Signals.Subscribe<CutsceneEnded>(() => Tween.Call(1, Restart));
+        ScenePage.Open(stage, background: null, Restart);
+
+        void Restart() => player.StartCutscene(strip.Address);
+    }
+
+    private void ShowWhole(Texture texture)
+    {
+        var (picture, size) = (Element<RawImage>("Picture"), new Vector2(texture.Width, texture.Height));
+        var fit = Host.Current.Screen.Size / size;
+        size *= MathF.Min(fit.X, fit.Y);
+        picture.Texture = texture;
+        Canvas("Picture", CanvasOrder.Comic, picture.Size(size.X, size.Y).Pin(Anchor.Center));
+        isReady = true;
+    }
+}

@@ -1,0 +1,75 @@
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.World;
+using static MorvaneWorld.World.WeatherControl;
+
+namespace MorvaneWorld.Content.Comics;
+
+/// <summary>A comic picture as it is written: a place, a camera and posed pieces. It is staged and drawn once, through the ink pass.</summary>
+public sealed record PictureScript(string Place, TimeOfDay Time, SelWeather Weather)
+{
+    private static readonly Vector3 HardLight = Vector3.Normalize(new(0.85f, -0.4f, 0.3f));
+
+    private (Vector3 From, Vector3 At, float Lens) Shot { get; init; } = (new(0, 0.7f, 0), new(0, 1.3f, 4), 46);
+
+    private IReadOnlyList<Piece> Pieces { get; init; } = [];
+
+    /// <param name="lens">Degrees from the picture's bottom to its top.</param>
+    public PictureScript Seen(Vector3 from, Vector3 at, float lens = 46) => this with { Shot = (from, at, lens) };
+
+    public PictureScript With(params Piece[] pieces) => this with { Pieces = [.. Pieces, .. pieces] };
+
+    /// <summary>Shapes on another thread and stages on this one. The texture is filled before the next frame is shown.</summary>
+    internal async Task<Texture> Draw(int width, int height, PictureLayer layer)
+    {
+        var shown = Pieces.Where(piece => layer == PictureLayer.Whole || piece.IsInFront == (layer == PictureLayer.Foreground)).ToList();
+        var (place, models) = await Task.Run(() =>
+            (layer == PictureLayer.Foreground ? null : Places.Prepare(Place), shown.ConvertAll(piece => piece.Shape())));
+        var texture = new RenderTexture($"Comic picture of {Place}", width, height) { ExactSize = true };
+        Host.Current.Picture.DrawStill(stage =>
+        {
+            var figures = new SceneObject("Figures", stage).Transform;
+            foreach (var (piece, model) in shown.Zip(models))
+                piece.Pose(model.Copy(figures));
+            if (place?.Copy(stage.Transform).Require<PlaceLook>() is { } look)
+            {
+                look.Set(Time, Weather);
+                look.ShadowTarget = figures;
+            }
+
+            return CreateCamera(stage, texture);
+        });
+        return texture;
+    }
+
+    private Camera CreateCamera(SceneObject stage, RenderTexture target)
+    {
+        var light = new Lighting();
+        PlacePalette.Of(Time, Weather).Apply(light);
+        var camera = new SceneObject("Camera", stage).Add(new Camera
+        {
+            FieldOfView = Shot.Lens,
+            Near = 0.2f,
+            Far = 200,
+            Clear = ClearMode.Color,
+            ClearColor = Color.Clear,
+            Target = target,
+            Lighting = light,
+        });
+        camera.Transform.Position = Shot.From;
+        camera.Transform.LookAt(Shot.At);
+        (light.SunDirection, light.SunIntensity) = (Vector3.Transform(HardLight, camera.Transform.Rotation), 1.35f);
+
+        var ink = new Material("Ink");
+        ink.SetFloat("_Gamma", Time switch { TimeOfDay.Night => 0.78f, TimeOfDay.Sunset => 0.85f, _ => 1 });
+        camera.PostPasses.Add(new MaterialPass(ink));
+        return camera;
+    }
+}
+
+internal enum PictureLayer
+{
+    Whole,
+    Background,
+    Foreground,
+}

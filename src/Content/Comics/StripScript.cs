@@ -1,0 +1,161 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Sounds;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.Platform;
+
+namespace MorvaneWorld.Content.Comics;
+
+/// <summary>A comic as it is written. Keep it in a static property, and it is in the game, the gallery and the tests.</summary>
+public sealed class StripScript(string name, PictureScript picture) : IStoryScene
+{
+    private const float FirstCaptionAt = 1.1f, LeastSeconds = 2.4f, SecondsPerLetter = 0.055f, AfterLastCaption = 0.8f;
+
+    /// <summary>Pixels. A slide crosses nearly three screens sideways, or one and a half upwards.</summary>
+    private static readonly (int Width, int Height) Wide = (1800, 1440), Tall = (720, 2400), Upright = (860, 1840);
+
+    private readonly List<(Utterance Words, Vector2 Anchor)> captions = [];
+    private readonly List<(BaseAudioEvent Sound, int Caption, float After, bool Lasts)> sounds = [];
+    private SlidingDirection direction = SlidingDirection.LeftToRight;
+    private (Vector2 Towards, float Factor)? zoom;
+    private int? music;
+
+    public string Name => name;
+
+    /// <summary>For <see cref="MorvaneWorld.Story.ICutscenePlayer"/>.</summary>
+    public string Address => AssetsPaths.GetCutsceneSettingsPath(name);
+
+    /// <summary>Of the main picture, a <see cref="Texture"/>.</summary>
+    public string PictureAddress => AssetsPaths.GetCutsceneGraphicPath(name, "main");
+
+    /// <summary>Seconds.</summary>
+    public float Duration => StartOf(captions.Count) + AfterLastCaption;
+
+    public IEnumerable<(string Term, Wording Text)> Terms => captions.SelectMany((caption, index) => caption.Words.ToWoman is { } toWoman
+        ? [(Key(index) + "_M", caption.Words.Text), (Key(index) + "_F", toWoman)]
+        : ((string, Wording)[])[(Key(index), caption.Words.Text)]);
+
+    private (int Width, int Height) Size =>
+        zoom is not null ? Upright : direction is SlidingDirection.LeftToRight or SlidingDirection.RightToLeft ? Wide : Tall;
+
+    public StripScript Slides(SlidingDirection way)
+    {
+        direction = way;
+        return this;
+    }
+
+    /// <summary>The camera closes in, while the pieces that are <see cref="Piece.InFront"/> step out of the dark and grow faster.</summary>
+    /// <param name="x">Where to, 0 to 1 from the picture's left.</param>
+    /// <param name="y">0 to 1 from its bottom.</param>
+    public StripScript Zooms(float x = 0.5f, float y = 0.55f, float factor = 1.22f)
+    {
+        (zoom, direction) = ((new(x, y), factor), SlidingDirection.LeftToRight);
+        return this;
+    }
+
+    /// <param name="corner">A corner of <see cref="Anchor"/>; by default they alternate between top left and bottom right.</param>
+    public StripScript Caption(string english, string german, Vector2? corner = null)
+    {
+        captions.Add((new(new(english, german)), corner ?? (captions.Count % 2 == 0 ? Anchor.TopLeft : Anchor.BottomRight)));
+        return this;
+    }
+
+    /// <summary>The last caption, for a female player.</summary>
+    public StripScript ToWoman(string english, string german)
+    {
+        captions[^1] = captions[^1] with { Words = captions[^1].Words with { ToWoman = new(english, german) } };
+        return this;
+    }
+
+    /// <summary>A sound with the last caption, or at the start before the first one.</summary>
+    /// <param name="sound">One of <see cref="SoundAssets.Names"/>.</param>
+    /// <param name="lasts">It is stopped only at the end: for loops.</param>
+    public StripScript Sounds(string sound, float after = 0, bool lasts = false)
+    {
+        sounds.Add((SoundAssets.Get(sound), captions.Count - 1, after, lasts));
+        return this;
+    }
+
+    /// <param name="track">A name in <see cref="Soundtrack"/>: "night", "senses", "rain".</param>
+    public StripScript Music(string track)
+    {
+        music = Soundtrack.IdOf(track);
+        return this;
+    }
+
+    public void AddTo(AssetTable table)
+    {
+        var settings = new CutsceneSettings(
+            zoom is null ? CutsceneType.Sliding : CutsceneType.Zooming, PictureAddress,
+            AssetsPaths.GetCutsceneAnimationCurvePath(name, "camera"), AssetsPaths.GetCutsceneTimelinePath(name, "main_m"))
+        {
+            CutsceneTextsData = [.. captions.Select((caption, index) => caption.Words.ToWoman is null
+                ? new CutsceneTextData(Key(index), false, caption.Anchor)
+                : new CutsceneTextData(Key(index) + "_M", true, caption.Anchor))],
+            CameraSlidingDirection = direction,
+            CutsceneSecondaryGraphicPath = zoom is null ? "" : AssetsPaths.GetCutsceneGraphicPath(name, "foreground"),
+        };
+        table.Add(Address, settings);
+        table.Add(settings.AnimationCurveAssetPath, Progress);
+        table.Add(settings.TimelineAssetPath, BuildTimeline);
+        table.AddAlias(AssetsPaths.GetCutsceneTimelinePath(name, "main_f"), settings.TimelineAssetPath);
+        table.AddAsync(PictureAddress, () => picture.Draw(Size.Width, Size.Height, zoom is null ? PictureLayer.Whole : PictureLayer.Background));
+        if (zoom is not null)
+            table.AddAsync(settings.CutsceneSecondaryGraphicPath, () => picture.Draw(Size.Width, Size.Height, PictureLayer.Foreground));
+    }
+
+    private string Key(int caption) => $"CUTSCENES/{name.ToUpperInvariant()}/{caption + 1}";
+
+    /// <summary>One timeline serves both languages, so a caption stays as long as its longest wording needs.</summary>
+    private float StartOf(int caption) => caption < 0 ? 0 : FirstCaptionAt + captions.Take(caption).Sum(earlier =>
+        LeastSeconds + SecondsPerLetter * Math.Max(earlier.Words.Text.English.Length, earlier.Words.Text.German.Length));
+
+    /// <summary>The camera arrives while the last caption is read.</summary>
+    private Curve Progress() => Curve.Smooth((0, 0), (MathF.Max(Duration - 2.5f, 1), 1));
+
+    private Timeline BuildTimeline()
+    {
+        var end = Duration;
+        var timed = sounds.ConvertAll(sound => (sound.Sound, Start: StartOf(sound.Caption) + sound.After, sound.Lasts));
+        var markers = new MarkerTrack
+        {
+            Markers =
+            [
+                .. music is { } id ? [new PlayAmbientTrackMarker(0, id), new StopAmbientTrackMarker(end, id)] : (TimelineMarker[])[],
+                .. timed.Where(sound => sound.Lasts).SelectMany(sound =>
+                    (TimelineMarker[])[new PlayAudioEventMarker(sound.Start, sound.Sound), new StopAudioEventMarker(end, sound.Sound)]),
+            ],
+        };
+        var audio = new PlayableAudioEventTrack([.. timed.Where(sound => !sound.Lasts).Select(sound =>
+            new PlayableAudioEventClip(sound.Sound, sound.Start, sound.Start + sound.Sound.GetDefaultDuration()))])
+        {
+            Markers = [.. captions.Select((_, index) => new CaptionMarker(StartOf(index)))],
+        };
+        return new(name, end, [markers, audio, .. zoom is var (towards, factor) ? ZoomTracks(towards, factor) : []]);
+    }
+
+    private TimelineTrack[] ZoomTracks(Vector2 towards, float factor)
+    {
+        const float ForegroundGrowth = 0.09f;
+        var (progress, half) = (Progress(), new Vector2(Upright.Width, Upright.Height) / ComicTemplates.PixelsPerUnit / 2);
+        var focus = (towards * 2 - Vector2.One) * half;
+        return
+        [
+            new CameraZoomTrack(time =>
+            {
+                // The whole view stays inside the picture, whatever the screen's ratio.
+                var (screen, scale) = (Host.Current.Screen.Size, 1 / float.Lerp(1, factor, progress.Evaluate(time)));
+                return (new(focus * (1 - scale), -ComicTemplates.CameraDistance), MathF.Min(half.Y, half.X * screen.Y / screen.X) * scale);
+            }),
+            new ModifyTransformTrack(PictureId.Second, time =>
+            {
+                // It grows from the bottom edge of the picture, where its figures are cut off.
+                var growth = ForegroundGrowth * progress.Evaluate(time);
+                return (new(0, half.Y * growth * 0.5f, -1), new(1 + growth));
+            }),
+            new ChangeSpriteColorTrack(PictureId.Second, time => Color.Lerp(Palette.Iron, Color.White, Smooth.Part(0.1f, 0.45f, time / Duration))),
+        ];
+    }
+}

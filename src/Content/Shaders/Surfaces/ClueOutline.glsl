@@ -1,0 +1,18 @@
+// The pulsing line around a clue: a reversed copy of its mesh, pushed outwards. Without a colour it is not drawn.
+#define HAS_VERTEX
+uniform vec4 _OutlineColor = vec4(0);
+
+#ifdef VERTEX_STAGE
+void vertex(inout Corner c) {
+    float away = distance(c.position, CameraPosition.xyz);
+    c.position += c.normal * away * (0.0036 + 0.001 * sin(Time * 2.6));
+    if (_OutlineColor.a == 0.0)
+        c.position = vec3(0);
+}
+#else
+void surface(inout Surface s) {
+    s.color = _OutlineColor.rgb * (1.05 + 0.12 * sin(Time * 2.6));
+    s.lit = 0.0;
+    s.fog = 0.0;
+}
+#endif

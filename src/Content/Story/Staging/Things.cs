@@ -1,0 +1,201 @@
+using MorvaneWorld.Content.People;
+using static MorvaneWorld.Content.People.Paint;
+using static MorvaneWorld.Content.Story.Pieces;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>Objects for clues and pictures. Trails run along their own z.</summary>
+public static class Things
+{
+    private static readonly BoneWeight Rigid = BoneWeight.Single(0);
+    private static readonly Vector3 Up = Vector3.UnitY;
+    private static readonly Paint Wood = Cloth("9A6C42"), DarkWood = Cloth("6A482E"), Iron = Metal("666264"), Gold = Metal("E0B450");
+    private static readonly Paint Mud = Cloth("3E2E24"), Bone = Cloth("E6DCC0"), Paper = Cloth("F0E6CC"), Rock = Cloth("928E86");
+
+    public static Piece Pawprints { get; } = Trail((cut, at) =>
+    {
+        Flat(cut, Mud, at, 62, 54);
+        foreach (var toe in (float[])[-48, -16, 16, 48])
+            Flat(cut, Mud, at + Angles.Direction(toe) * 104, 19, 32, toe * 0.6f);
+    });
+
+    public static Piece Bootprints { get; } = Trail((cut, at) =>
+    {
+        Flat(cut, Mud, at + new Vector3(0, 0, 50), 52, 92);
+        Flat(cut, Mud, at - new Vector3(0, 0, 100), 42, 42);
+    });
+
+    public static Piece Blood { get; } = Stain("7A1C1C");
+
+    public static Piece Bones { get; } = Thing(cut =>
+    {
+        foreach (var (x, z, turn, half) in (ReadOnlySpan<(float, float, float, float)>)[(-150, 40, 30, 170), (60, -130, 100, 130), (40, 190, -60, 110)])
+        {
+            Vector3 middle = new(x, 24, z), along = Angles.Direction(turn) * half, across = Angles.Direction(turn + 90) * 18;
+            Rod(cut, Bone, middle - along, middle + along, 16);
+            foreach (var knob in (Vector3[])[along + across, along - across, -along + across, -along - across])
+                cut.Ball(Bone, middle + knob, new(25), Rigid);
+        }
+
+        cut.Ball(Bone, new(170, 66, 20), new(74, 66, 88), Rigid);
+        cut.Ball(Bone, new(170, 38, 124), new(42, 36, 76), Rigid);
+        cut.Ball(Mud, new(134, 86, 80), new(20), Rigid);
+        cut.Ball(Mud, new(206, 86, 80), new(20), Rigid);
+    });
+
+    public static Piece Coins { get; } = Thing(cut =>
+    {
+        for (var i = 0; i < 16; i++)
+        {
+            var (at, height) = (Angles.Direction(i * 137.5f) * MathF.Sqrt(i) * 62, i < 3 ? 70 - i * 22 : 10);
+            cut.Turned(Gold, at, Up, Rigid, (0, 0), (34, 0), (35, height / 2), (34, height), (27, height), (0, height - 2));
+        }
+    });
+
+    /// <summary>Torn open, with grain beside it.</summary>
+    public static Piece Sack { get; } = Thing(cut =>
+    {
+        var (axis, foot) = (Vector3.Normalize(new(0.25f, 1, 0)), new Vector3(0, -20, 0));
+        cut.Turned(Cloth("C0A070"), foot, axis, Rigid, (0, 0), (190, 20), (240, 150), (215, 330), (130, 450), (52, 510), (95, 600), (0, 570));
+        cut.Turned(DarkWood, foot, axis, Rigid, (50, 490), (68, 500), (68, 520), (50, 530));
+        cut.Ball(Mud, new(20, 130, 212), new(70, 85, 34), Rigid);
+        cut.Turned(Cloth("ECCC70"), new(20, 0, 290), Up, Rigid, (0, 0), (190, 0), (95, 45), (0, 115));
+    });
+
+    public static Piece Crate { get; } = Thing(cut =>
+    {
+        cut.Box(Mud, new(0, 215, 0), new(600, 410, 420), Rigid);
+        for (var row = 0; row < 3; row++)
+            cut.Box(Wood.Shaded(1 - row % 2 * 0.12f), new(0, 70 + row * 140, 0), new(630, 126, 450), Rigid);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-300, -210), (300, -210), (-300, 210), (300, 210)])
+            cut.Box(DarkWood, new(x, 215, z), new(64, 430, 64), Rigid);
+        cut.Box(Mud, new(0, 415, 0), new(540, 4, 360), Rigid);
+    });
+
+    /// <summary>Fits the crate at a height of 0.43.</summary>
+    public static Piece Lid { get; } = Thing(cut =>
+    {
+        for (var plank = -1; plank <= 1; plank++)
+            cut.Box(Wood.Shaded(1 + plank * 0.07f), new(0, 16, plank * 160), new(670, 30, 150), Rigid);
+        foreach (var x in (float[])[-220, 220])
+            cut.Box(Iron, new(x, 34, 0), new(50, 8, 480), Rigid);
+    });
+
+    /// <summary>Lies flat; tilt it by 90 degrees to stand it up.</summary>
+    public static Piece Wheel { get; } = Thing(cut => AddWheel(cut, new(0, 35, 0), Up));
+
+    /// <summary>A handcart that lacks its right wheel; tilt it sideways by -16 degrees.</summary>
+    public static Piece Cart { get; } = Thing(cut =>
+    {
+        cut.Box(DarkWood, new(0, 380, 0), new(760, 40, 1150), Rigid);
+        foreach (var side in (float[])[-1, 1])
+        {
+            cut.Box(Wood, new(side * 380, 480, 0), new(30, 120, 1200), Rigid);
+            cut.Box(Wood.Shaded(0.9f), new(side * 380, 630, 0), new(30, 120, 1200), Rigid);
+            cut.Box(Wood, new(0, 540, side * 570), new(740, 270, 30), Rigid);
+            Rod(cut, DarkWood, new(side * 300, 350, 300), new(side * 260, 90, 1500), 26);
+            foreach (var z in (float[])[-560, 0, 560])
+                cut.Box(DarkWood, new(side * 405, 540, z), new(40, 390, 56), Rigid);
+        }
+
+        Rod(cut, Iron, new(-520, 320, -100), new(560, 320, -100), 22);
+        AddWheel(cut, new(-480, 320, -100), Vector3.UnitX);
+    });
+
+    public static Piece Hat { get; } = Thing(cut =>
+    {
+        cut.Turned(Cloth("4C4450"), default, Up, Rigid, (0, 6), (215, 14), (220, 30), (118, 26), (104, 220), (0, 226));
+        cut.Turned(Cloth("B8403A"), default, Up, Rigid, (112, 26), (122, 30), (118, 76), (108, 80));
+    });
+
+    public static Piece Letter { get; } = Thing(cut =>
+    {
+        cut.Box(Paper, new(0, 10, 0), new(240, 8, 320), Rigid);
+        for (var line = 0; line < 5; line++)
+            cut.Box(Mud, new(line % 2 * 14, 15, -110 + line * 38), new(170 - line % 2 * 30, 2, 7), Rigid);
+        Flat(cut, Cloth("B02C28"), new(-50, 16, 110), 28, 28);
+    });
+
+    public static Piece Lantern { get; } = Thing(cut =>
+    {
+        cut.Turned(Iron, default, Up, Rigid, (0, 0), (92, 0), (84, 34), (0, 34));
+        cut.Turned(new(Color.FromHex("FFD27A"), Stuff.Glow), default, Up, Rigid, (68, 34), (80, 120), (70, 210));
+        cut.Turned(Iron, default, Up, Rigid, (0, 208), (98, 208), (98, 222), (32, 275), (0, 296));
+        for (var bar = 0; bar < 5; bar++)
+            Rod(cut, Iron, Angles.Direction(bar * 72) * 80 + Up * 30, Angles.Direction(bar * 72) * 84 + Up * 212, 7);
+        cut.Cord(Iron, false, (new(-60, 250, 0), 6, Rigid), (new(-60, 350, 0), 6, Rigid), (new(60, 350, 0), 6, Rigid), (new(60, 250, 0), 6, Rigid));
+    });
+
+    /// <summary>A post with claw marks and a tuft of fur on its front.</summary>
+    public static Piece ClawedPost { get; } = Thing(cut =>
+    {
+        cut.Turned(DarkWood, default, Up, Rigid, (0, 0), (150, 0), (122, 140), (112, 960), (90, 1000), (0, 1010));
+        for (var claw = 0; claw < 3; claw++)
+        {
+            var y = 800 - claw * 85;
+            cut.Cord(Cloth("F0D8A0"), false, (new(-84, y, 78), 4, Rigid), (new(0, y - 70, 112), 15, Rigid), (new(84, y - 150, 82), 4, Rigid));
+            cut.Cord(Rock, false, (new(40, 400, 100), 18, Rigid), (new(70 + claw * 34, 370 - claw * claw * 22, 190), 3, Rigid));
+        }
+    });
+
+    /// <summary>A dug hole with the earth around it.</summary>
+    public static Piece Burrow { get; } = Thing(cut =>
+    {
+        Flat(cut, Cloth("140E0C"), default, 330, 330);
+        for (var clod = 0; clod < 15; clod++)
+        {
+            var size = 70 + clod * 37 % 50;
+            cut.Ball(Cloth("705238").Shaded(0.85f + clod % 3 * 0.1f), Angles.Direction(clod * 24) * 390, new(size * 1.3f, size, size * 1.3f), Rigid);
+        }
+    });
+
+    public static Piece Cairn { get; } = Thing(cut =>
+    {
+        var top = 0f;
+        foreach (var (index, radius) in ((float[])[290, 230, 175, 120, 75]).Index())
+        {
+            cut.Ball(Rock.Shaded(1 - index % 2 * 0.14f), new(index % 2 * 30, top + radius * 0.38f, 0), new(radius, radius * 0.45f, radius * 0.85f),
+                Rigid, Rotation.Euler(0, index * 50, index % 2 * 10 - 5));
+            top += radius * 0.78f;
+        }
+    });
+
+    /// <summary>Cold, in a ring of stones.</summary>
+    public static Piece Campfire { get; } = Thing(cut =>
+    {
+        Flat(cut, Cloth("4A4644"), default, 290, 290);
+        for (var i = 0; i < 9; i++)
+            cut.Ball(Rock.Shaded(0.85f + i % 3 * 0.1f), Angles.Direction(i * 40) * 330 + Up * 30, new(85, 58 + i % 2 * 16, 80), Rigid);
+        for (var log = 0; log < 4; log++)
+            Rod(cut, Cloth("2C2422"), Angles.Direction(log * 95) * 240 + Up * 20, Angles.Direction(log * 95) * 20 + Up * 150, 30);
+    });
+
+    /// <summary>A puddle with splashes, in any colour.</summary>
+    public static Piece Stain(string hex) => Thing(cut =>
+    {
+        Flat(cut, Cloth(hex), default, 190, 140, 20);
+        for (var i = 1; i < 9; i++)
+            Flat(cut, Cloth(hex), Angles.Direction(i * 137.5f) * (90 + i * 32), 100 / MathF.Sqrt(i) - i, 120 / MathF.Sqrt(i) - i, i * 137.5f);
+    });
+
+    private static Piece Trail(Action<Tailor, Vector3> print) => Thing(cut =>
+    {
+        for (var step = 0; step < 4; step++)
+            print(cut, new(step % 2 * 220 - 110, 0, step * 330 - 500));
+    });
+
+    private static void Flat(Tailor cut, Paint paint, Vector3 at, float halfWidth, float halfLength, float turn = 0) =>
+        cut.Ball(paint, at + Up * 5, new(halfWidth, 7, halfLength), Rigid, Rotation.Euler(0, turn, 0));
+
+    private static void Rod(Tailor cut, Paint paint, Vector3 from, Vector3 to, float radius) =>
+        cut.Cord(paint, false, (from, radius, Rigid), (to, radius, Rigid));
+
+    private static void AddWheel(Tailor cut, Vector3 hub, Vector3 axis)
+    {
+        cut.Turned(Wood, hub, axis, Rigid, (295, -28), (350, -28), (350, 28), (295, 28), (295, -28));
+        cut.Turned(Iron, hub, axis, Rigid, (348, -32), (364, -32), (364, 32), (348, 32));
+        cut.Turned(DarkWood, hub, axis, Rigid, (0, -50), (62, -50), (62, 62), (0, 62));
+        for (var spoke = 0; spoke < 8; spoke++)
+            Rod(cut, Wood, hub, hub + Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromAxisAngle(axis, spoke * MathF.Tau / 8)) * 305, 17);
+    }
+}

@@ -1,0 +1,25 @@
+namespace MorvaneWorld.Comics;
+
+/// <summary>The way of an orthographic camera from one edge of a picture to the other. The picture is centred on the origin.</summary>
+public readonly record struct CameraSlide(float OrthographicSize, Vector2 Start, Vector2 Way)
+{
+    /// <summary>World units of the picture that stay outside the view across the slide.</summary>
+    private const float Overlap = 0.1f;
+
+    /// <param name="screenRatio">Width by height.</param>
+    public static CameraSlide Over(Vector2 pictureSize, SlidingDirection direction, float screenRatio)
+    {
+        var (half, way) = (pictureSize / 2, direction switch
+        {
+            SlidingDirection.UpToDown => -Vector2.UnitY,
+            SlidingDirection.RightToLeft => -Vector2.UnitX,
+            SlidingDirection.DownToUp => Vector2.UnitY,
+            _ => Vector2.UnitX,
+        });
+        var size = (way.X != 0 ? half.Y : half.X / screenRatio) - Overlap;
+        var spare = half - new Vector2(screenRatio * size, size);
+        return new(size, -way * spare, way * spare * 2);
+    }
+
+    public Vector2 At(float progress) => Start + Way * progress;
+}

@@ -1,0 +1,228 @@
+using System.Collections;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine.Timelines;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Comics;
+
+/// <summary>Plays one comic: pictures, camera, captions and sound. Its object is active from the start until <see cref="Hide"/>.</summary>
+public sealed class CutsceneDirector : Component
+{
+    /// <summary>The markers of this track time the captions.</summary>
+    public const int AudioTrackIndex = 1;
+
+    private readonly List<double> captionTimes = [];
+    private UnifiedLinkFactory links = null!;
+    private IAddressablesManager assets = null!;
+    private FadeController fade = null!;
+    private IPlayerData playerData = null!;
+    private SignalBus signalBus = null!;
+    private Action? releaseAssets;
+    private CutsceneSettings settings = null!;
+    private Timeline? timeline;
+    private Curve? movementCurve;
+    private Routine? starting;
+    private CameraSlide slide;
+    private int currentTextIndex;
+    private float cutsceneTime;
+    private bool isSuppressingEffects;
+    private bool isPlaying;
+
+    /// <summary>Raised once for each start, also when an asset is missing. Its subscribers are dropped then.</summary>
+    public event Action? HasEnded;
+
+    public required Camera CutsceneCamera { get; init; }
+
+    public required SpriteRenderer MainGraphic { get; init; }
+
+    public required SpriteRenderer SecondaryGraphic { get; init; }
+
+    public required TimelineDirector PlayableDirector { get; init; }
+
+    public required DirectorAndAudioEventBridge Bridge { get; init; }
+
+    public required CutscenePanel CutscenePanel { get; init; }
+
+    private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
+
+    private void Construct(UnifiedLinkFactory factory, IAddressablesManager manager, FadeController fader, IPlayerData player, SignalBus bus)
+    {
+        (links, assets, fade, playerData, signalBus) = (factory, manager, fader, player, bus);
+        bus.Subscribe<SkipCutscene>(EndCutscene);
+    }
+
+    public void LoadCutscene(CutsceneSettings cutscene)
+    {
+        ReleaseAssets();
+        settings = cutscene;
+        Load<Texture>(settings.CutsceneGraphicPath, picture => MainGraphic.Sprite = picture);
+        if (IsZooming)
+            Load<Texture>(settings.CutsceneSecondaryGraphicPath, picture => SecondaryGraphic.Sprite = picture);
+        var timelinePath = settings.CutsceneTextsData.Any(caption => caption.GenderSpecific)
+            ? AssetsPaths.ReplaceGenderSuffixInPath(settings.TimelineAssetPath, playerData.Gender)
+            : settings.TimelineAssetPath;
+        Load<Timeline>(timelinePath, loaded => timeline = loaded);
+        Load<Curve>(settings.AnimationCurveAssetPath, loaded => movementCurve = loaded);
+    }
+
+    public void StartCutscene()
+    {
+        SuppressEffects(true);
+        signalBus.SafeFire(new MapStateChangedSignal(MapState.Cutscene));
+        starting?.Stop();
+        // The shared runner: this object is inactive until the comic plays.
+        starting = RoutineRunner.PlayRoutine(PlayWhenLoaded());
+    }
+
+    /// <summary>A comic that still loads or plays is stopped without <see cref="HasEnded"/>.</summary>
+    public void CleanUp()
+    {
+        starting?.Stop();
+        HasEnded = null;
+        EndCutscene();
+        SuppressEffects(false);
+        ReleaseAssets();
+        signalBus.SafeFire(new CutsceneCleanedUp());
+    }
+
+    /// <summary>The pictures keep their last pose until here: the caller fades out over them.</summary>
+    public void Hide()
+    {
+        Object.ActiveSelf = false;
+        foreach (var picture in (ReadOnlySpan<SpriteRenderer>)[MainGraphic, SecondaryGraphic])
+        {
+            picture.Color = Color.White;
+            (picture.Transform.LocalPosition, picture.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isPlaying)
+            return;
+        cutsceneTime += Host.Current.Clock.FrameTime;
+        if (!IsZooming)
+            MoveCamera(slide.At(movementCurve!.Evaluate(cutsceneTime)));
+        while (captionTimes is [var next, ..] && next <= cutsceneTime)
+        {
+            captionTimes.RemoveAt(0);
+            UpdateCaptions();
+        }
+
+        if (cutsceneTime >= timeline!.Duration)
+            EndCutscene();
+    }
+
+    private IEnumerator PlayWhenLoaded()
+    {
+        yield return Wait.Until(() => !assets.IsBusy);
+        if (MainGraphic.Sprite is not { } picture || timeline is null || (IsZooming ? SecondaryGraphic.Sprite is null : movementCurve is null))
+        {
+            Log.Warning($"The comic of \"{settings.CutsceneGraphicPath}\" is skipped: an asset is missing.");
+            SuppressEffects(false);
+            fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+            RaiseHasEnded();
+            yield break;
+        }
+
+        var screen = Host.Current.Screen.Size;
+        var size = new Vector2(picture.Width, picture.Height) / MainGraphic.PixelsPerUnit;
+        slide = CameraSlide.Over(size, settings.CameraSlidingDirection, screen.X / screen.Y);
+        CutsceneCamera.OrthographicSize = slide.OrthographicSize;
+        MoveCamera(slide.Start);
+        (currentTextIndex, cutsceneTime, isPlaying) = (0, 0, true);
+        SetUpTimeline(timeline);
+        SecondaryGraphic.Object.ActiveSelf = IsZooming;
+        Object.ActiveSelf = true;
+        PlayableDirector.Play();
+        signalBus.SafeFire(new CutsceneStarted());
+        signalBus.SafeFire(new PreventGUIBack(this));
+        signalBus.SafeFire(new ToggleConnectionHandler(false));
+        fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+    }
+
+    private void SetUpTimeline(Timeline played)
+    {
+        captionTimes.Clear();
+        captionTimes.AddRange(played.Tracks.ElementAtOrDefault(AudioTrackIndex)?.Markers.Select(marker => marker.Time).Order().ToList() ?? []);
+        PlayableDirector.Timeline = played;
+        foreach (var track in played.Tracks)
+        {
+            PlayableDirector.Bind(track, track switch
+            {
+                PlayableAudioEventTrack => Bridge,
+                ChangeSpriteColorTrack colors when IsZooming => Picture(colors.SpriteId),
+                ModifyTransformTrack poses when IsZooming => Picture(poses.TransformId).Transform,
+                CameraZoomTrack when IsZooming => CutsceneCamera,
+                _ => null,
+            });
+        }
+
+        SpriteRenderer Picture(PictureId id) => id == PictureId.Second ? SecondaryGraphic : MainGraphic;
+    }
+
+    private void MoveCamera(Vector2 to) => CutsceneCamera.Transform.Position = new(to, CutsceneCamera.Transform.Position.Z);
+
+    private void UpdateCaptions()
+    {
+        CutscenePanel.HideCurrentPanel();
+        if (currentTextIndex >= settings.CutsceneTextsData.Count)
+            return;
+        var (term, genderSpecific, anchor) = settings.CutsceneTextsData[currentTextIndex++];
+        var text = Texts.Translate(genderSpecific ? LocalizationHelper.TransformTermForGender(term, playerData.Gender) : term);
+        CutscenePanel.ShowTextPanel(text, anchor);
+    }
+
+    private void EndCutscene()
+    {
+        if (!isPlaying)
+            return;
+        isPlaying = false;
+        GetComponent<AudioEventTimelineListener>()?.DeliverRemainingStops(timeline!);
+        foreach (var track in timeline!.Tracks)
+            PlayableDirector.Bind(track, null);
+        PlayableDirector.Stop();
+        Bridge.InvokeHasEndedEvent();
+        Bridge.ClearHasEndedEvent();
+        signalBus.SafeFire(new CutsceneEnded());
+        SuppressEffects(false);
+        signalBus.SafeFire(new AllowGUIBack(this));
+        signalBus.SafeFire(new ToggleConnectionHandler(true));
+        // Last: a subscriber may clean up, or start the next comic.
+        RaiseHasEnded();
+    }
+
+    private void RaiseHasEnded()
+    {
+        var subscribers = HasEnded;
+        HasEnded = null;
+        subscribers?.Invoke();
+    }
+
+    private void SuppressEffects(bool suppress)
+    {
+        if (isSuppressingEffects != suppress)
+            signalBus.SafeFire(new SuppressSSFXSignal(this, isSuppressingEffects = suppress));
+    }
+
+    private void Load<T>(string address, Action<T> onLoaded)
+        where T : class
+    {
+        var link = links.Create<T>(new object(), address);
+        releaseAssets += link.ReleaseAsset;
+        link.LoadAsset(onLoaded);
+    }
+
+    private void ReleaseAssets()
+    {
+        releaseAssets?.Invoke();
+        (releaseAssets, timeline, movementCurve, MainGraphic.Sprite, SecondaryGraphic.Sprite) = (null, null, null, null, null);
+    }
+}

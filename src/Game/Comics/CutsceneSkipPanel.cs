@@ -1,0 +1,60 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Comics;
+
+/// <summary>Skips the comic when it is held; meanwhile a ring fills under the pointer.</summary>
+public sealed class CutsceneSkipPanel : Component, IPointerDown, IPointerUp
+{
+    public const float CutsceneSkipDuration = 0.9f;
+
+    private IInputController input = null!;
+    private SignalBus signalBus = null!;
+    private bool cutsceneEnded;
+    private float? secondsHeld;
+
+    public required SceneObject SkipButton { get; init; }
+
+    public required Image SkipIndicator { get; init; }
+
+    /// <summary>Holds the indicator, and follows the pointer.</summary>
+    public required RectTransform IndicatorRoot { get; init; }
+
+    private void Construct(SignalBus bus, IInputController inputController)
+    {
+        (signalBus, input) = (bus, inputController);
+        bus.Subscribe<CutsceneStarted>(() => SetEnded(false));
+        bus.Subscribe<CutsceneEnded>(() => SetEnded(true));
+    }
+
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        if (!cutsceneEnded && secondsHeld is null)
+            ShowHold(0);
+    }
+
+    public void OnPointerUp(PointerEvent pointer) => ShowHold(null);
+
+    protected override void OnUpdate()
+    {
+        if (secondsHeld is null)
+            return;
+        ShowHold(secondsHeld + Host.Current.Clock.UnscaledFrameTime);
+        if (secondsHeld >= CutsceneSkipDuration)
+            signalBus.SafeFire(new SkipCutscene());
+    }
+
+    private void SetEnded(bool ended)
+    {
+        cutsceneEnded = ended;
+        ShowHold(null);
+    }
+
+    private void ShowHold(float? seconds)
+    {
+        secondsHeld = seconds;
+        (SkipButton.ActiveSelf, IndicatorRoot.Object.ActiveSelf) = (seconds is null && !cutsceneEnded, seconds is not null);
+        if (seconds is { } held)
+            (SkipIndicator.FillAmount, IndicatorRoot.Position) = (held / CutsceneSkipDuration, input.RealPointerPosition);
+    }
+}

@@ -1,0 +1,26 @@
+namespace MorvaneWorld.Comics;
+
+/// <summary>One caption box. Its object is inactive once it has faded out.</summary>
+public sealed class CutsceneTextPanel : Component
+{
+    private const float FadeInDuration = 0.45f, FadeOutDuration = 0.25f;
+
+    private Tween? fade;
+
+    public required CanvasGroup Group { get; init; }
+
+    public required Label TextLabel { get; init; }
+
+    public void Show(string text)
+    {
+        fade?.Kill();
+        (TextLabel.Text, Group.Alpha, Object.ActiveSelf) = (text, 0, true);
+        fade = Group.FadeTo(1, FadeInDuration);
+    }
+
+    public void Hide()
+    {
+        fade?.Kill();
+        fade = Group.FadeTo(0, FadeOutDuration).OnComplete(() => Object.ActiveSelf = false);
+    }
+}

@@ -1,0 +1,54 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine.Timelines;
+
+namespace MorvaneWorld.Comics;
+
+/// <summary>A sound between two moments of a timeline, in seconds.</summary>
+public sealed record PlayableAudioEventClip(BaseAudioEvent AudioEvent, double Start, double End);
+
+/// <summary>Plays its clips through the bound bridge. A sound stops at its clip's end, or when the bridge reports the end.</summary>
+public sealed class PlayableAudioEventTrack(params PlayableAudioEventClip[] clips) : TimelineTrack
+{
+    private const double TOLERANCE = 0.01;
+
+    public override TrackPlayback Begin() => new Playback(clips);
+
+    private sealed class Playback(PlayableAudioEventClip[] clips) : TrackPlayback
+    {
+        private readonly HashSet<PlayableAudioEventClip> playing = [];
+        private DirectorAndAudioEventBridge? bridge;
+        private bool hasEnded;
+
+        public override void Prepare()
+        {
+            StopAll();
+            hasEnded = false;
+        }
+
+        public override void Process(object? bound, double time)
+        {
+            if (bound is not DirectorAndAudioEventBridge current || hasEnded)
+                return;
+            if (bridge is null)
+                (bridge = current).HasEnded += StopAll;
+            foreach (var clip in clips)
+            {
+                var isDue = time >= clip.Start && clip.End - time > TOLERANCE;
+                if (isDue && playing.Add(clip))
+                    bridge.PlayAudioEvent(clip.AudioEvent);
+                else if (!isDue && playing.Remove(clip))
+                    bridge.StopAudioEvent(clip.AudioEvent);
+            }
+        }
+
+        private void StopAll()
+        {
+            foreach (var clip in playing)
+                bridge!.StopAudioEvent(clip.AudioEvent);
+            playing.Clear();
+            bridge?.HasEnded -= StopAll;
+            (bridge, hasEnded) = (null, true);
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Investigations;
+
+/// <param name="Facts">Where the investigation reads and writes facts: they are its only result.</param>
+public sealed record InvestigationRequest(string Slug, IFactBasedGraph Facts);
+
+/// <summary>The enviro mechanic of one investigation. When its template or the panel fails to load, it ends right at its start.</summary>
+public sealed class Investigation(
+    InvestigationRequest request,
+    [Id(DialogPanel.LoaderId)] GUIObjectLoader uiLoader,
+    CacheableAddressablesLinkFactory links,
+    IARState arState,
+    ICameraSource cameras,
+    WeatherModule weather,
+    FadeController fade,
+    Container container,
+    SignalBus signalBus) : EnviroMechanic
+{
+    private CacheableAddressablesLink<Template>? modelLink;
+    private SceneObject? model;
+    private InvestigationDirector? director;
+    private FxControllerRunner? effects;
+    private IDisposable? shadowSubscription;
+
+    public override EnviroMechanicType Type => EnviroMechanicType.Investigation;
+
+    public override bool ShouldPlayMusic => false;
+
+    public override bool IsEpic => false;
+
+    /// <summary>The caller waits until all assets have arrived or failed.</summary>
+    public override void Load() => uiLoader.LoadObject(
+        () =>
+        {
+            var panel = uiLoader.GUIObject!.GetComponentInChildren<DialogPanel>(includeInactive: true)!;
+            modelLink = links.Create<Template>(this, AssetsPaths.GetInvestigationPath(request.Slug));
+            modelLink.LoadAsset(template => Guard.Run(() => CreateModel(template, panel), $"building the investigation {request.Slug}"));
+        },
+        null);
+
+    public override void Prepare(Vector3 startPosition)
+    {
+        if (director is null)
+            return;
+        var (config, ground) = (model!.Require<InvestigationConfig>(), model.GetComponentInChildren<InvestigationGroundDummy>(true));
+        if (arState.InAR)
+        {
+            PlaceBeforeCamera(config, startPosition.Y);
+            config.MixingCamera.Object.ActiveSelf = false;
+            ground?.Object.ActiveSelf = false;
+        }
+        else
+        {
+            ground?.UpdateMaterials(weather.CurrentWeatherConditions?.Weather ?? default);
+        }
+
+        signalBus.SafeFire(new EnviroActorSpawned(model.Transform.Position));
+        model.ActiveSelf = true;
+        model.GetComponent<PropHub>()?.Initialize();
+        SkipCameraBlend();
+    }
+
+    public override void Start()
+    {
+        if (fade.IsCovering)
+            fade.FadeBack(null, FadeDefaultSettings.DEFAULT_FADE_DURATION);
+        if (director is null)
+        {
+            Log.Warning($"The investigation \"{request.Slug}\" is skipped: its template or the panel is missing.");
+            End();
+            return;
+        }
+
+        var config = model!.Require<InvestigationConfig>();
+        signalBus.SafeFire(new PlayBackgroundAudioSignal());
+        signalBus.SafeFire(new SetNonAREstimatedBrightness(config.EstimatedBrightness));
+        shadowSubscription = signalBus.Subscribe<ShadowProjectorCreated>(
+            shadow => config.DrawTargetObject = shadow.ShadowGO.GetComponent<ShadowProjector>());
+        signalBus.SafeFire(new SetShadowProjectorTargetSignal(config.ShadowTargetTransform, config.ShadowProjectorSize, config.ShadowProjectorDistance));
+        director.HasEnded += End;
+    }
+
+    public override void Interrupt() => Cleanup();
+
+    public override void Cleanup()
+    {
+        shadowSubscription?.Dispose();
+        effects?.Cleanup();
+        director?.CleanUp();
+        if (model is not null)
+        {
+            model.GetComponent<PropHub>()?.CleanUp();
+            model.ActiveSelf = false;
+            model.Destroy();
+            SkipCameraBlend();
+        }
+
+        modelLink?.ReleaseAsset();
+        uiLoader.UnloadObject();
+        (shadowSubscription, effects, director, model, modelLink) = (null, null, null, null, null);
+    }
+
+    private void CreateModel(Template template, DialogPanel panel)
+    {
+        model = template.Copy(container: container);
+        model.ActiveSelf = false;
+        var added = arState.InAR
+            ? container.AddComponent<InvestigationDirector>(model)
+            : container.AddComponent<InvestigationGameWorldDirector>(model);
+        added.Initialize(request.Facts, panel);
+        (director, effects) = (added, new FxControllerRunner(model, signalBus));
+    }
+
+    private void PlaceBeforeCamera(InvestigationConfig config, float groundHeight)
+    {
+        var eye = cameras.CurrentCamera.Transform;
+        var ahead = eye.Forward with { Y = 0 };
+        config.Transform.Position = eye.Position with { Y = groundHeight } + ahead * config.InARDistance;
+        if (ahead != Vector3.Zero)
+            config.Transform.Rotation = Rotation.Look(-ahead);
+        // A set is composed for somebody who looks along z.
+        config.Set.LocalRotation = Rotation.Euler(0, 180, 0);
+        config.Set.LocalPosition = -Vector3.Transform(config.SetCenter, config.Set.LocalRotation);
+    }
+
+    /// <summary>A brain that is enabled anew does not blend.</summary>
+    private void SkipCameraBlend()
+    {
+        if (cameras.CurrentCamera.GetComponent<CameraBrain>() is not { Enabled: true } brain)
+            return;
+        brain.Enabled = false;
+        brain.Enabled = true;
+    }
+}

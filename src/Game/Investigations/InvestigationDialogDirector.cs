@@ -1,0 +1,17 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Investigations;
+
+/// <summary>The dialogue core of the points.</summary>
+public sealed class InvestigationDialogDirector(
+    IInputController input, IPlayerData playerData, SignalBus signalBus, UnifiedLinkFactory links, IFactDatabaseModule facts, Container container)
+    : DialogCore(input, playerData, facts, new InvestigationPhraseHandler(signalBus, links, playerData, container))
+{
+    public void ShowGUIPanel() => DialogUI?.ShowPanel();
+
+    public void HideGUIPanel() => DialogUI?.HidePanel();
+}

@@ -1,0 +1,19 @@
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Investigations;
+
+/// <summary>The ground of a template outside AR, with a material for each weather that needs its own.</summary>
+public sealed class InvestigationGroundDummy(Renderer renderer, IReadOnlyDictionary<WeatherControl.SelWeather, Material> weatherSets)
+    : Component
+{
+    private const int RenderQueue = 2900;
+
+    public void UpdateMaterials(WeatherControl.SelWeather weather)
+    {
+        if (weatherSets.Count == 0)
+            return;
+        if (weatherSets.TryGetValue(weather, out var material))
+            renderer.SharedMaterial = material;
+        renderer.Material.RenderQueue = RenderQueue;
+    }
+}

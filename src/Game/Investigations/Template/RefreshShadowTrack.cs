@@ -1,0 +1,24 @@
+using MorvaneWorld.Engine.Timelines;
+
+namespace MorvaneWorld.Investigations;
+
+/// <summary>Has the ground shadow of the bound <see cref="InvestigationConfig"/> collect its casters again, once for each play.</summary>
+public sealed class RefreshShadowTrack : TimelineTrack
+{
+    public override TrackPlayback Begin() => new Playback();
+
+    private sealed class Playback : TrackPlayback
+    {
+        private bool played;
+
+        public override void Prepare() => played = false;
+
+        public override void Process(object? bound, double time)
+        {
+            if (played || bound is not InvestigationConfig { DrawTargetObject: { } shadow })
+                return;
+            played = true;
+            shadow.RefreshShadow();
+        }
+    }
+}
