@@ -107,9 +107,16 @@ internal static class PlayerTemplates
         var builder = new MeshBuilder();
         builder.Triangle(new Vector3(0, 1, 14), new(8, 1, -8), new(0, 1, -3));
         builder.Triangle(new Vector3(0, 1, 14), new(0, 1, -3), new(-8, 1, -8));
-        var light = new Material("Unlit", Color.FromHex("FFE2B0")) { Name = "In senses", DoubleSided = true };
+        var light = new Material("Unlit", Color.FromHex("FFE2B0"))
+        {
+            Name = "In senses",
+            Blending = Blending.Alpha,
+            DoubleSided = true,
+            DepthTest = false,
+            RenderQueue = 3450,
+        };
         sign.Add(new MeshRenderer { Mesh = builder.Build("Arrow"), SharedMaterial = light, CastsShadow = false });
-        new SceneObject("Halo", sign).Add(new MeshRenderer { Mesh = MapMeshes.Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = Light, CastsShadow = false });
+        new SceneObject("Halo", sign).Add(new MeshRenderer { Mesh = MapMeshes.Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = light, CastsShadow = false });
         return sign;
     }
 

@@ -9,27 +9,29 @@ internal static class Markers
     private const string Shield = "M50 2 L88 14 L88 52 C88 72 66 84 50 102 C34 84 12 72 12 52 L12 14 Z";
     private const string Drop = "M50 102 C38 84 10 70 10 42 A40 40 0 1 1 90 42 C90 70 62 84 50 102 Z";
 
-    /// <summary>Easiest first.</summary>
-    private static readonly (string Name, Color Color)[] Difficulties =
-    [
-        ("easy", Color.FromHex("E9DFCB")), ("normal", Color.FromHex("F0B848")), ("hard", Color.FromHex("F07A30")),
-        ("expert", Color.FromHex("E0443A")), ("master", Color.FromHex("B884F0")),
-    ];
+    /// <summary>Easiest first. Without an emblem it shows claw marks.</summary>
+    private static readonly Dictionary<string, (string Color, string? Emblem)> Difficulties = new()
+    {
+        ["easy"] = ("E9DFCB", "paw"),
+        ["normal"] = ("F0B848", null),
+        ["hard"] = ("F07A30", "horns"),
+        ["expert"] = ("E0443A", "skull"),
+        ["master"] = ("B884F0", "crown"),
+    };
 
-    /// <summary>One to three claw marks, then horns, then a skull.</summary>
     public static void Difficulty(IconPen pen, string name)
     {
-        var level = Math.Max(Array.FindIndex(Difficulties, difficulty => difficulty.Name == name), 0);
-        var color = Difficulties[level].Color;
-        Pin(pen, Shield, color);
-        if (level > 2)
+        var (hex, emblem) = Difficulties.GetValueOrDefault(name, Difficulties["normal"]);
+        var light = Color.FromHex(hex).Lighter(0.25f);
+        Pin(pen, Shield, Color.FromHex(hex));
+        if (emblem is not null)
         {
-            pen.Emblem(level == 3 ? "horns" : "skull", 27, 21, 46, color.Lighter(0.25f));
+            pen.Emblem(emblem, 27, 21, 46, light);
             return;
         }
 
-        for (var claw = 0; claw <= level; claw++)
-            pen.Within(22 + (claw - level / 2f) * 16, 17, 56, () => pen.Flat(Path("M66 0 C72 40 60 76 30 104 C38 70 44 34 66 0 Z"), color.Lighter(0.25f)));
+        for (var claw = -1; claw <= 1; claw++)
+            pen.Within(24 + claw * 15, 19, 52, () => pen.Flat(Path("M66 0 C72 40 60 76 30 104 C38 70 44 34 66 0 Z"), light));
     }
 
     public static void Draw(IconPen pen, string name)
@@ -66,11 +68,13 @@ internal static class Markers
     {
         if (hasEggs)
         {
-            pen.Flat(Oval(41, 36, 9, 13), Palette.Bone);
-            pen.Flat(Oval(59, 35, 9, 14), Palette.Bone);
+            foreach (var (x, y, turn) in (ReadOnlySpan<(float, float, float)>)[(50, 32, 0), (37, 39, -22), (63, 39, 22)])
+                pen.Turned(turn, () => pen.Solid(Oval(x, y, 8, 11.5f), color, contour: 3, depth: 1.2f), x, y);
         }
 
-        pen.Flat(Path("M22 38 L34 45 L40 41 L50 47 L60 41 L66 45 L78 38 C76 60 64 67 50 67 C36 67 24 60 22 38 Z"), color);
+        var twigs = hasEggs ? Color.FromHex("D8B47C") : color;
+        pen.Flat(Oval(50, 54, 23, 10), Palette.Night);
+        pen.Flat(Stroke("M23 44 L64 55 M77 44 L36 55 M25 53 L60 63 M75 53 L40 63 M33 64 L67 64", 3.6f), twigs);
     }
 
     private static void Pin(IconPen pen, string outline, Color color)

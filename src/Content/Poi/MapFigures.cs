@@ -17,7 +17,7 @@ public static class MapFigures
     public const float IconSize = 9.5f;
 
     /// <summary>Life-sized metres. Smaller monsters are enlarged up to it, or they would get lost between the houses.</summary>
-    private const float SmallestMonster = 1.9f;
+    private const float SmallestMonster = 2.1f;
 
     /// <summary>Larger ones are shrunk, or they would cover a whole block.</summary>
     private const float LargestMonster = 3.1f;

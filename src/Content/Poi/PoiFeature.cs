@@ -27,11 +27,11 @@ public sealed class PoiFeature : Feature
         QuestIconPath = "icon_marker_quest",
         QuestGiverIconPath = "icon_marker_giver",
 
-        InactiveOutlineColor = Color.FromHex("6A6458"),
+        InactiveOutlineColor = Color.FromHex("CFC6B4"),
         MonstersInteractionColor = Color.FromHex("FF7A38"),
         AuraInteractionColor = Color.FromHex("78C8F0"),
         BoosterInteractionColor = Color.FromHex("C08CFF"),
-        InactiveBoosterColor = Color.FromHex("6A5490"),
+        InactiveBoosterColor = Color.FromHex("9A84C0"),
         HerbsInteractionColor = Color.FromHex("B4E068"),
         NestsInteractionColor = Color.FromHex("F0503C"),
         QuestsInteractionColor = Color.FromHex("FFD060"),

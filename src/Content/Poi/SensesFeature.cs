@@ -23,6 +23,23 @@ public sealed class SensesFeature : Feature
 
     private static readonly Material Light = new("Particle") { Blending = Blending.Additive, DepthTest = false, RenderQueue = 3400 };
 
+    private static readonly Material Wisp =
+        new("SensesWisp", Color.FromHex("E8502C")) { Blending = Blending.Alpha, DepthTest = false, RenderQueue = 3410 };
+
+    private static readonly ParticlePlan Embers = new()
+    {
+        Material = Light,
+        Rate = 3,
+        MostParticles = 8,
+        Shape = EmitterShape.Ball,
+        Area = new(6),
+        Life = (1.2f, 2),
+        Speed = (2, 6),
+        Size = (2.5f, 4),
+        Gravity = new(0, 30, 0),
+        Color = PoiEffects.Fade("FFC870", "FF6A28", 1),
+    };
+
     public static Installer Installer => new MorvaneSensesInstaller(new MorvaneSensesSettings
     {
         TransitionEffectDuration = BlinkTime,
@@ -49,37 +66,11 @@ public sealed class SensesFeature : Feature
     private static SceneObject MonsterPlate()
     {
         var plate = new SceneObject("Monster plate");
-        var wisp = new SceneObject("Wisp", plate).Add(new ParticleSystem(new()
-        {
-            Material = Light,
-            Rate = 6,
-            MostParticles = 12,
-            Shape = EmitterShape.Ball,
-            Area = new(2.5f),
-            Life = (1.2f, 1.9f),
-            Speed = (0.5f, 2),
-            Size = (22, 34),
-            Gravity = new(0, 7, 0),
-            Color = PoiEffects.Fade("F0642A", "A01830", 0.36f),
-            SizeOverLife = Curve.Smooth((0, 0.5f), (0.3f, 1), (1, 0.6f)),
-        })
-        { PlaysAtOnce = false });
-        new SceneObject("Sparks", wisp.Object).Add(new ParticleSystem(new()
-        {
-            Material = Light,
-            Rate = 9,
-            MostParticles = 16,
-            Shape = EmitterShape.Ball,
-            Area = new(1.2f),
-            Life = (0.9f, 1.6f),
-            Speed = (1, 7),
-            Size = (5, 8),
-            Gravity = new(0, 34, 0),
-            Color = PoiEffects.Fade("FFC870", "FF6A28", 0.7f),
-            SizeOverLife = Curve.Smooth((0, 1.2f), (1, 0.15f)),
-        })
-        { PlaysAtOnce = false });
-        return plate.Add(new MonsterMapIndicator { Face = Face(plate, Color.White, 1), UndiscoveredParticle = wisp, AudioEvents = Tap }).Object;
+        var wisp = new SceneObject("Wisp", plate).Add(new MeshRenderer { Mesh = Shapes.Quad, SharedMaterial = Wisp, CastsShadow = false });
+        wisp.Transform.LocalScale = new(PlateSize * 0.8f);
+        var embers = new SceneObject("Embers", plate).Add(new ParticleSystem(Embers) { PlaysAtOnce = false });
+        var face = Face(plate, Color.White, 1);
+        return plate.Add(new MonsterMapIndicator { Face = face, Wisp = wisp, UndiscoveredParticle = embers, AudioEvents = Tap }).Object;
     }
 
     private static SceneObject NestPlate()

@@ -77,7 +77,7 @@ public static class SensesScreen
         var cooldown = 0f;
         var ring = Sketch("Cooldown", (canvas, size) => DrawPotionDisc(canvas, size, cooldown)).Size(PotionSize, PotionSize).Holds(
             Image(null, 128).Pin(Anchor.Center).Out(out var icon),
-            Label("", Lettering.Count with { Size = 44 }).RightAligned().OneLine().Size(110, 56).Pin(Anchor.BottomRight, 4, -6).Out(out var count));
+            Label("", Lettering.Count with { Size = 44 }).RightAligned().OneLine().Size(110, 56).Pin(Anchor.BottomRight, -26, 14).Out(out var count));
         var texts = Column(
             2,
             Label("", Lettering.Button).OneLine().ShrinkTo(34).Out(out var name),

@@ -20,7 +20,7 @@ internal class StagedStory : Idle
         (PoiDisplayMode.Normal, new(260, 0, 420)),
         (PoiDisplayMode.CloseFollow, default),
         (PoiDisplayMode.FarFollow, default),
-        (PoiDisplayMode.Hunt, new(-40, 0, 290)),
+        (PoiDisplayMode.Hunt, new(40, 0, -300)),
         (PoiDisplayMode.Auto, default),
         (PoiDisplayMode.Hidden, default),
         (PoiDisplayMode.Collecting, default),

@@ -1,5 +1,6 @@
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
@@ -13,6 +14,8 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
     private SceneObject? root;
     private Transform? yaw;
     private MapIcon? icon;
+    private IDisposable? subscription;
+    private bool isCloseUp;
 
     public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;
 
@@ -32,6 +35,7 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
     public void Cleanup()
     {
         controller?.StateChanged -= Refresh;
+        subscription?.Dispose();
         link?.ReleaseAsset();
         root?.Destroy();
         (controller, link, root) = (null, null, null);
@@ -51,13 +55,21 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         var shown = icon = new SceneObject("Icon", pitch).Add(new MapIcon(camera));
         owner.ForwardClicksOf(shown.Object);
         owner.StateChanged += Refresh;
+        subscription = context.SignalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnPreparationCamera);
         link = context.SpriteLinks.Create(this, creator.Path);
         link.LoadAsset(sprite => shown.Show(context.Textures.Of(sprite)));
     }
 
+    /// <summary>From so near, the icon would stand behind the title of the preparation window.</summary>
+    private void OnPreparationCamera(ToggleCombatPreparationCameraSignal camera)
+    {
+        isCloseUp = camera.IsEnabled;
+        Refresh();
+    }
+
     private void Refresh()
     {
-        root!.ActiveSelf = controller!.IsVisible;
+        root!.ActiveSelf = controller!.IsVisible && !isCloseUp;
         icon!.IsInRange = controller.IsInRange;
     }
 

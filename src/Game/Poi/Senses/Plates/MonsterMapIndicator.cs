@@ -14,6 +14,9 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
     private ISyncedTimeSource time = null!;
     private Monster kind = null!;
 
+    public required Renderer Wisp { get; init; }
+
+    /// <summary>Rises from the wisp.</summary>
     public required ParticleSystem UndiscoveredParticle { get; init; }
 
     public MonsterInstance Monster => (MonsterInstance)Instance;
@@ -28,11 +31,13 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
         kind = catalogue.Get(values.Type);
         SetIcon(kind.RaritySettings.TierIcon);
         Face.Material.Color = kind.RaritySettings.Color;
+        Wisp.Enabled = false;
         UndiscoveredParticle.StopAndClear();
     }
 
     public override void Show()
     {
+        Wisp.Enabled = !Monster.Discovered;
         if (Monster.Discovered)
         {
             UndiscoveredParticle.StopAndClear();
@@ -52,7 +57,11 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
         Show();
     }
 
-    public void StopEmitting() => UndiscoveredParticle.StopEmitting();
+    public void StopEmitting()
+    {
+        Wisp.Enabled = false;
+        UndiscoveredParticle.StopEmitting();
+    }
 
     protected override ShowMorvaneSensesTooltipSignal Tooltip() =>
         new(Monster.Id, kind.Name, Texts.Translate(kind.RaritySettings.Name), Monster.DespawnTime);
