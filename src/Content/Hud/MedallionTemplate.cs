@@ -38,14 +38,16 @@ public static class MedallionTemplate
         return button.Heard();
     }
 
-    private static VectorSprite Picture(string name, Action<IconPen> draw) => new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
+    private static VectorSprite Picture(string name, Action<IconPen> draw) =>
+        new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
 
     private static void Draw(IconPen pen, Color eye)
     {
         for (var ray = 0; ray < 12; ray++)
         {
             var tip = ray % 3 == 0 ? 2 : 7;
-            pen.Turned(ray * 30, () => pen.Solid(Polygon(new(50, tip), new(58, 18), new(42, 18)), Bronze.Darker(0.85f), contour: 2.5f, depth: 0.9f));
+            pen.Turned(ray * 30,
+                () => pen.Solid(Polygon(new(50, tip), new(58, 18), new(42, 18)), Bronze.Darker(0.85f), contour: 2.5f, depth: 0.9f));
         }
 
         pen.Solid(Circle(50, 50, 36), Bronze, contour: 3, depth: 1.5f);

@@ -58,7 +58,8 @@ public static class MapFigures
     public static Template Herb(Template plant) => () =>
     {
         var herb = plant();
-        herb.Add(new IconPOIControllerBehaviourMono(new("icon_marker_herb", default, IconSize * 0.75f / PoiFeature.Settings.HerbsOnMapScaleFactor)));
+        herb.Add(new IconPOIControllerBehaviourMono(
+            new("icon_marker_herb", default, IconSize * 0.75f / PoiFeature.Settings.HerbsOnMapScaleFactor)));
         return herb;
     };
 
@@ -80,7 +81,8 @@ public static class MapFigures
         builder.Slab([(0, 0.07f), (1.55f, 0.06f), (1.66f, 0.01f)], 1, 1);
         foreach (var (height, turn, tilt) in (ReadOnlySpan<(float, float, float)>)[(1.38f, 0.25f, 0.07f), (1.1f, 2.7f, -0.05f)])
         {
-            builder.Transform = Matrix4x4.CreateRotationZ(tilt - MathF.PI / 2) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateTranslation(0, height, 0);
+            builder.Transform = Matrix4x4.CreateRotationZ(tilt - MathF.PI / 2) * Matrix4x4.CreateRotationY(
+                turn) * Matrix4x4.CreateTranslation(0, height, 0);
             builder.Color = Color.FromHex("C79A5E");
             builder.Slab([(-0.22f, 0.11f), (0.5f, 0.11f), (0.68f, 0.005f)], 1, 0.75f);
         }

@@ -20,7 +20,8 @@ internal static class NestModel
             material.SetFloat("_Outline", 0);
             nest.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
             nest.Add(new SphereCollider { Center = new(0, 0.2f, 0), Radius = 1.3f });
-            nest.Add(new IconPOIControllerBehaviourMono(new("icon_marker_nest", default, MapFigures.IconSize * 1.15f / PoiFeature.FigureScale)));
+            nest.Add(new IconPOIControllerBehaviourMono(
+                new("icon_marker_nest", default, MapFigures.IconSize * 1.15f / PoiFeature.FigureScale)));
             PoiEffects.NestSmoke(nest);
             return nest;
         };
@@ -34,7 +35,8 @@ internal static class NestModel
         {
             var (angle, level) = (twig * 2.39996f, random.NextSingle());
             var radius = 0.72f + 0.3f * MathF.Sin(level * 2.6f) + Jitter(0.14f);
-            nest.Branch(Around(angle, radius, level * 0.55f), Around(angle + 0.75f, radius + Jitter(0.22f), level * 0.55f + Jitter(0.14f)), 0.05f, barks[twig % 4]);
+            nest.Branch(Around(angle, radius, level * 0.55f), Around(angle + 0.75f, radius + Jitter(0.22f), level * 0.55f + Jitter(0.14f)),
+                0.05f, barks[twig % 4]);
         }
 
         for (var thorn = 0; thorn < 22; thorn++)
@@ -57,5 +59,6 @@ internal static class NestModel
         float Jitter(float most) => (random.NextSingle() * 2 - 1) * most;
     }
 
-    private static Vector3 Around(float angle, float radius, float height) => new(MathF.Sin(angle) * radius, height, MathF.Cos(angle) * radius);
+    private static Vector3 Around(float angle, float radius, float height) =>
+        new(MathF.Sin(angle) * radius, height, MathF.Cos(angle) * radius);
 }

@@ -55,7 +55,8 @@ internal static class PoiEffects
     public static SceneObject Spawn() => Pooled("Spawn", "monster_appears", Puff with { Color = Fade("E8D8B8", "8A7A64", 0.7f) }, Burst);
 
     public static SceneObject Despawn() =>
-        Pooled("Despawn", "monster_vanishes", Puff with { Color = Fade("6A625E", "3A3432", 0.6f) }, Burst with { Color = Fade("E8F4FF", "7FB2C8", 1) });
+        Pooled("Despawn", "monster_vanishes", Puff with { Color = Fade("6A625E", "3A3432", 0.6f) },
+            Burst with { Color = Fade("E8F4FF", "7FB2C8", 1) });
 
     /// <summary>Embers and ash rise from a dissolving monster.</summary>
     public static SceneObject Defeat() => Particles(
@@ -67,7 +68,8 @@ internal static class PoiEffects
     public static void NestSmoke(SceneObject nest) =>
         Particles("Smoke", nest, Smoke with { Rate = 4, Color = Fade("8A2418", "2A2226", 0.5f) }, Sparks with { Rate = 12 });
 
-    public static void CurseSmoke(SceneObject form) => Particles("Smoke", form, Smoke with { Rate = 4, Color = Fade("3C9A68", "08120E", 0.55f) });
+    public static void CurseSmoke(SceneObject form) =>
+        Particles("Smoke", form, Smoke with { Rate = 4, Color = Fade("3C9A68", "08120E", 0.55f) });
 
     public static SceneObject Indicator()
     {
@@ -100,7 +102,9 @@ internal static class PoiEffects
         var arrow = new SceneObject("Arrow", turned).Add(new MeshRenderer
         {
             Mesh = builder.Build("Compass arrow"),
-            SharedMaterial = new("Unlit", Color.FromHex("FFD060")) { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580 },
+            SharedMaterial = new(
+                "Unlit", Color.FromHex("FFD060"))
+            { Blending = Blending.Alpha, DoubleSided = true, DepthTest = false, RenderQueue = 2580 },
             CastsShadow = false,
         });
         var pulse = new Clip("Pulse", 1.2f).Along(
@@ -124,13 +128,14 @@ internal static class PoiEffects
     }
 
     /// <summary>A flat square from -1 to 1 whose shader draws the mark.</summary>
-    public static MeshRenderer Mark(string name, SceneObject? parent, string shader, Color color) => new SceneObject(name, parent).Add(new MeshRenderer
-    {
-        Mesh = UnitDisc.Value,
-        SharedMaterial = new(shader, color) { Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2570 },
-        CastsShadow = false,
-        ReceivesShadow = false,
-    });
+    public static MeshRenderer Mark(string name, SceneObject? parent, string shader, Color color) =>
+        new SceneObject(name, parent).Add(new MeshRenderer
+        {
+            Mesh = UnitDisc.Value,
+            SharedMaterial = new(shader, color) { Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2570 },
+            CastsShadow = false,
+            ReceivesShadow = false,
+        });
 
     /// <summary>Fades in quickly to <paramref name="alpha"/>, and out over the rest of the life.</summary>
     public static Gradient Fade(string from, string to, float alpha) =>

@@ -166,8 +166,10 @@ public sealed class SensesFeature : Feature
     private static void DrawEyelids(SKCanvas canvas, Vector2 size, float shut)
     {
         var dark = Palette.Night.Darker(0.4f).ToSkia();
-        var opening = SKMatrix.CreateScaleTranslation(size.X * (1.6f - 0.7f * shut), MathF.Max(size.Y * 1.1f * (1 - shut), 0.01f), size.X / 2, size.Y / 2);
-        using var shade = SKShader.CreateRadialGradient(SKPoint.Empty, 1, [dark.WithAlpha(0), dark], [0.6f, 1], SKShaderTileMode.Clamp, opening);
+        var opening = SKMatrix.CreateScaleTranslation(
+            size.X * (1.6f - 0.7f * shut), MathF.Max(size.Y * 1.1f * (1 - shut), 0.01f), size.X / 2, size.Y / 2);
+        using var shade =
+            SKShader.CreateRadialGradient(SKPoint.Empty, 1, [dark.WithAlpha(0), dark], [0.6f, 1], SKShaderTileMode.Clamp, opening);
         using var paint = new SKPaint { Shader = shade };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }

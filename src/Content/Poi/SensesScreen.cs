@@ -50,12 +50,20 @@ public static class SensesScreen
                 Row(10, Image(IconBook.Get("timer"), 46), Text("").OneLine().Out(out var timer)).Out(out var clock)).Place(Align.Center));
         card.Spacing = 4;
         return card.Width(760).Fit(width: false).With(group)
-            .With(new MorvaneSensesTooltip { Group = group, NameText = name, RarityText = rarity, TimerGroup = clock.Object, TimerText = timer });
+            .With(new MorvaneSensesTooltip
+            {
+                Group = group,
+                NameText = name,
+                RarityText = rarity,
+                TimerGroup = clock.Object,
+                TimerText = timer
+            });
     }
 
     private static Box Filter(out MorvaneSensesFilterListBank bank)
     {
-        List<MorvaneSensesFilterListBox> boxes = [.. ((string[])[SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"]).Select(FilterEntry)];
+        List<MorvaneSensesFilterListBox> boxes =
+            [.. ((string[])[SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"]).Select(FilterEntry)];
         var middle = Box(Plates.Well with { Corner = 46 }).Size(FilterWidth + 10, 92).Pin(Anchor.Center);
         middle.Style = middle.Style.Rimmed(Palette.EdgeLit, 3);
         bank = new MorvaneSensesFilterListBank { Boxes = boxes, Spacing = FilterWidth + 6 };
@@ -77,7 +85,8 @@ public static class SensesScreen
         var cooldown = 0f;
         var ring = Sketch("Cooldown", (canvas, size) => DrawPotionDisc(canvas, size, cooldown)).Size(PotionSize, PotionSize).Holds(
             Image(null, 128).Pin(Anchor.Center).Out(out var icon),
-            Label("", Lettering.Count with { Size = 44 }).RightAligned().OneLine().Size(110, 56).Pin(Anchor.BottomRight, -26, 14).Out(out var count));
+            Label("", Lettering.Count with { Size = 44 }).RightAligned().OneLine().Size(110, 56).Pin(Anchor.BottomRight, -26, 14)
+                .Out(out var count));
         var texts = Column(
             2,
             Label("", Lettering.Button).OneLine().ShrinkTo(34).Out(out var name),
@@ -85,7 +94,8 @@ public static class SensesScreen
         var plate = Plates.Button with { Corner = PotionSize / 2 + 14 };
         var button = Element<Button>("Potion", ring, texts.Grow())
             .With(new Row { Spacing = 24, Padding = new Edges(14, 14, 44, 14) }).With(new Box { Style = plate }).Size(800, PotionSize + 28);
-        WearPlate(button, plate, Plates.DisabledButton with { Corner = plate.Corner }, state => name.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
+        WearPlate(button, plate, Plates.DisabledButton with { Corner = plate.Corner },
+            state => name.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
         view = new SensesPotionButton
         {
             Button = button,

@@ -16,7 +16,8 @@ public sealed class FirstLook(PoiRegistry registry, LocationModule location, Cam
     private void Look()
     {
         var player = location.PlayerWorldSpaceLocation;
-        var nearest = registry.Snapshot.Where(instance => instance is MonsterInstance && instance.ShouldBeInstantiated(player, time.LinuxSeconds))
+        var nearest =
+            registry.Snapshot.Where(instance => instance is MonsterInstance && instance.ShouldBeInstantiated(player, time.LinuxSeconds))
             .MinBy(monster => Vector3.DistanceSquared(monster.Position, player));
         if (nearest?.Position - player is { } way)
             cameras.LookAlong(MathF.Atan2(way.X, way.Z) / Rotation.Radians - Aside);

@@ -25,7 +25,8 @@ public sealed class PoiCommands(
                 return;
             }
 
-            var record = new MapMonster { InstanceId = response.InstanceId, SpawnTime = time.LinuxSeconds, Ttl = ttl, Type = type, Level = level };
+            var record =
+                new MapMonster { InstanceId = response.InstanceId, SpawnTime = time.LinuxSeconds, Ttl = ttl, Type = type, Level = level };
             monsters.SpawnMonster<MonsterInstance>(record, $"customspawnedmonster-{record.InstanceId}", S2LatLng.FromDegrees(lat, lng));
         });
 

@@ -98,11 +98,13 @@ public sealed class QuestPointTests : IDisposable
         scope.Signals.Fire(new MedallionPressedSignal(true));
         Until(() => scope.Resolve<SensesPlates>().AreShown);
 
-        var plated = scope.Resolve<SensesPlates>().Plates.Values.Select(plate => plate.Instance).OfType<QuestPoiInstance>().ToLookup(point => point.IsQuestGiver);
+        var plated = scope.Resolve<SensesPlates>().Plates.Values.Select(plate => plate.Instance).OfType<QuestPoiInstance>()
+            .ToLookup(point => point.IsQuestGiver);
         Assert.Equal(
             [PoiDisplayMode.Normal, PoiDisplayMode.CloseFollow, PoiDisplayMode.FarFollow, PoiDisplayMode.Collecting],
             plated[false].Select(point => point.DisplayMode).Order());
-        Assert.Equal(Points().Where(point => point.IsQuestGiver).MinBy(giver => Vector3.Distance(giver.Position, Player)), Assert.Single(plated[true]));
+        Assert.Equal(Points().Where(point => point.IsQuestGiver).MinBy(giver => Vector3.Distance(giver.Position, Player)),
+            Assert.Single(plated[true]));
         Assert.True(Point(PoiDisplayMode.Hunt).Controller!.IsVisible);
     }
 

@@ -151,7 +151,8 @@ public sealed class HuntingTests : IDisposable
         void AssertInPlace(PoiInstance poi)
         {
             if (registry.GetPlaceById(poi.PlaceId) is { } place && poi is not QuestPoiInstance)
-                Assert.InRange(Vector3.Distance(poi.Controller?.Transform.Position ?? poi.Position, location.CoordsToWorldSpace(place.Coords)), 0, 0.1f);
+                Assert.InRange(Vector3.Distance(
+                    poi.Controller?.Transform.Position ?? poi.Position, location.CoordsToWorldSpace(place.Coords)), 0, 0.1f);
         }
     }
 

@@ -32,7 +32,8 @@ public static class MapHunt
 
         public void JumpTo(Vector3 position) => game.Get<WalkerControls>().JumpTo(game.Get<LocationModule>().WorldSpaceToCoords(position));
 
-        public Vector2 ScreenPointOf(Collider collider) => game.Get<CameraModule>().CurrentCamera.WorldToScreen(collider.WorldCenter).AsVector2();
+        public Vector2 ScreenPointOf(Collider collider) =>
+            game.Get<CameraModule>().CurrentCamera.WorldToScreen(collider.WorldCenter).AsVector2();
 
         public void Click(PoiInstance poi) => game.ClickAt(game.ScreenPointOf(poi.Controller!.Collider!));
 

@@ -36,7 +36,8 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
     }
 
     private void Answer<T>(long requestId, T response)
-        where T : IMethodMessageResponse => Host.Current.MainThread.Post(_ => signalBus.SafeFire(new MethodMessage<T>(requestId, (int)response.GetMethodId(), response)), null);
+        where T : IMethodMessageResponse => Host.Current.MainThread.Post(
+            _ => signalBus.SafeFire(new MethodMessage<T>(requestId, (int)response.GetMethodId(), response)), null);
 
     private static POIType UseOf(int place) =>
         place switch { 1 => POIType.Quest, 3 or 13 => POIType.Nest, _ => place % 5 == 0 ? POIType.Herb : POIType.Monster };
@@ -65,7 +66,8 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
             }),
             HerbPlacements = At(POIType.Herb, () => new MapHerb { InstanceId = ++lastId, Type = herbs[random.Next(herbs.Count)] }),
             QuestNodeInstancePlacements = [.. byUse[POIType.Quest].Select(placeId => StagedStory.Giver(++lastId, placeId))],
-            NestPlacements = At(POIType.Nest, () => new Nest { InstanceId = ++lastId, BossType = AnyMonster(), NestState = NestState.Default }),
+            NestPlacements =
+                At(POIType.Nest, () => new Nest { InstanceId = ++lastId, BossType = AnyMonster(), NestState = NestState.Default }),
         };
 
         List<Placement<T>> At<T>(POIType use, Func<T> make)
@@ -83,7 +85,8 @@ internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, IS
             Latitude = request.Latitude,
             Longitude = request.Longitude,
             SummonedMonsterEntities =
-                [.. Enumerable.Range(0, 7).Select(_ => new SummonedMonsterEntity { InstanceId = ++lastId, MonsterId = AnyMonster(), Alive = true })],
+                [.. Enumerable.Range(0, 7).Select(
+                    _ => new SummonedMonsterEntity { InstanceId = ++lastId, MonsterId = AnyMonster(), Alive = true })],
         };
         return new SummonLocalMonstersResponse { Result = true, LocalMonstersEntities = [summoning] };
     }

@@ -67,7 +67,8 @@ internal sealed class StagedWorld(
     {
         yield return Wait.Seconds(1.5f);
         yield return Wait.Until(() => !assets.IsBusy && pois.Instances.Values.All(
-            instance => instance.State == POIState.Instantiated || !instance.ShouldBeInstantiated(player.Transform.Position, time.LinuxSeconds)));
+            instance =>
+                instance.State == POIState.Instantiated || !instance.ShouldBeInstantiated(player.Transform.Position, time.LinuxSeconds)));
         yield return scene;
         IsSettled = true;
     }

@@ -38,7 +38,8 @@ public sealed class PlayAudioPOIControllerBehaviourMono(string path) : MonoPOICo
 public sealed class IconPOIControllerBehaviourMono(IconPOIControllerBehaviour.Creator creator)
     : MonoPOIControllerBehaviour(POIInvokeTime.OnViewCreated)
 {
-    protected override IPOIControllerBehaviour Create(PoiOnMapController controller) => new IconPOIControllerBehaviour(controller.Context, creator);
+    protected override IPOIControllerBehaviour Create(PoiOnMapController controller) =>
+        new IconPOIControllerBehaviour(controller.Context, creator);
 }
 
 /// <summary>The spawn effect at <see cref="POIInvokeTime.OnShown"/>, else the despawn effect; also in senses mode.</summary>

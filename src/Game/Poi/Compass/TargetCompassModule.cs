@@ -28,7 +28,8 @@ public sealed class TargetCompassModule : IHiddenWithMap
     private readonly PlayerModule player;
 
     public TargetCompassModule(
-        TargetCompassModuleSettings settings, ObjectPool<TargetCompass, CreateTargetCompassSignal> pool, PlayerModule player, SignalBus signalBus)
+        TargetCompassModuleSettings settings, ObjectPool<TargetCompass, CreateTargetCompassSignal> pool, PlayerModule player,
+            SignalBus signalBus)
     {
         (this.settings, this.pool, this.player) = (settings, pool, player);
         signalBus.Subscribe<CreateTargetCompassSignal>(Create);

@@ -126,7 +126,8 @@ public sealed class PoiCells(
     {
         foreach (var placement in placements)
         {
-            if (placement.Entity is { } entity && registry.GetPlaceById(placement.PlaceId) is { } place && loadedCells.ContainsKey(place.CellId))
+            if (placement.Entity is { } entity && registry.GetPlaceById(placement.PlaceId) is { } place
+                && loadedCells.ContainsKey(place.CellId))
                 yield return (placement, entity, place);
         }
     }

@@ -42,7 +42,8 @@ public sealed class SensesDetection(
         List<long> detectedMonsters =
         [
             .. registry.Snapshot.OfType<MonsterInstance>()
-                .Where(monster => !monster.Discovered && monster.IsAlive(now) && monster.IsWithin(settings.MonsterDiscoveredDistance, position))
+                .Where(monster =>
+                    !monster.Discovered && monster.IsAlive(now) && monster.IsWithin(settings.MonsterDiscoveredDistance, position))
                 .Select(monster => monster.Id)
                 .Except(registry.DefeatedMonsters),
         ];
@@ -72,7 +73,8 @@ public sealed class SensesDetection(
     private List<MonsterInstance> Detect(IReadOnlyList<long> ids)
     {
         registry.SensedMonsters.UnionWith(ids);
-        List<MonsterInstance> found = [.. ids.Except(registry.DefeatedMonsters).Select(registry.Instances.GetValueOrDefault).OfType<MonsterInstance>()];
+        List<MonsterInstance> found =
+            [.. ids.Except(registry.DefeatedMonsters).Select(registry.Instances.GetValueOrDefault).OfType<MonsterInstance>()];
         found.ForEach(monster => monster.Discovered = true);
         return found;
     }

@@ -87,7 +87,8 @@ public sealed class SensesPlates(
     public void RevealByWave(MonsterInstance monster) => wave.AddMapIndicator(PlateOf(monster), shouldBeHidden: !PassesFilter(monster));
 
     private bool PassesFilter(MonsterInstance monster) =>
-        currentFilter is null or { Slug: EVERYTHING_SLUG } || (monster.Discovered && catalogue.Get(monster.Type).IsWithinRarity(currentFilter));
+        currentFilter is null or { Slug: EVERYTHING_SLUG }
+            || (monster.Discovered && catalogue.Get(monster.Type).IsWithinRarity(currentFilter));
 
     private void OnFilterSet(SetMorvaneSensesFilterSignal filter)
     {
@@ -106,7 +107,8 @@ public sealed class SensesPlates(
     private bool IsSensed(MonsterInstance monster) =>
         monster.IsAlive(time.LinuxSeconds)
         && !registry.DefeatedMonsters.Contains(monster.Id)
-        && monster.IsWithin(monster.Discovered ? settings.MonsterDiscoveredDistance : settings.MonsterUndiscoveredDistance, player.Transform.Position);
+        && monster.IsWithin(
+            monster.Discovered ? settings.MonsterDiscoveredDistance : settings.MonsterUndiscoveredDistance, player.Transform.Position);
 
     private void ShowMonsterPlate(MonsterInstance monster)
     {
@@ -122,7 +124,8 @@ public sealed class SensesPlates(
         if (!AreShown || plates.ContainsKey(point.Id) || !HasPlate(point))
             return;
         // A hunt's circle stays visible in senses mode and takes the place of a plate, which would give the target away.
-        var target = point.DisplayMode == PoiDisplayMode.Hunt ? point.Controller?.Transform : (plates[point.Id] = questPool.Spawn(point)).Transform;
+        var target = point.DisplayMode == PoiDisplayMode.Hunt ? point.Controller?.Transform : (plates[point.Id] = questPool.Spawn(point))
+            .Transform;
         if (target is not null)
             signalBus.SafeFire(new SensesQuestPlateCreatedSignal(target, point.IsQuestGiver));
     }

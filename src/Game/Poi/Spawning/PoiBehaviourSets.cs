@@ -48,7 +48,8 @@ public sealed class PoiBehaviourSets(
     {
         AuraMonsterInstance => new(settings.AuraInteractionColor, 0.5f, settings.ActiveMonsterOutlineWidth),
         SummonedMonsterInstance { SummonSource: SummonSource.InitSpawnAfterTutorial } => MapMonsterOutline with { HeightColorAmount = 0.5f },
-        SummonedMonsterInstance => new(settings.BoosterInteractionColor, 0.5f, settings.ActiveMonsterOutlineWidth, settings.InactiveBoosterColor),
+        SummonedMonsterInstance =>
+            new(settings.BoosterInteractionColor, 0.5f, settings.ActiveMonsterOutlineWidth, settings.InactiveBoosterColor),
         _ => MapMonsterOutline,
     };
 
@@ -67,7 +68,8 @@ public sealed class PoiBehaviourSets(
         set.Add(Icon(view.Instance.IsQuestGiver ? settings.QuestGiverIconPath : settings.QuestIconPath, settings.QuestIndicatorOffset));
         set.Add(view.NodeSettings.ChangeMyAppearanceOnCursed ? CurseListener(view) : new LoadDefaultViewPOIControllerBehaviour());
         if (view.NodeSettings.ShowOnCondition)
-            set.Add(new ConditionallyVisiblePOIControllerBehaviour(new(context.Links, context.Container, view.NodeSettings.ConditionGraphPath)));
+            set.Add(new ConditionallyVisiblePOIControllerBehaviour(
+                new(context.Links, context.Container, view.NodeSettings.ConditionGraphPath)));
         return set;
     }
 

@@ -95,7 +95,8 @@ public sealed class MorvaneAuraController(
 
     private void OnTimeUpdated(object? sender, TimeUpdatedEventArgs update)
     {
-        if (pendingRequestId is null && isPositionFresh && lastUse is { } used && Math.Max(used + spawnInterval, retryTime) < time.LinuxSeconds)
+        if (pendingRequestId is null && isPositionFresh && lastUse is { } used
+            && Math.Max(used + spawnInterval, retryTime) < time.LinuxSeconds)
             CreateNextSpawn();
     }
 

@@ -50,10 +50,12 @@ public sealed class Summoning(
 
     public void RefreshAura() => placer.RebuildGrid(location.PlayerWorldSpaceLocation);
 
-    private void TrySpawnMorvaneAuraMonsters(long requestId, Skill skill) => client.SendApiRequest(requestId, RequestFor(ItemTypeIds.Skill, skill.Id));
+    private void TrySpawnMorvaneAuraMonsters(long requestId, Skill skill) =>
+        client.SendApiRequest(requestId, RequestFor(ItemTypeIds.Skill, skill.Id));
 
     private SummonLocalMonstersRequest RequestFor(ItemTypeIds itemType, int itemId) => new(
-        (int)itemType, itemId, WireDegrees.FromDegrees(location.PlayerLocation.LngDegrees), WireDegrees.FromDegrees(location.PlayerLocation.LatDegrees));
+        (int)itemType, itemId, WireDegrees.FromDegrees(location.PlayerLocation.LngDegrees),
+            WireDegrees.FromDegrees(location.PlayerLocation.LatDegrees));
 
     private SummonSource SourceOf(LocalMonstersEntity summoning) =>
         SummonSources.GetSummonSourceByItemType(summoning.SummoningItemId, summoning.SummoningItemType, gameConfig);

@@ -59,7 +59,8 @@ public sealed class SummoningPlacer(
     {
         var center = S2LatLng.FromDegrees(WireDegrees.ToDegrees(summoning.Latitude), WireDegrees.ToDegrees(summoning.Longitude));
         var (plane, radius) = (new TangentPlane(center), gameConfig.LocalMonstersAuraDiameter);
-        var survey = MapReading.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
+        var survey =
+            MapReading.Find<Terrain?>("the land around a summoning", () => Terrain.Around(streets, plane, center, radius), otherwise: null);
         yield return Wait.For(survey);
 
         RebuildGrid(location.CoordsToWorldSpace(center));
@@ -96,6 +97,7 @@ public sealed class SummoningPlacer(
     private static float GroundCost(Terrain terrain, (double East, double North) onPlane)
     {
         var point = new Vector2((float)(onPlane.East - terrain.Middle.East), (float)(onPlane.North - terrain.Middle.North));
-        return terrain.At(point) == Footing.Blocked ? BlockedCost : Sides.Count(side => terrain.At(point + side) == Footing.Blocked) * NearWallCost;
+        return terrain.At(point) == Footing.Blocked ? BlockedCost : Sides.Count(
+            side => terrain.At(point + side) == Footing.Blocked) * NearWallCost;
     }
 }

@@ -43,7 +43,8 @@ public sealed class HerbGathering(
 
     private void ShowLoot(IReadOnlyList<int> loot)
     {
-        var lines = loot.Where(ingredients.ContainsKey).CountBy(id => id).Select(found => $"<b>{ingredients.Get(found.Key).Name}</b> x {found.Value}");
+        var lines = loot.Where(ingredients.ContainsKey).CountBy(id => id)
+            .Select(found => $"<b>{ingredients.Get(found.Key).Name}</b> x {found.Value}");
         signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(string.Join("    ", lines))
         {
             Type = NotificationType.Herb,

@@ -19,7 +19,8 @@ public sealed class NestOnMapController : PoiOnMapController
     private PendingRequest? encounter;
     private bool isHumming;
 
-    public NestOnMapController(NestInstance instance, PoiViewContext context, IClientWorker client, IGameConfigData gameConfig, IPlayerData playerData)
+    public NestOnMapController(
+        NestInstance instance, PoiViewContext context, IClientWorker client, IGameConfigData gameConfig, IPlayerData playerData)
         : base(instance, context)
     {
         (Instance, this.client, this.gameConfig, this.playerData) = (instance, client, gameConfig, playerData);
@@ -28,7 +29,8 @@ public sealed class NestOnMapController : PoiOnMapController
 
     public NestInstance Instance { get; }
 
-    public bool IsActive => playerData.GetLevel() >= gameConfig.NestPlayerMinimalLevel && Instance.NestState is NestState.Default or NestState.Lured;
+    public bool IsActive =>
+        playerData.GetLevel() >= gameConfig.NestPlayerMinimalLevel && Instance.NestState is NestState.Default or NestState.Lured;
 
     public override string DefaultViewPath => AssetsPaths.NEST_PREFAB_PATH;
 
@@ -42,7 +44,8 @@ public sealed class NestOnMapController : PoiOnMapController
         if (loopSource is null)
             return;
         particles?.ActiveSelf = IsActive;
-        var away = Vector3.DistanceSquared(PlayerPosition, Transform.Position) / (Settings.NestLoopSFXMaxDistance * Settings.NestLoopSFXMaxDistance);
+        var away = Vector3.DistanceSquared(
+            PlayerPosition, Transform.Position) / (Settings.NestLoopSFXMaxDistance * Settings.NestLoopSFXMaxDistance);
         SetHumming(IsActive && !IsHidden && away < 1);
         if (isHumming)
             loopSource.Volume = (1 - away * away) * Settings.NestLoopSFX.GetVolumeMultiplier();

@@ -98,7 +98,8 @@ public abstract class MapIndicator : Component
         Context.SignalBus.SafeFire(Tooltip());
     }
 
-    private void OnShowTooltip(ShowMorvaneSensesTooltipSignal tooltip) => isHighlighted = pool is not null && tooltip.InstanceId == Instance.Id;
+    private void OnShowTooltip(ShowMorvaneSensesTooltipSignal tooltip) =>
+        isHighlighted = pool is not null && tooltip.InstanceId == Instance.Id;
 
     private void OnHideTooltip() => isHighlighted = false;
 }

@@ -40,7 +40,8 @@ public sealed class QuestMapIndicator : MapIndicator, IPooled<QuestPoiInstance>
             ? (InlineIconTags.QUEST_GIVER_ICON_TAG, "UI/PANELS/SENSES/QUEST_GIVER_HINT")
             : (InlineIconTags.QUEST_POI_ICON_TAG, "UI/PANELS/SENSES/QUEST_POI_HINT");
         var title = nodeSettings.CustomMorvaneSensesTitle is { Length: > 0 } key ? Texts.Translate(key) : tag;
-        return new(Point.Id, title, Texts.Translate(nodeSettings.CustomMorvaneSensesSubtitle is { Length: > 0 } custom ? custom : hint), Ttl: 0);
+        return new(
+            Point.Id, title, Texts.Translate(nodeSettings.CustomMorvaneSensesSubtitle is { Length: > 0 } custom ? custom : hint), Ttl: 0);
     }
 
     private void OnSettingsLoaded(QuestNodeSettings loaded)
@@ -52,7 +53,8 @@ public sealed class QuestMapIndicator : MapIndicator, IPooled<QuestPoiInstance>
             return;
         }
 
-        condition = new SimpleGraphRunner<EventGraph>(Context.Links, Context.Container, loaded.ConditionGraphPath).SetOnEndGraphEvent(LoadIcon);
+        condition = new SimpleGraphRunner<EventGraph>(Context.Links, Context.Container, loaded.ConditionGraphPath)
+            .SetOnEndGraphEvent(LoadIcon);
         condition.LoadAndStart();
     }
 

@@ -44,7 +44,8 @@ public sealed class MorvaneSensesGUI : Component
     private void OnSensesToggled(MorvaneSensesToggledSignal senses)
     {
         CloseButton.Interactable = MedallionButton.Interactable = senses.IsEnabled;
-        ItemButton.Object.ActiveSelf = facts.GetFact(FactDatabaseKeys.S0_HAS_MEDALLION) != 0 && facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0;
+        ItemButton.Object.ActiveSelf =
+            facts.GetFact(FactDatabaseKeys.S0_HAS_MEDALLION) != 0 && facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0;
         targetIndicators.ForEach(indicator => indicator.Object.Destroy());
         targetIndicators.Clear();
         if (!senses.IsEnabled)

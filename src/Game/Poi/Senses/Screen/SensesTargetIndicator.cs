@@ -23,7 +23,8 @@ public sealed class SensesTargetIndicator : TargetIndicator
         (this.player, this.cameras, Camera, originalPosition) = (player, cameras, cameras.CurrentCamera, Text.Rect.AnchoredPosition);
 
     /// <summary>A plate that went back to its pool needs no arrow either.</summary>
-    protected override bool IsOnScreen(Transform target) => cameras.CameraTransitionActive || !target.Object.ActiveInHierarchy || base.IsOnScreen(target);
+    protected override bool IsOnScreen(Transform target) =>
+        cameras.CameraTransitionActive || !target.Object.ActiveInHierarchy || base.IsOnScreen(target);
 
     protected override void OnSetToTarget()
     {
