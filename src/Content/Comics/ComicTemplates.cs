@@ -17,7 +17,7 @@ public static class ComicTemplates
 
     public static SceneObject Director()
     {
-        var root = new SceneObject("Cutscene director") { ActiveSelf = false };
+        var root = new SceneObject("Cutscene director");
         var camera = new SceneObject("Camera", root).Add(new Camera
         {
             IsOrthographic = true,
@@ -27,17 +27,6 @@ public static class ComicTemplates
             Lighting = new() { ShadowStrength = 0 },
         });
         camera.Transform.LocalPosition = new(0, 0, -CameraDistance);
-
-        // It covers the screen, so that no click reaches the map.
-        var captions = Box(BoxStyle.Empty).Named("Captions").Stretch();
-        var panel = captions.Object.Add(new CutscenePanel
-        {
-            TextPanelPrefab = Caption,
-            TextsContainer = captions.Rect,
-            TextPanelScreenMargin = new(60, 230),
-        });
-        Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel()).Transform.SetParent(root.Transform, keepWorldPose: false);
-
         root.Add(new AudioEventTimelineListener());
         root.Add(new CutsceneDirector
         {
@@ -46,7 +35,7 @@ public static class ComicTemplates
             SecondaryGraphic = Sheet("Foreground", 3001),
             PlayableDirector = root.Add(new TimelineDirector { Wrap = DirectorWrap.Hold }),
             Bridge = root.Add(new DirectorAndAudioEventBridge()),
-            CutscenePanel = panel,
+            CanvasTemplate = Overlay,
         });
         return root;
 
@@ -58,6 +47,14 @@ public static class ComicTemplates
         }
     }
 
+    private static SceneObject Overlay()
+    {
+        // It covers the screen, so that no click reaches the map.
+        var captions = Box(BoxStyle.Empty).Named("Captions").Stretch();
+        return Canvas("Comic", CanvasOrder.Comic, captions, SkipPanel())
+            .With(new CutscenePanel { TextPanelPrefab = Caption, TextsContainer = captions.Rect, TextPanelScreenMargin = new(60, 230) }).Object;
+    }
+
     private static SceneObject Caption()
     {
         var paper = BoxStyle.Empty.Filled(Palette.Bone.Lighter(0.3f), Palette.Bone).Rimmed(Palette.Night, 7) with
@@ -65,7 +62,7 @@ public static class ComicTemplates
             Corner = 4,
             Shadow = Palette.Night.WithAlpha(0.75f),
             ShadowBlur = 1,
-            ShadowOffset = new(12, -12),
+            ShadowOffset = new(12, 12),
             Grain = 0.05f,
         };
         var text = Label("", Lettering.Title with { Color = Palette.Night });

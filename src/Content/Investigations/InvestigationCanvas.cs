@@ -22,14 +22,12 @@ internal static class InvestigationCanvas
         layer.State("Shown", new Clip("Shown", 0.01f).Fades(all, (0, 1))).To("Hidden", Motion.Leaving, When.Not(IsShown));
         layer.State("Hidden", new Clip("Hidden", 0.01f).Fades(all, (0, 0))).To("Shown", Motion.Appearing, IsShown);
 
-        var animator = new Animator(plan);
-        animator.SetBool(IsShown, true);
         var canvas = Canvas("Investigation", CanvasOrder.Dialogue - 1, all);
         return canvas.With(new InvestigationCanvasReferenceKeeper
         {
             EndButton = end,
             OnboardingHelper = hint.Object,
-            CanvasAnimator = canvas.Object.Add(animator),
+            CanvasAnimator = canvas.Object.Add(new Animator(plan)),
         }).Object;
     }
 

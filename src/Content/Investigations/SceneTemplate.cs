@@ -87,7 +87,7 @@ internal static class SceneTemplate
             Area = new(0.45f, 0.1f, 0.45f),
             Life = (1.2f, 2),
             Speed = (0.14f, 0.3f),
-            Size = (0.06f, 0.13f),
+            Size = (0.1f, 0.2f),
             Spin = 40,
             Color = new((0, Color.White.WithAlpha(0)), (0.25f, Color.White), (1, Color.White.WithAlpha(0))),
         }));
@@ -98,8 +98,8 @@ internal static class SceneTemplate
             IsRequired = clue.IsNeeded,
             PointSensesRenderers = outlined,
             ParticleEffects = [sparks],
-            NormalColors = (Palette.Frost, Palette.Frost),
-            RequiredColors = (Palette.Gold, Palette.EmberLit),
+            NormalColors = (Palette.Frost, Palette.Frost.Lighter(0.25f)),
+            RequiredColors = (Palette.Gold, Palette.Gold.Lighter(0.3f)),
         });
     }
 

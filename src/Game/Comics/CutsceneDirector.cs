@@ -24,6 +24,7 @@ public sealed class CutsceneDirector : Component
     private FadeController fade = null!;
     private IPlayerData playerData = null!;
     private SignalBus signalBus = null!;
+    private CutscenePanel cutscenePanel = null!;
     private Action? releaseAssets;
     private CutsceneSettings settings = null!;
     private Timeline? timeline;
@@ -48,13 +49,16 @@ public sealed class CutsceneDirector : Component
 
     public required DirectorAndAudioEventBridge Bridge { get; init; }
 
-    public required CutscenePanel CutscenePanel { get; init; }
+    /// <summary>Has a <see cref="CutscenePanel"/> on its root. A canvas fills the screen only without a parent.</summary>
+    public required Template CanvasTemplate { get; init; }
 
     private bool IsZooming => settings.CutsceneType == CutsceneType.Zooming;
 
-    private void Construct(UnifiedLinkFactory factory, IAddressablesManager manager, FadeController fader, IPlayerData player, SignalBus bus)
+    private void Construct(
+        Container container, UnifiedLinkFactory factory, IAddressablesManager manager, FadeController fader, IPlayerData player, SignalBus bus)
     {
         (links, assets, fade, playerData, signalBus) = (factory, manager, fader, player, bus);
+        cutscenePanel = CanvasTemplate.Copy(container: container).Require<CutscenePanel>();
         bus.Subscribe<SkipCutscene>(EndCutscene);
     }
 
@@ -95,13 +99,17 @@ public sealed class CutsceneDirector : Component
     /// <summary>The pictures keep their last pose until here: the caller fades out over them.</summary>
     public void Hide()
     {
-        Object.ActiveSelf = false;
+        Object.ActiveSelf = cutscenePanel.Object.ActiveSelf = false;
         foreach (var picture in (ReadOnlySpan<SpriteRenderer>)[MainGraphic, SecondaryGraphic])
         {
             picture.Color = Color.White;
             (picture.Transform.LocalPosition, picture.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
         }
     }
+
+    protected override void OnCreated() => Hide();
+
+    protected override void OnDestroyed() => cutscenePanel.Object.Destroy();
 
     protected override void OnUpdate()
     {
@@ -140,7 +148,7 @@ public sealed class CutsceneDirector : Component
         (currentTextIndex, cutsceneTime, isPlaying) = (0, 0, true);
         SetUpTimeline(timeline);
         SecondaryGraphic.Object.ActiveSelf = IsZooming;
-        Object.ActiveSelf = true;
+        Object.ActiveSelf = cutscenePanel.Object.ActiveSelf = true;
         PlayableDirector.Play();
         signalBus.SafeFire(new CutsceneStarted());
         signalBus.SafeFire(new PreventGUIBack(this));
@@ -172,12 +180,12 @@ public sealed class CutsceneDirector : Component
 
     private void UpdateCaptions()
     {
-        CutscenePanel.HideCurrentPanel();
+        cutscenePanel.HideCurrentPanel();
         if (currentTextIndex >= settings.CutsceneTextsData.Count)
             return;
         var (term, genderSpecific, anchor) = settings.CutsceneTextsData[currentTextIndex++];
         var text = Texts.Translate(genderSpecific ? LocalizationHelper.TransformTermForGender(term, playerData.Gender) : term);
-        CutscenePanel.ShowTextPanel(text, anchor);
+        cutscenePanel.ShowTextPanel(text, anchor);
     }
 
     private void EndCutscene()

@@ -14,12 +14,12 @@ public static class DemoStrips
     public static StripScript Miller { get; } = Strip("demo_miller", Picture("meadow", TimeOfDay.Sunrise)
             .Seen(from: new(0, 0.65f, 0), at: new(0, 1.25f, 4))
             .With(
-                Person(Cast.Villager).At(-1.05f, 2.7f, turn: 150).Holding(Hold.Lantern).Feeling(Mood.Afraid),
+                Person(Cast.Villager).At(-1.15f, 3.2f, turn: 150).Holding(Hold.Lantern).Feeling(Mood.Afraid),
                 Things.Cart.At(0.2f, 5.6f, turn: 120).Tilted(0, -16),
                 Things.Sack.At(-0.1f, 4.3f),
-                Monster("ditch_hound").At(1.35f, 3.6f, turn: 230).Sized(1.4f).Doing("taunt")))
+                Monster("ditch_hound").At(1.4f, 4, turn: 215).Sized(1.3f).Doing("taunt")))
         .Slides(SlidingDirection.LeftToRight).Music("night")
-        .Caption("The miller set out before dawn, to be spared the neighbours.", "Der Müller fuhr vor Tag los, um den Nachbarn zu entgehen.")
+        .Caption("The miller set out before dawn, to be spared the neighbours.", "Die Müllerin fuhr vor Tag los, um den Nachbarn zu entgehen.")
         .Caption("Not all of them slept.", "Nicht alle schliefen.").Sounds("ditch_hound_attack", after: 1)
         .Caption("Somebody sent for a hunter.", "Jemand schickte nach einem Jäger.", Anchor.TopRight)
         .ToWoman("Somebody sent for a huntress.", "Jemand schickte nach einer Jägerin.");
@@ -28,7 +28,7 @@ public static class DemoStrips
             .Seen(from: new(0, 0.8f, 0), at: new(0, 1.6f, 5), lens: 54)
             .With(
                 Monster("sexton_maw").At(0.3f, 5.6f, turn: 195).Doing("heavy_attack", 0.3f),
-                Hunter().At(-0.42f, 2.1f, turn: 15, height: -0.45f).InFront()))
+                Hunter().At(-0.3f, 2.3f, turn: 15, height: -0.8f).InFront()))
         .Zooms(0.55f, 0.58f).Music("senses")
         .Caption("The parish had stopped paying its sexton.", "Die Gemeinde hatte aufgehört, ihren Totengräber zu bezahlen.")
         .Caption("He had not stopped digging.", "Er hatte nicht aufgehört zu graben.");

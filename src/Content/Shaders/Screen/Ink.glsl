@@ -58,9 +58,11 @@ vec4 picture(vec2 uv) {
     vec3 sheet = Paper * min(wash, 1.0) * (0.95 + 0.1 * tooth.r);
 
     // The sky is ruled like an engraving; everything else is hatched, and crossed where it is darker.
+    // Skin is warm and of a middle value; strokes across a face would read as scars.
+    float shade = value + 0.16 * warmth * smoothstep(0.2, 0.32, value);
     float strokes = here <= 1.0 / Sky
         ? hatch(pixel, 0.04, 9.0, smoothstep(0.66, 0.15, value)) * 0.55
-        : max(hatch(pixel, 0.95, 8.5, smoothstep(0.5, 0.2, value)), hatch(pixel, -0.6, 8.5, smoothstep(0.28, 0.1, value))) * mix(0.4, 0.8, near);
+        : max(hatch(pixel, 0.95, 8.5, smoothstep(0.5, 0.2, shade)), hatch(pixel, -0.6, 8.5, smoothstep(0.28, 0.1, value))) * mix(0.4, 0.8, near);
     float ink = max(max(line, strokes), smoothstep(0.11, 0.06, value)) * (0.9 + 0.2 * tooth.g);
     return vec4(mix(sheet, Ink, min(max(ink, 1.0 - cover), 1.0)), max(cover, min(fold * 0.6, 1.0)));
 }

@@ -5,7 +5,9 @@ uniform vec4 _OutlineColor = vec4(0);
 #ifdef VERTEX_STAGE
 void vertex(inout Corner c) {
     float away = distance(c.position, CameraPosition.xyz);
-    c.position += c.normal * away * (0.0036 + 0.001 * sin(Time * 2.6));
+    c.position += c.normal * away * (0.0058 + 0.0016 * sin(Time * 2.6));
+    // Around something flat the line would lie under the ground.
+    c.position.y = max(c.position.y, c.origin.y + 0.006);
     if (_OutlineColor.a == 0.0)
         c.position = vec3(0);
 }

@@ -55,4 +55,6 @@ public sealed class InvestigationCanvasReferenceKeeper : Component
     public required SceneObject OnboardingHelper { get; init; }
 
     public required Animator CanvasAnimator { get; init; }
+
+    protected override void OnStarted() => CanvasAnimator.SetBool(IsShown, true);
 }

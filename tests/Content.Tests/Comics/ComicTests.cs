@@ -1,0 +1,163 @@
+using System.Numerics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Comics;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Content.Dialogues;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Content.Comics;
+
+public sealed class ComicTests : IDisposable
+{
+    private const string Broken = "broken_comic.asset";
+
+    private readonly TalkGame game = new(
+        install: services => services.Install(ComicsFeature.Installer),
+        add: table => table.Add(Broken, new CutsceneSettings(CutsceneType.Sliding, "no_picture", "no_curve", "no_timeline_m.playable")));
+
+    private readonly ICutscenePlayer player;
+    private int starts, ends, holds;
+
+    public ComicTests()
+    {
+        player = game.Stage.Services.Resolve<ICutscenePlayer>();
+        player.HasEnded += () => ends++;
+        Signals.Subscribe<CutsceneStarted>(() => starts++);
+        Signals.Subscribe<SuppressSSFXSignal>(signal => holds += signal.IsSuppressed ? 1 : -1);
+        Signals.Subscribe<PreventGUIBack>(() => holds++);
+        Signals.Subscribe<AllowGUIBack>(() => holds--);
+        Signals.Subscribe<PlayAmbientTrackSignal>(() => holds++);
+        Signals.Subscribe<StopAmbientTrackSignal>(() => holds--);
+    }
+
+    public static TheoryData<string> Strips => [.. StoryScenes.All.OfType<StripScript>().Select(strip => strip.Name)];
+
+    private SignalBus Signals => game.Stage.Services.Signals;
+
+    private CutsceneDirector Director => game.Host.Scenes.Find<CutsceneDirector>()!;
+
+    private Vector2 SkipButton => game.Host.Scenes.Find<CutsceneSkipPanel>()!.Rect.ScreenRect.Center;
+
+    [Theory]
+    [MemberData(nameof(Strips))]
+    public void Every_comic_shows_its_captions_in_order_and_never_leaves_its_picture(string name)
+    {
+        var strip = StoryScenes.All.OfType<StripScript>().Single(known => known.Name == name);
+        game.Texts.Choose(game.Texts.Languages.Single(language => language.Code == "de"));
+        game.Stage.Gender = Gender.Female;
+        Start(strip);
+
+        var (read, camera, picture) = (new List<string>(), Director.CutsceneCamera, Director.MainGraphic);
+        game.Until(() =>
+        {
+            var reach = Vector3.Abs(camera.Transform.Position) + new Vector3(camera.Aspect, 1, 0) * camera.OrthographicSize;
+            Assert.True(reach.X <= picture.Bounds.Extents.X + 0.01f && reach.Y <= picture.Bounds.Extents.Y + 0.01f);
+            foreach (var box in game.Host.Scenes.Find<CutscenePanel>()!.Object.GetComponentsInChildren<CutsceneTextPanel>())
+            {
+                Assert.True(box.Group.Alpha < 1 || (!box.TextLabel.IsCut && box.Rect.ScreenRect is { X: > 0, Right: < 1125, Y: > 0, Top: < 2436 }));
+                read.Add(box.TextLabel.Text);
+            }
+
+            return ends > 0;
+        });
+
+        Assert.Equal(strip.Terms.Where(entry => !entry.Term.EndsWith("_M", StringComparison.Ordinal)).Select(entry => entry.Text.German), read.Distinct());
+        Assert.Equal((1, 0), (ends, holds));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Only_a_long_hold_skips_and_then_music_and_sounds_stop()
+    {
+        var sounds = 0;
+        Signals.Subscribe<PlayAudioSignal>(() => sounds++);
+        Signals.Subscribe<StopAudioSignal>(() => sounds--);
+        Start(DemoStrips.Miller);
+        game.Wait(1);
+
+        game.Click(SkipButton, holdSeconds: 0.6f);
+        game.Click(SkipButton, holdSeconds: 0.6f);
+        game.Until(() => sounds == 1);
+        Assert.Equal(0, ends);
+        Signals.Fire(new SkipCutscene());
+        Assert.Equal((1, 0, 0), (ends, holds, sounds));
+
+        Start(DemoStrips.Miller);
+        game.Wait(1);
+        game.Click(SkipButton, holdSeconds: 1.5f);
+        Signals.Fire(new SkipCutscene());
+        Assert.Equal((2, 0), (ends, holds));
+    }
+
+    [Theory]
+    [InlineData(Broken)]
+    [InlineData("no_such_comic.asset")]
+    public void A_comic_with_a_missing_asset_ends_at_once(string address)
+    {
+        player.StartCutscene(address);
+        game.Wait(0.3f);
+
+        Assert.Equal((0, 1, 0), (starts, ends, holds));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clean_up_releases_everything_without_reporting_an_end(bool isPlaying)
+    {
+        player.StartCutscene(DemoStrips.Sexton.Address);
+        while (holds == 0 && ends == 0)
+            game.Frame();
+        Assert.Equal((0, 1), (starts, holds));
+        if (isPlaying)
+            game.Until(() => starts == 1);
+
+        player.CleanUp();
+        game.Wait(1);
+
+        Assert.Equal((isPlaying ? 1 : 0, 0, 0), (starts, ends, holds));
+        Assert.DoesNotContain(game.Host.Picture.Cameras, camera => camera.IsOrthographic);
+        Assert.Null(game.Host.Scenes.Find<CutscenePanel>());
+    }
+
+    [Fact]
+    public void Drawing_a_picture_leaves_the_light_and_the_globals_of_the_game_alone()
+    {
+        var (picture, lighting) = (game.Host.Picture, game.Host.Picture.Lighting);
+        picture.Globals.SetColor("_PlaceHaze", Color.Black);
+
+        Start(DemoStrips.Miller);
+
+        Assert.Same(lighting, picture.Lighting);
+        Assert.Equal(Color.Black, picture.Globals.GetColor("_PlaceHaze"));
+    }
+
+    [Theory]
+    [InlineData(SlidingDirection.RightToLeft, 20, 10.2f, 7.5f, 0)]
+    [InlineData(SlidingDirection.LeftToRight, 20, 10.2f, -7.5f, 0)]
+    [InlineData(SlidingDirection.UpToDown, 5.05f, 30, 0, 10.05f)]
+    [InlineData(SlidingDirection.DownToUp, 5.05f, 30, 0, -10.05f)]
+    public void A_slide_goes_from_edge_to_edge(SlidingDirection direction, float width, float height, float startX, float startY)
+    {
+        var slide = CameraSlide.Over(new(width, height), direction, screenRatio: 0.5f);
+
+        Assert.True(Vector2.Distance(new(startX, startY), slide.At(0)) < 0.001f);
+        Assert.True(Vector2.Distance(new(-startX, -startY), slide.At(1)) < 0.001f);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private void Start(StripScript strip)
+    {
+        var before = starts;
+        player.StartCutscene(strip.Address);
+        game.Until(() => starts > before);
+    }
+}
