@@ -29,8 +29,7 @@ public static class ItemWindows
     {
         var slots = Row(20).Place(Align.Center);
         var ingredients = Column(Gap, Section(Say("INGREDIENTS")), slots);
-        var rows = Column(10);
-        var hints = Column(Gap, Section(Say("FOUND")), rows);
+        var hints = SlotTemplates.Hints(Say("FOUND"));
         var canvas = WindowFrames.Sheet(
             "Item",
             out var scaler,
@@ -55,10 +54,8 @@ public static class ItemWindows
             IngredientsRoot = slots.Transform,
             ActionButton = action,
             ActionText = action.TextLabel(),
-            HintsSection = hints.Object,
-            HintsRoot = rows.Transform,
+            Hints = hints,
             IngredientSlot = SlotTemplates.Ingredient,
-            HintRow = SlotTemplates.Hint,
         }).Object;
     }
 

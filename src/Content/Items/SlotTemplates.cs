@@ -124,6 +124,9 @@ public static class SlotTemplates
         return row.Heard().With(new ActionSlot { IconImage = icon, TitleText = title, SlotButton = row }).Object;
     }
 
+    public static ItemHints Hints(string heading) => Column(Gap, Section(heading), Column(10).Out(out var rows)).Object
+        .Add(new ItemHints { HintsRoot = rows.Transform, HintRow = Hint });
+
     public static SceneObject Hint()
     {
         var text = Note("");

@@ -13,7 +13,6 @@ public static class SensesScreen
 {
     public const string Address = "ui/senses";
 
-    private const float FilterWidth = 330;
     private const float PotionSize = 168;
 
     public static SceneObject Build()
@@ -60,24 +59,12 @@ public static class SensesScreen
             });
     }
 
-    private static Box Filter(out MorvaneSensesFilterListBank bank)
+    private static CircularSelector Filter(out MorvaneSensesFilterListBank bank)
     {
-        List<MorvaneSensesFilterListBox> boxes =
-            [.. ((string[])[SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"]).Select(FilterEntry)];
-        var middle = Box(Plates.Well with { Corner = 46 }).Size(FilterWidth + 10, 92).Pin(Anchor.Center);
-        middle.Style = middle.Style.Rimmed(Palette.EdgeLit, 3);
-        bank = new MorvaneSensesFilterListBank { Boxes = boxes, Spacing = FilterWidth + 6 };
-        var entries = Element<CanvasGroup>("Entries").Stretch(new Edges(8)).Cut(48).Holds(boxes.Select(box => box.Button));
-        return Box(Plates.Pill).Named("Filter").Size(1037, 116).Holds(middle, entries).With(bank);
-    }
-
-    private static MorvaneSensesFilterListBox FilterEntry(string slug)
-    {
-        var rarity = CatalogueAssets.Rarity(slug);
-        var label = Label(Texts.Translate(rarity.Name), Lettering.Button with { Size = 40 }).OneLine().ShrinkTo(34);
-        var button = Element<Button>(slug, rarity.TierIcon is null ? null : Image(rarity.TierIcon, 56), label)
-            .With(new Row { Spacing = 10, Along = Align.Center }).With(new Image()).Size(FilterWidth, 100).Pin(Anchor.Center);
-        return new(rarity, button, centered => label.Color = Color.Lerp(Palette.Ash, Palette.Bone, centered));
+        var selector = Selector(1037);
+        string[] slugs = [SensesPlates.EVERYTHING_SLUG, "common", "rare", "legendary"];
+        bank = new MorvaneSensesFilterListBank { Selector = selector, Rarities = [.. slugs.Select(CatalogueAssets.Rarity)] };
+        return selector.With(bank);
     }
 
     private static Button Potion(out SensesPotionButton view)

@@ -89,13 +89,13 @@ public sealed class ItemWindowTests : IDisposable
     {
         var herb = new Ingredient(windows.Icons) { Id = 9, Slug = "herb_b", Hints = ["HERBS", "MONSTERS"] };
         var window = Show(new InventoryItemData(herb, LocalItemEffect: false, ComesFromType.None));
-        var rows = window.HintsRoot.Object.GetComponentsInChildren<Hint>();
+        var rows = window.Hints.HintsRoot.Object.GetComponentsInChildren<Hint>();
         Assert.Equal([Texts.Translate("HINTS/MONSTERS"), Texts.Translate("HINTS/HERBS")], rows.Select(row => row.HintText.Text));
         window.Close();
         windows.Frames(40);
         window = Show(new InventoryItemData(Make("pack"), LocalItemEffect: false, ComesFromType.None));
-        Assert.False(window.HintsSection.ActiveSelf);
-        Assert.Empty(window.HintsRoot.Children);
+        Assert.False(window.Hints.Object.ActiveSelf);
+        Assert.Empty(window.Hints.HintsRoot.Children);
     }
 
     private sealed class Effects : IPlayerModifiers

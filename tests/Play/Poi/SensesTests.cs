@@ -76,7 +76,7 @@ public sealed class SensesTests : IDisposable
         Assert.True(tooltip.IsActive);
         Assert.Equal(game.Get<Catalogues>().Monsters.Get(monster.Type).Name, tooltip.NameText.Text);
 
-        game.Click(Screen.FilterListBank.Boxes[1].Button);
+        game.Click(Screen.FilterListBank.Selector.Boxes[1].Button);
         Assert.False(tooltip.IsActive);
         Assert.All(Plates, plate => Assert.Equal(game.Get<Catalogues>().Monsters.Get(plate.Monster.Type).IsCommon(), plate.IsShown));
 

@@ -13,9 +13,7 @@ namespace MorvaneWorld.Alchemy;
 public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 {
     private readonly List<SmallItemSlot> ingredients = [];
-    private readonly List<Hint> hints = [];
     private ObjectPool<SmallItemSlot, SmallItemSlotData> slots = null!;
-    private ObjectPool<Hint, string> hintRows = null!;
     private IIntStorage<Ingredient> ingredientStorage = null!;
     private IIntStorage<Recipe> recipeStorage = null!;
     private PlayerStorage<Ingredient> ownedIngredients = null!;
@@ -23,7 +21,6 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
     private ISyncedTimeSource time = null!;
     private ISalesController sales = null!;
     private IPoiModule poiModule = null!;
-    private IReadOnlyList<BracketFormatter> formatters = [];
     private CountableItemSeeker<Ingredient>? seeker;
     private ExpiringPlayerModifier? cooldown;
 
@@ -41,13 +38,9 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 
     public required Label ActionText { get; init; }
 
-    public required SceneObject HintsSection { get; init; }
-
-    public required Transform HintsRoot { get; init; }
+    public required ItemHints Hints { get; init; }
 
     public required Template IngredientSlot { get; init; }
-
-    public required Template HintRow { get; init; }
 
     public IReadOnlyList<SmallItemSlot> Ingredients => ingredients;
 
@@ -59,13 +52,11 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         IPlayerModifiers modifiers,
         ISyncedTimeSource time,
         ISalesController sales,
-        IPoiModule poiModule,
-        IReadOnlyList<BracketFormatter> formatters)
+        IPoiModule poiModule)
     {
         (this.ingredientStorage, this.recipeStorage, this.ownedIngredients) = (ingredientStorage, recipeStorage, ownedIngredients);
-        (this.modifiers, this.time, this.sales, this.poiModule, this.formatters) = (modifiers, time, sales, poiModule, formatters);
+        (this.modifiers, this.time, this.sales, this.poiModule) = (modifiers, time, sales, poiModule);
         slots = new ObjectPool<SmallItemSlot, SmallItemSlotData>(container, new PoolPlan(IngredientSlot, Root: Transform));
-        hintRows = new ObjectPool<Hint, string>(container, new PoolPlan(HintRow, Root: Transform));
     }
 
     protected override void LoadData(InventoryItemData data)
@@ -88,7 +79,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         }
 
         ShowAction(data.IsPreviewOnly ? null : ChooseAction(data));
-        ShowHints(data.Item.Hints);
+        Hints.HandleHints(data.Item.Hints);
         base.LoadData(data);
     }
 
@@ -98,10 +89,8 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         time.TimeUpdatedEvent -= OnTimeUpdated;
         foreach (var slot in ingredients)
             slot.Despawn();
-        foreach (var hint in hints)
-            hint.Despawn();
+        Hints.ClearHints();
         ingredients.Clear();
-        hints.Clear();
         cooldown = null;
         seeker?.Clear();
         seeker = null;
@@ -142,18 +131,6 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         {
             if (slot.HeldItem?.Id == stack.Item.Id)
                 slot.Assign(stack.Countable, null, null);
-        }
-    }
-
-    private void ShowHints(IReadOnlyList<string> keys)
-    {
-        HintsSection.ActiveSelf = keys.Count > 0;
-        foreach (var key in keys)
-        {
-            var text = LocalizationHelper.ReplaceFormatters(Texts.Translate(GUIConstants.HINTS_BASE_PATH + key), formatters);
-            var row = hintRows.Spawn(text, HintsRoot);
-            row.Transform.SetAsFirst();
-            hints.Add(row);
         }
     }
 

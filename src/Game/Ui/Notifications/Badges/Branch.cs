@@ -21,8 +21,8 @@ public sealed class Branch<TItem>(string tag)
 
     public List<Branch<TItem>> ChildrenBranches { get; } = [];
 
-    /// <summary>Who shows it, if anybody does.</summary>
-    public IContainer<TItem>? Container { get; set; }
+    /// <summary>Who shows it: a menu button and a panel may do so at the same time.</summary>
+    public List<IContainer<TItem>> Containers { get; } = [];
 
     /// <summary>The branch at the end of the way; what is missing on it grows.</summary>
     public Branch<TItem> GetOrCreateBranch(IEnumerable<string> path)
@@ -51,7 +51,7 @@ public sealed class Branch<TItem>(string tag)
     public void AddChild(TItem item)
     {
         children.Add(item);
-        Container?.OnUpdate(this);
+        UpdateContainers();
     }
 
     /// <summary>How many marks show, here and below.</summary>
@@ -64,7 +64,7 @@ public sealed class Branch<TItem>(string tag)
 
     public void NotifyContainers()
     {
-        Container?.OnUpdate(this);
+        UpdateContainers();
         // Whoever hears it may add places.
         foreach (var branch in ChildrenBranches.ToArray())
             branch.NotifyContainers();
@@ -77,5 +77,11 @@ public sealed class Branch<TItem>(string tag)
             yield return $"{path}/{Tag}/{item.Value}";
         foreach (var line in ChildrenBranches.SelectMany(branch => branch.Serialize($"{path}/{Tag}")))
             yield return line;
+    }
+
+    private void UpdateContainers()
+    {
+        foreach (var container in Containers.ToArray())
+            container.OnUpdate(this);
     }
 }

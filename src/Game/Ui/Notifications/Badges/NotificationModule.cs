@@ -84,18 +84,13 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
         where TItem : Notification
     {
         var branch = root.GetOrCreateBranch(container.IDs);
-        branch.Container = container;
+        if (!branch.Containers.Contains(container))
+            branch.Containers.Add(container);
         container.OnUpdate(branch);
     }
 
     private static void Detach<TItem>(Branch<TItem> root, IContainer<TItem> container)
-        where TItem : Notification
-    {
-        // Another may have taken its place by now.
-        var branch = root.GetOrCreateBranch(container.IDs);
-        if (ReferenceEquals(branch.Container, container))
-            branch.Container = null;
-    }
+        where TItem : Notification => root.GetOrCreateBranch(container.IDs).Containers.Remove(container);
 
     private void Subscribe()
     {

@@ -1,0 +1,31 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Items;
+
+/// <summary>The lines that say where an item comes from. Without any, the whole section is hidden.</summary>
+public sealed class ItemHints : Component
+{
+    private ObjectPool<Hint, string> rows = null!;
+    private IReadOnlyList<BracketFormatter> formatters = [];
+
+    public required Transform HintsRoot { get; init; }
+
+    public required Template HintRow { get; init; }
+
+    /// <summary>The last key ends on top.</summary>
+    public void HandleHints(IReadOnlyList<string> keys)
+    {
+        ClearHints();
+        Object.ActiveSelf = keys.Count > 0;
+        foreach (var key in keys)
+        {
+            var text = LocalizationHelper.ReplaceFormatters(Texts.Translate(GUIConstants.HINTS_BASE_PATH + key), formatters);
+            rows.Spawn(text, HintsRoot).Transform.SetAsFirst();
+        }
+    }
+
+    public void ClearHints() => rows.DespawnAll();
+
+    private void Construct(Container container, IReadOnlyList<BracketFormatter> globalFormatters) =>
+        (rows, formatters) = (new(container, new PoolPlan(HintRow, Root: Transform)), globalFormatters);
+}

@@ -1,0 +1,111 @@
+using MorvaneWorld.Audio;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>One entry of a <see cref="CircularSelector"/>.</summary>
+/// <param name="ShowCentered">Is given 1 in the middle, falling to 0 one place beside it.</param>
+public sealed record SelectorBox(Button Button, Action<float> ShowCentered);
+
+/// <summary>A circular carousel, turned by a swipe, a click on a neighbour or the wheel. The centred entry is the choice.</summary>
+public sealed class CircularSelector : Component, IDrag, IEndDrag, IWheel
+{
+    private const float SnapSpeed = 14;
+
+    private readonly List<SelectorBox> boxes = [];
+    private SignalBus signalBus = null!;
+
+    // In entries, and not wrapped, so that the carousel takes the short way.
+    private float position;
+    private int centered;
+    private bool isDragged;
+
+    /// <summary>With the index of the centred entry.</summary>
+    public event Action<int>? Changed;
+
+    /// <summary>UI units from one entry to the next.</summary>
+    public required float Spacing { get; init; }
+
+    /// <summary>Makes the view of an entry from its text and icon, below the element that holds the entries.</summary>
+    public required Func<string, Sprite?, SelectorBox> CreateBox { get; init; }
+
+    public IReadOnlyList<SelectorBox> Boxes => boxes;
+
+    public int Count => boxes.Count;
+
+    public int SelectedIndex => Count == 0 ? 0 : (centered % Count + Count) % Count;
+
+    /// <summary>Replaces the entries and centres the first, without raising <see cref="Changed"/>.</summary>
+    public void SetEntries(IEnumerable<(string Text, Sprite? Icon)> entries)
+    {
+        boxes.ForEach(box => box.Button.Object.Destroy());
+        boxes.Clear();
+        foreach (var (index, (text, icon)) in entries.Index())
+        {
+            boxes.Add(CreateBox(text, icon));
+            boxes[index].Button.OnClick(() => Center((int)MathF.Round(position + OffsetOf(index))));
+        }
+
+        Rewind();
+    }
+
+    /// <summary>Back to the first entry, at once and in silence.</summary>
+    public void Reset()
+    {
+        Rewind();
+        Changed?.Invoke(0);
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (Count < 2)
+            return;
+        isDragged = true;
+        position -= pointer.Delta.X / Host.Current.Ui.UnitSize / Spacing;
+        Center((int)MathF.Round(position));
+        Arrange();
+    }
+
+    public void OnEndDrag(PointerEvent pointer) => isDragged = false;
+
+    public void OnWheel(PointerEvent pointer) => Center(centered - MathF.Sign(pointer.Wheel));
+
+    protected override void OnUpdate()
+    {
+        if (isDragged || position == centered)
+            return;
+        var left = (centered - position) * MathF.Exp(-SnapSpeed * Host.Current.Clock.UnscaledFrameTime);
+        position = MathF.Abs(left) < 0.002f ? centered : centered - left;
+        Arrange();
+    }
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+
+    private void Rewind()
+    {
+        (position, centered, isDragged) = (0, 0, false);
+        Arrange();
+    }
+
+    private void Center(int entry)
+    {
+        if (entry == centered || Count < 2)
+            return;
+        centered = entry;
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ToggleOn));
+        Changed?.Invoke(SelectedIndex);
+    }
+
+    private float OffsetOf(int index) => MathF.IEEERemainder(index - position, Count);
+
+    private void Arrange()
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            var (offset, button) = (OffsetOf(i), boxes[i].Button);
+            button.Rect.AnchoredPosition = new Vector2(offset * Spacing, 0);
+            button.Object.ActiveSelf = isDragged || MathF.Abs(offset) < 1.9f;
+            button.Fade(Math.Clamp(2 * (1.5f - MathF.Abs(offset)), 0, 1));
+            boxes[i].ShowCentered(MathF.Max(0, 1 - MathF.Abs(offset)));
+        }
+    }
+}
