@@ -1,5 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Effects;
+using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;
@@ -30,6 +31,13 @@ public sealed class CharacterFeature : Feature
             MountedPlayerScale = new(PlayerTemplates.SizeOnHorse),
         },
         outfit);
+
+    public override IEnumerable<WindowKind> Windows =>
+    [
+        WindowKind.Of<TutorialCharacterPanelData>(CreationTemplate.Window),
+    ];
+
+    public override IEnumerable<Type> Commands => [typeof(CharacterCommands)];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [OnMap()];
 

@@ -162,9 +162,9 @@ internal static class PlayerTemplates
             AttachToTransform = figure.Transform,
             RenderModes =
             [
-                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1125, 1500), new(0, 0.93f, 4.4f), FacingHim, 28,
+                new(PlayerRenderCamera.CHARACTER_MODE_NAME, new(1350, 1800), new(0, 0.93f, 4.4f), FacingHim, 28,
                     new(PlayerRenderCamera.SHOT_WIDE_1, new(0, 0.93f, 4.4f), FacingHim, 28, soft),
-                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 0.9f, 4.8f), FacingHim, 30, soft),
+                    new(PlayerRenderCamera.SHOT_WIDE_2, new(0, 1.0f, 4.8f), FacingHim, 30, soft),
                     new(PlayerRenderCamera.SHOT_MEDIUM_MALE, new(0, 1.55f, 1.9f), FacingHim, 30, soft),
                     new(PlayerRenderCamera.SHOT_MEDIUM_FEMALE, new(0, 1.5f, 1.9f), FacingHim, 30, soft)),
             ],

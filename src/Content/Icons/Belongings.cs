@@ -25,34 +25,6 @@ internal static class Belongings
         pen.Solid(Block(42, 63, 16, 16, 3), Brass, contour: 3.5f, depth: 1.8f);
     }
 
-    /// <summary>A face of the player's own: skin, hair and marks follow from the name.</summary>
-    public static void Head(IconPen pen, Character character, string name)
-    {
-        var skin = Color.FromHex(new[] { "E0B48E", "C98F68", "A86C48", "EBC6A4" }[character.Seed % 4]);
-        var hair = Color.FromHex(name.Contains("ash") || name.Contains("grey") ? "B9B6B0" : new[] { "4A3428", "8A5430", "2E2A2C", "B98846" }[character.Seed / 5 % 4]);
-        pen.Solid(Path("M50 4 C80 4 90 30 84 58 C82 72 78 80 74 84 L26 84 C22 80 18 72 16 58 C10 30 20 4 50 4 Z"), hair.Darker(0.75f), contour: 5.5f, depth: 2.6f);
-        pen.Solid(Path("M24 96 C26 84 38 82 50 82 C62 82 74 84 76 96 Z"), character.Color.Darker(0.8f), contour: 5, depth: 2);
-        pen.Solid(Path("M50 16 C68 16 76 32 74 52 C72 72 62 86 50 88 C38 86 28 72 26 52 C24 32 32 16 50 16 Z"), skin, contour: 4.5f, depth: 2.6f);
-        pen.Solid(Path("M24 46 C22 18 38 10 52 10 C68 10 78 22 76 46 C72 34 62 28 54 26 C46 32 32 34 24 46 Z"), hair, contour: 3.5f, depth: 2);
-        foreach (var x in (ReadOnlySpan<float>)[39, 61])
-        {
-            pen.Flat(Oval(x, 52, 5.4f, 3.4f), Color.FromHex("F4EEE2"));
-            pen.Flat(Circle(x, 52, 2.7f), Color.FromHex("3A3028"));
-            pen.Flat(Stroke($"M{x - 7} 45 L{x + 7} {(x < 50 ? 44 : 45)}", 3.2f), hair.Darker(0.7f));
-        }
-
-        pen.Flat(Stroke("M50 52 L46 63 L52 64", 2.6f), skin.Darker(0.6f));
-        pen.Flat(Stroke("M42 73 C47 76 54 76 58 73", 3), Color.FromHex("8C4A3E"));
-        if (name.Contains("scar"))
-            pen.Flat(Stroke("M62 40 L68 68", 2.8f), Color.FromHex("F0C6B0"));
-        else if (name.Contains("tattoo"))
-            pen.Flat(Stroke("M31 58 C34 64 32 70 36 74 M36 58 C38 62 37 66 40 70", 2.6f), Color.FromHex("3F7C8C"));
-        else if (name.Contains("nose"))
-            pen.Flat(Stroke("M43 57 L56 58", 3.4f), Color.FromHex("EADFCB"));
-        else if (name.Contains("braid"))
-            pen.Solid(Stroke("M76 52 C84 66 78 80 80 94", 8), hair, contour: 4, depth: 2);
-    }
-
     public static void Scroll(IconPen pen, Character character, string? emblem = null)
     {
         pen.Solid(Path("M20 16 L80 16 L80 84 L20 84 Z"), Parchment, contour: 5.5f, depth: 2.4f);

@@ -23,7 +23,7 @@ public static class IconBook
         ("bomb_", (pen, character, _) => Weapons.Bomb(pen, character)),
         ("sword_", (pen, character, _) => Weapons.Sword(pen, character)),
         ("armor_", Belongings.Armour),
-        ("head_", Belongings.Head),
+        ("head_", (pen, _, name) => Faces.Draw(pen, name)),
         ("herb_", (pen, character, _) => Nature.Herb(pen, character)),
         ("ingredient_", Nature.Ingredient),
         ("scroll_", (pen, character, _) => Belongings.Scroll(pen, character)),

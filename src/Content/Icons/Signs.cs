@@ -42,7 +42,7 @@ internal static class Signs
         ["journal"] = pen => Belongings.Book(pen, new Character(Color.FromHex("9C5A36"), default, "quill", 0)),
         ["bestiary"] = pen => Belongings.Book(pen, new Character(Color.FromHex("6E4A5E"), default, "skull", 0)),
         ["alchemy"] = pen => Flasks.Potion(pen, new Character(Palette.Moss, default, "leaf", 0)),
-        ["character"] = pen => Belongings.Head(pen, new Character(Palette.Ember, default, "star", 1), ""),
+        ["character"] = pen => Faces.Draw(pen, "plain_face"),
         ["tasks"] = Tasks,
         ["shop"] = Shop,
         ["social"] = Social,

@@ -21,24 +21,13 @@ public sealed class PlayerInstaller(PlayerParts parts) : Installer
 
     public override void Install(Container container)
     {
-        container.BindInstance(parts.Animator, PlayerIds.Animator);
         container.BindInstance(parts.Object, PlayerIds.PlayerObject);
         container.BindInstance(parts.RendererObject, PlayerIds.RendererObject);
         container.BindInstance(parts.MorvaneSensesIndicator, PlayerIds.MorvaneSensesIndicator);
         container.BindInstance(parts.HorseController, PlayerIds.HorseController);
         container.BindInstance(parts.Figure, PlayerIds.Figure);
-        container.BindInstance(parts.Skeleton, PlayerSkeletonIds.SKELETON);
-        container.Bind<PlayerSkeletonController>();
         container.Bind<PlayerAnimationHandler>().AndInterfaces().AtOnce();
         container.Bind<PlayerController>().AndInterfaces().AtOnce();
-
-        container.BindInstance(parts.Cloak, PlayerCustomizationIds.CLOAK);
-        container.BindInstance(parts.LqRoots, PlayerCustomizationIds.LQ_ROOTS);
-        container.BindInstance(parts.HqRoots, PlayerCustomizationIds.HQ_ROOTS);
-        container.BindInstance(parts.Customization);
-        container.BindInstance(parts.RenderCamera);
-        container.Bind<LqPlayerAssetsDistributor>();
-        container.Bind<HqPlayerAssetsDistributor>();
-        container.Bind<PlayerCustomizationController>().AtOnce();
+        container.Install(new PlayerCustomizationInstaller(parts));
     }
 }

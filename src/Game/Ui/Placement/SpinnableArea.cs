@@ -3,7 +3,7 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Ui;
 
 /// <summary>Turns a model about its upright axis when the player drags over the area; it runs on for a while.</summary>
-public sealed class SpinnableArea : Component
+public class SpinnableArea : Component
 {
     private IInputController inputController = null!;
     private UiCanvas? parentCanvas;

@@ -1,0 +1,106 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>The window in which a new player chooses face and name.</summary>
+internal static class CreationTemplate
+{
+    private const float DeskHeight = 740;
+
+    public static SceneObject Window()
+    {
+        var heads = Column(
+            Gap,
+            Name(Say("HEAD_TITLE")),
+            Row(14).Place(Align.Center).Out(out var men),
+            Row(14).Place(Align.Center).Out(out var women),
+            Spring(),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var toName));
+        var names = Column(
+            Gap,
+            Name(Say("NAME_TITLE")),
+            Spring(),
+            Row(Gap, Field(Say("NAME_HINT")).Grow().Out(out var field), IconButton(Dice).Out(out var dice)),
+            Note(Say("NAME_RULES")).Centered(),
+            Spring(),
+            Row(Gap, Button(Say("BACK")).Grow().Out(out var back), PrimaryButton(Say("ACCEPT")).Grow(2).Out(out var accept)));
+        var error = Element<CanvasGroup>("Error", Dim(), Panel(
+            Title(Say("ERROR_TITLE")).Centered(),
+            Divider(),
+            Text("").Centered().Out(out var errorText),
+            Button(Texts.Translate("COMMON/OK")).Out(out var errorContinue)).Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
+        var desk = Box(Joinery.Cabinet).Named("Desk").Size(Screen.DefaultWidth + 20, DeskHeight + 60).Pin(Anchor.Bottom, 0, -60);
+        var padding = new Edges(ScreenSide, 48, ScreenSide, 110);
+        desk.Holds(heads.Stretch(padding), names.Stretch(padding).Off());
+
+        var stage = DressingRoom.Stage(out var player, out var room).Stretch(new Edges(0, 0, 0, DeskHeight - 30));
+        var loader = Glory(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
+        var canvas = WindowFrames.Moving("Creation", Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(), stage, loader, desk, error.Stretch().Off());
+        return canvas.With(new TutorialCharacterPanelController
+        {
+            Canvas = canvas,
+            IsFullscreen = true,
+            SpinnablePlayer = player,
+            Steps = desk.Object.Add(Steps(heads, names, room)),
+            HeadStep = desk.Object.Add(new CharacterCustomizationController
+            {
+                ContinueButton = toName,
+                Loader = loader.Object,
+                SlotTemplate = HeadSlot,
+                MaleSlotsRoot = men.Transform,
+                FemaleSlotsRoot = women.Transform,
+            }),
+            NameStep = desk.Object.Add(new NameCustomizationController
+            {
+                Settings = NameLists.Settings,
+                NameInput = field,
+                RandomizeButton = dice,
+                ContinueButton = accept,
+                BackButton = back,
+                ErrorRoot = error.Object,
+                ErrorText = errorText,
+                ErrorContinueButton = errorContinue,
+            }),
+        }).Object;
+    }
+
+    private static Sprite Dice { get; } = new VectorSprite("dice", new Vector2(IconPen.Field), canvas =>
+    {
+        var pen = new IconPen(canvas);
+        pen.Turned(14, () =>
+        {
+            pen.Solid(IconPen.Block(13, 13, 74, 74, 14), Palette.Bone);
+            foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(31, 31), (69, 31), (50, 50), (31, 69), (69, 69)])
+                pen.Flat(IconPen.Circle(x, y, 7), Palette.Night);
+        });
+    });
+
+    private static string Say(string key) => Texts.Translate($"UI/PANELS/CHARACTER/CREATION/{key}");
+
+    // The room grows while the camera closes in, so that the avatar seems to stay in it.
+    private static Animator Steps(Component heads, Component names, Component room)
+    {
+        const string parameter = TutorialCharacterPanelController.NameSelect;
+        var plan = new AnimatorPlan().Bool(parameter);
+        var layer = plan.Layer("Base");
+        layer.State("Head", Step("Head", heads, 1)).To("Name", 0, parameter);
+        layer.State("Name", Step("Name", names, 1.45f)).To("Head", 0, When.Not(parameter));
+        return new Animator(plan) { IsUnscaled = true };
+
+        Clip Step(string name, Component page, float zoom) => new Clip(name, 0.6f).Opens(page, [heads, names]).To(
+            () => room.Transform.LocalScale, scale => room.Transform.LocalScale = scale, new Vector3(zoom, zoom, 1), ease: t => Ease.InOutSine(t));
+    }
+
+    private static SceneObject HeadSlot()
+    {
+        const float size = 154;
+        var toggle = Element<Toggle>("Head", Image(null, size - 10).Out(out var icon))
+            .With(new Stack()).With(new Box().Out(out var plate)).Size(size, size).Heard(SoundGroups.Slot);
+        toggle.ShowValue = (isOn, _) => plate.Style = isOn ? Plates.Slot.In(Palette.EmberLit) with { RimWidth = 7 } : Plates.Slot;
+        ShrinkWhenPressed(toggle);
+        return toggle.With(new CustomizationHeadSlot { Toggle = toggle, Icon = icon }).Object;
+    }
+}

@@ -1,0 +1,70 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The head step of character creation: a row of faces for each gender. Every choice is sent at once.</summary>
+public sealed class CharacterCustomizationController : Component
+{
+    private ObjectPool<CustomizationHeadSlot, (Head, Gender)> slots = null!;
+    private PlayerData playerData = null!;
+    private IPlayerInventory inventory = null!;
+    private IClientWorker client = null!;
+    private SignalBus signalBus = null!;
+
+    public required Button ContinueButton { get; init; }
+
+    /// <summary>Shown while the avatar is being dressed.</summary>
+    public required SceneObject Loader { get; init; }
+
+    public required Template SlotTemplate { get; init; }
+
+    public required Transform MaleSlotsRoot { get; init; }
+
+    public required Transform FemaleSlotsRoot { get; init; }
+
+    public void OnShow()
+    {
+        CleanUp();
+        var group = new ToggleGroup { MayAllBeOff = true };
+        CustomizationHeadSlot? current = null;
+        foreach (var (gender, row) in (ReadOnlySpan<(Gender, Transform)>)[(Gender.Male, MaleSlotsRoot), (Gender.Female, FemaleSlotsRoot)])
+        {
+            foreach (var head in inventory.OwnedHeads.GetAllItems().OrderBy(head => head.Id))
+            {
+                var slot = slots.Spawn((head, gender), row);
+                slot.Toggle.Group = group;
+                slot.Toggle.OnChange(isOn =>
+                {
+                    if (isOn)
+                        Select(head, gender);
+                });
+                if (head.Equals(inventory.SelectedHead) && gender == playerData.Gender)
+                    current = slot;
+            }
+        }
+
+        current?.Toggle.IsOn = true;
+        group.MayAllBeOff = false;
+    }
+
+    public void CleanUp() => slots.DespawnAll();
+
+    private void Construct(Container container, PlayerData player, IPlayerInventory owned, IClientWorker clientWorker, SignalBus bus)
+    {
+        (playerData, inventory, client, signalBus) = (player, owned, clientWorker, bus);
+        slots = new(container, new PoolPlan(SlotTemplate, Root: Transform));
+        bus.Subscribe<PlayerUpdatingAppearanceSignal>(update => Loader.ActiveSelf = update.Status);
+    }
+
+    private void Select(Head head, Gender gender)
+    {
+        signalBus.SafeFire(new ChangeHeadSignal(head));
+        // Not only on the response: the name step needs the gender at once.
+        playerData.SetGender(gender);
+        client.Send(new SetCustomizationHeadRequest(head.Id));
+        client.Send(new SetGenderRequest((byte)gender));
+    }
+}

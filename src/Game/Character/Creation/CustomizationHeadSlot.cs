@@ -1,0 +1,32 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>One face to choose.</summary>
+public sealed class CustomizationHeadSlot : Component, IPooled<(Head Head, Gender Gender)>
+{
+    public required Toggle Toggle { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public Head Head { get; private set; } = null!;
+
+    public Gender Gender { get; private set; }
+
+    public void OnSpawned((Head Head, Gender Gender) values, IPool pool)
+    {
+        (Head, Gender) = values;
+        Object.Name = $"Head {Head.Id}";
+        Head.LoadSprite(this, Gender, () => Icon.Sprite = values.Head.Image);
+    }
+
+    public void OnDespawned()
+    {
+        Toggle.Changed.RemoveAll();
+        Toggle.Group = null;
+        Toggle.SetQuietly(false);
+        Icon.Sprite = null;
+        Head.UnloadSprite(this);
+    }
+}

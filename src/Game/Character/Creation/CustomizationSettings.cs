@@ -1,0 +1,36 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Which names are offered to a new player, and which they may type.</summary>
+public sealed record CustomizationSettings
+{
+    /// <summary>Separated by commas.</summary>
+    public required string MaleNames { get; init; }
+
+    public required string FemaleNames { get; init; }
+
+    public required ProfanityFilter ProfanityFilter { get; init; }
+
+    public int MinimumNameLength { get; init; } = 3;
+
+    public int MaximumNameLength { get; init; } = 13;
+
+    public bool IsBuiltIn(string name) =>
+        NamesFor(Gender.Male).Concat(NamesFor(Gender.Female)).Contains(name, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Another name than the previous one, unless the list has only that.</summary>
+    public string SelectRandomName(Gender gender, string? previous, Chance chance)
+    {
+        var names = NamesFor(gender).ToList();
+        if (names.Count > 1 && previous is not null)
+            names.Remove(previous);
+        return names.Count == 0 ? "" : chance.Pick(names);
+    }
+
+    /// <summary>Drops everything but ASCII letters and digits, and what is too long.</summary>
+    public string Clean(string text) => new([.. text.Where(char.IsAsciiLetterOrDigit).Take(MaximumNameLength)]);
+
+    private string[] NamesFor(Gender gender) =>
+        (gender == Gender.Male ? MaleNames : FemaleNames).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+}

@@ -1,0 +1,76 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The name step of character creation.</summary>
+public sealed class NameCustomizationController : Component
+{
+    private IPlayerData playerData = null!;
+    private string? previousName;
+
+    /// <summary>The player wants this name, and it has passed the client's checks.</summary>
+    public event Action<string>? OnNameSet;
+
+    public required CustomizationSettings Settings { get; init; }
+
+    public required TextField NameInput { get; init; }
+
+    public required Button RandomizeButton { get; init; }
+
+    public required Button ContinueButton { get; init; }
+
+    public required Button BackButton { get; init; }
+
+    public required SceneObject ErrorRoot { get; init; }
+
+    public required Label ErrorText { get; init; }
+
+    public required Button ErrorContinueButton { get; init; }
+
+    public void OnShow()
+    {
+        HideError();
+        var current = playerData.PlayerName == "Unnamed" ? "" : Settings.Clean(playerData.PlayerName);
+        if (current.Length == 0)
+            Randomize();
+        else
+            NameInput.Text = current;
+        ValidatePlayerName(NameInput.Text);
+    }
+
+    public void ShowError(string text) => (ErrorText.Text, ErrorRoot.ActiveSelf) = (text, true);
+
+    public void HideError() => ErrorRoot.ActiveSelf = false;
+
+    private void Construct(IPlayerData player)
+    {
+        playerData = player;
+        NameInput.MaxLength = Settings.MaximumNameLength;
+        NameInput.Filter = (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
+        NameInput.OnChange(ValidatePlayerName);
+        NameInput.Submitted.Add(_ => ContinueButton.Press());
+        RandomizeButton.OnClick(Randomize);
+        ContinueButton.OnClick(CheckProfanity);
+        ErrorContinueButton.OnClick(HideError);
+    }
+
+    private void Randomize()
+    {
+        previousName = Settings.SelectRandomName(playerData.Gender, previousName, Host.Current.Chance);
+        NameInput.Text = Settings.Clean(previousName);
+    }
+
+    private void ValidatePlayerName(string text) =>
+        ContinueButton.Interactable = text.Length >= Settings.MinimumNameLength && text.Length <= Settings.MaximumNameLength;
+
+    private void CheckProfanity()
+    {
+        var name = NameInput.Text;
+        var words = Settings.IsBuiltIn(name) ? [] : Settings.ProfanityFilter.FindOffendingWords(name);
+        if (words.Count == 0)
+            OnNameSet?.Invoke(name);
+        else
+            ShowError(LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/CHARACTER/PROHIBITED_WORD_INFO"), 0, string.Join(", ", words)));
+    }
+}

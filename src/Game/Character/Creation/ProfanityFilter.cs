@@ -1,0 +1,22 @@
+using System.Text.RegularExpressions;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Finds offensive words in a name of letters and digits, also where digits stand in for letters.</summary>
+/// <param name="anywhere">Lower-case words that offend wherever they stand.</param>
+/// <param name="wholeWords">Lower-case words that are also parts of harmless names, and count only by themselves.</param>
+public sealed partial class ProfanityFilter(IReadOnlyList<string> anywhere, IReadOnlyList<string> wholeWords)
+{
+    private const string LettersOfDigits = "oizeasgtbg";
+
+    public IReadOnlyList<string> FindOffendingWords(string name)
+    {
+        var spelled = new string([.. name.Select(c => char.IsAsciiDigit(c) ? LettersOfDigits[c - '0'] : char.ToLowerInvariant(c))]);
+        var words = Words().Matches(name).Select(match => match.Value.ToLowerInvariant()).Append(spelled).ToHashSet();
+        return [.. anywhere.Where(word => spelled.Contains(word, StringComparison.Ordinal)), .. wholeWords.Where(words.Contains)];
+    }
+
+    // A name has no spaces: a word begins at a capital or after a digit.
+    [GeneratedRegex("[A-Z]+(?![a-z])|[A-Z]?[a-z]+")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,125 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Character creation: first the head, then the name. The player cannot leave before the server has accepted a name.</summary>
+public sealed class TutorialCharacterPanelController : AnimatedWindow<TutorialCharacterPanelData>
+{
+    /// <summary>Parameter of <see cref="Steps"/>: true in the name step.</summary>
+    public const string NameSelect = "NameSelect";
+
+    private IClientWorker client = null!;
+    private PlayerData playerData = null!;
+    private PendingRequest? nameRequest;
+    private bool canCloseCharacterPanel;
+
+    public required CharacterCustomizationController HeadStep { get; init; }
+
+    public required NameCustomizationController NameStep { get; init; }
+
+    public required SpinnablePlayer SpinnablePlayer { get; init; }
+
+    public required Animator Steps { get; init; }
+
+    public override void Show()
+    {
+        base.Show();
+        if (!IsShownNow)
+            return;
+        SignalBus.SafeFire(new MapStateChangedSignal(MapState.Customization));
+        SignalBus.SafeFire(new CharacterCreationReady());
+        HeadStep.OnShow();
+        SpinnablePlayer.ToggleRender(true);
+        ShowHeadStep(Curve.Constant(1));
+    }
+
+    public override void Hide()
+    {
+        SpinnablePlayer.ToggleRender(false);
+        base.Hide();
+    }
+
+    public override bool HasRemainingGUIToClose() => !canCloseCharacterPanel;
+
+    public override void CloseRemainingGUIElement()
+    {
+        if (NameStep.ErrorRoot.ActiveSelf)
+            NameStep.HideError();
+        else if (Steps.GetBool(NameSelect) && nameRequest is null)
+            ShowHeadStep();
+    }
+
+    protected override void OnInitialized()
+    {
+        HeadStep.ContinueButton.OnClick(ShowNameStep);
+        NameStep.BackButton.OnClick(CloseRemainingGUIElement);
+        NameStep.OnNameSet += OnNameSet;
+        // The manager has heard of the end by then, so the caller may open its next window.
+        SignalBus.Subscribe<WindowClosed>(closed =>
+        {
+            if (closed.Window == this)
+                Data?.OnClose?.Invoke();
+        });
+    }
+
+    protected override void LoadData(TutorialCharacterPanelData data)
+    {
+        canCloseCharacterPanel = false;
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        nameRequest?.Dispose();
+        nameRequest = null;
+        HeadStep.CleanUp();
+        SpinnablePlayer.ToggleRender(false);
+        // Closed by force: the back key must get its usual meaning again.
+        if (!canCloseCharacterPanel)
+            SignalBus.SafeFire(new CharacterCreationFinished());
+    }
+
+    private void Construct(IClientWorker clientWorker, PlayerData player) => (client, playerData) = (clientWorker, player);
+
+    private void ShowHeadStep(Curve? blend = null)
+    {
+        NameStep.HideError();
+        Steps.SetBool(NameSelect, false);
+        SpinnablePlayer.Toggle(true);
+        SpinnablePlayer.FullscreenCamera(blend);
+    }
+
+    private void ShowNameStep()
+    {
+        SpinnablePlayer.ResetRotation();
+        SpinnablePlayer.Toggle(false);
+        Steps.SetBool(NameSelect, true);
+        NameStep.OnShow();
+        SpinnablePlayer.CloseupCamera();
+    }
+
+    private void OnNameSet(string name)
+    {
+        if (nameRequest is null && !canCloseCharacterPanel)
+            nameRequest = client.Send<SetNameResponse>(new SetNameRequest(name), SignalBus, OnResponse, blockInput: true);
+
+        void OnResponse(SetNameResponse response)
+        {
+            nameRequest = null;
+            if (!response.Result)
+            {
+                NameStep.ShowError(Texts.Translate("UI/PANELS/CHARACTER/CREATION/NAME_REFUSED"));
+                return;
+            }
+
+            playerData.SetPlayerName(name);
+            canCloseCharacterPanel = true;
+            SignalBus.SafeFire(new CharacterCreationFinished());
+            Close();
+        }
+    }
+}

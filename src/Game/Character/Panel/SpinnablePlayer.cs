@@ -1,0 +1,60 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The filmed avatar in a screen. Dragging moves the camera around it.</summary>
+public sealed class SpinnablePlayer : SpinnableArea, IPointerClick
+{
+    private const string Mode = PlayerRenderCamera.CHARACTER_MODE_NAME;
+
+    private IPlayerData playerData = null!;
+    private SignalBus signalBus = null!;
+    private bool isRendering;
+
+    public required RawImage RenTex { get; init; }
+
+    /// <summary>A tap that is not part of a spin.</summary>
+    public Action? OnClick { get; set; }
+
+    public void ToggleRender(bool isVisible)
+    {
+        // A hidden screen must not switch off the camera of another one.
+        if (!isVisible && !isRendering)
+            return;
+        isRendering = isVisible;
+        signalBus.SafeFire(new PreventWalkingSignal(isVisible));
+        signalBus.SafeFire(new SetRenderCameraSignal(Mode, isVisible, ShowShadow: true, playerData.Gender));
+        ResetRotation();
+        if (!isVisible)
+            (RenTex.Enabled, RenTex.Texture) = (false, null);
+        Toggle(isVisible);
+    }
+
+    public void DefaultCamera() => Blend(PlayerRenderCamera.SHOT_WIDE_1);
+
+    public void FullscreenCamera(Curve? overrideBlend = null) => Blend(PlayerRenderCamera.SHOT_WIDE_2, overrideBlend);
+
+    public void CloseupCamera() =>
+        Blend(playerData.Gender == Gender.Female ? PlayerRenderCamera.SHOT_MEDIUM_FEMALE : PlayerRenderCamera.SHOT_MEDIUM_MALE);
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (!IsSpinning)
+            OnClick?.Invoke();
+    }
+
+    private void Construct(IPlayerData player, SignalBus bus)
+    {
+        (playerData, signalBus) = (player, bus);
+        bus.Subscribe<SetCustomizationSpinnableTransformSignal>(signal => SetTransformToSpin(signal.TransformToSpin));
+        bus.Subscribe<RenderCameraTextureSetSignal>(signal =>
+        {
+            if (isRendering)
+                (RenTex.Texture, RenTex.Enabled) = (signal.RenTex, true);
+        });
+    }
+
+    private void Blend(int shot, Curve? curve = null) => signalBus.SafeFire(new SetBlendSignal(Mode, shot, curve));
+}
