@@ -1,5 +1,6 @@
 using MorvaneWorld.Comics;
 using MorvaneWorld.Content.Encounter;
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Dialogues;
 using MorvaneWorld.Engine.Timelines;
 using MorvaneWorld.Platform;
@@ -76,7 +77,8 @@ public static class ComicTemplates
             .Pad(new Edges(36, 22)).Fit().Pin(Anchor.Right, -60, 0);
         var fill = Image(HudArt.Ring).Stretch();
         (fill.Fill, fill.Color) = (ImageFill.Radial, Palette.EmberLit);
-        var ring = Element<CanvasGroup>("Progress", Box(Plates.Pill with { Corner = 100 }).Stretch(), fill).Size(200, 200).Pin(Anchor.Center);
+        var ring = Element<CanvasGroup>("Progress", Box(Plates.Pill with { Corner = 100 }).Stretch(), fill,
+            Image(IconBook.Get("forward"), 80).Pin(Anchor.Center)).Size(200, 200).Pin(Anchor.Center);
         ring.BlocksPointer = false;
         return Box(BoxStyle.Empty).Named("Skip").Holds(button, ring.Off()).Size(560, 170).Pin(Anchor.BottomRight, 0, 20)
             .With(new CutsceneSkipPanel { SkipButton = button.Object, SkipIndicator = fill, IndicatorRoot = ring.Rect });

@@ -33,6 +33,7 @@ public sealed class CutsceneDirector : Component
     private CameraSlide slide;
     private int currentTextIndex;
     private float cutsceneTime;
+    private float renderScaleBefore;
     private bool isSuppressingEffects;
     private bool isPlaying;
 
@@ -108,6 +109,16 @@ public sealed class CutsceneDirector : Component
     }
 
     protected override void OnCreated() => Hide();
+
+    /// <summary>Hatching needs every pixel, and two flat pictures cost little.</summary>
+    protected override void OnEnabled() => (renderScaleBefore, Host.Current.Picture.RenderScale) = (Host.Current.Picture.RenderScale, 1);
+
+    protected override void OnDisabled()
+    {
+        // Unless the quality has been lowered meanwhile.
+        if (Host.Current.Picture.RenderScale == 1)
+            Host.Current.Picture.RenderScale = renderScaleBefore;
+    }
 
     protected override void OnDestroyed() => cutscenePanel.Object.Destroy();
 

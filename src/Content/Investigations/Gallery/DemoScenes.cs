@@ -26,7 +26,7 @@ public static class DemoScenes
             .Acts("hound", "taunt", at: 0.4f).Sounds("ditch_hound_attack", at: 0.5f))
         .With(Clue("sack", "Torn sack", "Zerrissener Sack", Things.Sack.At(-0.4f, 3.9f)).Needed()
             .Say("Bitten open, and not a grain eaten.", "Aufgebissen, und kein Korn gefressen.")
-            .Say("It was looking for the miller.", "Es hat den Müller gesucht."))
+            .Say("It was looking for the miller.", "Es hat die Müllerin gesucht."))
         .With(Clue("tracks", "Pawprints", "Pfotenspuren", Things.Pawprints.At(-0.1f, 2.7f, turn: -55)).Needed()
             .Say("Four feet, none of them in a hurry. They lead to the left.", "Vier Pfoten, keine davon in Eile. Sie führen nach links.")
             .Opens("post"))
@@ -34,7 +34,7 @@ public static class DemoScenes
             .Plays("lid_off")
             .Say("The week's takings.", "Die Einnahmen der Woche.")
             .Ask(
-                Reply("He will not miss them.", "Er wird sie nicht vermissen.").Set(TookTheCoins, 1),
+                Reply("She will not miss them.", "Sie wird sie nicht vermissen.").Set(TookTheCoins, 1),
                 Reply("Leave them.", "Liegen lassen.")))
         .With(Clue("post", "Claw marks", "Kratzspuren", Things.ClawedPost.At(-1.3f, 3.2f, turn: 130)).Locked()
             .Say("Fresh. The hole behind it is breathing.", "Frisch. Das Loch dahinter atmet.")

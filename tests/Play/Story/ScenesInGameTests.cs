@@ -1,0 +1,75 @@
+using System.Numerics;
+using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Comics;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.Investigations;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Investigations;
+using MorvaneWorld.Player;
+using MorvaneWorld.World;
+using static MorvaneWorld.Graphs.TransitionEffects;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class ScenesInGameTests : GraphGame
+{
+    [Fact]
+    public void A_comic_on_the_map_gives_the_map_back()
+    {
+        Start(g => g.HideGUI().Comic(DemoStrips.Sexton).ShowGUI().Stage(FadeIn()).End("Done"));
+
+        SkipComic();
+        Game.UntilBackOnMap();
+
+        Assert.Equal(["test:Done"], Ends);
+        Assert.Equal(PlayerState.Map, Game.Get<PlayerStates>().State);
+        Assert.True(Game.Get<ICameraSource>().CurrentCamera.IsActiveAndEnabled);
+        Assert.Empty(Game.Problems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_investigation_after_a_comic_is_played_to_its_button_or_given_up(bool givesUp)
+    {
+        Start(g => g.HideGUI().Comic(DemoStrips.Miller).Enter(DemoScenes.Cart, new NonPoiInstanceData("orvik")).Investigate(DemoScenes.Cart)
+            .Stage(FadeOut()).BackToMap().End("Done"));
+        SkipComic();
+
+        Examine("sack");
+        Examine("tracks");
+        if (givesUp)
+            Game.Surrender();
+        else
+            Game.ClickWhenShown(Game.Host.Scenes.Find<InvestigationCanvasReferenceKeeper>()!.EndButton);
+        Game.UntilBackOnMap();
+
+        Assert.Equal([givesUp ? "test:" : "test:Done"], Ends);
+        Assert.Null(Game.Host.Scenes.Find<InvestigationCanvasReferenceKeeper>());
+        Assert.Empty(Game.Problems);
+    }
+
+    private void SkipComic()
+    {
+        Game.Until(() => Game.Host.Scenes.Find<CutsceneTextPanel>() is not null);
+        var skip = Game.Host.Scenes.Find<CutsceneSkipPanel>()!;
+        var place = skip.Rect.ScreenRect.Center;
+        Game.Host.Input.PressPointer(place);
+        Game.Until(() => skip.SkipIndicator.FillAmount >= 1);
+        Game.Host.Input.ReleasePointer(place);
+    }
+
+    private void Examine(string clue)
+    {
+        Game.Until(() => Game.Host.Scenes.Find<InvestigationGameWorldDirector>() is not null && !Game.Get<FadeController>().Canvas.Enabled);
+        var director = Game.Host.Scenes.Find<InvestigationGameWorldDirector>()!;
+        var point = director.Object.GetComponentsInChildren<InvestigationPoint>().Single(known => known.Object.Name == clue);
+        Game.ClickAt(Game.Get<ICameraSource>().CurrentCamera.WorldToScreen(point.Transform.Position).AsVector2());
+        Game.Until(() => Game.Host.Scenes.Find<DialogPanel>() is { Root.Alpha: 1 });
+        Game.Until(() => !director.CameraBlock);
+        Game.Frames(40);
+    }
+}
