@@ -31,6 +31,7 @@ internal sealed class WindowedHost : IDisposable
         host.Picture.RenderScale = isSoftware ? 0.6f : 1;
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
+        host.RequestAttention = window.RequestAttention;
         host.Picture.ReadBack = ReadScreen;
         host.On(FramePhase.Draw, Draw);
     }

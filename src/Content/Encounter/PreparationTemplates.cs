@@ -17,12 +17,16 @@ internal static class PreparationTemplates
     {
         var leave = Button(Texts.Translate("COMMON/LEAVE"));
         var controller = Screen(leave);
+        // Inside the part that fades, so that an open drawer hides the signs too.
+        var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -420);
+        modifiers.Transform.SetParent(controller.View.MainPanel.Transform, keepWorldPose: false);
         var canvas = WindowFrames.Plain("Preparation", controller);
         return canvas.With(new CombatPreparationWindow
         {
             Canvas = canvas,
             BackButton = leave,
             Controller = controller,
+            ModifiersRoot = modifiers.Transform,
             OnOpenAudioTags = [AudioEventTag.PreparationOpen],
             PlayOnlyOnce = true,
         }).Object;

@@ -23,17 +23,22 @@ public static class MapPanelTemplate
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
             MedallionTemplate.OnMap(),
             Weather().Pin(Anchor.TopLeft, Side, Top - 152),
-            ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 160).Out(out var lost)).Stretch();
+            ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, Top - 160),
+            MapButtonsTemplate.Build(out var buttons).Pin(Anchor.BottomLeft, Side, 72),
+            ConnectionLost().Fit().Pin(Anchor.Top, 0, Top - 340).Out(out var lost)).Stretch();
         // Beside the menu they say their names, so they do not make room for it.
         var modifiers = ModifierTemplates.Column().Fit().Pin(Anchor.TopLeft, Side + 16, Top - 152 - CompassSize - 28).Out(out var column);
         var canvas = Canvas("Map panel", CanvasOrder.MapPanel, everything, modifiers).With(new CanvasGroup()).With(new ScreenEntrance());
-        return canvas.With(traveller).With(purse).With(new MapPanel
+        return canvas.With(buttons).With(traveller).With(purse).With(new MapPanel
         {
             Canvas = canvas,
             Group = everything,
             ConnectionLost = lost.Object,
             Settings = settings,
-            SubPanels = [column.Object.Require<PlayerModifiersGUI>()],
+            SubPanels = [column.Object.Require<PlayerModifiersGUI>(), objective, buttons],
+            Modifiers = column.Object.Require<PlayerModifiersGUI>(),
+            Objective = objective,
+            Buttons = buttons,
             Compass = compass,
         }).Object;
     }

@@ -27,8 +27,10 @@ public static class ModifierTemplates
         timer.Rect.Pin(Anchor.Bottom, new(0, -40)).Size = new(Size * 1.3f, 40);
         timer.Place = TextPlace.Midline;
         var sign = Sketch("Sign", DrawPlate).Size(Size, Size).Holds(ring, icon, timer);
+        sign.TakesPointer = true;
         var name = Widgets.Text("").OneLine();
         var words = Widgets.Pill(name).With(new CanvasGroup().Out(out var sideText));
+        sideText.BlocksPointer = false;
         var row = Row(18, sign, words).Place(Align.Start, Align.Center);
         slot = new PlayerModifierGUISlot { Icon = icon, Frame = ring, Timer = timer, EffectName = name, SideText = sideText };
         return row.With(slot).Object;

@@ -188,4 +188,20 @@ public static class Plates
         using var paint = new SKPaint { IsAntialias = true, Shader = ground };
         canvas.DrawCircle(x, y, radius, paint);
     }
+
+    /// <summary>For what is written by hand, in <see cref="Look.Paper.Ink"/>.</summary>
+    public static BoxStyle Paper(string top = "E2D3B0", string bottom = "C9B48A") => new()
+    {
+        Corner = 10,
+        Top = Color.FromHex(top),
+        Bottom = Color.FromHex(bottom),
+        Grain = 0.18f,
+        Light = Color.White.WithAlpha(0.14f),
+        RimWidth = 3,
+        RimTop = Color.FromHex("F2E8CF"),
+        RimBottom = Color.FromHex("8D7850"),
+        Shadow = Color.Black.WithAlpha(0.6f),
+        ShadowBlur = 40,
+        ShadowOffset = new(0, 16),
+    };
 }

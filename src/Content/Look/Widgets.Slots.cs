@@ -40,13 +40,25 @@ public static partial class Widgets
         return Elements.Row(0, label).Named("Badge").Pad(new Edges(14, 2)).Place(Align.Center).With(new Box { Style = plate, TakesPointer = false }).Height(52).AtLeast(52, 52);
     }
 
-    /// <summary>How much is new or to be collected at a place of the interface; hidden when nothing is. Goes into a holder of its own.</summary>
+    /// <summary>Says that something has not been looked at yet.</summary>
+    public static Row UnreadMark() => Badge("!").Named("Unread");
+
+    /// <summary>The number of things to claim, for a view that is handed its branch.</summary>
+    public static PassiveNotificationCounter ClaimCount()
+    {
+        var badge = Badge("", Palette.EmberDeep).Fit().Pin(Anchor.Center).Off();
+        return Elements.Element<CanvasGroup>("Claims", badge).Size(52, 52).Object
+            .Add(new PassiveNotificationCounter { Background = badge, Text = NumberOn(badge) });
+    }
+
+    /// <summary>The unread mark and the claim count of a path in the badge trees; each is hidden when there is nothing.</summary>
     public static CanvasGroup Marks(params IReadOnlyList<string> place)
     {
-        var badge = Badge("");
-        var holder = Elements.Element<CanvasGroup>("Marks", badge.Pin(Anchor.Center)).Size(52, 52);
+        var (unread, claims) = (UnreadMark(), Badge("", Palette.EmberDeep));
+        var holder = Elements.Element<CanvasGroup>("Marks", Elements.Row(-8, claims, unread).Fit().Pin(Anchor.Right)).Size(52, 52);
         holder.BlocksPointer = false;
-        return holder.With(new NotificationCounter { IDs = place, Background = badge, Text = badge.Object.GetComponentInChildren<Label>(includeInactive: true)! });
+        return holder.With(new NotificationCounter { IDs = place, Background = claims, Text = NumberOn(claims) })
+            .With(new UnreadNotificationCounter { IDs = place, Mark = unread.Object });
     }
 
     /// <summary>A picture and a word beside it.</summary>
@@ -63,4 +75,6 @@ public static partial class Widgets
         using var gloss = new SkiaSharp.SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, gloss);
     }
+
+    private static Label NumberOn(Row badge) => badge.Object.GetComponentInChildren<Label>(includeInactive: true)!;
 }

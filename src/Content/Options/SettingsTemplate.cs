@@ -33,7 +33,8 @@ public static class SettingsTemplate
             Section(Say("MORE")),
             Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
             Choice("ANALYTICS", out var analytics),
-            Row(Gap, Button(Say("SUPPORT")).Grow().Out(out var support), DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Grow().Out(out var delete)),
+            Row(Gap, Button(Say("SUPPORT")).Grow().Out(out var support), Button(Say("PRIVACY")).Grow().Out(out var privacy)),
+            DangerButton(Texts.Translate("UI/PANELS/SETTINGS/DELETE_ACCOUNT_BUTTON")).Out(out var delete),
             Small("").Centered().With(new LinkedText().Out(out var policy)),
             Small("").Centered().Out(out var version),
             Space(8));
@@ -59,6 +60,7 @@ public static class SettingsTemplate
             PlayerCode = code,
             CopyCode = copy,
             Support = support,
+            PrivacyPolicy = privacy,
             Policy = policy,
             Version = version,
             Scroll = scroll,

@@ -173,10 +173,9 @@ public static class RewardWindows
 
     private static SceneObject Letter()
     {
-        var ink = Color.FromHex("2E2418");
-        var text = Label("", Lettering.Text with { Color = ink, Size = 44, LineHeight = 1.15f });
+        var text = Label("", Lettering.Text with { Color = Paper.Ink, Size = 44, LineHeight = 1.15f });
         var scroll = Scroll(Gap, text);
-        var sheet = Column(Gap, scroll).Named("Letter").Pad(new Edges(90, 100)).With(new Box { Style = Paper("E2D3B0", "C9B48A") });
+        var sheet = Column(Gap, scroll).Named("Letter").Pad(new Edges(90, 100)).With(new Box { Style = Plates.Paper() });
         var canvas = WindowFrames.Plain(
             "Letter", Column(GroupGap, sheet, Button(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width).Pin(Anchor.Center));
         return canvas.With(new LetterWindow
@@ -188,26 +187,11 @@ public static class RewardWindows
             Scroll = scroll,
             OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
             Settings = new LetterSettings(
-                Paper("E2D3B0", "C9B48A"),
+                Plates.Paper(),
                 [
-                    new LetterBackground(LetterBackgroundType.BOOK, Paper("DCCCA6", "BFA679") with { Corner = 30, RimWidth = 12, RimTop = Color.FromHex("5A3A26"), RimBottom = Color.FromHex("3A2418") }),
-                    new LetterBackground(LetterBackgroundType.JOURNAL, Paper("D3CBB4", "B3A888")),
+                    new LetterBackground(LetterBackgroundType.BOOK, Plates.Paper("DCCCA6", "BFA679") with { Corner = 30, RimWidth = 12, RimTop = Color.FromHex("5A3A26"), RimBottom = Color.FromHex("3A2418") }),
+                    new LetterBackground(LetterBackgroundType.JOURNAL, Plates.Paper("D3CBB4", "B3A888")),
                 ]),
         }).Object;
     }
-
-    private static BoxStyle Paper(string top, string bottom) => new()
-    {
-        Corner = 10,
-        Top = Color.FromHex(top),
-        Bottom = Color.FromHex(bottom),
-        Grain = 0.18f,
-        Light = Color.White.WithAlpha(0.14f),
-        RimWidth = 3,
-        RimTop = Color.FromHex("F2E8CF"),
-        RimBottom = Color.FromHex("8D7850"),
-        Shadow = Color.Black.WithAlpha(0.6f),
-        ShadowBlur = 40,
-        ShadowOffset = new(0, 16),
-    };
 }

@@ -73,6 +73,12 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_RaiseWindow(window);
     }
 
+    public void RequestAttention()
+    {
+        if (isMinimized || SDL_GetKeyboardFocus() != window)
+            SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     /// <summary>In the player's browser or mail program, if he has one.</summary>
     public static bool OpenPage(Uri page) => SDL_OpenURL(page.AbsoluteUri);
 

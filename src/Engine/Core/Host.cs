@@ -77,6 +77,9 @@ public sealed class Host : IDisposable
     /// <summary>Opens a page outside the game, if anything there can; the program around it knows how.</summary>
     public Func<Uri, bool> OpenPage { get; set; } = static _ => false;
 
+    /// <summary>Makes the window ask for attention, unless the player is looking at it.</summary>
+    public Action RequestAttention { get; set; } = static () => { };
+
     /// <summary>Frames a second that the game asks for; the window never draws more than 60.</summary>
     public int TargetFrameRate
     {

@@ -5,16 +5,44 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
-/// <summary>Names the quest page to open, by its slug or by its quest.</summary>
+public enum JournalTab
+{
+    Quests = 0,
+    Glossary = 1,
+}
+
+/// <summary>Names a tab of the journal, or a quest page to open: by the page, its slug or its quest.</summary>
 public sealed class JournalPanelData : GUIPanelData
 {
+    public JournalPanelData(JournalTab tab) => ShowTab = tab;
+
+    public JournalPanelData(QuestLog questLog) => QuestPath = questLog.Slug.DefaultValue;
+
     public JournalPanelData(string questPath) => QuestPath = questPath;
 
     public JournalPanelData(int questId) => QuestId = questId;
 
+    public JournalTab ShowTab { get; }
+
     public string? QuestPath { get; }
 
     public int? QuestId { get; }
+
+    public override int GetShowTabIndex() => (int)ShowTab;
+}
+
+public sealed record QuestWindowData(QuestLog QuestLog, bool IsFinished, int QuestId) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+
+    public bool ShowableDuringEnviro => true;
+
+    public bool IgnoreDiscard => true;
+}
+
+public sealed record GlossaryCharacterData(GlossaryLog Log) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
 }
 
 /// <summary>Content of the window that shows what a finished quest paid.</summary>
@@ -41,7 +69,7 @@ public sealed record QuestItemData(
     string Name,
     string LongText,
     Sprite? Image,
-    IReadOnlyList<QuestItemInteractionData> Interactions,
+    IReadOnlyList<QuestItemInteractionData>? Interactions,
     bool GenderSpecificText = false,
     bool ReplacePlayerTag = false) : IScrollableWindowContent
 {
@@ -69,4 +97,5 @@ public sealed record QuestItemInteractionData(
     int RequiredFactValue = 0,
     int QuestNodeId = 0);
 
+/// <summary>Replaces those parts of the open quest item window that the data has. An empty list of rows removes all rows.</summary>
 public sealed record ChangeQuestItemWindowDataSignal(QuestItemData Data);

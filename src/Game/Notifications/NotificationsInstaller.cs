@@ -8,7 +8,7 @@ public sealed class NotificationsInstaller : Installer
 {
     public override void Install(Container container)
     {
-        container.BindModule<NotificationModule>();
+        container.BindModule<NotificationModule>().As<ITickable>();
         container.BindModule<SystemNotificationsModule>().AndInterfaces();
     }
 }

@@ -10,18 +10,15 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Notifications;
 
 /// <summary>
-/// A phone would call for the player when he is not in the game. A desktop waits until he is back, and then says in a banner
-/// what has come due meanwhile. While he plays, the features tell him themselves.
+/// Notifications stay in the game. What came due while the program was closed becomes a banner at the next start. While it runs,
+/// the features show their own banners, and this module only makes the window ask for attention.
 /// </summary>
 public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermissionProvider permissions, SignalBus signalBus)
-    : IModule, ISystemNotificationsCenter, ITickable
+    : IModule, ISystemNotificationsCenter, IFixedTickable
 {
-    /// <summary>Who misses no more than this was here all the time.</summary>
-    private static readonly TimeSpan Absence = TimeSpan.FromSeconds(5);
-
     private readonly string file = dataFolder.File("notifications.bin");
+    private readonly List<SystemNotification> delivered = [];
     private List<SystemNotification> scheduled = [];
-    private DateTimeOffset lastSeen = DateTimeOffset.MinValue;
     private bool isPlaying;
 
     public bool Initialized { get; private set; }
@@ -35,31 +32,28 @@ public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermission
     public void InitializeModule()
     {
         scheduled = SafeFile.Read(file, bytes => JsonSerializer.Deserialize<List<SystemNotification>>(bytes)) ?? [];
+        delivered.AddRange(TakeDue());
         signalBus.Subscribe<OnGameStarted>(() => isPlaying = true);
         signalBus.Subscribe<SuccessfulLogout>(CancelAllScheduledNotifications);
+        signalBus.Subscribe<SuccessfulLogout>(DismissAllDisplayedNotifications);
         Initialized = true;
     }
 
-    public void Tick()
+    /// <summary>Fixed ticks go on while the window is minimised.</summary>
+    public void FixedTick()
     {
         if (!isPlaying)
             return;
-        var now = Host.Current.Clock.UtcNow;
-        var wasAway = now - lastSeen > Absence;
-        lastSeen = now;
-        if (!scheduled.Exists(IsDue))
-            return;
-        var due = scheduled.Where(IsDue).OrderBy(notification => notification.DeliveryTime).ToList();
-        scheduled.RemoveAll(IsDue);
-        Save();
-        foreach (var notification in due)
+        if (scheduled.Exists(IsDue))
         {
-            if (wasAway || notification.DeliveryTime is null)
-                Show(notification);
+            Host.Current.RequestAttention();
+            delivered.AddRange(TakeDue().Where(notification => notification.DeliveryTime is null));
         }
 
-        bool IsDue(SystemNotification notification) =>
-            notification.DeliveryTime is not { } time || time.ToUniversalTime() <= now.UtcDateTime;
+        if (delivered.Count == 0)
+            return;
+        delivered.ForEach(Show);
+        delivered.Clear();
     }
 
     public SystemNotification CreateNotification(
@@ -86,6 +80,21 @@ public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermission
     {
         scheduled.Clear();
         Save();
+    }
+
+    public void DismissNotification(int id) => delivered.RemoveAll(notification => notification.Id == id);
+
+    public void DismissAllDisplayedNotifications() => delivered.Clear();
+
+    private static bool IsDue(SystemNotification notification) =>
+        notification.DeliveryTime is not { } time || time.ToUniversalTime() <= Host.Current.Clock.UtcNow.UtcDateTime;
+
+    private List<SystemNotification> TakeDue()
+    {
+        var due = scheduled.Where(IsDue).OrderBy(notification => notification.DeliveryTime).ToList();
+        if (scheduled.RemoveAll(due.Contains) > 0)
+            Save();
+        return due;
     }
 
     private void Show(SystemNotification notification) => signalBus.SafeFire(new ShowNotification(

@@ -49,6 +49,8 @@ public sealed class SettingsWindow : Window<SettingsData>
 
     public required Button Support { get; init; }
 
+    public required Button PrivacyPolicy { get; init; }
+
     public required LinkedText Policy { get; init; }
 
     public required Label Version { get; init; }
@@ -75,11 +77,8 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.OnClick(() => SignalBus.Fire(new UserLogoutOutSignal()));
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
-        Support.OnClick(() =>
-        {
-            if (!WebPages.Open(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())))
-                Tell("NOTIFICATIONS/PAGE_COPIED");
-        });
+        Support.OnClick(() => OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
+        PrivacyPolicy.OnClick(() => OpenPage(policy.PrivacyPolicyUrl));
         Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
@@ -120,6 +119,12 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignIn.Object.ActiveSelf = !isSignedIn;
         SignOut.Object.ActiveSelf = isSignedIn;
         PlayerCode.Text = authentication.GetMorvaneId();
+    }
+
+    private void OpenPage(string address)
+    {
+        if (!WebPages.Open(address))
+            Tell("NOTIFICATIONS/PAGE_COPIED");
     }
 
     private void Copy()

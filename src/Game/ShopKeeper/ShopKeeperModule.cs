@@ -19,7 +19,7 @@ public sealed class ShopKeeperModule(
     WeatherModule weather,
     UnifiedLinkFactory links,
     Container container,
-    SignalBus signalBus) : IModule
+    SignalBus signalBus) : IModule, IShopKeeper
 {
     private const string Pulse = "Pulse";
 

@@ -9,7 +9,7 @@ public sealed class ShopKeeperModuleInstaller(ShopKeeperSettings settings, ShopK
         container.BindInstance(settings);
         container.BindInstance(lines);
         container.Bind<ShopDialogDirector>();
-        container.BindModule<ShopKeeperModule>();
+        container.BindModule<ShopKeeperModule>().As<IShopKeeper>();
         container.Bind<StoryLinesProvider>().As<ILinesProvider>();
         container.Bind<WeatherLinesProvider>().As<ILinesProvider>();
         container.Bind<WelcomeLinesProvider>().As<ILinesProvider>();

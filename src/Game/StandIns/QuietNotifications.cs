@@ -17,4 +17,12 @@ public sealed class QuietNotifications : ISystemNotificationsCenter
     public void CancelAllScheduledNotifications()
     {
     }
+
+    public void DismissNotification(int id)
+    {
+    }
+
+    public void DismissAllDisplayedNotifications()
+    {
+    }
 }

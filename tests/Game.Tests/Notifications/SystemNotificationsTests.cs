@@ -27,8 +27,10 @@ public sealed class SystemNotificationsTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_away_hears_what_he_has_missed_and_who_was_here_hears_nothing()
+    public void A_running_game_asks_for_attention_and_only_what_came_due_while_it_was_closed_becomes_a_banner()
     {
+        var flashes = 0;
+        game.Host.RequestAttention = () => flashes++;
         Schedule(1, "while he plays", 2);
         Schedule(2, "while he is away", 10);
         Schedule(3, "cancelled", 10);
@@ -37,16 +39,16 @@ public sealed class SystemNotificationsTests : IDisposable
         module.CancelNotification(3);
 
         game.Frames(5, 1);
-        Assert.Empty(shown);
+        Assert.Equal(1, flashes);
         game.Frame(60);
-        Assert.Equal(["Ready: while he is away"], shown.Select(banner => banner.Message));
+        Assert.Equal(2, flashes);
+        Assert.Empty(shown);
 
         game.Host.Ticks.Remove(module);
         game.Frame(300);
         Start();
         game.Frames(2);
-        Assert.Equal("Ready: after the end, again", shown[^1].Message);
-        Assert.Equal(2, shown.Count);
+        Assert.Equal("Ready: after the end, again", Assert.Single(shown).Message);
         Assert.False(File.Exists(folder.File("notifications.bin")));
     }
 
@@ -61,7 +63,7 @@ public sealed class SystemNotificationsTests : IDisposable
         var opened = new List<OpenPanelSignal>();
         bus.Subscribe<OpenPanelSignal>(opened.Add);
         module.ScheduleNotification(module.CreateNotification("Ready", "", null, customData));
-        game.Frame();
+        game.Frames(3);
         Assert.Single(shown).ClickedAction!();
 
         Assert.Equal(opens, opened.Count == 1);

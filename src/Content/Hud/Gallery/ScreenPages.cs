@@ -1,8 +1,12 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 using static MorvaneWorld.Protocol.GetWeatherResponse;
@@ -12,22 +16,34 @@ namespace MorvaneWorld.Content.Hud;
 public sealed class MapPanelPage : InterfacePage
 {
     private SignalBus signals = null!;
+    private SceneObject map = null!;
 
     public override string Name => "map-panel";
 
     public override string About => "What stands over the map";
 
-    protected override Part Build() => Elements.Element<CanvasGroup>("Page", MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
+    protected override Part Build() => Elements.Element<CanvasGroup>("Page", map = MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
 
     protected override void Install(Container services)
     {
         signals = services.Signals;
         services.BindInstance(WorldFeature.WeatherSettings);
+        services.Install(new FactDatabaseModuleInstaller());
+        services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>();
+        services.Bind<IStoryModule, EmptyStoryModule>();
+        services.BindInstance(Idle.Of<IShopKeeper>());
+        services.BindInstance(Idle.Of<IFeaturesProvider>());
         services.BindInstance(Idle.Of<IBehaviourGraphModule>());
     }
 
-    protected override void Opened() => signals.Fire(new UpdateMapWeatherSignal(
-        WeatherCode.Drizzle, WeatherControl.SelWeather.RainLight, SunTime: 18, TimeOfDay.Sunset, MoonPhase.RegularMoon, default));
+    protected override void Opened()
+    {
+        var panel = map.Require<MapPanel>();
+        panel.Prepare(() => panel.Show(null));
+        signals.Fire(new UpdateQuestObjective(Story.TollHouse.Page.Objectives.ObjectivesList[1].Objective));
+        signals.Fire(new UpdateMapWeatherSignal(
+            WeatherCode.Drizzle, WeatherControl.SelWeather.RainLight, SunTime: 18, TimeOfDay.Sunset, MoonPhase.RegularMoon, default));
+    }
 }
 
 public sealed class MenuPage : InterfacePage

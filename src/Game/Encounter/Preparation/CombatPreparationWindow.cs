@@ -1,3 +1,4 @@
+using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
@@ -5,8 +6,10 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>The preparation for a fight on the map or in a story.</summary>
-public sealed class CombatPreparationWindow : PreparationHostWindow<CombatPreparationStartedSignal>
+public sealed class CombatPreparationWindow : PreparationHostWindow<CombatPreparationStartedSignal>, IModifiersHost
 {
+    public required Transform ModifiersRoot { get; init; }
+
     protected override void OnInitialized()
     {
         base.OnInitialized();

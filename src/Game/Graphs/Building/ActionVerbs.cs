@@ -115,7 +115,7 @@ public static class ActionVerbs
         }
 
         public GraphBuilder ShowGlossaryUnreadNotification(string logSlug) =>
-            g.Fire(new RegisterUnreadNotificationEvent<string>([.. Keys.Preset.JournalGlossaryNotifiContainerIds, logSlug], logSlug));
+            g.Fire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.JournalGlossaryNotifiContainerIds, logSlug));
 
         /// <summary>Marks an interaction of a quest item as waiting, also over a restart.</summary>
         public GraphBuilder ShowJournalNotification(string logSlug, int itemId, string interactionSlug)
@@ -127,7 +127,7 @@ public static class ActionVerbs
 
         /// <summary>Marks the quest item itself.</summary>
         public GraphBuilder ShowQuestItemSelfNotification(string logSlug, int itemId) =>
-            g.ShowJournalNotification(logSlug, itemId, "onClick");
+            g.ShowJournalNotification(logSlug, itemId, Keys.Helpers.ON_CLICK);
 
         private GraphBuilder Send(IMethodMessageRequest request) =>
             g.Do(() => g.Graph.Resolve<IClientWorker>().Send(request), name: request.GetType().Name);

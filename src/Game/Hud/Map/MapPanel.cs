@@ -12,6 +12,7 @@ public sealed class MapPanel : GuiPanel
 {
     private bool isMenuOpen;
     private bool isWindowOpen;
+    private bool showButtons = true;
 
     /// <summary>Everything that makes room.</summary>
     public required CanvasGroup Group { get; init; }
@@ -22,6 +23,12 @@ public sealed class MapPanel : GuiPanel
 
     public required Button Compass { get; init; }
 
+    public required QuestObjectivesHub Objective { get; init; }
+
+    public required PlayerModifiersGUI Modifiers { get; init; }
+
+    public required MapButtons Buttons { get; init; }
+
     public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Map;
 
     public override MapState MapState => MapState.Map;
@@ -29,6 +36,12 @@ public sealed class MapPanel : GuiPanel
     public override void Show(GUIPanelData? data)
     {
         base.Show(data);
+        Refresh(ref showButtons, data is not MapPanelData { ShowButtons: false });
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
         Refresh();
     }
 
@@ -68,9 +81,20 @@ public sealed class MapPanel : GuiPanel
 
     private void Refresh()
     {
-        var isShown = !isMenuOpen && !isWindowOpen;
+        var isShown = IsVisible && showButtons && !isMenuOpen && !isWindowOpen;
         Group.TakesInput = Group.BlocksPointer = isShown;
         Host.Current.Tweens.Kill(Group);
-        Group.FadeTo(isShown ? 1f : 0f, GUIConstants.FADE_TIME);
+        var fade = Group.FadeTo(isShown ? 1f : 0f, GUIConstants.FADE_TIME);
+        if (isShown)
+            fade.OnComplete(OnShowFinished);
+        else
+            Objective.Freeze();
+    }
+
+    private void OnShowFinished()
+    {
+        Buttons.RefreshShopButton();
+        Objective.Resume();
+        Modifiers.PlayAppearances();
     }
 }

@@ -14,6 +14,9 @@ public sealed class PlayerModifiersGUI : SubPanel
     private IIntStorage<PlayerModifier>? catalogue;
     private SignalBus signalBus = null!;
     private Container container = null!;
+    private Transform? home;
+    private Vector2 homePosition;
+    private bool isMapVisible;
 
     /// <summary>Hides all of it.</summary>
     public required CanvasGroup Group { get; init; }
@@ -28,19 +31,31 @@ public sealed class PlayerModifiersGUI : SubPanel
         signalBus.Subscribe<MenuToggledSignal>(OnMenuToggled);
         signalBus.Subscribe<WindowOpeningSignal>(OnWindowOpening);
         signalBus.Subscribe<AllWindowsClosedSignal>(OnAllWindowsClosed);
+        signalBus.Subscribe<WindowShownSignal>(OnWindowShown);
+        signalBus.Subscribe<WindowClosed>(OnWindowClosed);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         if (module is { Initialized: true })
             Rebuild(module.Modifiers);
     }
 
-    public override void OnShow(object? data)
+    public override void OnShow(object? data) => isMapVisible = true;
+
+    public override void OnHide() => isMapVisible = false;
+
+    /// <summary>The HUD has finished appearing: signs that came meanwhile are animated now.</summary>
+    public void PlayAppearances()
     {
         Toggle(true);
         foreach (var slot in slots.Values)
             slot.PlayOnShowAnimation();
     }
 
-    public void Toggle(bool show) => Group.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
+    public void Toggle(bool show)
+    {
+        Group.BlocksPointer = show;
+        Host.Current.Tweens.Kill(Group);
+        Group.FadeTo(show ? 1f : 0f, GUIConstants.FADE_TIME);
+    }
 
     private void Construct(
         SignalBus bus, Container scope, PlayerModifiersModule? modifiersModule = null, IIntStorage<PlayerModifier>? modifiers = null) =>
@@ -65,6 +80,30 @@ public sealed class PlayerModifiersGUI : SubPanel
     private void OnWindowOpening(WindowOpeningSignal signal) => Toggle(false);
 
     private void OnAllWindowsClosed(AllWindowsClosedSignal signal) => Toggle(true);
+
+    private void OnWindowShown(WindowShownSignal shown)
+    {
+        if (shown.Window is not IModifiersHost host)
+            return;
+        if (home is null)
+        {
+            (home, homePosition) = (Root.Transform.Parent, Root.Rect.AnchoredPosition);
+            Root.Transform.SetParent(host.ModifiersRoot, keepWorldPose: false);
+            Root.Rect.AnchoredPosition = Vector2.Zero;
+        }
+
+        foreach (var slot in slots.Values)
+            slot.ToggleSideText(false);
+        Toggle(true);
+    }
+
+    private void OnWindowClosed(WindowClosed closed)
+    {
+        if (closed.Window is not IModifiersHost || home is null)
+            return;
+        Root.Transform.SetParent(home, keepWorldPose: false);
+        (Root.Rect.AnchoredPosition, home) = (homePosition, null);
+    }
 
     private void Rebuild(IReadOnlyList<ExpiringPlayerModifier> modifiers)
     {
@@ -92,7 +131,7 @@ public sealed class PlayerModifiersGUI : SubPanel
         var preset = settings.ModifierGUIPresets.FirstOrDefault(known => known.ModifierId == modifier.Id) ?? settings.DefaultGUIPreset;
         slot.Initialize(preset, modifier, record.Name);
         slots.Add(modifier.Id, slot);
-        if (Object.ActiveInHierarchy)
+        if (isMapVisible)
             slot.PlayOnShowAnimation();
     }
 
@@ -100,7 +139,8 @@ public sealed class PlayerModifiersGUI : SubPanel
     {
         if (!slots.Remove(id, out var slot))
             return;
-        slot.OnRemove();
+        if (isMapVisible)
+            slot.OnRemove();
         slot.Object.Destroy();
     }
 }

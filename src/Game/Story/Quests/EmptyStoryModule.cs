@@ -4,10 +4,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Story;
 
-/// <summary>For scopes without a story, as in the gallery and in tests. No quest has begun.</summary>
+/// <summary>For scopes without a story, as in the gallery and in tests. It lists the pages that it is given, and never changes.</summary>
 public sealed class EmptyStoryModule : IStoryModule
 {
-    public int TrackedQuestId => -1;
+    public int TrackedQuestId { get; init; } = -1;
 
     public IReadOnlySet<int> AvailableQuestNodeIds { get; } = new HashSet<int>();
 
@@ -15,11 +15,11 @@ public sealed class EmptyStoryModule : IStoryModule
 
     public string TrackedObjective => "";
 
-    public IReadOnlyDictionary<int, string> ActiveJournalLogs => FrozenDictionary<int, string>.Empty;
+    public IReadOnlyDictionary<int, string> ActiveJournalLogs { get; init; } = FrozenDictionary<int, string>.Empty;
 
-    public IReadOnlyDictionary<int, string> FinishedJournalLogs => FrozenDictionary<int, string>.Empty;
+    public IReadOnlyDictionary<int, string> FinishedJournalLogs { get; init; } = FrozenDictionary<int, string>.Empty;
 
-    public IReadOnlyDictionary<int, string> LockedJournalLogs => FrozenDictionary<int, string>.Empty;
+    public IReadOnlyDictionary<int, string> LockedJournalLogs { get; init; } = FrozenDictionary<int, string>.Empty;
 
     public bool TryGetQuestIdByQuestNodeId(int questNodeId, out int questId)
     {

@@ -15,3 +15,9 @@ public sealed record UpdateQuestObjective(string Description);
 /// <param name="Description">The term of its objective, or empty.</param>
 /// <param name="ManualToggle">False when a graph has switched it.</param>
 public sealed record TrackingUpdate(string Description, bool ManualToggle);
+
+/// <summary>Handled like <see cref="UpdateQuestObjective"/>.</summary>
+public sealed record AddQuestObjective(string Description);
+
+/// <summary>Ticks off the objective on the map, and takes it away.</summary>
+public sealed record CompleteQuestObjective;

@@ -103,6 +103,8 @@ public sealed class StoryModule(
             return;
         startedQuests.Add(questId);
         relocation.RememberGiver(questId, questGiverInstanceId);
+        if (storyGraph.GetJournalLog(currentSeason, questId) is { Length: > 0 })
+            signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.JournalQuestNotifiContainerIds, Decimal(questId)));
     }
 
     public void FinishQuest(int questId)

@@ -26,6 +26,12 @@ public static class Keys
     public const string NEWS_HUB = "NewsHub";
     public const string PATH = "Path";
 
+    public static class Helpers
+    {
+        /// <summary>The key of the claim mark on a quest item itself.</summary>
+        public const string ON_CLICK = "onClick";
+    }
+
     public static class Preset
     {
         public static readonly IReadOnlyList<string> AlchemyIngredientNotifiContainerIds = [MAIN, ALCHEMY, INGREDIENTS];

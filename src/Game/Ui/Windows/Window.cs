@@ -14,6 +14,9 @@ namespace MorvaneWorld.Ui;
 public abstract class Window<T> : Component, IWindow
     where T : class, IWindowContent
 {
+    /// <summary>Seconds after which a window shows with whatever it has, so that the queue behind it goes on.</summary>
+    private const float LoadTimeout = 20;
+
     private Routine? dataWait;
     private ScreenEntrance? entrance;
     private bool isCovered;
@@ -191,7 +194,11 @@ public abstract class Window<T> : Component, IWindow
 
     private IEnumerator WaitForDataLoad()
     {
-        yield return Wait.Until(() => IsInitialized && !isCovered);
+        var waited = 0f;
+        yield return Wait.Until(() => !isCovered && (IsInitialized || (waited += Host.Current.Clock.UnscaledFrameTime) > LoadTimeout));
+        if (!IsInitialized)
+            Log.Warning($"{this} has not finished loading and is shown as it is.");
+        IsInitialized = true;
         SignalBus.SafeFire(new WindowLoadedSignal(Data!));
         if (!isWaitingForData)
             yield break;

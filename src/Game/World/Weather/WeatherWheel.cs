@@ -39,15 +39,15 @@ public sealed class WeatherWheel : Component
 
     public void SetWeather(TimeOfDay timeOfDay, WeatherCode weather, MoonPhase moon)
     {
+        var decor = GetWeatherDecor(timeOfDay);
+        decor.SetWeather(weather);
+        decor.SetMoonPhase(moon);
         if (timeOfDay == currentTimeOfDay)
             return;
         // The first time it stands there as it is; later it turns.
         var duration = currentTimeOfDay == TimeOfDay.None ? 0 : TRANSITION_ANIMATION_DURATION;
         if (duration > 0)
             GetWeatherDecor(currentTimeOfDay).Toggle(enable: false, duration);
-        var decor = GetWeatherDecor(timeOfDay);
-        decor.SetWeather(weather);
-        decor.SetMoonPhase(moon);
         decor.Toggle(enable: true, duration);
         Pin.TurnLocallyTo(Rotation.Euler(0, 0, GetPinRotation(timeOfDay)), duration).Unscaled();
         currentTimeOfDay = timeOfDay;

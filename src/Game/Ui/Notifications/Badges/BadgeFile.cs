@@ -16,13 +16,17 @@ public static class BadgeFile
         var root = new Branch<TItem>(Root);
         foreach (var line in (SafeFile.ReadText(path) ?? "").Split('\n', StringSplitOptions.TrimEntries))
         {
-            var fields = line.Split('/');
+            var fields = Array.ConvertAll(line.Split('/'), Uri.UnescapeDataString);
             if (fields.Length > FirstTag)
                 root.GetOrCreateBranch(fields[FirstTag..^1]).AddChild(make(fields[^1]));
         }
 
         return root;
     }
+
+    /// <summary>Keys may come from outside, and must not be read back as another path or line.</summary>
+    public static string Escape(string field) =>
+        field.Replace("%", "%25").Replace("/", "%2F").Replace("\n", "%0A").Replace("\r", "%0D").Replace(" ", "%20");
 
     /// <summary>Without marks there is no file.</summary>
     public static void Write<TItem>(string path, Branch<TItem> root)

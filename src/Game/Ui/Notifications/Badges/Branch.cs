@@ -21,7 +21,7 @@ public sealed class Branch<TItem>(string tag)
 
     public List<Branch<TItem>> ChildrenBranches { get; } = [];
 
-    /// <summary>Who shows it: a menu button and a panel may do so at the same time.</summary>
+    /// <summary>The views that show it.</summary>
     public List<IContainer<TItem>> Containers { get; } = [];
 
     /// <summary>The branch at the end of the way; what is missing on it grows.</summary>
@@ -48,10 +48,13 @@ public sealed class Branch<TItem>(string tag)
 
     public TItem? Get(string key) => children.Find(item => item.Equals(key));
 
+    /// <summary>Whether a mark with this key shows, here or below.</summary>
+    public bool Shows(string key) => GetAllChildren().Any(item => item.IsVisible && item.Equals(key));
+
     public void AddChild(TItem item)
     {
         children.Add(item);
-        UpdateContainers();
+        NotifyOwnContainers();
     }
 
     /// <summary>How many marks show, here and below.</summary>
@@ -64,7 +67,7 @@ public sealed class Branch<TItem>(string tag)
 
     public void NotifyContainers()
     {
-        UpdateContainers();
+        NotifyOwnContainers();
         // Whoever hears it may add places.
         foreach (var branch in ChildrenBranches.ToArray())
             branch.NotifyContainers();
@@ -74,13 +77,14 @@ public sealed class Branch<TItem>(string tag)
     public IEnumerable<string> Serialize(string path)
     {
         foreach (var item in children.Where(item => item.IsKept))
-            yield return $"{path}/{Tag}/{item.Value}";
-        foreach (var line in ChildrenBranches.SelectMany(branch => branch.Serialize($"{path}/{Tag}")))
+            yield return $"{path}/{BadgeFile.Escape(Tag)}/{BadgeFile.Escape(item.Value)}";
+        foreach (var line in ChildrenBranches.SelectMany(branch => branch.Serialize($"{path}/{BadgeFile.Escape(Tag)}")))
             yield return line;
     }
 
-    private void UpdateContainers()
+    private void NotifyOwnContainers()
     {
+        // A view may detach while it is updated.
         foreach (var container in Containers.ToArray())
             container.OnUpdate(this);
     }

@@ -8,12 +8,14 @@ namespace MorvaneWorld.Ui;
 /// of the interface counts the marks in it.
 /// </summary>
 public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataController dataController, SignalBus signalBus)
-    : IModule, IApplicationSuspended
+    : IModule, IApplicationSuspended, ITickable, IDisposable
 {
     private readonly string unreadFile = dataFolder.File("unread.txt");
     private readonly string claimFile = dataFolder.File("claims.txt");
     private Branch<UnreadNotification> unread = null!;
     private Branch<ClaimNotification> claims = null!;
+    private bool isUnreadChanged;
+    private bool areClaimsChanged;
 
     public bool Initialized { get; private set; }
 
@@ -39,13 +41,12 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
         Initialized = true;
     }
 
-    public void OnApplicationSuspended()
-    {
-        if (!Initialized)
-            return;
-        BadgeFile.Write(unreadFile, unread);
-        BadgeFile.Write(claimFile, claims);
-    }
+    /// <summary>Changes are saved within a frame, so that they survive a crash.</summary>
+    public void Tick() => SaveChanges();
+
+    public void OnApplicationSuspended() => SaveChanges();
+
+    public void Dispose() => SaveChanges();
 
     [Command("headsup", "Show notification")]
     public void ShowNotification(string slug) => signalBus.SafeFire(new ShowNotification(new HeadsUpNotificationData(slug)
@@ -69,15 +70,19 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     [Command("clearClaim", "Clear claim notification. Separate container ids with '.'")]
     public void ClearClaim(string ids, string key) => signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(ids.Split('.'), key));
 
-    private static void Mark<TItem>(Branch<TItem> root, IReadOnlyList<string> path, string key, Func<string, TItem> make, Action<TItem> change)
+    /// <returns>Whether the file has to change.</returns>
+    private static bool Mark<TItem>(Branch<TItem> root, IReadOnlyList<string> path, string key, Func<string, TItem> make, Action<TItem> change)
         where TItem : Notification
     {
         var branch = root.GetOrCreateBranch(path);
         var item = branch.Get(key);
         if (item is null)
             branch.AddChild(item = make(key));
+        var wasKept = item.IsKept;
         change(item);
+        var isChanged = item.IsKept != wasKept;
         root.NotifyContainers();
+        return isChanged;
     }
 
     private static void Attach<TItem>(Branch<TItem> root, IContainer<TItem> container)
@@ -91,6 +96,15 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
 
     private static void Detach<TItem>(Branch<TItem> root, IContainer<TItem> container)
         where TItem : Notification => root.GetOrCreateBranch(container.IDs).Containers.Remove(container);
+
+    private void SaveChanges()
+    {
+        if (isUnreadChanged)
+            BadgeFile.Write(unreadFile, unread);
+        if (areClaimsChanged)
+            BadgeFile.Write(claimFile, claims);
+        isUnreadChanged = areClaimsChanged = false;
+    }
 
     private void Subscribe()
     {
@@ -108,8 +122,8 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     }
 
     private void MarkUnread(IReadOnlyList<string> path, string key, bool isVisible) =>
-        Mark(unread, path, key, static key => new UnreadNotification(key), item => item.IsVisible = isVisible);
+        isUnreadChanged |= Mark(unread, path, key, static key => new UnreadNotification(key), item => item.IsVisible = isVisible);
 
     private void MarkClaim(IReadOnlyList<string> path, string key, Action<ClaimNotification> change) =>
-        Mark(claims, path, key, static key => new ClaimNotification(key), change);
+        areClaimsChanged |= Mark(claims, path, key, static key => new ClaimNotification(key), change);
 }

@@ -19,4 +19,9 @@ public interface ISystemNotificationsCenter
     void CancelNotification(int id);
 
     void CancelAllScheduledNotifications();
+
+    /// <summary>Withdraws one that has come due but has not been shown yet.</summary>
+    void DismissNotification(int id);
+
+    void DismissAllDisplayedNotifications();
 }

@@ -1,0 +1,62 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Hud;
+
+/// <summary>Friends, contracts and shop, above each other at the map's lower left.</summary>
+internal static class MapButtonsTemplate
+{
+    private const float Size = 132;
+
+    public static Column Build(out MapButtons view)
+    {
+        var shop = IconButton(IconBook.Get("shop"), Size);
+        var shopIcon = shop.Transform.Children[0].Object.Require<Image>();
+        var pulse = Pulse().Off();
+        shop.Holds(pulse);
+        var contracts = Marked("tasks", Keys.CONTRACT);
+        var friends = Marked("social", Keys.MAIN, Keys.SOCIAL);
+        TutorialArrow[] arrows = [Arrow("TasksArrow", FeatureType.Empty), Arrow("TimedTasksArrow", FeatureType.TimedTasks)];
+        contracts.Holds(arrows);
+
+        var column = Column(Gap, friends, contracts, shop).Named("Bottom buttons").Fit();
+        view = new MapButtons
+        {
+            BottomButtons = column.Object,
+            ShopButton = shop,
+            ShopIcon = shopIcon,
+            NormalShopSprite = IconBook.Get("shop"),
+            OrvikShopIcon = IconBook.Get("tmp_quest_giver"),
+            ShopPulse = pulse.Object,
+            ContractsButton = contracts,
+            FriendsButton = friends,
+            TasksArrows = arrows,
+        };
+        return column;
+    }
+
+    private static Button Marked(string icon, params IReadOnlyList<string> path) =>
+        IconButton(IconBook.Get(icon), Size).Holds(Marks(path).Free().Pin(Anchor.TopRight, 10, 10));
+
+    /// <summary>A ring that spreads from the button. On a canvas of its own, so that it never repaints the HUD.</summary>
+    private static UiCanvas Pulse()
+    {
+        var ring = Box(BoxStyle.Empty.Rimmed(Palette.Gold, 5) with { Corner = Size / 2 }).Stretch();
+        var canvas = Canvas("Pulse", null, ring).With(new CanvasGroup { BlocksPointer = false }.Out(out var group)).Free().Stretch();
+        var clip = new Clip("Pulse", 1.6f, loops: true).Fades(group, (0, 0), (0.2f, 1), (1.3f, 0)).Scales(canvas, (0, 1), (1.6f, 1.35f));
+        return canvas.With(new Animator(ClipTracks.Looping(clip)));
+    }
+
+    /// <param name="tag">The preference that says it is done.</param>
+    private static TutorialArrow Arrow(string tag, FeatureType feature)
+    {
+        var arrow = Image(IconBook.Get("back"), 76).Stretch();
+        arrow.Color = Palette.Gold;
+        var canvas = Canvas(tag, null, arrow).Free().Size(76, 76).Pin(Anchor.Right, 92).Off();
+        var clip = new Clip("Point", 1.2f, loops: true).Shifts(canvas, new(22, 0), (0, 0), (0.6f, 1), (1.2f, 0));
+        return canvas.With(new Animator(ClipTracks.Looping(clip))).Object.Add(new TutorialArrow { TutorialTag = tag, FeatureType = feature });
+    }
+}

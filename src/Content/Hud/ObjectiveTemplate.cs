@@ -1,0 +1,25 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Hud;
+
+namespace MorvaneWorld.Content.Hud;
+
+/// <summary>The tracked quest's objective, between the weather and the compass.</summary>
+internal static class ObjectiveTemplate
+{
+    private const float Width = 690;
+
+    public static Row Build(out QuestObjectivesHub hub)
+    {
+        var plate = Plates.Pill with { Corner = 36 };
+        var lit = plate.Filled(Palette.Ember.WithAlpha(0.16f)).Rimmed(Palette.Gold, 4)
+            with
+        { Shadow = Palette.Gold.WithAlpha(0.7f), ShadowBlur = 40, ShadowOffset = Vector2.Zero };
+        var glow = Element<CanvasGroup>("Glow", Box(lit).Stretch()).Free().Stretch().Fade(0);
+        var check = Image(IconBook.Get("check"), 64).Pin(Anchor.Center).Off();
+        var label = Label("", Lettering.Text with { Font = Lettering.Semi, Size = 38, LineHeight = 0.92f }).Grow();
+        var group = new CanvasGroup { BlocksPointer = false, Alpha = 0 };
+        hub = new QuestObjectivesHub { Group = group, Glow = glow, CheckMark = check.Object, ObjectiveLabel = label };
+        return Row(18, glow, Image(IconBook.Get("tmp_quest_poi"), 60).Holds(check), label).Named("Objective").Place(Align.Start, Align.Center)
+            .Pad(new Edges(26, 22)).With(new Box { Style = plate }).With(group).With(hub).Fit(width: false).Width(Width);
+    }
+}

@@ -1,0 +1,126 @@
+using MorvaneWorld.Content.Hud;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Journal;
+
+/// <summary>The journal panel with its two tabs.</summary>
+internal static class JournalTemplate
+{
+    private const string Terms = "UI/PANELS/JOURNAL/";
+    private const float PersonWidth = 312, PersonHeight = 380;
+
+    private static readonly QuestSlotSettings QuestLooks = new(
+        Tracked: new(IconBook.Get("flag"), Terms + "STATUS_TRACKED", Palette.EmberLit, Color.White),
+        Open: new(IconBook.Get("forward"), Terms + "STATUS_OPEN", Palette.Ash, Color.White),
+        Locked: new(IconBook.Get("lock"), Terms + "STATUS_LOCKED", Palette.Ash, Color.FromHex("4A4A52")),
+        Completed: new(IconBook.Get("check"), Terms + "STATUS_COMPLETED", Palette.Moss, Color.FromHex("C0BAB0")));
+
+    public static string Term(string name) => Texts.Translate(Terms + name);
+
+    public static SceneObject Build()
+    {
+        var tabs = Tabs(Term("QUESTS"), Term("GLOSSARY"));
+        IReadOnlyList<string>[] paths = [Keys.Preset.JournalQuestNotifiContainerIds, Keys.Preset.JournalGlossaryNotifiContainerIds];
+        foreach (var (tab, path) in tabs.Transform.Children.Zip(paths))
+            tab.Object.Require<Toggle>().Holds(Marks(path).Free().Pin(Anchor.Right, -44, 4));
+
+        var (quests, glossary) = (Quests(), Glossary());
+        var pager = Pager(quests, glossary).Follows(tabs);
+        // The pages are as wide as the screen, and bring their own margins.
+        var window = Element<CanvasGroup>("Pages", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide));
+        var canvas = PanelFrames.Room(
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, Element<CanvasGroup>("Room", window).Grow());
+        return canvas.With(new JournalUI
+        {
+            Canvas = canvas,
+            CloseButton = close,
+            Slides = pager,
+            SubPanels = [quests, glossary],
+            QuestsPanel = quests,
+        }).Object;
+    }
+
+    private static JournalQuestsPanel Quests()
+    {
+        var none = Column(12, Image(IconBook.Get("journal"), 200).Across(Align.Center), Title(Term("NO_QUESTS")).Centered(), Note(Term("NO_QUESTS_HINT")).Centered())
+            .Pad(new Edges(80, 120));
+        var list = Scroll(GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none, Group("COMPLETED").Out(out var completed));
+        return Page(list.Grow()).Object.Add(new JournalQuestsPanel
+        {
+            ScrollRect = list,
+            ActiveGroup = active,
+            InactiveGroup = others,
+            CompletedGroup = completed,
+            NoQuests = none.Object,
+            SlotTemplate = Quest,
+        });
+
+        static Column Group(string term) => Column(20, Section(Term(term)));
+    }
+
+    private static JournalGlossaryPanel Glossary()
+    {
+        var search = SearchTemplates.Bar(Term("SEARCH"));
+        var grid = Grid(3, Gap).Pad(new Edges(0, 16));
+        grid.CellSize = new(PersonWidth, PersonHeight);
+        var list = Scroll(Gap, grid, Note(Term("NOBODY_FOUND")).Centered().Out(out var nobody));
+        return Page(search, list.Grow()).Object.Add(new JournalGlossaryPanel
+        {
+            ScrollRect = list,
+            ContentRoot = grid.Transform,
+            SearchBar = search,
+            NothingFound = nobody.Object,
+            SlotTemplate = Person,
+        });
+    }
+
+    private static Column Page(params ReadOnlySpan<Part> parts) => Column(Gap, parts).Pad(new Edges(ScreenSide, Gap, ScreenSide, Gap));
+
+    private static SceneObject Quest()
+    {
+        var rim = Box(BoxStyle.Empty.Rimmed(Palette.Ember, 4) with { Corner = Plates.Card.Corner }).Free().Stretch();
+        rim.TakesPointer = false;
+        var picture = Stack(Image(null, 140).Out(out var icon)).With(new Box { Style = Plates.Slot, TakesPointer = false }).Size(168, 168)
+            .Holds(UnreadMark().Free().Size(52, 52).Pin(Anchor.TopLeft, -12, 12).Out(out var unread), ClaimCount().Free().Pin(Anchor.TopRight, 12, 12).Out(out var claims));
+        var words = Column(4, Title("").OneLine().ShrinkTo(36).Out(out var title), Note("").OneLine().ShrinkTo(32).Out(out var status)).Grow();
+        var row = Element<Button>("Quest", rim, picture, words, Image(null, 56).Out(out var sign));
+        row.With(new Row { Spacing = 28, Padding = new Edges(24, 24, 36, 24), Across = Align.Center }).With(new Box { Style = Plates.Card });
+        WearPlate(row, Plates.Card, Plates.EmptySlot, state => title.Color = state == ControlState.Disabled ? Palette.Ash : Palette.Bone);
+        return row.Heard().With(new QuestSlot
+        {
+            SlotButton = row,
+            IconImage = icon,
+            TitleText = title,
+            StatusText = status,
+            TypeImage = sign,
+            TrackingIndicator = rim.Object,
+            UnreadIcon = unread.Object,
+            Counter = claims,
+            Settings = QuestLooks,
+        }).Object;
+    }
+
+    private static SceneObject Person()
+    {
+        var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64).Pin(Anchor.Bottom, 0, 22);
+        var known = Element<CanvasGroup>(
+            "Known", Halo(Palette.Gold.WithAlpha(0.22f)).Size(290, 290).Pin(Anchor.Top, 0, -8), Image(null, 240).Pin(Anchor.Top, 0, -36).Out(out var icon), name).Stretch();
+        var unknown = Image(IconBook.Get("question"), 130).Pin(Anchor.Center);
+        unknown.Alpha = 0.25f;
+        var card = Element<Button>("Person", known, unknown, UnreadMark().Size(52, 52).Pin(Anchor.TopRight, -12, -12).Out(out var unread));
+        card.With(new Box { Style = Plates.Card }).Size(PersonWidth, PersonHeight);
+        WearPlate(card, Plates.Card, Plates.EmptySlot);
+        return card.Heard().With(new GlossarySlot
+        {
+            SlotButton = card,
+            IconImage = icon,
+            TitleText = name,
+            Unread = unread.Object,
+            VisibleBackground = known.Object,
+            HiddenBackground = unknown.Object,
+        }).Object;
+    }
+}

@@ -1,0 +1,89 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Journal;
+
+/// <summary>The pages of quests and people: sheets with the player's notes on paper.</summary>
+internal static class PageTemplates
+{
+    public static Label Handwriting() => Label("", Lettering.Text with { Color = Paper.Ink, Size = 42, LineHeight = 1.08f });
+
+    public static Column Notepaper(params ReadOnlySpan<Part> parts) =>
+        Column(36, parts).Named("Paper").Pad(new Edges(56, 56)).With(new Box { Style = Plates.Paper() });
+
+    public static SceneObject Quest()
+    {
+        var tracking = Row(Gap, Image(IconBook.Get("flag"), 64), Text(JournalTemplate.Term("TRACK")).Grow(), Switch().Out(out var toggle));
+        var relocate = Button("", IconBook.Get("location"));
+        var entries = Entries();
+        var journal = Column(Gap, Section(JournalTemplate.Term("NOTES")), entries);
+        var items = Column(Gap, Section(JournalTemplate.Term("ITEMS")), Column(16).Out(out var itemList));
+        var canvas = WindowFrames.Sheet(
+            "Quest", out var scaler, out var back, Name("").Out(out var name), Divider(), Card(tracking).Out(out var trackingCard), relocate, items, journal);
+        return canvas.With(new QuestWindow
+        {
+            Canvas = canvas,
+            BackButton = back,
+            Scaler = scaler,
+            NameText = name,
+            TrackingRoot = trackingCard.Object,
+            TrackingToggle = toggle,
+            RelocationButton = relocate,
+            RelocationText = relocate.TextLabel(),
+            JournalRoot = journal.Object,
+            Entries = entries,
+            ItemsRoot = items.Object,
+            ItemsContent = itemList.Transform,
+            ItemTemplate = Item,
+            OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
+        }).Object;
+    }
+
+    public static SceneObject Person()
+    {
+        var ar = IconButton(IconBook.Get("camera")).Pin(Anchor.BottomRight, -20, 20);
+        var stage = Box(Plates.Well).Height(940)
+            .Holds(Halo(Palette.Gold.WithAlpha(0.22f)).Stretch(), ModelPreview(arButton: ar).Stretch().Out(out var preview), ar);
+        var canvas = WindowFrames.Sheet(
+            "Person", out var scaler, out var back, Name("").Out(out var name), Divider(), stage, Entries().Out(out var entries));
+        return canvas.With(new GlossaryCharacterWindow
+        {
+            Canvas = canvas,
+            BackButton = back,
+            Scaler = scaler,
+            NameText = name,
+            PreviewArea = stage.Object,
+            Preview = preview,
+            Entries = entries,
+            OnOpenAudioTags = [AudioEventTag.GlobalPaperAppear],
+        }).Object;
+    }
+
+    private static PageEntries Entries() => Notepaper().Object.Add(new PageEntries { TextTemplate = Paragraph, CutsceneTemplate = Comic });
+
+    private static SceneObject Paragraph() => Handwriting().Out(out var text).With(new TextEntry { TextField = text }).Object;
+
+    private static SceneObject Comic()
+    {
+        var picture = Image(null).Pin(Anchor.Center).With(new CoverImage());
+        var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine()).Fit().Pin(Anchor.BottomRight, -24, 24);
+        var frame = Element<Button>("Comic", Element<CanvasGroup>("Picture", picture).Cut(8).Stretch(new Edges(8)), caption);
+        frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(400);
+        ShrinkWhenPressed(frame);
+        return frame.Heard().With(new CutsceneEntry { PlayButton = frame, IconImage = picture }).Object;
+    }
+
+    private static SceneObject Item()
+    {
+        var row = ListRow(IconBook.Get("question"), "", end: Row(Gap, ClaimCount().Out(out var claims), Image(IconBook.Get("forward"), 44)));
+        return row.With(new QuestItemSlot
+        {
+            SlotButton = row,
+            IconImage = row.Transform.Children[0].Object.Require<Image>(),
+            TitleText = row.TextLabel(),
+            Counter = claims,
+        }).Object;
+    }
+}

@@ -1,0 +1,65 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Items;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Journal;
+
+internal static class QuestCompletedTemplate
+{
+    public static SceneObject Build()
+    {
+        var loot = Scroll(14);
+        var gradient = Sketch("Gradient", DrawGradient).Size(840, 40).Pin(Anchor.Bottom, 0, -2);
+        var panel = Panel(
+            Stack(Glory(760), Image(null, 300).Out(out var icon)).Height(380),
+            Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered(),
+            Name("").Out(out var name),
+            Divider(),
+            Row(Gap, Amount(Palette.EmberLit, out var experience).Out(out var experienceGroup), Amount(Palette.Gold, out var gold).Out(out var goldGroup)),
+            loot.Holds(gradient),
+            Note(JournalTemplate.Term("NO_ITEMS")).Centered().Out(out var noItems),
+            Space(8),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+        var canvas = WindowFrames.Moving("QuestCompleted", panel.Fit(width: false).Width(945).Pin(Anchor.Center));
+        return canvas.With(new QuestCompletedWindow
+        {
+            Canvas = canvas,
+            BackButton = next,
+            NameText = name,
+            Icon = icon,
+            ExperienceText = experience,
+            ExperienceGroup = experienceGroup.Object,
+            GoldText = gold,
+            GoldGroup = goldGroup.Object,
+            Loot = loot,
+            MaxLootHeight = 560,
+            ScrollGradient = gradient.Object,
+            NoItems = noItems.Object,
+            SlotTemplate = Slot,
+            OnOpenAudioTags = [AudioEventTag.LevelUp],
+            PlayOnlyOnce = true,
+        }).Object;
+    }
+
+    private static Column Amount(Color color, out Label amount) =>
+        Well(Label("", Lettering.Number with { Size = 68, Color = color }).Centered().OneLine().Out(out amount)).Width(400).Grow();
+
+    private static SceneObject Slot()
+    {
+        var picture = Stack(Image(null, 120).Out(out var icon), SlotTemplates.Count(out var count)).Size(160, 124);
+        var row = Row(Gap, picture, Text("").OneLine().ShrinkTo(34).Grow().Out(out var name)).Pad(new Edges(16, 10)).Place(Align.Start, Align.Center);
+        return row.With(new Box { Style = Plates.Card, TakesPointer = false }).With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
+    }
+
+    private static void DrawGradient(SKCanvas canvas, Vector2 size)
+    {
+        using var fade = SKShader.CreateLinearGradient(
+            new(0, 0), new(0, size.Y), [Palette.Coal.WithAlpha(0).ToSkia(), Palette.Coal.ToSkia()], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = fade };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+}

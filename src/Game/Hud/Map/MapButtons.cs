@@ -1,0 +1,66 @@
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>The buttons that lead from the map straight to shop, contracts and friends. The tutorial hides them.</summary>
+public sealed class MapButtons : SubPanel
+{
+    private IShopKeeper shopKeeper = null!;
+    private SignalBus signalBus = null!;
+
+    public required SceneObject BottomButtons { get; init; }
+
+    public required Button ShopButton { get; init; }
+
+    public required Image ShopIcon { get; init; }
+
+    public required Sprite NormalShopSprite { get; init; }
+
+    /// <summary>While the shopkeeper has something to say.</summary>
+    public required Sprite OrvikShopIcon { get; init; }
+
+    public required SceneObject ShopPulse { get; init; }
+
+    public required Button ContractsButton { get; init; }
+
+    public required Button FriendsButton { get; init; }
+
+    /// <summary>They point at the contracts until the player has been there.</summary>
+    public required IReadOnlyList<TutorialArrow> TasksArrows { get; init; }
+
+    public override void OnInitialize()
+    {
+        ShopButton.OnClick(() => signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Shop)));
+        ContractsButton.OnClick(() => signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Tasks)));
+        FriendsButton.OnClick(() => signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Social)));
+        signalBus.Subscribe<ToggleBottomMenuButtons>(toggle => BottomButtons.ActiveSelf = toggle.Enabled);
+        signalBus.Subscribe<FactDatabaseUpdatedSignal>(RefreshShopButton);
+        signalBus.Subscribe<PanelOpenedSignal>(OnPanelOpened);
+    }
+
+    public override void OnShow(object? data)
+    {
+        foreach (var arrow in TasksArrows)
+            arrow.RefreshVisibility();
+        RefreshShopButton();
+    }
+
+    public void RefreshShopButton()
+    {
+        var wantsToTalk = shopKeeper.ShopKeeperWantsToTalk;
+        (ShopPulse.ActiveSelf, ShopIcon.Sprite) = (wantsToTalk, wantsToTalk ? OrvikShopIcon : NormalShopSprite);
+    }
+
+    private void Construct(IShopKeeper keeper, SignalBus bus) => (shopKeeper, signalBus) = (keeper, bus);
+
+    private void OnPanelOpened(PanelOpenedSignal opened)
+    {
+        if (opened.PanelIdentifier != GUIPanelIdentifier.Tasks)
+            return;
+        foreach (var arrow in TasksArrows.Where(arrow => arrow.Object.ActiveSelf))
+            arrow.FinishTutorial();
+    }
+}

@@ -1,0 +1,144 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Hud;
+
+/// <summary>
+/// The line on the map that shows the tracked quest's objective. Its animation runs only while the HUD shows, so a change that
+/// arrives behind a window or a dialogue plays once when the player is back.
+/// </summary>
+public sealed class QuestObjectivesHub : SubPanel
+{
+    private const float FadeTime = 0.25f;
+    private const float GlowTime = 1.6f;
+    private const float SlideDistance = 36;
+
+    private IFactDatabaseModule facts = null!;
+    private IStoryModule story = null!;
+    private SignalBus signalBus = null!;
+    private string newDescription = "";
+    private bool isRunning;
+
+    /// <summary>Seconds into the animation of the current state.</summary>
+    private float time;
+
+    private enum ObjectiveState
+    {
+        /// <summary>Glows with a check mark, then hides.</summary>
+        Complete,
+
+        /// <summary>The old text fades out, then the new one comes as <see cref="New"/>.</summary>
+        Update,
+        New,
+        Shown,
+        Hidden,
+    }
+
+    public required CanvasGroup Group { get; init; }
+
+    public required Label ObjectiveLabel { get; init; }
+
+    public required CanvasGroup Glow { get; init; }
+
+    public required SceneObject CheckMark { get; init; }
+
+    private ObjectiveState State
+    {
+        get;
+        set => (field, time) = (value, 0);
+    } = ObjectiveState.Hidden;
+
+    public override void OnInitialize()
+    {
+        (Group.Alpha, Glow.Alpha, ObjectiveLabel.Text) = (0, 0, "");
+        signalBus.Subscribe<AddQuestObjective>(objective => SetObjective(objective.Description));
+        signalBus.Subscribe<UpdateQuestObjective>(objective => SetObjective(objective.Description));
+        signalBus.Subscribe<CompleteQuestObjective>(Complete);
+        signalBus.Subscribe<TrackingUpdate>(OnTrackingUpdate);
+        signalBus.Subscribe<OnGameStarted>(() => SetObjective(story.TrackedObjective));
+    }
+
+    /// <summary>The HUD has finished appearing.</summary>
+    public void Resume() => isRunning = true;
+
+    public void Freeze() => isRunning = false;
+
+    protected override void OnUpdate()
+    {
+        if (!isRunning)
+            return;
+        var step = Host.Current.Clock.UnscaledFrameTime;
+        if (State == ObjectiveState.New && time == 0)
+            Announce();
+        time += step;
+
+        var isVisible = State is ObjectiveState.New or ObjectiveState.Shown or ObjectiveState.Complete;
+        var isGlowing = State is ObjectiveState.New or ObjectiveState.Complete;
+        Group.Alpha = Math.Clamp(Group.Alpha + (isVisible ? step : -step) / FadeTime, 0, 1);
+        Group.Rect.Shift = new(0, SlideDistance * (1 - Ease.OutCubic(Group.Alpha)));
+        Glow.Alpha = isGlowing ? MathF.Sin(MathF.PI * Math.Min(time / GlowTime, 1)) : 0;
+
+        if (State == ObjectiveState.Update && Group.Alpha == 0)
+            State = ObjectiveState.New;
+        else if (isGlowing && time >= GlowTime)
+            State = State == ObjectiveState.New ? ObjectiveState.Shown : ObjectiveState.Hidden;
+    }
+
+    private void Construct(IFactDatabaseModule factDatabase, IStoryModule storyModule, SignalBus bus) =>
+        (facts, story, signalBus) = (factDatabase, storyModule, bus);
+
+    private string TextOf(string term) => term.Length > 0 ? facts.ReplaceFactTag(Texts.Translate(term)) ?? "" : "";
+
+    private void SetObjective(string term)
+    {
+        var text = TextOf(term);
+        if (text == newDescription)
+            return;
+        newDescription = text;
+        if (text.Length == 0)
+            Hide();
+        else
+            State = Group.Alpha > 0 ? ObjectiveState.Update : ObjectiveState.New;
+    }
+
+    private void Complete()
+    {
+        if (State == ObjectiveState.Hidden)
+            return;
+        (State, newDescription, CheckMark.ActiveSelf) = (ObjectiveState.Complete, "", true);
+    }
+
+    private void OnTrackingUpdate(TrackingUpdate update)
+    {
+        if (!update.ManualToggle)
+            return;
+        newDescription = TextOf(update.Description);
+        if (newDescription.Length == 0)
+        {
+            Hide();
+            return;
+        }
+
+        SwapObjectiveDescription();
+        State = ObjectiveState.Shown;
+    }
+
+    private void Hide()
+    {
+        State = ObjectiveState.Hidden;
+        if (!isRunning)
+            Group.Alpha = 0;
+    }
+
+    private void SwapObjectiveDescription() => (ObjectiveLabel.Text, CheckMark.ActiveSelf) = (newDescription, false);
+
+    private void Announce()
+    {
+        SwapObjectiveDescription();
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.WelcomeMessages));
+        signalBus.SafeFire(new TargetCompassPulseSignal());
+    }
+}

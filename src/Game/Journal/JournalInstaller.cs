@@ -1,0 +1,14 @@
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Journal;
+
+public sealed class JournalInstaller(IReadOnlyList<GlossaryLog> glossary, DialogNpcsListing npcs) : Installer
+{
+    public override void Install(Container container)
+    {
+        container.Bind<StoryTexts>();
+        container.Bind<QuestItemGraphs>();
+        container.Bind<ICutsceneReplay, CutsceneReplay>();
+        container.Bind<Glossary>().With(glossary, npcs).AtOnce();
+    }
+}

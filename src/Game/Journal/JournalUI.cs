@@ -1,0 +1,47 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>The journal: quests on one tab, the people that the player has met on the other.</summary>
+public sealed class JournalUI : GuiPanel
+{
+    private IStoryModule story = null!;
+    private QuestLogLoader questLogs = null!;
+
+    public required JournalQuestsPanel QuestsPanel { get; init; }
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Journal;
+
+    public override MapState MapState => MapState.Journal;
+
+    public override void Show(GUIPanelData? data)
+    {
+        Slides!.TransitionToByIndex(data?.GetShowTabIndex() ?? 0);
+        base.Show(data);
+    }
+
+    protected override void Initialize()
+    {
+        Slides!.OnTransitionEnd += _ => Slides.ResetAllPanelsToTop();
+        SignalBus.Subscribe<SetQuestsLogsSignal>(SetQuestLogs);
+        SetQuestLogs();
+    }
+
+    protected override void OnDestroyed()
+    {
+        questLogs.Release();
+        base.OnDestroyed();
+    }
+
+    private void Construct(IStoryModule storyModule, UnifiedLinkFactory links) => (story, questLogs) = (storyModule, new(links));
+
+    private void SetQuestLogs() => questLogs.Load(story, quests =>
+    {
+        QuestsPanel.LoadQuests(quests, story.TrackedQuestId);
+        if (!Initialized)
+            OnLoadingComplete();
+    });
+}

@@ -1,0 +1,95 @@
+using MorvaneWorld.Items;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>The journal's grid of people. Leaving it marks all of them as read.</summary>
+public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNotification>
+{
+    private readonly List<GlossarySlot> slots = [];
+    private Glossary glossary = null!;
+    private IFactDatabaseModule facts = null!;
+    private StoryTexts texts = null!;
+    private SignalBus signalBus = null!;
+    private ObjectPool<GlossarySlot, ActionSlotData> pool = null!;
+    private Branch<UnreadNotification>? unread;
+
+    public required Transform ContentRoot { get; init; }
+
+    public required SearchBar SearchBar { get; init; }
+
+    public required SceneObject NothingFound { get; init; }
+
+    public required Template SlotTemplate { get; init; }
+
+    public IReadOnlyList<string> IDs => Keys.Preset.JournalGlossaryNotifiContainerIds;
+
+    public override void OnInitialize()
+    {
+        SearchBar.OnFoundResults = OnSearch;
+        signalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
+    }
+
+    public override void OnShow(object? data)
+    {
+        glossary.AnnounceOpenPages();
+        slots.ForEach(slot => slot.Despawn());
+        slots.Clear();
+        foreach (var page in glossary.Pages)
+        {
+            slots.Add(pool.Spawn(new ActionSlotData(() => Open(page), texts.Of(page.Name), page.IconPath.GetValue(facts)), ContentRoot));
+            slots[^1].Assign(page, glossary.IsUnlocked(page));
+        }
+
+        SearchBar.SetupSource([.. slots]);
+        SearchBar.ClearSearchBar();
+        OnSearch(null);
+        ShowMarks();
+    }
+
+    /// <summary>A panel that hides goes back to its first tab, and so comes here too.</summary>
+    public override void OnSlide(bool isInView)
+    {
+        if (IsInView && !isInView)
+        {
+            foreach (var slot in slots.Where(slot => slot.Unread.ActiveSelf))
+                glossary.MarkRead(slot.Page);
+        }
+
+        base.OnSlide(isInView);
+    }
+
+    public override void OnClose() => signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+
+    public void OnUpdate(Branch<UnreadNotification> branch)
+    {
+        unread = branch;
+        ShowMarks();
+    }
+
+    private void Construct(Glossary pages, IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container)
+    {
+        (glossary, facts, texts, signalBus) = (pages, factDatabase, storyTexts, bus);
+        pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
+    }
+
+    private void ShowMarks()
+    {
+        foreach (var slot in slots)
+            slot.Unread.ActiveSelf = unread?.Shows(slot.Page.Slug.DefaultValue) ?? false;
+    }
+
+    private void OnSearch(ISearchable[]? found)
+    {
+        foreach (var slot in slots)
+            slot.Object.ActiveSelf = found?.Contains(slot) ?? true;
+        NothingFound.ActiveSelf = found is [];
+    }
+
+    private void Open(GlossaryLog page)
+    {
+        signalBus.SafeFire(new ShowWindow(new GlossaryCharacterData(page), ignoreShowDelay: false, hideCurrentWindow: true));
+        glossary.MarkRead(page);
+    }
+}

@@ -1,0 +1,82 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>A letter, a key or another thing of a quest, and what the player can do with it. Graphs open and change it.</summary>
+public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContainer<ClaimNotification>
+{
+    private readonly List<QuestItemInteraction> rows = [];
+    private StoryTexts texts = null!;
+    private Container container = null!;
+    private Branch<ClaimNotification>? claims;
+
+    public required SceneObject ImageContainer { get; init; }
+
+    public required Image Image { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required SceneObject LongTextContainer { get; init; }
+
+    public required Label LongText { get; init; }
+
+    public required Transform InteractionsParent { get; init; }
+
+    public required Template RowTemplate { get; init; }
+
+    public IReadOnlyList<string> IDs => Keys.Preset.JournalQuestNotifiContainerIds;
+
+    public void OnUpdate(Branch<ClaimNotification> branch)
+    {
+        claims = branch;
+        rows.ForEach(row => row.ShowMark(claims));
+    }
+
+    protected override void OnInitialized()
+    {
+        SignalBus.Subscribe<ChangeQuestItemWindowDataSignal>(change =>
+        {
+            Apply(change.Data);
+            Scaler.ScaleAndRefreshWindowContents(resetScroll: false);
+        });
+        base.OnInitialized();
+    }
+
+    protected override void LoadData(QuestItemData data)
+    {
+        ImageContainer.ActiveSelf = NameText.Object.ActiveSelf = LongTextContainer.ActiveSelf = false;
+        Apply(data with { Interactions = data.Interactions ?? [] });
+        SignalBus.SafeFire(new RegisterNotificationContainer(this));
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp() => SignalBus.SafeFire(new UnregisterClaimNotificationContainer(this));
+
+    private void Construct(StoryTexts storyTexts, Container scope) => (texts, container) = (storyTexts, scope);
+
+    /// <summary>What the data leaves empty stays as it is.</summary>
+    private void Apply(QuestItemData data)
+    {
+        if (data.Image is not null)
+            (Image.Sprite, ImageContainer.ActiveSelf) = (data.Image, true);
+        if (data.Name.Length > 0)
+            NameText.ShowOrHide(texts.Of(data.Name));
+        if (data.LongText.Length > 0)
+            (LongText.Text, LongTextContainer.ActiveSelf) = (texts.Of(data.LongText, data.GenderSpecificText, data.ReplacePlayerTag), true);
+        if (data.Interactions is { } interactions)
+            ChangeInteractions(interactions);
+    }
+
+    private void ChangeInteractions(IReadOnlyList<QuestItemInteractionData> interactions)
+    {
+        rows.ForEach(row => row.Object.Destroy());
+        rows.Clear();
+        InteractionsParent.Object.ActiveSelf = interactions.Count > 0;
+        foreach (var interaction in interactions)
+        {
+            rows.Add(RowTemplate.Copy(InteractionsParent, container).Require<QuestItemInteraction>());
+            rows[^1].Initialize(interaction, () => Close());
+            rows[^1].ShowMark(claims);
+        }
+    }
+}

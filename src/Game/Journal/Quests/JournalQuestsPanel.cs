@@ -1,0 +1,115 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Items;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>Lists the quests in three groups: the tracked one, the open and locked ones, and the completed ones.</summary>
+public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotification>, IContainer<ClaimNotification>
+{
+    private readonly List<QuestSlot> slots = [];
+    private IFactDatabaseModule facts = null!;
+    private StoryTexts texts = null!;
+    private SignalBus signalBus = null!;
+    private ObjectPool<QuestSlot, ActionSlotData> pool = null!;
+    private IReadOnlyList<QuestLogInstance> quests = [];
+    private int trackedQuestId = TrackQuestRequest.NONE;
+    private Branch<UnreadNotification>? unread;
+    private Branch<ClaimNotification>? claims;
+
+    /// <summary>Each group starts with its header.</summary>
+    public required Component ActiveGroup { get; init; }
+
+    public required Component InactiveGroup { get; init; }
+
+    public required Component CompletedGroup { get; init; }
+
+    public required SceneObject NoQuests { get; init; }
+
+    public required Template SlotTemplate { get; init; }
+
+    public IReadOnlyList<string> IDs => Keys.Preset.JournalQuestNotifiContainerIds;
+
+    public override void OnInitialize()
+    {
+        signalBus.SafeFire(new RegisterNotificationContainer(this));
+        signalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
+        signalBus.Subscribe<MethodMessage<TrackQuestResponse>>(answer => LoadQuests(quests, answer.Data.Param));
+    }
+
+    public override void OnShow(object? data)
+    {
+        // Titles and icons depend on facts, which may have changed since.
+        List();
+        if (data is JournalPanelData wanted
+            && slots.Find(slot => slot.Quest.QuestId == wanted.QuestId || slot.Quest.QuestLog.Slug.DefaultValue == wanted.QuestPath) is { } found)
+        {
+            Open(found);
+        }
+    }
+
+    public override void OnClose()
+    {
+        signalBus.SafeFire(new UnregisterClaimNotificationContainer(this));
+        signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+    }
+
+    public void LoadQuests(IReadOnlyList<QuestLogInstance> loaded, int trackedId)
+    {
+        quests = [.. loaded.OrderBy(quest => quest.Locked).ThenByDescending(quest => quest.QuestLog.OrderNumber)];
+        trackedQuestId = trackedId;
+        List();
+    }
+
+    public void OnUpdate(Branch<UnreadNotification> branch)
+    {
+        unread = branch;
+        ShowMarks();
+    }
+
+    public void OnUpdate(Branch<ClaimNotification> branch)
+    {
+        claims = branch;
+        ShowMarks();
+    }
+
+    private void Construct(IFactDatabaseModule factDatabase, StoryTexts storyTexts, SignalBus bus, Container container) =>
+        (facts, texts, signalBus, pool) = (factDatabase, storyTexts, bus, new(container, new PoolPlan(SlotTemplate, Root: Transform)));
+
+    private void List()
+    {
+        slots.ForEach(slot => slot.Despawn());
+        slots.Clear();
+        foreach (var (index, quest) in quests.Index())
+        {
+            var isTracked = quest.QuestId == trackedQuestId;
+            var group = isTracked ? ActiveGroup : quest.Finished ? CompletedGroup : InactiveGroup;
+            var data = new ActionSlotData(() => Open(slots[index]), texts.Of(quest.QuestLog.Name), quest.QuestLog.IconPath.GetValue(facts));
+            slots.Add(pool.Spawn(data, group.Transform));
+            slots[^1].Assign(quest, isTracked);
+        }
+
+        foreach (var group in (Component[])[ActiveGroup, InactiveGroup, CompletedGroup])
+            group.Object.ActiveSelf = slots.Exists(slot => slot.Transform.Parent == group.Transform);
+        NoQuests.ActiveSelf = quests.All(quest => quest.Finished);
+        ShowMarks();
+    }
+
+    private void ShowMarks()
+    {
+        foreach (var slot in slots)
+        {
+            slot.UnreadIcon.ActiveSelf = unread?.Shows(slot.ID) ?? false;
+            slot.Counter.OnUpdate(claims?.TryGetBranch(slot.Quest.QuestLog.Slug.DefaultValue));
+        }
+    }
+
+    private void Open(QuestSlot slot)
+    {
+        var page = new QuestWindowData(slot.Quest.QuestLog, slot.Quest.Finished, slot.Quest.QuestId);
+        signalBus.SafeFire(new ShowWindow(page, ignoreShowDelay: false, hideCurrentWindow: true));
+        signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(IDs, slot.ID));
+    }
+}

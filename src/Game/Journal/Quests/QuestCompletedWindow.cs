@@ -1,0 +1,128 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>Shows what a finished quest has paid. A page or icon that does not load is left out.</summary>
+public sealed class QuestCompletedWindow : AnimatedWindow<QuestCompletedData>
+{
+    private const int MIN_ITEMS_FOR_SCROLL = 3;
+
+    private readonly List<NamedItemSlot> slots = [];
+    private IItemManager items = null!;
+    private IIntStorage<Currency> currencies = null!;
+    private IFactDatabaseModule facts = null!;
+    private StoryTexts texts = null!;
+    private UnifiedLinkFactory links = null!;
+    private ObjectPool<NamedItemSlot, Item> pool = null!;
+    private UnifiedAddressableLink<QuestLog>? logLink;
+    private UnifiedAddressableLink<Sprite>? iconLink;
+
+    public required Label NameText { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label ExperienceText { get; init; }
+
+    public required SceneObject ExperienceGroup { get; init; }
+
+    public required Label GoldText { get; init; }
+
+    public required SceneObject GoldGroup { get; init; }
+
+    public required ScrollView Loot { get; init; }
+
+    public required float MaxLootHeight { get; init; }
+
+    public required SceneObject ScrollGradient { get; init; }
+
+    public required SceneObject NoItems { get; init; }
+
+    public required Template SlotTemplate { get; init; }
+
+    protected override void LoadData(QuestCompletedData data)
+    {
+        ExperienceText.Text = $"{data.ExpReward} {Texts.Translate("UI/PANELS/CHARACTER/XP")}";
+        ExperienceGroup.ActiveSelf = data.ExpReward > 0;
+        var gold = data.CurrencyRewards.GetValueOrDefault((int)CurrencyType.SoftCurrency);
+        GoldGroup.ActiveSelf = currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var currency) && gold > 0;
+        GoldText.Text = $"{gold} {currency?.InLineIconTag}";
+        ShowLoot(data);
+        LoadPage(data.JournalLog);
+    }
+
+    protected override void PlayOnCloseSfx()
+    {
+        if (slots.Count > 0)
+            PlaySFX([AudioEventTag.CollectiblesCollect]);
+    }
+
+    protected override void CleanUp()
+    {
+        slots.ForEach(slot => slot.Despawn());
+        slots.Clear();
+        Icon.Sprite = null;
+        logLink?.ReleaseAsset();
+        iconLink?.ReleaseAsset();
+        (logLink, iconLink) = (null, null);
+    }
+
+    private void Construct(
+        IItemManager itemManager,
+        IIntStorage<Currency> currencyStorage,
+        IFactDatabaseModule factDatabase,
+        StoryTexts storyTexts,
+        UnifiedLinkFactory linkFactory,
+        Container container)
+    {
+        (items, currencies, facts, texts, links) = (itemManager, currencyStorage, factDatabase, storyTexts, linkFactory);
+        pool = new(container, new PoolPlan(SlotTemplate, Root: Transform));
+    }
+
+    private void ShowLoot(QuestCompletedData data)
+    {
+        foreach (var ((kind, id), amount) in data.ItemRewards)
+            AddSlot(kind, id, amount);
+        foreach (var id in data.ArmorRewards)
+            AddSlot(ItemTypeIds.Armors, id, 1);
+        foreach (var id in data.SwordRewards)
+            AddSlot(ItemTypeIds.Swords, id, 1);
+
+        (NoItems.ActiveSelf, Loot.Object.ActiveSelf) = (slots.Count == 0, slots.Count > 0);
+        ScrollGradient.ActiveSelf = Loot.Vertical = slots.Count >= MIN_ITEMS_FOR_SCROLL;
+        Loot.Rect.Height = Math.Min(MaxLootHeight, Loot.Content!.HeightFor(Loot.Content.Size.X));
+        Loot.ResetToTop();
+    }
+
+    private void AddSlot(ItemTypeIds kind, int id, int amount)
+    {
+        if (items.GetItem(id, kind) is not { } item)
+            return;
+        slots.Add(pool.Spawn(item, Loot.Content));
+        slots[^1].Assign(new Countable(amount), null, null);
+    }
+
+    private void LoadPage(string address)
+    {
+        NameText.ShowOrHide("");
+        ShowIcon(null);
+        IsInitialized = Path.GetFileNameWithoutExtension(address).Length == 0;
+        if (IsInitialized)
+            return;
+        logLink = links.Create<QuestLog>(this, address);
+        logLink.LoadAsset(OnPageLoaded, () => IsInitialized = true);
+    }
+
+    private void OnPageLoaded(QuestLog log)
+    {
+        NameText.ShowOrHide(texts.Of(log.Name));
+        iconLink = links.Create<Sprite>(this, log.IconPath.GetValue(facts));
+        iconLink.LoadAsset(ShowIcon, () => ShowIcon(null));
+    }
+
+    private void ShowIcon(Sprite? sprite) => (Icon.Sprite, Icon.Enabled, IsInitialized) = (sprite, sprite is not null, true);
+}

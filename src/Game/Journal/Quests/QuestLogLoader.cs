@@ -1,0 +1,53 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Journal;
+
+public sealed record QuestLogInstance(int QuestId, QuestLog QuestLog, bool Finished, bool Locked);
+
+/// <summary>Loads the pages of all quests that the story lists, and holds them until the next load.</summary>
+public sealed class QuestLogLoader(UnifiedLinkFactory links)
+{
+    private readonly List<UnifiedAddressableLink<QuestLog>> held = [];
+
+    /// <summary>A page that cannot be loaded is left out. A newer load cancels this one.</summary>
+    public void Load(IStoryModule story, Action<IReadOnlyList<QuestLogInstance>> onLoaded)
+    {
+        Release();
+        var listed = story.ActiveJournalLogs.Select(page => (page, finished: false, locked: false))
+            .Concat(story.FinishedJournalLogs.Select(page => (page, finished: true, locked: false)))
+            .Concat(story.LockedJournalLogs.Select(page => (page, finished: false, locked: true)))
+            .Where(entry => Path.GetFileNameWithoutExtension(entry.page.Value).Length > 0)
+            .DistinctBy(entry => entry.page.Value)
+            .ToList();
+
+        var quests = new List<QuestLogInstance>();
+        // One more than the pages, so that an empty list ends too.
+        var pending = listed.Count + 1;
+        foreach (var ((questId, address), finished, locked) in listed)
+        {
+            held.Add(links.Create<QuestLog>(this, address));
+            held[^1].LoadAsset(
+                log =>
+                {
+                    quests.Add(new(questId, log, finished, locked));
+                    CountDown();
+                },
+                CountDown);
+        }
+
+        CountDown();
+
+        void CountDown()
+        {
+            if (--pending == 0)
+                onLoaded(quests);
+        }
+    }
+
+    public void Release()
+    {
+        held.ForEach(link => link.ReleaseAsset());
+        held.Clear();
+    }
+}

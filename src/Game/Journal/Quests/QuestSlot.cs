@@ -1,0 +1,41 @@
+using System.Globalization;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>A quest in the journal's list.</summary>
+public sealed class QuestSlot : ActionSlot
+{
+    public required SceneObject TrackingIndicator { get; init; }
+
+    public required SceneObject UnreadIcon { get; init; }
+
+    public required Image TypeImage { get; init; }
+
+    public required Label StatusText { get; init; }
+
+    public required PassiveNotificationCounter Counter { get; init; }
+
+    public required QuestSlotSettings Settings { get; init; }
+
+    public QuestLogInstance Quest { get; private set; } = null!;
+
+    /// <summary>The key of its unread mark.</summary>
+    public string ID => Quest.QuestId.ToString(CultureInfo.InvariantCulture);
+
+    public void Assign(QuestLogInstance quest, bool isTracked)
+    {
+        Quest = quest;
+        var look = quest.Locked ? Settings.Locked : quest.Finished ? Settings.Completed : isTracked ? Settings.Tracked : Settings.Open;
+        (TypeImage.Sprite, IconImage!.Color) = (look.Sign, look.IconTint);
+        (StatusText.Text, StatusText.Color) = (Texts.Translate(look.Term), look.TextColor);
+        SlotButton.Interactable = !quest.Locked;
+        TrackingIndicator.ActiveSelf = isTracked;
+        LoadAssets();
+    }
+}
+
+public sealed record QuestStatusLook(Sprite Sign, string Term, Color TextColor, Color IconTint);
+
+public sealed record QuestSlotSettings(QuestStatusLook Tracked, QuestStatusLook Open, QuestStatusLook Locked, QuestStatusLook Completed);

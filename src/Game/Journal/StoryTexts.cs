@@ -1,0 +1,20 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Journal;
+
+/// <summary>Translates the story's terms for this player and the current facts. An empty term gives an empty text.</summary>
+public sealed class StoryTexts(IFactDatabaseModule facts, IPlayerData player)
+{
+    public string Of(FactDependentValue term) => Of(term.GetValue(facts));
+
+    public string Of(string? term, bool genderSpecific = false, bool replacePlayerTag = false)
+    {
+        if (string.IsNullOrEmpty(term))
+            return "";
+        var translated = Texts.Translate(genderSpecific ? LocalizationHelper.TransformTermForGender(term, player.Gender) : term);
+        var text = facts.ReplaceFactTag(translated) ?? "";
+        return replacePlayerTag ? LocalizationHelper.ReplacePlayerTag(text, player.PlayerName) : text;
+    }
+}

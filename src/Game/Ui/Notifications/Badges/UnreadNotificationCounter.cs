@@ -1,0 +1,33 @@
+using MorvaneWorld.GlobalSignals;
+
+namespace MorvaneWorld.Ui;
+
+/// <summary>Shows a mark while anything at its path is unread, as long as it is enabled.</summary>
+public sealed class UnreadNotificationCounter : Component, IContainer<UnreadNotification>
+{
+    private SignalBus signalBus = null!;
+
+    public required IReadOnlyList<string> IDs { get; init; }
+
+    public required SceneObject Mark { get; init; }
+
+    public void OnUpdate(Branch<UnreadNotification> branch) => Mark.ActiveSelf = branch.GetChildrenCount() > 0;
+
+    protected override void OnEnabled() => Register();
+
+    protected override void OnDisabled() => signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        Mark.ActiveSelf = false;
+        // For views that are created before the module has started.
+        bus.Subscribe<OnGameStarted>(Register);
+    }
+
+    private void Register()
+    {
+        if (IsActiveAndEnabled)
+            signalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
+    }
+}
