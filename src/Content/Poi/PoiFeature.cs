@@ -27,12 +27,12 @@ public sealed class PoiFeature : Feature
         QuestIconPath = "icon_marker_quest",
         QuestGiverIconPath = "icon_marker_giver",
 
-        InactiveOutlineColor = Color.FromHex("CFC6B4"),
-        MonstersInteractionColor = Color.FromHex("FF7A38"),
+        InactiveOutlineColor = Color.FromHex("3C3834"),
+        MonstersInteractionColor = Color.FromHex("E8501C"),
         AuraInteractionColor = Color.FromHex("78C8F0"),
-        BoosterInteractionColor = Color.FromHex("C08CFF"),
-        InactiveBoosterColor = Color.FromHex("9A84C0"),
-        HerbsInteractionColor = Color.FromHex("B4E068"),
+        BoosterInteractionColor = Color.FromHex("A868F0"),
+        InactiveBoosterColor = Color.FromHex("5A4484"),
+        HerbsInteractionColor = Color.FromHex("DCFF8C"),
         NestsInteractionColor = Color.FromHex("F0503C"),
         QuestsInteractionColor = Color.FromHex("FFD060"),
 

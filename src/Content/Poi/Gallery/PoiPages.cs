@@ -37,6 +37,7 @@ public sealed class PoiPages : GalleryEntry
         new PoiPages("map-monsters-cursed", "The same as a cursed player sees it", world => world.Curse()),
         new PoiPages("map-monsters-summoned", "A scroll has brought seven monsters", world => world.Summon()),
         new PoiPages("map-monsters-death", "Defeated monsters die, one after the other", world => world.KeepKilling()),
+        new PoiPages("map-herbs", "A herb in range", world => world.StandBeforeHerb()),
         new PoiPages("quest-points", "The seven kinds of quest point, the givers and the compass", world => world.TrackQuest()),
         new PoiPages("senses", "Senses mode before a potion", world => world.OpenSenses(drinksPotion: false)),
         new PoiPages("senses-revealed", "Senses mode after a potion, with a tooltip", world => world.OpenSenses(drinksPotion: true)),

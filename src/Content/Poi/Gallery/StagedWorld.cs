@@ -17,6 +17,8 @@ internal sealed class StagedWorld(
     IPoiModule pois,
     PlayerModule player,
     LocationModule location,
+    WalkerControls walker,
+    CameraModule cameras,
     IFactDatabaseModule facts,
     IPlayerInventory inventory,
     Catalogues catalogues,
@@ -47,6 +49,13 @@ internal sealed class StagedWorld(
     public void Curse() => facts.ApplyFact(FactDatabaseKeys.IS_CURSED, 1);
 
     public void Summon() => pois.UseSummoningScroll(catalogues.SummoningScrolls.Records.Last());
+
+    public void StandBeforeHerb()
+    {
+        var herb = pois.Instances.Values.OfType<HerbInstance>().MinBy(herb => Vector3.Distance(herb.Position, player.Transform.Position))!;
+        walker.JumpTo(location.WorldSpaceToCoords(herb.Position - new Vector3(12, 0, 30)));
+        cameras.LookAlong(0);
+    }
 
     public void KeepKilling() => scene = Kill();
 
