@@ -52,6 +52,8 @@ public sealed class WholeGame : IDisposable
 
     public string Folder => folder.Path;
 
+    public GameServer Server => server;
+
     public DateTimeOffset ServerTime => serverClock.Now;
 
     public SignalBus Signals => (Boot.GameScope ?? Boot.ProjectScope)!.Signals;

@@ -57,6 +57,26 @@ public class FriendsTests
     }
 
     [Fact]
+    public void News_name_nobody_who_has_left_and_rejecting_removes_no_friend()
+    {
+        using var server = new TestServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        using var cleo = TestClient.Enter(server, "cleo");
+        var (a, b, c) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId, Friends(cleo).CurrentPlayerId);
+        ada.Ask<AddFriendResponse>(new AddFriendRequest(b));
+        bob.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(a));
+        Assert.False(bob.Ask<RejectFriendInvitationResponse>(new RejectFriendInvitationRequest(a)).Result);
+        Assert.True(bob.Ask<DeleteFriendResponse>(new DeleteFriendRequest(a)).Result);
+        cleo.Ask<AddFriendResponse>(new AddFriendRequest(a));
+        cleo.Ask<AccountDeleteResponse>(new AccountDeleteRequest());
+
+        var news = News(ada);
+        Assert.Empty(news.SentInvitesAccepted);
+        Assert.DoesNotContain(c, news.ReceivedInvites);
+    }
+
+    [Fact]
     public void Company_comes_by_itself()
     {
         using var server = new TestServer();

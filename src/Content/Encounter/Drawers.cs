@@ -45,9 +45,6 @@ internal static class Drawers
         above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
         above.TakesFocus = false;
 
-        // The round lower corners hang over the edge of the screen.
-        var panel = Column(Gap, header, Divider(), list, footer).Pad(new Edges(ScreenSide, 52, ScreenSide, 130))
-            .With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } }).Stretch(new Edges(0, 0, 0, -60));
-        return Element<CanvasGroup>("Drawer", above, panel).Stretch();
+        return Element<CanvasGroup>("Drawer", above, DrawerSheet(header, Divider(), list, footer)).Stretch();
     }
 }

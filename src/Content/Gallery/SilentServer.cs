@@ -15,9 +15,11 @@ internal sealed class SilentServer : IClientWorker, ISynchronizer, ISyncedTimeSo
 
     public DateTimeOffset Now => Host.Current.Clock.UtcNow;
 
-    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
-    {
-    }
+    /// <summary>For a page that needs a response: returns what fires it with the request's id, or null.</summary>
+    public Func<IMethodMessageRequest, Action<long>?>? Answer { get; set; }
+
+    public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true) =>
+        Answer?.Invoke(request)?.Invoke(requestId);
 
     public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
         where T : IMethodMessageResponse => onResponse(null);

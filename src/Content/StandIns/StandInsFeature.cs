@@ -16,7 +16,6 @@ public sealed class StandInsFeature : Feature
         UnfinishedPanels.Of(GUIPanelIdentifier.Tasks, "tasks", MapState.Contracts),
         UnfinishedPanels.Of(GUIPanelIdentifier.Bestiary, "bestiary", MapState.Bestiary),
         UnfinishedPanels.Of(GUIPanelIdentifier.Character, "character", MapState.Character),
-        UnfinishedPanels.Of(GUIPanelIdentifier.Social, "social", MapState.Friends),
     ];
 
     public override IEnumerable<Installer> Project(GameSetup setup) => [new ProjectStandInsInstaller()];

@@ -1,7 +1,6 @@
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
-using MorvaneWorld.Friends;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
@@ -40,7 +39,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
         Bind<IDailyContractsModule, NoDailyContracts>(container);
         // Never started here, so never busy.
         Bind<IBehaviourGraphModule, BehaviourGraphModule>(container);
-        Bind<IFriendsModule, NoFriends>(container);
         if (!container.IsBound<IGameConfigData>())
         {
             var configuration = new GameConfigData();

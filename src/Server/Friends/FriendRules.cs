@@ -17,7 +17,7 @@ internal static class FriendRules
         methods.Do<GetFriendsNotificationsRequest>((turn, _) => News(turn));
         methods.Do<AddFriendRequest>((turn, it) => Invite(turn, it.Param) ? new AddFriendResponse(true, it.Param) : turn.Refuse(new AddFriendResponse(false, it.Param)));
         methods.Do<AcceptFriendInvitationRequest>((turn, it) => Accept(turn, it.Param) ? new AcceptFriendInvitationResponse(true, it.Param) : turn.Refuse(new AcceptFriendInvitationResponse(false, it.Param)));
-        methods.Do<RejectFriendInvitationRequest>((turn, it) => Part(turn, it.Param) ? new RejectFriendInvitationResponse(true, it.Param) : turn.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
+        methods.Do<RejectFriendInvitationRequest>((turn, it) => Reject(turn, it.Param) ? new RejectFriendInvitationResponse(true, it.Param) : turn.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
         methods.Do<DeleteFriendRequest>((turn, it) => Part(turn, it.Param) ? new DeleteFriendResponse(true, it.Param) : turn.Refuse(new DeleteFriendResponse(false, it.Param)));
         methods.Do<SendPackRequest>((turn, it) => Send(turn, it.First, it.Second) ? new SendPackResponse(true, it.First, it.Second) : turn.Refuse(new SendPackResponse(false, it.First, it.Second)));
         methods.Do<OpenPackRequest>(Open);
@@ -65,6 +65,10 @@ internal static class FriendRules
     {
         SimulatedFriends.Live(turn);
         var book = turn.Player.Friends;
+        // Only players of the friend list are named, or their badges could never be cleared.
+        foreach (var deleted in book.Friends.Keys.Where(id => Describe(turn, id) is null).ToList())
+            book.Friends.Remove(deleted);
+        book.Accepted.RemoveAll(id => Mine(turn, id) is not { Status: FriendStatus.FriendRequestAccepted });
         var answer = new GetFriendsNotificationsResponse
         {
             Result = true,
@@ -108,6 +112,8 @@ internal static class FriendRules
 
         return true;
     }
+
+    private static bool Reject(Turn turn, long id) => Mine(turn, id) is { Status: FriendStatus.FriendRequestReceived } && Part(turn, id);
 
     private static bool Part(Turn turn, long id)
     {

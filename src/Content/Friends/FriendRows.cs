@@ -1,0 +1,98 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Friends;
+
+namespace MorvaneWorld.Content.Friends;
+
+/// <summary>The rows of the friend lists and of the pack chooser.</summary>
+internal static class FriendRows
+{
+    public const float Height = 210;
+
+    public static SceneObject Gift()
+    {
+        var highlight = Highlight();
+        var end = Element<CanvasGroup>(
+            "Pack",
+            Glory(230, Palette.Gold).Pin(Anchor.Center).Out(out var glory),
+            Image(null, 160).Pin(Anchor.Center).Out(out var pack),
+            Image(IconBook.Get("tmp_pack_icon"), 104).Pin(Anchor.Center)
+                .Holds(Image(IconBook.Get("plus"), 52).Pin(Anchor.TopRight, 16, 16)).Out(out var send),
+            Image(IconBook.Get("lock"), 76).Fade(0.5f).Pin(Anchor.Center).Out(out var locked)).Size(150, 150);
+        var parts = Row(end);
+        parts.Button.Holds(
+            highlight,
+            Image(IconBook.Get("check"), 48).Free().Pin(Anchor.TopRight, -14, -14).Out(out var sent),
+            Badge("!").Free().Pin(Anchor.TopLeft, 14, -14).Out(out var unread));
+        return parts.Button.With(new FriendGiftSlot
+        {
+            Parts = parts,
+            SendIcon = send.Object,
+            LockedIcon = locked.Object,
+            ClaimOverlay = [highlight.Object, glory.Object],
+            PackIcon = pack,
+            SentMarker = sent.Object,
+            UnreadIcon = unread.Object,
+            DefaultColors = (Palette.Bone, Palette.Ash),
+            ClaimColors = (Palette.Gold, Palette.Bone),
+        }).Object;
+    }
+
+    public static SceneObject Invite()
+    {
+        var parts = Row(Action("check", "ACCEPT", Palette.Moss));
+        return parts.Button.With(new FriendInviteSlot { Parts = parts }).Object;
+    }
+
+    public static SceneObject Manage()
+    {
+        var parts = Row(Action("delete", "REMOVE", Palette.Ash));
+        return parts.Button.With(new FriendManageSlot { Parts = parts }).Object;
+    }
+
+    public static SceneObject Pack()
+    {
+        var mark = Highlight();
+        var row = Plate(
+            Stack(Image(null, 150).Out(out var icon), SlotTemplates.Count(out var count)).Size(160, 160),
+            Elements.Column(4, Title("").OneLine().ShrinkTo(34).Out(out var name), Note("").Out(out var description)).Grow(),
+            mark);
+        return row.With(new FriendPackSlot
+        {
+            Icon = icon,
+            SlotButton = row,
+            Badge = count,
+            ShowQuantityOne = true,
+            NameLabel = name,
+            Description = description,
+            SelectionImage = mark,
+        }).Object;
+    }
+
+    private static FriendSlotParts Row(Part end)
+    {
+        var row = Plate(
+            Stack(Image(null, 150).Out(out var head)).With(new Box { Style = Plates.Slot, TakesPointer = false }).Size(164, 164),
+            Elements.Column(
+                2,
+                Elements.Row(20, Title("").OneLine().ShrinkTo(34).Grow().Out(out var name), Small("").OneLine().Out(out var level)),
+                Note("").Out(out var description)).Grow(),
+            end);
+        return new FriendSlotParts(row, name, level, description, head, IconBook.Get("character"));
+    }
+
+    private static Button Plate(params ReadOnlySpan<Part> parts)
+    {
+        var row = Element<Button>("Row", parts).With(new Row { Spacing = 24, Padding = new Edges(24, 20) }).With(new Box { Style = Plates.Card });
+        WearPlate(row, Plates.Card, Plates.Card);
+        return row.Heard();
+    }
+
+    private static Box Highlight() =>
+        Box(BoxStyle.Empty.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.07f)) with { Corner = Plates.Card.Corner }).Free().Stretch();
+
+    private static Column Action(string icon, string term, Color color) => Elements.Column(
+        4,
+        Image(IconBook.Get(icon), 76).Across(Align.Center),
+        Small(SocialPanelTemplate.Term(term)).In(color).Centered().OneLine().ShrinkTo(26)).Width(170);
+}

@@ -1,0 +1,114 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Data;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.Friends;
+
+/// <summary>The social panel with the real module, and a friend list in every state that a row can have.</summary>
+public class FriendsPage : ItemsPage
+{
+    private CanvasGroup root = null!;
+
+    public override string Name => "friends";
+
+    public override string About => "The friend list: packs to open, to send and sent";
+
+    protected virtual bool HasFriends => true;
+
+    protected override Part Build() => root = Element<CanvasGroup>("Panels").Stretch();
+
+    protected override void Install(Container services)
+    {
+        services.Install(FriendsFeature.Installer);
+        base.Install(services);
+        services.BindInstance(Idle.Of<ISystemBridge>());
+    }
+
+    protected virtual void Open(SocialPanel panel)
+    {
+    }
+
+    protected sealed override void Fill(Catalogues all)
+    {
+        var today = Services.Resolve<ISyncedTimeSource>().UnixDays;
+        var packs = all.Packs.Records.Take(4).ToList();
+        if (HasFriends)
+            packs.ForEach(pack => Services.Resolve<IPlayerInventory>().OwnedPacks.Add(pack, 2));
+        FriendData[] friends =
+        [
+            Friend(1, "Odalind", received: packs[0]),
+            Friend(2, "Grigor Vant", received: packs[2]),
+            Friend(3, "Old Maud"),
+            Friend(4, "WWWWWWWWWWWWW"),
+            Friend(5, "Tamsel", sentOn: today),
+            Friend(6, "Berrick", sentOn: today - 2),
+            Friend(7, "Ysolt", FriendStatus.FriendRequestReceived),
+            Friend(8, "Quillon77", FriendStatus.FriendRequestReceived),
+        ];
+        Services.Resolve<SilentServer>().Answer = request => request is GetFriendsRequest
+            ? Reply(new GetFriendsResponse { CurrentPlayerId = 482_915_730_264, Friends = HasFriends ? friends : [] })
+            : null;
+
+        var panel = new Template(SocialPanelTemplate.Build).Copy(root.Transform, Services).Require<SocialPanel>();
+        panel.Prepare(() => panel.Show(null));
+        Open(panel);
+
+        Action<long> Reply(GetFriendsResponse response) =>
+            id => Services.Signals.Fire(new MethodMessage<GetFriendsResponse>(id, (int)Method.GetFriends, response));
+    }
+
+    private static FriendData Friend(
+        int id, string name, FriendStatus status = FriendStatus.FriendRequestAccepted, Pack? received = null, int sentOn = 0) => new()
+        {
+            PlayerId = id,
+            PlayerName = name,
+            Status = status,
+            Gender = id % 2 == 1 ? Gender.Female : Gender.Male,
+            HeadId = id % 6 + 1,
+            PlayerLvl = id * 11 % 40,
+            ReceivedPackClaimed = received is null,
+            ReceivedPackType = received?.Id ?? 0,
+            SentPackClaimed = sentOn == 0,
+            SentPackEpochDays = sentOn,
+        };
+}
+
+public sealed class NoFriendsPage : FriendsPage
+{
+    public override string Name => "friends-empty";
+
+    public override string About => "The friend list of a loner";
+
+    protected override bool HasFriends => false;
+}
+
+public sealed class AddFriendPage : FriendsPage
+{
+    public override string Name => "friends-add";
+
+    public override string About => "The own code, and the field for a friend's";
+
+    protected override void Open(SocialPanel panel) => Services.Signals.Fire(new ToggleAddFriendPanelSignal(true));
+}
+
+public sealed class InvitationsPage : FriendsPage
+{
+    public override string Name => "friends-invitations";
+
+    public override string About => "Invitations that wait";
+
+    protected override void Open(SocialPanel panel) => Services.Signals.Fire(new ToggleFriendInvitesPanelSignal(true));
+}
+
+public sealed class PackChooserPage : FriendsPage
+{
+    public override string Name => "friends-packs";
+
+    public override string About => "Which pack goes to a friend";
+
+    protected override void Open(SocialPanel panel) => Services.Signals.Fire(new TogglePackagesListSignal(null, true));
+}

@@ -1,0 +1,148 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Friends;
+
+/// <summary>The friend list and its drawers.</summary>
+public static class SocialPanelTemplate
+{
+    /// <summary>Leaves the panel's header, and its back button, free.</summary>
+    private const float BelowHeader = 230;
+
+    public static SceneObject Build()
+    {
+        var friends = FriendList(out var main);
+        var canvas = PanelFrames.Room(Term("TITLE"), "social", out var back, main.Grow());
+        var add = AddFriend(main);
+        var manage = ListDrawer(Term("MANAGE_FRIENDS"), FriendRows.Manage, out var managed, out var closeManage);
+        var invites = ListDrawer(Term("FRIEND_REQUESTS"), FriendRows.Invite, out var invited, out var closeInvites);
+        var manageDrawer = manage.Object.Add(new ManageFriendsPanel
+        {
+            Group = manage,
+            Panel = manage.Rect,
+            Covered = main,
+            TopListOffset = BelowHeader,
+            CloseButton = closeManage,
+            List = managed,
+            ShowButton = friends.ManageButton,
+        });
+        var invitesDrawer = invites.Object.Add(new FriendInvitesPanel
+        {
+            Group = invites,
+            Panel = invites.Rect,
+            Covered = main,
+            TopListOffset = BelowHeader,
+            CloseButton = closeInvites,
+            List = invited,
+            ShowButton = friends.InvitesButton,
+        });
+        var packs = PackChooser(main);
+        return canvas.Holds(add, manage, invites, packs).With(new SocialPanel
+        {
+            Canvas = canvas,
+            BackButton = back,
+            MainPanels = main,
+            Friends = friends,
+            AddFriend = add,
+            Manage = manageDrawer,
+            Invites = invitesDrawer,
+            Packs = packs,
+            SubPanels = [manageDrawer, invitesDrawer, add, packs, friends],
+        }).Object;
+    }
+
+    internal static string Term(string name) => Texts.Translate("UI/PANELS/FRIENDS/" + name);
+
+    private static FriendsPanel FriendList(out CanvasGroup main)
+    {
+        var nobody = Column(Gap, Image(IconBook.Get("social"), 300).Across(Align.Center), Note(Term("NO_FRIENDS")).Centered())
+            .Fit(width: false).Width(800).Pin(Anchor.Center, 0, 80);
+        var invites = Button(Term("FRIEND_REQUESTS"))
+            .Holds(Marks(Keys.Preset.FriendInviteNotifContainerIds).Free().Pin(Anchor.TopRight, 10, 14));
+        main = Element<CanvasGroup>(
+            "Friends",
+            Column(
+                Gap,
+                Row(Gap, invites.Grow(), Button(Term("MANAGE_FRIENDS")).Grow().Out(out var manage)),
+                List(FriendRows.Gift).Holds(nobody).Grow().Out(out var list),
+                Note("").Centered().OneLine().Out(out var packCount),
+                PrimaryButton(Term("ADD_FRIEND")).Out(out var add)).Stretch());
+        return main.Object.Add(new FriendsPanel
+        {
+            AddButton = add,
+            ManageButton = manage,
+            InvitesButton = invites,
+            List = list,
+            PackCount = packCount,
+            NoFriends = nobody.Object,
+        });
+    }
+
+    private static AddFriendPanel AddFriend(CanvasGroup main)
+    {
+        var drawer = Drawer(
+            Term("ADD_FRIEND"),
+            Scroll(
+                GroupGap,
+                Card(
+                    Text(Term("ADD_FRIEND_MESSAGE")).Centered(),
+                    Field("0000 0000 0000", maxLength: 14).Out(out var input),
+                    PrimaryButton(Texts.Translate("UI/PANEL/FRIENDS/SEND")).Out(out var invite)),
+                Section(Term("YOUR_ID")),
+                Card(
+                    Well(Name("").Centered().OneLine().In(Palette.Gold).Out(out var code)),
+                    Note(Term("SHARE_DESCRIPTION")).Centered(),
+                    Row(Gap, Button(Term("COPY")).Grow().Out(out var copy), Button(Term("SHARE")).Grow().Out(out var share)))).Grow(),
+            Button(Term("CLOSE")).Out(out var close));
+        return drawer.Object.Add(new AddFriendPanel
+        {
+            Group = drawer,
+            Panel = drawer.Rect,
+            Covered = main,
+            TopListOffset = BelowHeader,
+            CloseButton = close,
+            OwnCode = code,
+            Input = input,
+            InviteButton = invite,
+            ShareButton = share,
+            CopyButton = copy,
+        });
+    }
+
+    private static FriendPacksBottomList PackChooser(CanvasGroup main)
+    {
+        var none = Note(Term("NO_PACKAGES")).Centered().Stretch(new Edges(0, 120, 0, 0));
+        var drawer = Drawer(
+            Term("SELECT_PACKAGE"),
+            Scroll(18).Holds(none).Grow().Out(out var list),
+            Button(Term("CLOSE")).Out(out var close),
+            PrimaryButton(Texts.Translate("UI/PANEL/FRIENDS/SEND")).Off().Out(out var send));
+        return drawer.Object.Add(new FriendPacksBottomList
+        {
+            Group = drawer,
+            Panel = drawer.Rect,
+            Covered = main,
+            TopListOffset = 860,
+            CloseButton = close,
+            SendButton = send,
+            List = list,
+            SlotTemplate = FriendRows.Pack,
+            NoPacks = none.Object,
+        });
+    }
+
+    private static CanvasGroup ListDrawer(string title, Template row, out FriendsScroll list, out Button close) =>
+        Drawer(title, List(row).Grow().Out(out list), Button(Term("CLOSE")).Out(out close));
+
+    private static CanvasGroup Drawer(string title, params ReadOnlySpan<Part> parts) =>
+        Element<CanvasGroup>("Drawer", DrawerSheet(Title(title).Centered(), Divider()).Holds(parts)).Stretch();
+
+    private static FriendsScroll List(Template row)
+    {
+        var list = LongList<FriendsScroll, FriendProxy>(FriendRows.Height);
+        list.RowTemplate = row;
+        return list;
+    }
+}

@@ -1,0 +1,66 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Friends;
+
+/// <param name="FriendsNotificationRequestFrequency">Frames between two polls.</param>
+public sealed record FriendsSettings(int FriendsNotificationRequestFrequency);
+
+/// <summary>Polls the server for invitations, packs and new friends, and turns them into badges and banners.</summary>
+public sealed class FriendNews(FriendsSettings settings, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus) : IDisposable
+{
+    private GUIPanelIdentifier currentPanel;
+    private int ticks;
+
+    public FriendBadges Gifts { get; } = new(Keys.Preset.FriendNotifContainerIds, signalBus);
+
+    public FriendBadges Invitations { get; } = new(Keys.Preset.FriendInviteNotifContainerIds, signalBus);
+
+    public void Start()
+    {
+        signalBus.Subscribe<MethodMessage<GetFriendsNotificationsResponse>>(message => OnNews(message.Data));
+        signalBus.Subscribe<PanelOpenedSignal>(opened => currentPanel = opened.PanelIdentifier);
+        time.TimeUpdatedEvent += OnTimeUpdated;
+        client.Send(new GetFriendsNotificationsRequest());
+    }
+
+    public void Dispose() => time.TimeUpdatedEvent -= OnTimeUpdated;
+
+    private void OnTimeUpdated(object? sender, TimeUpdatedEventArgs now)
+    {
+        if (++ticks <= settings.FriendsNotificationRequestFrequency || currentPanel == GUIPanelIdentifier.Character)
+            return;
+        ticks = 0;
+        client.Send(new GetFriendsNotificationsRequest());
+    }
+
+    private void OnNews(GetFriendsNotificationsResponse news)
+    {
+        if (!news.Result)
+            return;
+        if (Gifts.Replace(news.ReceivedPacks))
+            ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
+        if (Invitations.Replace(news.ReceivedInvites))
+            ShowBanner(Counted("NOTIFICATIONS/NEW_FRIENDS", news.ReceivedInvites.Count), NotificationType.FriendInvite);
+        foreach (var player in news.SentInvitesAccepted)
+            signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.FriendNotifContainerIds, FriendBadges.Key(player)));
+        if (news.SentInvitesAccepted.Count > 0)
+            ShowBanner(Texts.Translate("NOTIFICATIONS/FRIEND_ACCEPT"), NotificationType.NewFriend);
+    }
+
+    private static string Counted(string term, int count) =>
+        LocalizationHelper.TranslateNestedTerms(LocalizationHelper.ReplaceTag(Texts.Translate(term), 0, count), resolvePlurals: true);
+
+    private void ShowBanner(string message, NotificationType type) => signalBus.SafeFire(new ShowNotification(new(message)
+    {
+        Type = type,
+        Owner = GUIPanelIdentifier.Character,
+        ClickedAction = () =>
+        {
+            signalBus.SafeFire(new CloseAllWindows());
+            signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Social, new SocialPanelData()));
+        },
+    }));
+}

@@ -1,0 +1,39 @@
+namespace MorvaneWorld.Friends;
+
+public sealed record FriendUpdatedEventArgs(FriendProxy FriendProxy, bool AcceptedInvitation = false, bool Deleted = false);
+
+/// <summary>The friend list as the server last reported it, and every request about friends. Nothing is stored on the device.</summary>
+public interface IFriendsModule
+{
+    event EventHandler? AllFriendsUpdatedEvent;
+
+    event EventHandler<FriendUpdatedEventArgs>? FriendUpdatedEvent;
+
+    /// <summary>0 until the first friend list has arrived.</summary>
+    long MyPlayerId { get; }
+
+    /// <summary>Friends and open invitations in both directions, by player id.</summary>
+    IReadOnlyDictionary<long, FriendProxy> FriendProxies { get; }
+
+    string InvitationLink { get; }
+
+    void UpdateFriendsData();
+
+    /// <param name="silent">Does not block input while it waits.</param>
+    void AddFriend(long playerId, bool silent);
+
+    void AddFriendFromShuffledId(string code, bool silent);
+
+    void AcceptFriendRequest(long playerId);
+
+    void RejectFriendInvitation(long playerId);
+
+    void DeleteFriend(long playerId);
+
+    void OpenGift(long playerId);
+
+    void SendGift(int packType, long playerId);
+
+    /// <summary>Invites the player whose link was followed, if there was one and the tutorial is over.</summary>
+    void TryAddFriendByReferral();
+}

@@ -1,0 +1,95 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Friends;
+
+/// <summary>Shows the player's own code to copy or share, and sends an invitation to a typed one.</summary>
+public sealed class AddFriendPanel : FriendsDrawer
+{
+    private ISystemBridge system = null!;
+
+    public required Label OwnCode { get; init; }
+
+    public required TextField Input { get; init; }
+
+    public required Button InviteButton { get; init; }
+
+    public required Button ShareButton { get; init; }
+
+    public required Button CopyButton { get; init; }
+
+    private string TypedCode => Input.Text.Replace(" ", "");
+
+    public override void OnInitialize()
+    {
+        base.OnInitialize();
+        InviteButton.OnClick(Invite);
+        ShareButton.OnClick(Share);
+        CopyButton.OnClick(Copy);
+        Input.Filter = (_, _, typed) => char.IsDigit(typed) ? typed : '\0';
+        Input.Changed += OnTyped;
+        Input.Submitted += _ => Invite();
+        SignalBus.Subscribe<ToggleAddFriendPanelSignal>(toggle => OnToggle(toggle.IsVisible));
+        SignalBus.Subscribe<MethodMessage<AddFriendResponse>>(response => OnInvited(response.Data.Result));
+    }
+
+    public override void Dismiss() => SignalBus.Fire(new ToggleAddFriendPanelSignal(false));
+
+    private void Construct(ISystemBridge systemBridge) => system = systemBridge;
+
+    private void OnToggle(bool isVisible)
+    {
+        if (isVisible)
+        {
+            ClearInput();
+            var isKnown = ShareButton.Interactable = CopyButton.Interactable = Friends.MyPlayerId != 0;
+            OwnCode.Text = isKnown ? FriendIdFormatting.GetFormattedShuffledId(Friends.MyPlayerId) : "";
+        }
+
+        SetOpen(isVisible);
+    }
+
+    private void OnTyped(string typed)
+    {
+        // The caret stays behind the same digit, wherever blanks come or go.
+        var caret = FriendIdFormatting.GetSegmentedId(typed[..Input.Caret]).Length;
+        Input.SetQuietly(FriendIdFormatting.GetSegmentedId(typed));
+        Input.Caret = caret;
+        InviteButton.Interactable = FriendIdFormatting.IsValidId(TypedCode);
+    }
+
+    private void Invite()
+    {
+        if (FriendIdFormatting.IsValidId(TypedCode))
+            Friends.AddFriendFromShuffledId(TypedCode, silent: false);
+    }
+
+    private void OnInvited(bool isSuccess)
+    {
+        if (!IsOpen)
+            return;
+        ClearInput();
+        if (isSuccess)
+            Dismiss();
+    }
+
+    private void ClearInput() => (Input.Text, InviteButton.Interactable) = ("", false);
+
+    private void Share()
+    {
+        var subject = Texts.Translate("UI/PANELS/FRIENDS/SHARE_SUBJECT");
+        var message = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/FRIENDS/SHARE_MESSAGE"), 0, Friends.InvitationLink);
+        system.ShowChooser($"{subject}\n{message}", subject);
+    }
+
+    private void Copy()
+    {
+        Host.Current.Input.Clipboard.Text = OwnCode.Text;
+        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/MORVANE_ID_COPIED"))
+        {
+            Property = NotificationProperties.DiscardIfDuplicateMessage,
+        }));
+    }
+}

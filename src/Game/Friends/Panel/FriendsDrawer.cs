@@ -1,0 +1,40 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Friends;
+
+/// <summary>A drawer of the social panel. Unlike its base it can also be closed while it still slides in.</summary>
+public abstract class FriendsDrawer : BottomList
+{
+    public required Button CloseButton { get; init; }
+
+    public bool IsOpen { get; private set; }
+
+    protected IFriendsModule Friends { get; private set; } = null!;
+
+    protected SignalBus SignalBus { get; private set; } = null!;
+
+    /// <summary>Closes it by its toggle signal, which the panel hears too.</summary>
+    public abstract void Dismiss();
+
+    public override void OnInitialize() => CloseButton.OnClick(Dismiss);
+
+    public override void OnHide()
+    {
+        IsOpen = false;
+        CloseAtOnce();
+    }
+
+    public override void OnClose() => OnHide();
+
+    protected void SetOpen(bool isOpen)
+    {
+        if (isOpen == IsOpen)
+            return;
+        IsOpen = isOpen;
+        if (isOpen || !IsVisible)
+            CloseAtOnce();
+        Toggle(isOpen);
+    }
+
+    private void Construct(IFriendsModule friends, SignalBus bus) => (Friends, SignalBus) = (friends, bus);
+}

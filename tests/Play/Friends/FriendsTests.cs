@@ -1,0 +1,127 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Tests.Server;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.Friends;
+
+public sealed class FriendsTests : IDisposable
+{
+    private const long OldMaud = 210_700_000_031;
+
+    private readonly EditedContent content = new EditedContent().StartWith((ItemTypeIds.Pack, TestServer.Data.Packs.Contents[0].PackId, 1));
+    private readonly WholeGame game;
+
+    public FriendsTests()
+    {
+        game = new WholeGame(contentFolder: content.Folder);
+        game.Play();
+    }
+
+    private IFriendsModule Friends => game.Get<IFriendsModule>();
+
+    private SocialPanel Panel => game.Host.Scenes.Find<SocialPanel>()!;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        content.Dispose();
+    }
+
+    [Fact]
+    public void A_lone_player_accepts_a_hunter_opens_their_pack_sends_one_and_adds_another_by_code()
+    {
+        OpenPanel();
+        Press(Panel.Friends.InvitesButton);
+        Press(Rows<FriendInviteSlot>()[0]);
+        game.Until(() => Panel.Friends.List.Count == 1);
+        PressEscape();
+        Assert.False(Panel.Invites.IsOpen);
+
+        // Their pack comes with the next list.
+        PressEscape();
+        OpenPanel();
+        var row = Rows<FriendGiftSlot>()[0];
+        Press(row);
+        game.Until(() => game.Host.Scenes.Find<ItemClaimWindow>()?.IsShown() == true);
+        game.Frames(200);
+        Press(game.Host.Scenes.Find<PackClaimView>()!.ContinueButton);
+        game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy());
+
+        Press(row);
+        Press(Panel.Packs.Slots[0]);
+        Press(Panel.Packs.SendButton);
+        game.Until(() => !Panel.Packs.IsOpen);
+        game.Frames(30);
+        Assert.StartsWith("Sent. The next one in", row.Parts.Description.Text);
+        Assert.Equal((false, 0), (row.Parts.Button.Interactable, game.Get<IPlayerInventory>().OwnedPacks.ItemsCount()));
+
+        Press(Panel.Friends.AddButton);
+        Press(Panel.AddFriend.Input);
+        foreach (var digit in FriendIdFormatting.ShuffleId(OldMaud))
+        {
+            Assert.False(Panel.AddFriend.InviteButton.Interactable);
+            game.Host.Input.Type(digit + "x");
+            game.Frames(1);
+        }
+
+        Assert.Equal(FriendIdFormatting.GetFormattedShuffledId(OldMaud), Panel.AddFriend.Input.Text);
+        Press(Panel.AddFriend.InviteButton);
+        game.Until(() => !Panel.AddFriend.IsOpen);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_link_invites_another_player_whose_acceptance_is_announced_and_who_can_be_removed()
+    {
+        using var other = new TestClient(game.Server.GameEndPoint);
+        other.Authenticate("another-device");
+        var otherId = other.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId;
+        var banners = new List<NotificationType>();
+        game.Signals.Subscribe<ShowNotification>(banner => banners.Add(banner.Data.Type));
+
+        ReceivedLinks.Of(game.Host).Add(DeeplinkUtils.CreateInviteLink(FriendIdFormatting.ShuffleId(otherId)));
+        game.Until(() => game.Host.Scenes.Find<TitleDescriptionButtonPopupTemplateWindow>()?.IsShown() == true);
+        game.Frames(30);
+        PressEscape();
+        Assert.True(other.Ask<AcceptFriendInvitationResponse>(new AcceptFriendInvitationRequest(Friends.MyPlayerId)).Result);
+        game.Until(() => banners.Contains(NotificationType.NewFriend));
+
+        OpenPanel();
+        Assert.True(Rows<FriendGiftSlot>().Single().UnreadIcon.ActiveSelf);
+        Press(Panel.Friends.ManageButton);
+        Press(Rows<FriendManageSlot>().Single());
+        Press(game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Accept!.Button);
+        game.Until(() => !Panel.Manage.IsOpen);
+        Assert.Equal((true, false), (Panel.Friends.NoFriends.ActiveSelf, Panel.Friends.ManageButton.Interactable));
+        Assert.DoesNotContain(other.Ask<GetFriendsResponse>(new GetFriendsRequest()).Friends, friend => friend.PlayerId == Friends.MyPlayerId);
+    }
+
+    private void OpenPanel()
+    {
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Social));
+        game.Until(() => Panel is { IsVisible: true, Friends.InvitesButton.Interactable: true });
+        game.Frames(40);
+    }
+
+    private List<T> Rows<T>() where T : FriendSlot => [.. Panel.Object.GetComponentsInChildren<T>().OrderBy(row => row.DataIndex)];
+
+    private void Press(Component element)
+    {
+        game.Click(element);
+        game.Frames(40);
+    }
+
+    private void PressEscape()
+    {
+        game.Host.Input.PressKey(Key.Escape);
+        game.Host.Input.ReleaseKey(Key.Escape);
+        game.Frames(40);
+    }
+}
