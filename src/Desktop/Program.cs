@@ -31,6 +31,7 @@ if (options is { Gallery: true, Entry: null })
     return 0;
 }
 
+NativeHeap.KeepFreedMemory();
 Log.ShowsInfo = options.Dev;
 // A second start only brings the game of the first to the front, and hands it the link.
 if (options is { Gallery: false, Shot: null, Join: null } && RunningGame.FolderOf(options) is var folder

@@ -1,12 +1,15 @@
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>What the machine is fit for. How many pixels are drawn is the player's choice, see Picture.RenderScale.</summary>
-/// <param name="Samples">Samples a pixel, for smooth edges.</param>
-/// <param name="ShadowPixels">Side of the sun's picture; 0 = no shadows.</param>
-public sealed record DrawingQuality(int Samples, int ShadowPixels)
+/// <param name="IsSoftware">
+/// The processor draws. The screen then has one sample a pixel and a pass that smooths its edges, and shaders see the switch SOFTWARE.
+/// </param>
+/// <param name="ShadowPixels">Side of the shadow map.</param>
+public sealed record DrawingQuality(bool IsSoftware, int ShadowPixels)
 {
-    public static readonly DrawingQuality High = new(4, 2048);
+    /// <summary>Samples a pixel where multisampling is used.</summary>
+    public const int Samples = 4;
 
-    /// <summary>For machines that draw with their processor.</summary>
-    public static readonly DrawingQuality Software = new(4, 1024);
+    public static readonly DrawingQuality High = new(false, 2048);
+    public static readonly DrawingQuality Software = new(true, 1024);
 }

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Where cameras of one size draw: several samples a pixel, so that edges are smooth. Resolved into pictures.</summary>
+/// <summary>Where cameras of one size draw: with several samples a pixel for smooth edges, or with one. Resolved into pictures.</summary>
 internal sealed class GlCanvas : IDisposable
 {
     private readonly GL gl;
@@ -13,14 +13,16 @@ internal sealed class GlCanvas : IDisposable
     public int Width { get; }
     public int Height { get; }
     public bool HasDepth { get; }
+    public bool IsMultisampled { get; }
     public uint Framebuffer { get; }
     public int LastUse { get; set; }
 
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
-    public GlCanvas(GL gl, GlTrash trash, int width, int height, int samples, bool withDepth)
+    public GlCanvas(GL gl, GlTrash trash, int width, int height, bool isMultisampled, bool withDepth)
     {
         (this.gl, this.trash) = (gl, trash);
-        (Width, Height, HasDepth) = (width, height, withDepth);
+        (Width, Height, HasDepth, IsMultisampled) = (width, height, withDepth, isMultisampled);
+        var samples = isMultisampled ? DrawingQuality.Samples : 0;
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
         color = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);

@@ -6,7 +6,7 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Compiles each shader once for every way it is used.</summary>
-internal sealed class GlPrograms(GL gl)
+internal sealed class GlPrograms(GL gl, DrawingQuality quality)
 {
     private readonly Dictionary<Use, GlProgram> surfaces = [];
     private readonly Dictionary<string, GlProgram> screens = [];
@@ -55,10 +55,12 @@ internal sealed class GlPrograms(GL gl)
         }
     }
 
-    private static IEnumerable<string> Switches(Use use)
+    private IEnumerable<string> Switches(Use use)
     {
         foreach (var word in use.Keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             yield return word;
+        if (quality.IsSoftware)
+            yield return "SOFTWARE";
         if (use.Kind == DrawKind.Skinned)
             yield return "SKINNED";
         if (use.Kind == DrawKind.Instanced)

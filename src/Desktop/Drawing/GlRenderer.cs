@@ -34,7 +34,7 @@ internal sealed class GlRenderer : IRenderer
         (this.gl, this.quality) = (gl, quality);
         trash = new(gl);
         textures = new(gl, trash);
-        programs = new(gl);
+        programs = new(gl, quality);
         streams = new(gl);
         noVertices = gl.GenVertexArray();
         textures.Provide("Grain", GlGrain.Make(gl), TextureTarget.Texture3D);
@@ -97,7 +97,7 @@ internal sealed class GlRenderer : IRenderer
         var scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
-        var canvas = Canvas(width, height, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, isMultisampled: target is not null || !quality.IsSoftware, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
@@ -317,17 +317,28 @@ internal sealed class GlRenderer : IRenderer
     {
         // Samples can only be resolved at the same size, so a scaled picture takes the way over a plain one.
         front = Fitting(front, canvas);
+        back = Fitting(back, canvas);
         canvas.ResolveInto(front, withDepth: false);
         ShowInWindow(front);
     }
 
     private void ShowInWindow(GlPicture picture)
     {
+        if (quality.IsSoftware)
+            picture = SmoothEdges(picture);
         var bottom = WindowHeight - View.Bottom;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, View.Left, bottom, View.Right, bottom + View.Height, ClearBufferMask.ColorBufferBit,
             picture.Width == View.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+    }
+
+    private GlPicture SmoothEdges(GlPicture picture)
+    {
+        var smooth = picture == front ? back! : front!;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth.Framebuffer);
+        DrawScreen(programs.Screen("SmoothEdges"), Nothing, picture);
+        return smooth;
     }
 
     private GlPicture Fitting(GlPicture? picture, GlCanvas canvas)
@@ -339,11 +350,11 @@ internal sealed class GlRenderer : IRenderer
         return new(gl, trash, canvas.Width, canvas.Height, withDepth: true);
     }
 
-    private GlCanvas Canvas(int width, int height, bool withDepth)
+    private GlCanvas Canvas(int width, int height, bool isMultisampled, bool withDepth)
     {
-        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.HasDepth == withDepth);
+        var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth);
         if (canvas is null)
-            canvases.Add(canvas = new(gl, trash, width, height, quality.Samples, withDepth));
+            canvases.Add(canvas = new(gl, trash, width, height, isMultisampled, withDepth));
         canvas.LastUse = frame;
         return canvas;
     }

@@ -56,11 +56,13 @@ void main() {
     if (!gl_FrontFacing)
         s.color = mix(_BackfaceColor.rgb, s.color, _BackfaceTexInfluence);
 #endif
-#ifdef CUTOUT
+#if defined(CUTOUT) && defined(SOFTWARE)
+    if (s.alpha < _Cutoff)
+        discard;
+    s.alpha = 1.0;
+#elif defined(CUTOUT)
     // The samples of a pixel at the rim are covered in part, so that holes have smooth edges.
-#ifndef PARTLY_COVERS
     s.alpha = clamp((s.alpha - _Cutoff) / max(fwidth(s.alpha), 0.001) + 0.5, 0.0, 1.0);
-#endif
     if (s.alpha < 0.05)
         discard;
 #endif

@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>Tunes glibc's allocator, which the graphics driver uses. With any other C library it does nothing.</summary>
+internal static partial class NativeHeap
+{
+    private const int TrimThreshold = -1;
+    private const int MmapThreshold = -3;
+
+    /// <summary>
+    /// A software driver allocates and frees megabytes for every draw call. By default glibc returns them to the kernel each
+    /// time, and the page faults cost up to a third of a frame.
+    /// </summary>
+    public static void KeepFreedMemory() => WithGlibc(() =>
+    {
+        _ = SetOption(TrimThreshold, 128 << 20);
+        _ = SetOption(MmapThreshold, 32 << 20);
+    });
+
+    /// <summary>Returns what is free now to the system.</summary>
+    public static void Trim() => WithGlibc(() => _ = Trim(0));
+
+    private static void WithGlibc(Action call)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            call();
+        }
+        catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
+        {
+            // Another C library, such as musl.
+        }
+    }
+
+    [LibraryImport("libc.so.6", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+
+    [LibraryImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nuint padding);
+}
