@@ -32,7 +32,6 @@ public sealed class PortraitPages : GalleryEntry
         foreach (var installer in (Installer[])
                  [
                      new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
-                     new ProjectStandInsInstaller(),
                      new LocationModuleInstaller(new LocationSettings { Start = S2LatLng.FromDegrees(47.5, 9.7) }, WorldMap.Open()),
                      OptionsFeature.Settings,
                      WorldFeature.Map,

@@ -18,7 +18,5 @@ public sealed class StandInsFeature : Feature
         UnfinishedPanels.Of(GUIPanelIdentifier.Character, "character", MapState.Character),
     ];
 
-    public override IEnumerable<Installer> Project(GameSetup setup) => [new ProjectStandInsInstaller()];
-
     public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller()];
 }

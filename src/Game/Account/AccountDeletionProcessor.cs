@@ -43,7 +43,7 @@ public sealed class AccountDeletionProcessor(
     private void Delete()
     {
         analytics.ClearAllPendingEvents();
-        signalBus.SafeFire(new UniversalEvent("account_deletion", FireBaseOnly: true));
+        signalBus.SafeFire(new UniversalEvent(EventNames.AccountDeletion, FireBaseOnly: true));
         analytics.SetHandlingNewEventsActive(false);
         popup.Close();
         signalBus.Subscribe<MethodMessage<AccountDeleteResponse>>(OnAnswer);

@@ -35,3 +35,6 @@ public sealed record GameLoadingFinishedSignal;
 /// <summary>Another quality tier is in force.</summary>
 public readonly record struct QualityChangedSignal(
     int Level, bool ShowGrass, bool GroundShadowsEnabled, bool SelfShadowsEnabled, int FpsDivider, float RenderScale);
+
+/// <summary>A one-way hash of the account's id, or of the device's for a guest. The ids themselves are secrets.</summary>
+public sealed record PlayerIdAssigned(string CurrentValue);

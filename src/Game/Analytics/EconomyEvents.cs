@@ -86,3 +86,28 @@ public sealed record CraftingDoneAnalyticsEvent(CraftingDoneAnalyticsEventModel 
 public sealed record CraftingDoneAnalyticsEventModel(string Guid, string ItemSlug, int BrewerSlotId, int UnlockedBrewersCount);
 
 public sealed record HerbGatheredAnalyticsEvent(string EncounterGuid, string HerbSlug);
+
+/// <summary>Names the reason of the spend event that follows.</summary>
+public sealed record SpendVirtualCurrencyAnalyticsBeginEvent(SpendVirtualCurrencyAnalyticsEventModel.ActionType Type);
+
+/// <summary>A paid store purchase, for the attribution service. Its receipt must not be logged.</summary>
+public sealed class BusinessEvent
+{
+    public required string ProductId { get; init; }
+
+    public required string TransactionId { get; init; }
+
+    public required float Amount { get; init; }
+
+    public required string Currency { get; init; }
+
+    public required string ItemType { get; init; }
+
+    public required string ItemId { get; init; }
+
+    public required string CartType { get; init; }
+
+    public required string ReceiptPayload { get; init; }
+
+    public required string Signature { get; init; }
+}

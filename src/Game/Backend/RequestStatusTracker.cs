@@ -111,9 +111,9 @@ public sealed class RequestStatusTracker : IDisposable
         foreach (var data in batch)
         {
             if (data is { StartTime: > 0, CompletedTime: > 0 })
-                Fire("request_time", data, "duration", data.CompletedTime - data.StartTime);
+                Fire(EventNames.RequestTime, data, "duration", data.CompletedTime - data.StartTime);
             if (data.RetryCount > 0)
-                Fire("request_timeout", data, "retry_count", data.RetryCount);
+                Fire(EventNames.RequestTimeout, data, "retry_count", data.RetryCount);
         }
     }
 

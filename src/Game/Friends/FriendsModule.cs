@@ -76,14 +76,14 @@ public sealed class FriendsModule(
             friend.FriendData.UpdateStatus(FriendStatus.FriendRequestAccepted);
             news.Invitations.Remove(playerId);
             FriendUpdatedEvent?.Invoke(this, new(friend, AcceptedInvitation: true));
-            signalBus.SafeFire(new UniversalEvent("friend_accepted_add_request"));
+            signalBus.SafeFire(new UniversalEvent(EventNames.FriendAcceptedAddRequest));
         });
 
     public void RejectFriendInvitation(long playerId) => Send<RejectFriendInvitationResponse>(
-        new RejectFriendInvitationRequest(playerId), response => OnRemoved(response.Result, playerId, "friend_rejected_add_request"));
+        new RejectFriendInvitationRequest(playerId), response => OnRemoved(response.Result, playerId, EventNames.FriendRejectedAddRequest));
 
     public void DeleteFriend(long playerId) => Send<DeleteFriendResponse>(
-        new DeleteFriendRequest(playerId), response => OnRemoved(response.Result, playerId, "friend_deleted_friend"));
+        new DeleteFriendRequest(playerId), response => OnRemoved(response.Result, playerId, EventNames.FriendDeletedFriend));
 
     public void OpenGift(long playerId) => Send<OpenPackResponse>(new OpenPackRequest(playerId), OnOpened);
 
@@ -99,7 +99,7 @@ public sealed class FriendsModule(
         friend.FriendData.UpdateSentPackClaimStatus(false);
         friend.FriendData.UpdateSentPackDays(time.UnixDays);
         FriendUpdatedEvent?.Invoke(this, new(friend));
-        signalBus.SafeFire(new UniversalEvent("friend_sent_package", LongMap: new Dictionary<string, long> { ["package_id"] = packType }));
+        signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentPackage, LongMap: new Dictionary<string, long> { ["package_id"] = packType }));
     });
 
     public void TryAddFriendByReferral()
@@ -142,7 +142,7 @@ public sealed class FriendsModule(
     {
         ShowResult(response.Result ? "SUCCESS" : "FAIL");
         if (response.Result)
-            signalBus.SafeFire(new UniversalEvent("friend_sent_add_request"));
+            signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentAddRequest));
     }
 
     private void OnRemoved(bool isSuccess, long playerId, string eventName)
@@ -169,7 +169,7 @@ public sealed class FriendsModule(
             parameters = new() { ["item_id"] = item.Id, ["package_id"] = pack.Id };
         }
 
-        signalBus.SafeFire(new UniversalEvent("friend_opened_package", LongMap: parameters));
+        signalBus.SafeFire(new UniversalEvent(EventNames.FriendOpenedPackage, LongMap: parameters));
     }
 
     private void ShowResult(string outcome)

@@ -1,4 +1,3 @@
-using MorvaneWorld.Analytics;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
@@ -21,14 +20,6 @@ public abstract class StandInsInstaller : Installer
     {
         if (!container.IsBound<TContract>())
             container.Bind<TContract, TStandIn>().AndInterfaces();
-    }
-}
-
-public sealed class ProjectStandInsInstaller : StandInsInstaller
-{
-    public override void Install(Container container)
-    {
-        Bind<AnalyticsModule, AnalyticsModule>(container);
     }
 }
 

@@ -109,7 +109,6 @@ public sealed class MapPages : GalleryEntry
                  [
                      OptionsFeature.Settings,
                      new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
-                     new ProjectStandInsInstaller(),
                      WorldFeature.Location(map, place),
                      WorldFeature.Map,
                      WorldFeature.Cameras,

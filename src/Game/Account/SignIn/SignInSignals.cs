@@ -12,6 +12,3 @@ public sealed record RequestUserSignInSignal;
 public sealed record UserLogoutOutSignal;
 
 public sealed record SuccessfulLogout;
-
-/// <summary>A one-way hash of the account's id, or of the device's for a guest. The ids themselves are secrets.</summary>
-public sealed record PlayerIdAssigned(string CurrentValue);

@@ -5,7 +5,7 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
 {
     /// <summary>What belongs to the device and not to the account that plays on it.</summary>
     private static readonly string[] ProtectedKeys =
-        ["AppleCachedAccountId", "AppleCachedEmail", "FirstTimeAppStartUpDate", "FirstDayFightCount"];
+        ["AppleCachedAccountId", "AppleCachedEmail", "FirstTimeAppStartUpDate", "FirstDayFightCount", "StartCount"];
 
     private readonly Preferences preferences;
 

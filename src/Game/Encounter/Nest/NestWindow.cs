@@ -196,7 +196,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
             details[$"rarity_{index + 1}"] = monster.IsLegendary() ? "Legendary" : monster.IsRare() ? "Rare" : "Common";
         }
 
-        SignalBus.SafeFire(new UniversalEvent("lure_used", details, FireBaseOnly: true));
+        SignalBus.SafeFire(new UniversalEvent(EventNames.LureUsed, details, FireBaseOnly: true));
         if (IsShownNow && lured.NestId == Data?.Instance.Id)
             SetupMonstersPanel(response, "HideLurePanelThenRevealMonsters");
     }

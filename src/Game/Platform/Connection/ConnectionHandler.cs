@@ -69,7 +69,7 @@ public sealed class ConnectionHandler : ITickable
         if (state == ConnectionState.Connected)
             TellLosses();
         else
-            savedDisconnectEvents.Add(new QualityEvent($"Connection lost:{state}", ErrorSeverity.Error));
+            savedDisconnectEvents.Add(new QualityEvent(ProgressionEventKey.AddDynamicLayer("Connection lost", state), ErrorSeverity.Error));
         SaveLosses();
         signalBus.SafeFire(new ConnectionStatusChanged(state));
     }

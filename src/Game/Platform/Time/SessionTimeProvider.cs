@@ -45,7 +45,7 @@ public sealed class SessionTimeProvider : ITickable
         dataController.SaveKey(GuidKey, guid);
         dataController.SaveKey(TimeKey, (float)Host.Current.Clock.RealTime);
         signalBus.SafeFire(new UniversalEvent(
-            "gameplay_session_start", new Dictionary<string, string> { ["guid"] = guid }, FireBaseOnly: true));
+            EventNames.GameplaySessionStart, new Dictionary<string, string> { ["guid"] = guid }, FireBaseOnly: true));
     }
 
     private void OnSessionEnded()
@@ -58,7 +58,7 @@ public sealed class SessionTimeProvider : ITickable
     private void Send(double seconds)
     {
         signalBus.SafeFire(new UniversalEvent(
-            "gameplay_session_time",
+            EventNames.GameplaySessionTime,
             new Dictionary<string, string> { ["guid"] = dataController.GetString(GuidKey) },
             LongMap: new Dictionary<string, long> { ["time"] = (long)seconds },
             FireBaseOnly: true));

@@ -121,7 +121,7 @@ public sealed class PlayerModifiersModule(
         }
 
         signalBus.SafeFire(new UniversalEvent(
-            "booster_used", StringMap: new Dictionary<string, string> { ["scroll"] = timed.PlayerModifier.Slug }, FireBaseOnly: true));
+            EventNames.BoosterUsed, StringMap: new Dictionary<string, string> { ["scroll"] = timed.PlayerModifier.Slug }, FireBaseOnly: true));
         Add(new ExpiringPlayerModifier
         {
             Id = timed.PlayerModifier.Id,

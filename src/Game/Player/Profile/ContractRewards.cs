@@ -30,7 +30,7 @@ public sealed class ContractRewards
         signalBus.Subscribe<MethodMessage<ClaimWeeklyContractResponse>>(OnWeekly);
         signalBus.Subscribe<MethodMessage<ClaimMonsterEventResponse>>(OnSeasonEvent);
         signalBus.Subscribe<MethodMessage<ClaimDailyContractResponse>>(OnDaily);
-        signalBus.Subscribe<StampAddedLocallySignal>(() => signalBus.SafeFire(new UniversalEvent("weekly_stamp_received", FireBaseOnly: true)));
+        signalBus.Subscribe<StampAddedLocallySignal>(() => signalBus.SafeFire(new UniversalEvent(EventNames.WeeklyStampReceived, FireBaseOnly: true)));
     }
 
     private int Rank => (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
@@ -43,7 +43,7 @@ public sealed class ContractRewards
         var deed = graphs.MainEventTracker?.Guid.ToString() ?? NewDeed();
         var amount = reward.CurrencyAmount >= 1 ? reward.CurrencyAmount : reward.Amount;
         signalBus.SafeFire(new UniversalEvent(
-            "weekly_contract_done",
+            EventNames.WeeklyContractDone,
             StringMap: new Dictionary<string, string> { ["guid"] = deed },
             LongMap: new Dictionary<string, long> { ["reward_type"] = reward.Id, ["reward_amount"] = amount },
             FireBaseOnly: true));

@@ -1,0 +1,89 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Analytics;
+
+/// <summary>Reports loading times, the current screen and the quality settings. The numbers are listed in docs/analytics.md.</summary>
+public sealed class PerformanceReport(Clock clock, GameSession session, SignalBus signalBus) : IInitializable
+{
+    private const int NotLoading = 1, Loading = 2;
+    private const int ColdStart = 2, WarmStart = 3, InterLevel = 5;
+    private const int GameScene = 2, NotInEnviro = 1;
+
+    /// <summary>Numbered from 1.</summary>
+    private static readonly MapState[] Screens =
+    [
+        MapState.Map, MapState.Enviro, MapState.Cutscene, MapState.Alchemy, MapState.Bestiary, MapState.Character, MapState.Skills,
+        MapState.MorvaneSenses, MapState.Shop, MapState.Friends, MapState.Customization, MapState.Journal, MapState.Contracts,
+    ];
+
+    private static readonly Dictionary<string, int> Scenes = new()
+    {
+        ["scene_bg_ar_encounter"] = 3,
+        ["scene_bg_forest"] = 4,
+        ["scene_bg_urban"] = 5,
+        ["scene_bg_nest"] = 6,
+        ["scene_bg_elvenruins"] = 7,
+    };
+
+    private (int State, double Since)? gameLoad;
+    private (int State, double Since)? enviroLoad;
+    private QualityChangedSignal? quality;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<GameLoadingStartedSignal>(OnGameLoading);
+        signalBus.Subscribe<GameLoadingFinishedSignal>(() => Finish(ref gameLoad, OnMap(NotLoading, MapState.Map)));
+        signalBus.Subscribe<EnviroLoadingSignal>(() => enviroLoad = (InterLevel, clock.RealTime));
+        signalBus.Subscribe<EnviroEnteredSignal>(entered => Finish(ref enviroLoad, Annotation(
+            0, Scenes.GetValueOrDefault(entered.BackgroundName), entered.Mechanic + 2, MapState.Enviro)));
+        signalBus.Subscribe<MapStateChangedSignal>(changed => Send("screen", OnMap(0, changed.Value)));
+        signalBus.Subscribe<QualityChangedSignal>(SendQuality);
+    }
+
+    private void OnGameLoading()
+    {
+        gameLoad = (session.HasStartedLoading ? WarmStart : ColdStart, clock.RealTime);
+        session.HasStartedLoading = true;
+        // The settings start before analytics does, so their first signal was not written.
+        if (quality is { } current)
+            SendQuality(current);
+        Send("screen", OnMap(Loading, MapState.Map));
+    }
+
+    private void Finish(ref (int State, double Since)? load, Dictionary<string, long> annotation)
+    {
+        if (load is var (state, since))
+            Send("loading_time", new(annotation) { ["state"] = state, ["milliseconds"] = (long)((clock.RealTime - since) * 1000) });
+        load = null;
+        Send("screen", annotation);
+    }
+
+    private void SendQuality(QualityChangedSignal tier)
+    {
+        quality = tier;
+        signalBus.SafeFire(new UniversalEvent(
+            "fidelity",
+            LongMap: new Dictionary<string, long>
+            {
+                ["shadows"] = tier.GroundShadowsEnabled ? 3 : 1,
+                ["level"] = tier.Level,
+                ["fps_divider"] = tier.FpsDivider,
+                ["show_grass"] = tier.ShowGrass ? 1 : 0,
+                ["ground_shadows"] = tier.GroundShadowsEnabled ? 1 : 0,
+                ["self_shadows"] = tier.SelfShadowsEnabled ? 1 : 0,
+            },
+            DoubleMap: new Dictionary<string, double> { ["render_scale"] = Math.Round(tier.RenderScale, 3) }));
+    }
+
+    private void Send(string name, Dictionary<string, long> numbers) => signalBus.SafeFire(new UniversalEvent(name, LongMap: numbers));
+
+    private static Dictionary<string, long> OnMap(int loadingState, MapState screen) => Annotation(loadingState, GameScene, NotInEnviro, screen);
+
+    private static Dictionary<string, long> Annotation(int loadingState, int scene, int mechanic, MapState screen) => new()
+    {
+        ["loading_state"] = loadingState,
+        ["scene"] = scene,
+        ["current_enviro_mechanic"] = mechanic,
+        ["map_state"] = Array.IndexOf(Screens, screen) + 1,
+    };
+}

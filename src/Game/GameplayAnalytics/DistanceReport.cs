@@ -1,0 +1,74 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.GameplayAnalytics;
+
+/// <summary>Adds up the metres walked, and reports them at the next start or after two minutes away.</summary>
+public sealed class DistanceReport(Clock clock, IPersistentDataController preferences, SignalBus signalBus)
+    : IDistanceTraveledAnalyticsEventLogic, IInitializable
+{
+    private const int MetersBetweenSaves = 25;
+
+    private static readonly TimeSpan AbsenceThatEndsASession = TimeSpan.FromMinutes(2);
+
+    private EventSender sender = null!;
+    private MovementSpeedAnalyzer speed = null!;
+    private S2LatLng? previousLocation;
+    private int meters;
+    private int savedMeters;
+    private bool isStarted;
+    private DateTimeOffset sessionEnd;
+
+    public void Initialize()
+    {
+        signalBus.Subscribe<OnGameStarted>(() =>
+        {
+            if (!isStarted)
+                SendEventAndReset();
+            isStarted = true;
+        });
+        signalBus.Subscribe<ApplicationFocus>(focus => OnFocus(focus.Value));
+    }
+
+    public void OnLocationUpdated(S2LatLng location)
+    {
+        var previous = previousLocation;
+        previousLocation = isStarted && sender.IsCollecting ? location : null;
+        if (previous is not { } from || previousLocation is null || speed.SpeedOverLimit)
+            return;
+        var step = (int)LocationUtils.LatLngDistance(from, location);
+        // A desktop's position moves by centimetres per update. They must add up, or no walk would ever count.
+        if (step < 1)
+            previousLocation = from;
+        meters += step;
+        if (meters - savedMeters >= MetersBetweenSaves)
+            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = meters);
+    }
+
+    /// <summary>Both need the location module, which needs this class.</summary>
+    private void Construct(EventSender eventSender, MovementSpeedAnalyzer analyzer) => (sender, speed) = (eventSender, analyzer);
+
+    private void OnFocus(bool hasFocus)
+    {
+        if (!isStarted)
+            return;
+        if (hasFocus && clock.UtcNow >= sessionEnd)
+            SendEventAndReset();
+        else
+            sessionEnd = clock.UtcNow + AbsenceThatEndsASession;
+    }
+
+    private void SendEventAndReset()
+    {
+        var distance = meters > 0 ? meters : preferences.GetInt(SettingsProperty.DistanceTraveled);
+        if (distance < 1)
+            return;
+        (meters, savedMeters, previousLocation) = (0, 0, null);
+        preferences.SaveKey(SettingsProperty.DistanceTraveled, 0);
+        preferences.SaveData(force: true);
+        sender.Send(EventNames.DistanceTraveled, ("distance", distance));
+    }
+}

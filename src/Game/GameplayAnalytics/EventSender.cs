@@ -1,0 +1,45 @@
+using System.Globalization;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using Parameter = (string Key, object? Value);
+
+namespace MorvaneWorld.GameplayAnalytics;
+
+/// <summary>A gameplay event was sent while the benchmark is switched on.</summary>
+public sealed record BenchmarkAnalyticsEvent(IReadOnlyDictionary<string, string>? StringMap, IReadOnlyDictionary<string, long>? LongMap);
+
+/// <summary>Sends a gameplay event: its own parameters (texts and whole numbers) after the player's core parameters.</summary>
+public sealed class EventSender(ICoreParameters core, AnalyticsModule analytics, IGameConfigData config, SignalBus signalBus)
+{
+    public const int ParametersLimit = 25;
+
+    public bool IsCollecting => analytics.IsCollecting;
+
+    public void Send(string name, params IEnumerable<Parameter> own) => Send(name, CoreParameters.All, own);
+
+    public void Send(string name, CoreParameters which, params IEnumerable<Parameter> own)
+    {
+        if (!IsCollecting)
+            return;
+        var (texts, numbers) = (new Dictionary<string, string>(), new Dictionary<string, long>());
+        foreach (var (key, value) in core.Read(which).Concat(own))
+        {
+            var isNew = value is string or null
+                ? texts.TryAdd(key, (string?)value ?? "")
+                : numbers.TryAdd(key, Convert.ToInt64(value, CultureInfo.InvariantCulture));
+            if (!isNew)
+                throw new ArgumentException($"{key} exist in a base targetMap");
+        }
+
+        if (texts.Count + numbers.Count is > ParametersLimit and var count)
+        {
+            var maps = which == CoreParameters.None ? "stringMap + longMap" : "targetStringMap + targetLongMap";
+            throw new ArgumentException($"{maps} contains too much parameters: {count} (limit is {ParametersLimit}).");
+        }
+
+        var sent = new UniversalEvent(name, texts.Count > 0 ? texts : null, LongMap: numbers.Count > 0 ? numbers : null, FireBaseOnly: true);
+        signalBus.SafeFire(sent);
+        if (config.BenchmarkAnalyticsEventsActive)
+            signalBus.SafeFire(new BenchmarkAnalyticsEvent(sent.StringMap, sent.LongMap));
+    }
+}

@@ -1,0 +1,14 @@
+namespace MorvaneWorld.GameplayAnalytics;
+
+public sealed class GameplayAnalyticsInstaller : Installer
+{
+    public override void Install(Container container)
+    {
+        var clock = Host.Current.Clock;
+        container.Bind<ICoreParameters, PlayerCoreParameters>();
+        container.Bind<EventSender>();
+        container.Bind<GameplayEvents>().AndInterfaces();
+        container.Bind<DistanceReport>().AndInterfaces().With(clock);
+        container.Bind<TrafficBenchmark>().AndInterfaces().With(clock);
+    }
+}

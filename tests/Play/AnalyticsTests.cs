@@ -1,0 +1,153 @@
+using System.Text.Json;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GameplayAnalytics;
+using MorvaneWorld.Geo;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using static MorvaneWorld.Analytics.CombatConcludedAnalyticsEventModel;
+using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private readonly WholeGame game = new();
+
+    public AnalyticsTests() => game.Play();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Nothing_is_written_or_counted_without_consent()
+    {
+        game.Signals.Fire(new PlayerLevelUpAnalyticsEvent(2));
+        Walk(100);
+        game.StartAgain();
+        game.Play();
+
+        Assert.False(Directory.Exists(Path.Combine(game.Folder, "analytics")));
+        Assert.False(game.Get<IPersistentDataController>().HasKey(SettingsProperty.DistanceTraveled));
+    }
+
+    [Fact]
+    public void Consent_takes_effect_at_once_and_its_withdrawal_restarts_the_game()
+    {
+        Consent(true);
+        game.Signals.Fire(new PlayerLevelUpAnalyticsEvent(2));
+        game.PlayAnew(() => Consent(false));
+        game.Signals.Fire(new PlayerLevelUpAnalyticsEvent(3));
+        game.StartAgain();
+
+        Assert.Single(Written("user_id"));
+        var levelUp = Assert.Single(Written("level_up"));
+        Assert.Equal((2, 14), (levelUp.GetProperty("new_level").GetInt32(), levelUp.EnumerateObject().Count()));
+        Assert.NotEqual(0, levelUp.GetProperty("health").GetInt32());
+        Assert.Equal(["2"], Values("af_level_achieved", "af_level", AnalyticsModuleInstaller.AttributionFile));
+    }
+
+    [Fact]
+    public void A_start_reports_its_loading_and_the_distance_of_the_last_run()
+    {
+        Consent(true);
+        Walk(60);
+        game.StartAgain();
+        game.Play();
+        game.StartAgain();
+
+        Assert.InRange(Assert.Single(Written("distance_traveled")).GetProperty("distance").GetInt32(), 45, 60);
+        Assert.Equal(["2"], Values("loading_time", "state"));
+        Assert.All(["game_initializing_loadingbar", "fidelity", "gameplay_session_start", "gameplay_session_time", "character_info"],
+            name => Assert.NotEmpty(Written(name)));
+        Assert.DoesNotContain("CRASH", Values("quality_event", "Message"));
+    }
+
+    [Fact]
+    public void Events_with_state_follow_their_rules()
+    {
+        Consent(true);
+        foreach (var result in new[] { ResultType.Lose, ResultType.Abort, ResultType.Win, ResultType.Win })
+            game.Signals.Fire(new CombatConcludedAnalyticsEvent(new("g", "gravegnaw", 0, 1, 1, "MapFight", 0, 0, 0, 0, 9, result, 7)));
+        game.Signals.Fire(new SpendVirtualCurrencyAnalyticsBeginEvent(ActionType.FightPrep));
+        foreach (var action in new[] { ActionType.ShopOffer, ActionType.FightPrep, ActionType.ShopOffer })
+            game.Signals.Fire(new SpendVirtualCurrencyAnalyticsEvent(new("g", "SoftCurrency", "x", 5, action)));
+        game.Signals.Fire(new MonsterSummonedAnalyticsEvent("Skill", [.. Enumerable.Range(1, 13)]));
+        game.Signals.Fire(new ItemUsedAnalyticsEvent(new("x", ItemTypeIds.Pack, ItemUsedAnalyticsEventModel.SourceType.FriendsList)));
+        game.StartAgain();
+
+        Assert.Equal(["0", "1", "2", "0"], Values("combat_concluded", "repeat"));
+        Assert.Equal(["lose", "abort", "win", "win"], Values("combat_concluded", "result"));
+        Assert.Equal(["fight_prep", "shop_offer"], Values("spend_virtual_currency", "action"));
+        Assert.Equal(25, Assert.Single(Written("monster_summoned")).EnumerateObject().Count());
+        Assert.Equal(["friend_pack"], Values("item_used", "category"));
+    }
+
+    [Fact]
+    public void A_crash_is_reported_once_and_events_of_other_threads_arrive()
+    {
+        Consent(true);
+        var marker = CrashMarker.Of(game.Host, game.Get<DataFolder>());
+        marker.IsSet = true;
+        game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
+        game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
+        var worker = new Thread(() => game.Signals.Fire(new QualityEvent("from a worker", ErrorSeverity.Info)));
+        worker.Start();
+        worker.Join();
+        game.StartAgain();
+
+        Assert.Single(Values("quality_event", "Message"), "CRASH");
+        Assert.Single(Values("quality_event", "Message"), "from a worker");
+        Assert.Equal(["3", "3"], Values("loading_time", "state"));
+    }
+
+    [Fact]
+    public void The_benchmark_reports_after_half_an_hour_and_counts_its_own_report()
+    {
+        Consent(true);
+        var config = new GameConfigData();
+        config.Load(new Dictionary<string, string> { ["benchmarkAnalyticsEventsActive"] = "1" });
+        var (bus, clock) = (new SignalBus(), new HandTime());
+        var sender = new EventSender(game.Get<ICoreParameters>(), game.Get<AnalyticsModule>(), config, bus);
+        var reports = new List<UniversalEvent>();
+        bus.Subscribe<UniversalEvent>(sent => reports.AddRange(sent.Name == EventNames.BenchmarkAnalytics ? [sent] : []));
+        new TrafficBenchmark(new Clock(clock), sender, config, game.Get<IPersistentDataController>(), bus).Initialize();
+        bus.Fire(new OnGameStarted());
+
+        foreach (var minutes in new[] { 0, 29, 2, 31 })
+        {
+            clock.UtcNow += TimeSpan.FromMinutes(minutes);
+            sender.Send("event", CoreParameters.None, ("a", "bc"), ("d", 1));
+        }
+
+        Assert.Equal([3, 2], reports.Select(report => report.LongMap!["events_count"]));
+        Assert.Equal((6, 36), (reports[0].LongMap!["events_parameters_count"], reports[0].LongMap!["events_size"]));
+    }
+
+    private void Consent(bool consents) => game.Get<IGameSettingsProvider>().Analytics().Set(consents);
+
+    /// <summary>Northwards in steps of 10 cm.</summary>
+    private void Walk(int meters)
+    {
+        for (var step = 0; step <= meters * 10; step++)
+            game.Get<IDistanceTraveledAnalyticsEventLogic>().OnLocationUpdated(S2LatLng.FromDegrees(47 + step / 1_111_950.0, 9));
+    }
+
+    private List<string> Values(string name, string key, string file = AnalyticsModuleInstaller.EventsFile) =>
+        [.. Written(name, file).Select(parameters => parameters.GetProperty(key).ToString())];
+
+    private List<JsonElement> Written(string name, string file = AnalyticsModuleInstaller.EventsFile) =>
+    [
+        .. File.ReadLines(Path.Combine(game.Folder, file)).Select(line => JsonSerializer.Deserialize<JsonElement>(line))
+            .Where(line => line.GetProperty("name").GetString() == name).Select(line => line.GetProperty("parameters")),
+    ];
+
+    private sealed class HandTime : ITimeSource
+    {
+        public double Seconds => 0;
+
+        public DateTimeOffset UtcNow { get; set; } = new(2026, 3, 1, 9, 0, 0, TimeSpan.Zero);
+    }
+}
