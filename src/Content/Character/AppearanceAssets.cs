@@ -35,6 +35,12 @@ public static class AppearanceAssets
             }
         }
 
+        foreach (var gender in Enum.GetValues<Gender>())
+        {
+            foreach (var slug in Armors.Slugs)
+                table.AddSlow(new Armor(() => gender) { Slug = slug }.GetPreviewPath(), () => ArmorStand.Of(Armors.Find(slug, gender)));
+        }
+
         // Shaping takes a moment, so it is done on another thread; putting it on is then done at once.
         void Add(Type kind, string slug, string suffix, Func<Template> shape) =>
             table.AddSlow(AssetsPaths.GetPathForCustomizationElement(kind, slug).Replace(".prefab", suffix + ".prefab"), shape);

@@ -35,7 +35,12 @@ public sealed class CharacterFeature : Feature
     public override IEnumerable<WindowKind> Windows =>
     [
         WindowKind.Of<TutorialCharacterPanelData>(CreationTemplate.Window),
+        WindowKind.Of<ItemPreviewWindowData>(WardrobeTemplates.Preview),
+        WindowKind.Of<SkillDetailsWindowData>(SkillTemplates.Details),
+        WindowKind.Of<MorvanePathNewRankWindowData>(PathTemplates.NewRank),
     ];
+
+    public override IEnumerable<PanelKind> Panels => [new(GUIPanelIdentifier.Character, CharacterPanelTemplate.Panel)];
 
     public override IEnumerable<Type> Commands => [typeof(CharacterCommands)];
 

@@ -24,7 +24,7 @@ public sealed record Character(Color Color, Color Second, string Emblem, int See
         ("silver", "CBD3DE", "star"), ("powder", "D6CFC0", "star"), ("bell", "C39A52", "bell"), ("dinner", "C98A4A", "bell"), ("loud", "C39A52", "bell"),
         ("doorstop", "8A6A4C", "hand"), ("hand", "C99A74", "hand"), ("glove", "A9805A", "hand"), ("impatient", "D08A4A", "hourglass"), ("patience", "8FA3A8", "hourglass"),
         ("tax", "D2AC54", "crown"), ("pocket", "A87F50", "key"), ("pantry", "B08C5A", "key"), ("kettle", "9DA6A8", "drop"), ("glass", "9CC4CC", "drop"),
-        ("edge", "C4CCD8", "sword"), ("swing", "D08050", "sword"), ("blow", "C07058", "sword"), ("hunter", "8A7A50", "paw"), ("vorth", "E08A3C", "flame"),
+        ("edge", "C4CCD8", "sword"), ("swing", "D08050", "sword"), ("blow", "C07058", "sword"), ("hunter", "8A7A50", "paw"), ("vorth", "9CC9C4", "wind"),
         ("tessel", "78A8D8", "shield"), ("sender", "D9B15F", "bolt"), ("nerve", "D8B84A", "bolt"), ("quick", "D8C25A", "bolt"), ("heavy", "A06A54", "sword"),
         ("word", "C8B088", "quill"), ("clerical", "B8A888", "quill"), ("letter", "B8A888", "quill"), ("company", "9A7FB8", "skull"), ("spirit", "B4D0D2", "wind"),
     ];

@@ -82,6 +82,11 @@ public static class IconBook
     {
         ["currency_soft"] = pen => Belongings.Coin(pen, Palette.Gold, "crown"),
         ["currency_hard"] = pen => Belongings.Gem(pen, Color.FromHex("4FA8C8")),
+        ["trophy_none"] = pen =>
+        {
+            pen.Solid(IconPen.Path("M50 3 L90 15 C92 52 82 80 50 97 C18 80 8 52 10 15 Z"), Color.FromHex("6A4830"), contour: 5.5f, depth: 3);
+            pen.Within(27, 22, 46, () => Signs.All["question"](pen));
+        },
         ["coins"] = pen => Belongings.Coins(pen, Palette.Gold, "crown", 5),
         ["common"] = pen => Rank(pen, Palette.Moss, 1),
         ["rare"] = pen => Rank(pen, Palette.Frost, 2),

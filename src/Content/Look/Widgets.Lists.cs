@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Content.Look;
 
 public static partial class Widgets
@@ -17,6 +19,17 @@ public static partial class Widgets
         var view = Elements.Element<ScrollView>("Scroll", viewport, ScrollBar().Out(out var bar)).With(new Image());
         (view.Content, view.Viewport, bar.View) = (content.Rect, viewport.Rect, view);
         return view;
+    }
+
+    /// <summary>A list that reuses its slots. An item width of 0 fills the list's width.</summary>
+    public static ExtendedScrollRect<T> LongList<T>(Vector2 itemSize, float spacing)
+    {
+        var content = Elements.Element<CanvasGroup>("Content");
+        var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch();
+        var list = Elements.Element<ExtendedScrollRect<T>>("List", viewport, ScrollBar().Out(out var bar)).With(new Image());
+        (list.Content, list.Viewport, bar.View) = (content.Rect, viewport.Rect, list);
+        (list.ItemSize, list.Spacing) = (itemSize, new Vector2(spacing));
+        return list;
     }
 
     /// <summary>A line of a list that can be chosen: picture, title with a note below, and something at the end.</summary>

@@ -14,8 +14,6 @@ public sealed class StandInsFeature : Feature
         UnfinishedPanels.Of(GUIPanelIdentifier.Alchemy, "alchemy", MapState.Alchemy),
         UnfinishedPanels.Of(GUIPanelIdentifier.Shop, "shop", MapState.Shop),
         UnfinishedPanels.Of(GUIPanelIdentifier.Tasks, "tasks", MapState.Contracts),
-        UnfinishedPanels.Of(GUIPanelIdentifier.Bestiary, "bestiary", MapState.Bestiary),
-        UnfinishedPanels.Of(GUIPanelIdentifier.Character, "character", MapState.Character),
     ];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller()];

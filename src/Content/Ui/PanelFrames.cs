@@ -32,6 +32,10 @@ public static class PanelFrames
             .With(new CanvasGroup()).With(new ScreenEntrance()).Solid(ground);
     }
 
+    /// <summary>The last part of a room, for a pager: it reaches both sides and the lower edge of the screen.</summary>
+    public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>(
+        "Pages", Element<CanvasGroup>("Viewport", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide))).Grow();
+
     /// <summary>Nothing behind the panel can be touched.</summary>
     private static UiCanvas Solid(this UiCanvas canvas, Graphic ground)
     {

@@ -31,16 +31,19 @@ public sealed class RenderUi3d : Component
     /// <summary>False again as soon as the picture is there, or the model has failed to load.</summary>
     public bool IsLoading => loading is not null;
 
+    public bool HasModel => effects is not null;
+
     public void LoadMonster(Monster monster) =>
         LoadModelForPreview(AssetsPaths.GetMonsterPresentationPrefabPath_HQ(monster.Slug), enableSounds: false);
 
-    public void LoadModelForPreview(string modelPath, bool enableSounds)
+    /// <param name="tilt">Degrees. The player still turns the model about the upright axis.</param>
+    public void LoadModelForPreview(string modelPath, bool enableSounds, Vector3 tilt = default)
     {
         CleanUp();
         modelLink = links.Create<Template>(this, modelPath);
         modelLink.LoadAsset(template =>
         {
-            effects = new FxControllerRunner(Stage.Show(template), signalBus);
+            effects = new FxControllerRunner(Stage.Show(tilt == default ? template : () => Tilted(template(), tilt)), signalBus);
             ToggleAudio(enableSounds);
         });
         loading = RoutineRunner.PlayRoutine(WaitForPicture(modelLink));
@@ -59,6 +62,15 @@ public sealed class RenderUi3d : Component
     protected override void OnCreated() => ArButton?.OnClick(() => ArButtonClick?.Invoke());
 
     protected override void OnDestroyed() => CleanUp();
+
+    private static SceneObject Tilted(SceneObject model, Vector3 tilt)
+    {
+        var holder = new SceneObject(model.Name);
+        model.Transform.SetParent(holder.Transform, keepWorldPose: false);
+        model.Transform.LocalEulerAngles = tilt;
+        model.Transform.LocalPosition = -model.PoseBounds().Center;
+        return holder;
+    }
 
     private void Construct(UnifiedLinkFactory linkFactory, SignalBus bus) => (links, signalBus) = (linkFactory, bus);
 

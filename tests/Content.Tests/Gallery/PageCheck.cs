@@ -13,7 +13,7 @@ public static class PageCheck
         {
             foreach (var label in root.GetComponentsInChildren<Label>())
             {
-                if (label is { IsCut: true } && !IsMeantToBeCut(label))
+                if (label is { IsCut: true, Overflowing: not TextOverflow.Visible } && !IsMeantToBeCut(label))
                     yield return $"no room for \"{label.PlainText}\" in {PathOf(label)}";
             }
 

@@ -14,8 +14,9 @@ namespace MorvaneWorld.Content.Character;
 public abstract class TravellerPage : ItemsPage
 {
     private bool isUpdatingAppearance;
+    private bool isShown;
 
-    public override bool IsReady => base.IsReady && !isUpdatingAppearance;
+    public override bool IsReady => base.IsReady && isShown && !isUpdatingAppearance;
 
     protected virtual int Level => 12;
 
@@ -33,19 +34,13 @@ public abstract class TravellerPage : ItemsPage
 
     protected abstract void Show(Catalogues all);
 
-    protected T OpenPanel<T>(Template template, GUIPanelData? data = null)
-        where T : GuiPanel
-    {
-        var panel = template.Copy(null, Services).Require<T>();
-        panel.Prepare(() => panel.Show(data));
-        return panel;
-    }
-
     protected sealed override void Fill(Catalogues all)
     {
         ((IModule)Services.Resolve<IGameSettingsProvider>()).InitializeModule();
         CreatePlayer(all);
         Services.Signals.Subscribe<PlayerUpdatingAppearanceSignal>(update => isUpdatingAppearance = update.Status);
+        Services.Signals.Subscribe<PanelOpenedSignal>(() => isShown = true);
+        Services.Signals.Subscribe<WindowShownSignal>(() => isShown = true);
         CreateAvatar();
         new Template(WindowLayer.Manager).Copy(null, Services).Require<WindowsManager>().Initialize(Services.ResolveAll<IWindowLoader>());
         Show(all);

@@ -19,6 +19,10 @@ public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus s
 
     public event Action<MonsterKnowledge>? Claimed;
 
+    /// <summary>The signal that removes a monster's unread mark.</summary>
+    public static UnregisterUnreadNotificationEvent<string> MarkRead(Monster monster) =>
+        new([.. CONTAINER_IDS, monster.RaritySettings.Slug], monster.Slug);
+
     public MonsterKnowledge? GetKnowledge(int id) => knowledge.GetValueOrDefault(id);
 
     public MonsterKnowledge? GetKnowledge(Monster monster) => GetKnowledge(monster.Id);

@@ -7,7 +7,7 @@ public sealed class KnowledgeProxy(Monster monster, MonsterKnowledge? knowledge)
 {
     public Monster Monster { get; } = monster;
 
-    public MonsterKnowledge? Knowledge { get; } = knowledge;
+    public MonsterKnowledge? Knowledge { get; set; } = knowledge;
 
     public bool IsUnread { get; set; }
 

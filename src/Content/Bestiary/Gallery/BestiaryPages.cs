@@ -1,0 +1,55 @@
+using MorvaneWorld.Bestiary;
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Data;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Content.Bestiary;
+
+public class BestiaryPage : ItemsPage
+{
+    public override string Name => "bestiary";
+
+    public override string About => "The book of monsters, half filled";
+
+    protected override Part Build() => default;
+
+    protected virtual (int Kills, int ClaimedTier)? Progress(int index) => (index % 5) switch
+    {
+        0 => (400, 1),
+        1 => (2, 0),
+        2 => (0, 0),
+        3 => (900, 3),
+        _ => null,
+    };
+
+    protected override void Fill(Catalogues all)
+    {
+        var known = all.Monsters.Records.Select((monster, index) => (monster.Id, Progress: Progress(index))).Where(row => row.Progress is not null);
+        Services.Resolve<BestiaryKnowledge>().FillInitialData(new GetKilledMonstersResponse
+        {
+            KilledMonsters = known.ToDictionary(row => row.Id, row => row.Progress!.Value.Kills),
+            ClaimedMonsterKnowledgeTiers = known.ToDictionary(row => row.Id, row => row.Progress!.Value.ClaimedTier),
+        });
+        var panel = new Template(BestiaryTemplate.Panel).Copy(Canvas("Main", null).Transform, Services).Require<BestiaryPanel>();
+        panel.Prepare(() => panel.Show(null));
+    }
+}
+
+public sealed class EmptyBestiaryPage : BestiaryPage
+{
+    public override string Name => "bestiary-empty";
+
+    public override string About => "The book of a player who has met nothing";
+
+    protected override (int Kills, int ClaimedTier)? Progress(int index) => null;
+}
+
+public sealed class FullBestiaryPage : BestiaryPage
+{
+    public override string Name => "bestiary-full";
+
+    public override string About => "The book of a player who has slain everything";
+
+    protected override (int Kills, int ClaimedTier)? Progress(int index) => (900, 3);
+}

@@ -1,0 +1,54 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>The player's notebook of skills, and the window that explains one.</summary>
+internal static class SkillTemplates
+{
+    public static SkillsSubPanel Tab()
+    {
+        var list = LongList<Skill>(new Vector2(0, 240), 16);
+        var page = Element<CanvasGroup>(
+            "Skills", Selector().Pin(Anchor.Top, 0, -4).Out(out var selector), Paper.Page(list.Grow()).Stretch(new Edges(0, 140, 8, 24)));
+        return page.Object.Add(new SkillsSubPanel { Selector = selector, SkillsScroll = list, SlotTemplate = Entry });
+    }
+
+    public static SceneObject Details()
+    {
+        var canvas = WindowFrames.Sheet(
+            "Skill",
+            out var scaler,
+            out var back,
+            Stack(Glory(760, Palette.EdgeLit).Fade(0.5f), Image(null, 400).Out(out var icon)).Height(480),
+            Name("").Out(out var name),
+            Divider(),
+            Text("").Centered().Out(out var description),
+            SlotTemplates.Hints(CharacterPanelTemplate.Say("HINTS")).Out(out var hints));
+        return canvas.With(new SkillDetailsWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Icon = icon,
+            NameText = name,
+            DescriptionText = description,
+            Hints = hints,
+        }).Object;
+    }
+
+    private static SceneObject Entry()
+    {
+        var words = Column(
+            0,
+            Label("", Lettering.Title with { Size = 46, Color = Paper.RedInk }).OneLine().ShrinkTo(36).Out(out var name),
+            Label("", Lettering.Note with { Color = Paper.Ink, LineHeight = 0.92f }).Out(out var description)).Grow();
+        var button = Element<Button>("Skill", Image(null, 170).Out(out var icon), words)
+            .With(new Row { Spacing = Gap, Padding = new Edges(24, 10) }).With(new Box { Style = Paper.Frame }).Heard();
+        WearPlate(button, Paper.Frame, Paper.Frame);
+        return button.With(new SkillLongSlot { Icon = icon, SlotButton = button, NameLabel = name, DescriptionText = description }).Object;
+    }
+}

@@ -1,0 +1,117 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>The drawer with its shelves, and the window of one item.</summary>
+internal static class WardrobeTemplates
+{
+    private const float TopOffset = 960;
+    private static readonly Vector2 Cell = new(328, 420);
+
+    public static CharacterItemsPanel Drawer(CanvasGroup covered, SceneObject newSwords, SceneObject newArmors, SceneObject newTrinkets)
+    {
+        var tabs = Tabs(Say("SWORDS"), Say("ARMORS"), Say("TRINKETS"));
+        var grid = Grid(3, 0);
+        grid.CellSize = Cell;
+        var scroll = Scroll(0, grid).Grow();
+        var empty = Note(Say("NO_TRINKETS")).Centered().Stretch(new Edges(80, 160, 80, 0));
+        var above = Element<Button>("Above").With(new Image()).Size(Screen.DefaultWidth, TopOffset).Pin(Anchor.Top, 0, TopOffset);
+        above.TakesFocus = false;
+        var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
+        var cabinet = Column(Gap, header, tabs, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
+            .With(new Box { Style = Joinery.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
+        var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
+        var drawer = new CharacterItemsPanel
+        {
+            Group = sheet,
+            Panel = sheet.Rect,
+            Covered = covered,
+            TopListOffset = TopOffset,
+            TransitionDuration = 0.25f,
+            Swords = View(0, "SWORDS", () => Slot(isTrophy: false), newSwords),
+            Armors = View(1, "ARMORS", () => Slot(isTrophy: false), newArmors),
+            Trinkets = View(2, "TRINKETS", () => Slot(isTrophy: true), newTrinkets),
+            Scroll = scroll,
+            SlotsRoot = grid.Transform,
+            NoTrinketsText = empty.Object,
+            CategoryName = title,
+        };
+        above.OnClick(drawer.Dismiss);
+        close.OnClick(drawer.Dismiss);
+        return sheet.Object.Add(drawer);
+
+        ItemsView View(int tab, string term, Template slot, SceneObject unread) =>
+            new($"UI/PANELS/CHARACTER/{term}", slot, tabs.Transform.Children[tab].Object.Require<Toggle>(), unread);
+    }
+
+    public static SceneObject Preview()
+    {
+        var canvas = WindowFrames.Sheet(
+            "ItemPreview",
+            out var scaler,
+            out var back,
+            Name("").Out(out var name),
+            Divider(),
+            Element<CanvasGroup>(
+                "Stage",
+                Halo(Palette.EdgeLit.WithAlpha(0.4f)).Stretch(),
+                ModelPreview().Stretch().Out(out var preview),
+                Image(null, 620).Pin(Anchor.Center).Out(out var icon)).Height(1200),
+            Text("").Centered().Out(out var description),
+            Note("").Centered().Out(out var earned),
+            PrimaryButton(Say("EQUIP")).Out(out var equip),
+            Tag(IconBook.Get("check"), Say("EQUIPPED")).Place(Align.Center).Height(ButtonHeight).Out(out var equipped));
+        return canvas.With(new ItemPreviewWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Preview = preview,
+            IconImage = icon,
+            NameText = name,
+            DescriptionText = description,
+            EarnedText = earned,
+            EquipButton = equip,
+            EquippedText = equipped.Object,
+        }).Object;
+    }
+
+    private static string Say(string key) => CharacterPanelTemplate.Say(key);
+
+    // Neighbouring slots join into one shelf.
+    private static SceneObject Slot(bool isTrophy)
+    {
+        const float shelf = 124;
+        var glow = Element<CanvasGroup>(
+            "Equipped", Halo(Palette.Ember.WithAlpha(0.75f)).Stretch(new Edges(0, 0, 0, 90)), Image(IconBook.Get("check"), 60).Pin(Anchor.TopLeft, 24, -24));
+        var words = Column(
+            0,
+            Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Out(out var name),
+            isTrophy ? Small("").Centered().OneLine() : null).Size(Cell.X - 16, shelf - 8).Pin(Anchor.Bottom);
+        var item = Element<CanvasGroup>("Item", Image(null, 250).Pin(Anchor.Bottom, 0, shelf + 14).Out(out var icon), words).Stretch();
+        var board = Box(Joinery.Shelf).Size(Cell.X + 8, 26).Pin(Anchor.Bottom, 0, shelf);
+        var button = Element<Button>(
+            "Slot",
+            Halo(Color.Black.WithAlpha(0.55f)).Stretch(new Edges(0, 0, 0, 90)),
+            glow.Stretch(),
+            board,
+            item,
+            Image(IconBook.Get("lock"), 96).Fade(0.35f).Pin(Anchor.Center, 0, 50).Out(out var noItem),
+            UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -30, -30).Out(out var unread)).With(new Image()).Size(Cell.X, Cell.Y).Heard(SoundGroups.Slot);
+        button.Look = (state, _) => icon.Transform.LocalScale = new Vector3(state is ControlState.Highlighted or ControlState.Selected ? 1.06f : 1);
+        return button.With(new CharacterSlot
+        {
+            Icon = icon,
+            SlotButton = button,
+            NameLabel = name,
+            ItemParent = item.Object,
+            NoItem = noItem.Object,
+            Glow = glow.Object,
+            UnreadIcon = unread.Object,
+            Date = isTrophy ? words.Transform.Children[1].Object.Require<Label>() : null,
+        }).Object;
+    }
+}

@@ -1,0 +1,177 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Character;
+
+/// <summary>The path as a road that climbs from terrace to terrace, and the window of a new rank.</summary>
+internal static class PathTemplates
+{
+    private const float RoadWidth = 120;
+    private const float Milestone = 150;
+
+    // From a level's top to the middle of its milestone.
+    private const float MilestoneDepth = 100;
+
+    private static readonly BoxStyle Sign = Plates.Card with { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 20 };
+    private static readonly Color Cobble = Color.FromHex("6B6258");
+
+    private static MorvanePathUISettings Settings => RankArt.Settings;
+
+    public static MorvanePathSubPanel Tab()
+    {
+        var content = Element<CanvasGroup>("Content");
+        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
+        (content.Rect.SizeDelta, content.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        var view = Element<ScrollView>("Levels", content).With(new Image()).Cut().Stretch();
+        (view.Content, view.WheelStep) = (content.Rect, 420);
+        return Element<CanvasGroup>("Path", view, TopScrim(70, 0.8f)).Object.Add(new MorvanePathSubPanel
+        {
+            ScrollRect = view,
+            Scroll = view.Object.Add(new MorvanePathPooledScroll { ScrollRect = view }),
+            Settings = Settings,
+            ElementTemplate = Level,
+        });
+    }
+
+    public static SceneObject NewRank()
+    {
+        var emblem = RankArt.Emblem(520);
+        var (newFrame, oldFrame) = (emblem.FrameImage.Fade(0), Image(null, 520).Fade(1));
+        var canvas = WindowFrames.Moving("NewRank", Column(
+            Gap,
+            Heading(Say("NEW_RANK")).Centered(),
+            Stack(Glory(1100).Fade(0).Out(out var glory), emblem, oldFrame).Height(680),
+            Label("", Lettering.Name with { Size = 110, Color = Palette.Gold }).Centered().OneLine().ShrinkTo(60).Fade(0).Out(out var name),
+            Divider(),
+            Text(Say("NEW_RANK_NOTE")).Centered(),
+            Space(Gap),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var back)).Fit(width: false).Width(860).Pin(Anchor.Center));
+        var promote = new Clip("Promote", 1.2f)
+            .Fades(Group(oldFrame), (0, 1), (0.4f, 1), (0.7f, 0))
+            .Fades(Group(newFrame), (0, 0), (0.4f, 0), (0.7f, 1))
+            .Scales(newFrame, (0, 1.8f), (0.4f, 1.8f), (0.75f, 0.96f), (0.9f, 1))
+            .Fades(Group(glory), (0, 0), (0.65f, 0), (0.9f, 1))
+            .Fades(Group(name), (0, 0), (0.7f, 0), (1.1f, 1));
+        return canvas.With(new MorvanePathNewRankWindow
+        {
+            Canvas = canvas,
+            BackButton = back,
+            Emblem = emblem,
+            FrameOld = oldFrame,
+            RankNameLabel = name,
+            Promotion = emblem.Object.Add(ClipTracks.Playing(promote)),
+        }).Object;
+
+        static CanvasGroup Group(Component element) => element.Object.Require<CanvasGroup>();
+    }
+
+    private static string Say(string key) => Texts.Translate($"UI/PANELS/PATH/{key}");
+
+    private static SceneObject Level()
+    {
+        var unlocks = Grid(Settings.UnlockRowLength, 24).Pad(new Edges(0, 0, 0, 24));
+        (unlocks.Along, unlocks.CellSize) = (Align.Center, new Vector2(290, Settings.UnlockRowSize - 24));
+        var number = Label("", Lettering.Number with { Size = 76, Color = Palette.Bone }).Centered().OneLine().Stretch();
+        number.Place = TextPlace.Midline;
+        var stone = Box(Plates.Button with { Corner = Milestone, RimWidth = 5 }).Size(Milestone, Milestone)
+            .Holds(Box(Plates.PrimaryButton with { Corner = Milestone, Shadow = Palette.Ember, ShadowBlur = 40, ShadowOffset = default })
+                .Stretch().Out(out var reached), number);
+        var rank = Element<Button>(
+            "Rank",
+            Image(null, 190).Out(out var art),
+            Column(0, Heading(Say("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46).Out(out var rankText)).Grow(),
+            Image(IconBook.Get("check"), 64).Out(out var rankClaimed))
+            .With(new Row { Spacing = Gap, Padding = new Edges(36, 0) }).With(new Box()).Size(860, Settings.ProgressSize - 30).Heard();
+        WearPlate(rank, Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), Sign);
+        var view = Element<CanvasGroup>(
+            "Level",
+            Image(Plain).Out(out var background),
+            Image(null).Size(RankArt.LandSize.X, RankArt.LandSize.Y).Pin(Anchor.Bottom).Out(out var pattern),
+            Road(out var topGlow).Size(RoadWidth, MilestoneDepth).Pin(Anchor.Top).Out(out var topRoad),
+            Road(out var bottomGlow).Stretch(new Edges((Screen.DefaultWidth - RoadWidth) / 2, MilestoneDepth, (Screen.DefaultWidth - RoadWidth) / 2, 0)),
+            Image(null).Size(Screen.DefaultWidth, Settings.BarSize).Pin(Anchor.Bottom).Out(out var bar),
+            Column(0, Stack(stone).Height(Settings.BaseSize), Stack(rank.Pin(Anchor.Top)).Height(Settings.ProgressSize), unlocks, LootBox().Out(out var box))
+                .Stretch(new Edges(ScreenSide, 0)),
+            RankArt.Emblem(190).Pin(Anchor.Top, -180, -4).Out(out var emblem)).Width(Screen.DefaultWidth);
+        background.KeepsAspect = false;
+        return view.With(new MorvanePathPooledScrollElementView
+        {
+            Background = background,
+            Pattern = pattern,
+            Bar = bar,
+            TopLine = (topRoad.Object, topGlow),
+            BottomLineGlow = bottomGlow,
+            LevelCircleGlow = reached.Object,
+            LevelText = number,
+            PlayerEmblem = emblem,
+            RankButton = rank,
+            RankArt = art,
+            RankText = rankText,
+            RankClaimedIcon = rankClaimed.Object,
+            UnlocksParent = unlocks,
+            UnlockTemplate = Reward,
+            LootBox = box,
+        }).Object;
+    }
+
+    private static Sprite Plain { get; } = new VectorSprite("plain", new Vector2(8), canvas => canvas.DrawColor(SKColors.White));
+
+    private static Sketch Road(out SceneObject glow)
+    {
+        var light = Box(BoxStyle.Empty.Filled(Palette.EmberLit) with { Shadow = Palette.Ember, ShadowBlur = 26 }).Stretch(new Edges(RoadWidth / 2 - 7, 0));
+        glow = light.Object;
+        return Sketch("Road", (canvas, size) =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = Cobble.Darker(0.4f).ToSkia() };
+            canvas.DrawRect(0, 0, size.X, size.Y, paint);
+            var rows = Math.Max(1, (int)(size.Y / 33));
+            for (var stone = 0; stone < rows * 3; stone++)
+            {
+                var (row, place) = Math.DivRem(stone, 3);
+                var (left, right) = (place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8), place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8));
+                paint.Color = Cobble.Darker(0.72f + stone * 7 % 5 * 0.07f).ToSkia();
+                canvas.DrawRoundRect(left + 2, row * size.Y / rows + 2, right - left - 4, size.Y / rows - 4, 9, 9, paint);
+            }
+        }).Holds(light);
+    }
+
+    private static SceneObject Reward()
+    {
+        var claimed = Element<CanvasGroup>(
+            "Claimed",
+            Box(BoxStyle.Empty.Rimmed(Palette.EdgeLit, 4) with { Corner = Sign.Corner, Light = Palette.Gold.WithAlpha(0.2f) }).Stretch(),
+            Image(IconBook.Get("check"), 52).Pin(Anchor.TopRight, -12, -12)).Free().Stretch();
+        var button = Element<Button>(
+            "Reward",
+            claimed,
+            Image(null, 160).Across(Align.Center).Out(out var icon),
+            Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name))
+            .With(new Column { Padding = new Edges(12, 18, 12, 10) }).With(new Box { Style = Sign }).Heard(SoundGroups.Slot);
+        name.Place = TextPlace.Midline;
+        WearPlate(button, Sign, Sign);
+        return button.With(new MorvanePathPassRewardSlot { Icon = icon, NameLabel = name, SlotButton = button, Claimed = claimed }).Object;
+    }
+
+    private static PathLootBox LootBox()
+    {
+        var button = Element<Button>(
+            "Box",
+            Stack(Halo(Palette.Gold).Size(330, 300).Out(out var glow), Image(null, 210).Out(out var icon)).Size(230, 230),
+            Column(14, Title("").ShrinkTo(36).OneLine().Out(out var name), ClaimButton(Say("CLAIM")).Height(110).Out(out var claim)).Grow(),
+            Image(IconBook.Get("check"), 64).Out(out var claimed))
+            .With(new Row { Spacing = Gap, Padding = new Edges(30, 0) }).With(new Box { Style = Sign }).Size(800, Settings.LootboxSize - 34).Heard();
+        WearPlate(button, Sign, Sign);
+        return Stack(button.Pin(Anchor.Top)).Height(Settings.LootboxSize).Object.Add(new PathLootBox
+        {
+            BoxButton = button,
+            ClaimButton = claim,
+            Icon = icon,
+            NameText = name,
+            Glow = glow.Object,
+            ClaimedIcon = claimed.Object,
+        });
+    }
+}

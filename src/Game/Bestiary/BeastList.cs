@@ -1,0 +1,48 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Bestiary;
+
+/// <summary>One page of the bestiary: the cards of one rarity.</summary>
+public sealed class BeastList : SlidingPanel
+{
+    public required RaritySettings Rarity { get; init; }
+
+    public required ExtendedScrollRect<KnowledgeProxy> BestiaryScrollRect { get; init; }
+
+    /// <summary>In the page's tab: how many of its kinds the player has slain.</summary>
+    public required Label ProgressText { get; init; }
+
+    public required Bar ProgressFill { get; init; }
+
+    /// <summary>The player has come to this page since the panel was opened.</summary>
+    public bool HasBeenVisited { get; set; }
+
+    /// <summary>Claimable first, then the met kinds by name, then the others.</summary>
+    public static IEnumerable<KnowledgeProxy> Sort(IEnumerable<KnowledgeProxy> entries) => entries
+        .OrderBy(entry => entry.Knowledge is null)
+        .ThenByDescending(entry => entry.Knowledge?.CanClaim)
+        .ThenByDescending(entry => entry.Knowledge?.IsUnlocked())
+        .ThenBy(entry => entry.Knowledge?.Monster.Name, StringComparer.Ordinal);
+
+    public bool Lists(KnowledgeProxy entry) => entry.Monster.IsWithinRarity(Rarity);
+
+    public void Fill(IEnumerable<KnowledgeProxy> all)
+    {
+        BestiaryScrollRect.ClearData();
+        BestiaryScrollRect.AddData(Sort(all.Where(Lists)));
+    }
+
+    public (int Slain, int All) ShowProgress(IEnumerable<KnowledgeProxy> all)
+    {
+        var own = all.Where(Lists).ToList();
+        var slain = own.Count(entry => entry.Knowledge is { Kills: > 0 });
+        ProgressText.Text = $"{slain}/{own.Count}";
+        ProgressFill.Value = own.Count == 0 ? 0 : (float)slain / own.Count;
+        return (slain, own.Count);
+    }
+
+    public override void ResetToTop() => BestiaryScrollRect.ResetPosition();
+}

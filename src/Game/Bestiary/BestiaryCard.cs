@@ -1,0 +1,111 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Bestiary;
+
+/// <summary>One kind of monster: locked, met, slain, or with a tier to claim. A click claims the tier or opens the details.</summary>
+public sealed class BestiaryCard : Component, IExtendedScrollRectElement<KnowledgeProxy>
+{
+    private SignalBus signalBus = null!;
+
+    // The trophy that is loaded or on its way; empty for none.
+    private string trophyAddress = "";
+
+    public required Button ActivateButton { get; init; }
+
+    public required SceneObject Locked { get; init; }
+
+    public required SceneObject Unlocked { get; init; }
+
+    /// <summary>Shown until the trophy's picture is there, and for a kind that was never slain.</summary>
+    public required Image NoTrophy { get; init; }
+
+    public required TrophyPicture Trophy { get; init; }
+
+    public required TrophySpriteRefresher TrophyLevel { get; init; }
+
+    public required Label Title { get; init; }
+
+    public required BestiaryCardProgressBar ProgressBar { get; init; }
+
+    public required SceneObject MaxProgress { get; init; }
+
+    public required SceneObject ClaimView { get; init; }
+
+    public required SceneObject UnreadIcon { get; init; }
+
+    /// <summary>Celebrates on the trigger "Claim".</summary>
+    public required Animator Animator { get; init; }
+
+    public KnowledgeProxy? Data { get; private set; }
+
+    public int DataIndex { get; private set; }
+
+    public RectTransform RectTransform => this.Rect;
+
+    public bool IsEnabled => Object.ActiveSelf;
+
+    public void Enable(bool enabled) => Object.ActiveSelf = enabled;
+
+    public void SetData(KnowledgeProxy? data, int dataIndex)
+    {
+        (Data, DataIndex) = (data, dataIndex);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var knowledge = Data?.Knowledge;
+        var isMet = knowledge is { KnowledgeState: not MonsterKnowledge.State.Locked };
+        Unlocked.ActiveSelf = ActivateButton.Interactable = isMet;
+        Locked.ActiveSelf = !isMet;
+        UnreadIcon.ActiveSelf = isMet && Data!.IsUnread && !knowledge!.CanClaim;
+        ShowTrophy(isMet && knowledge!.Kills > 0 ? knowledge.Monster.Settings?.TrophyImageAddress ?? "" : "");
+        if (!isMet)
+            return;
+        var isFinished = knowledge!.KnowledgeState == MonsterKnowledge.State.Finished;
+        (Title.Text, NoTrophy.Sprite) = (knowledge.Monster.Name, knowledge.Monster.RaritySettings.NoThrophyIcon);
+        (ProgressBar.Object.ActiveSelf, MaxProgress.ActiveSelf, ClaimView.ActiveSelf) = (!isFinished, isFinished, knowledge.CanClaim);
+        ProgressBar.Show(knowledge);
+        TrophyLevel.BestiaryRefresh(knowledge.LastClaimedKnowledgeLevel);
+    }
+
+    public void OnClaimed() => Animator.TryTrigger("Claim");
+
+    private void Construct(SignalBus bus)
+    {
+        signalBus = bus;
+        ProgressBar.Initialize();
+        ActivateButton.OnClick(Activate);
+    }
+
+    private void ShowTrophy(string address)
+    {
+        if (address == trophyAddress)
+            return;
+        (trophyAddress, NoTrophy.Enabled) = (address, true);
+        Trophy.Load(address, () => NoTrophy.Enabled = Trophy.Images[0].Sprite is null);
+    }
+
+    private void Activate()
+    {
+        if (Data?.Knowledge is not { } knowledge)
+            return;
+        var monster = knowledge.Monster;
+        if (knowledge.CanClaim)
+        {
+            var sound = monster.IsLegendary() ? AudioEventTag.BestiaryReceiveDiamond : AudioEventTag.BestiaryReceiveCoin;
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, sound));
+            signalBus.SafeFire(new ClaimMonsterKnowledgeRewardSignal(monster.Id, knowledge.LastClaimedKnowledgeLevel + 1));
+        }
+        else
+        {
+            signalBus.SafeFire(new ShowWindow(knowledge, hideCurrentWindow: true));
+        }
+
+        signalBus.SafeFire(BestiaryKnowledge.MarkRead(monster));
+    }
+}

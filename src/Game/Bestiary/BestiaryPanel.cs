@@ -1,0 +1,153 @@
+using System.Collections;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Bestiary;
+
+/// <summary>The book of all monsters, with a page for each rarity.</summary>
+public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
+{
+    private readonly List<BestiaryCard> cards = [];
+    private List<KnowledgeProxy> entries = [];
+    private BestiaryKnowledge knowledge = null!;
+    private IIntStorage<Monster> monsters = null!;
+    private Container container = null!;
+
+    public required IReadOnlyList<BeastList> Lists { get; init; }
+
+    public required Label TotalProgress { get; init; }
+
+    public required Template CardTemplate { get; init; }
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Bestiary;
+
+    public override MapState MapState => MapState.Bestiary;
+
+    public IReadOnlyList<string> IDs => BestiaryKnowledge.CONTAINER_IDS;
+
+    /// <summary>The cards that show a monster.</summary>
+    public IEnumerable<BestiaryCard> Cards => cards.Where(card => card is { IsDestroyed: false, Data: not null });
+
+    public override void Show(GUIPanelData? data)
+    {
+        entries = [.. monsters.GetAll().Select(entry => new KnowledgeProxy(entry.Value, knowledge.GetKnowledge(entry.Value)))];
+        foreach (var list in Lists)
+        {
+            list.HasBeenVisited = false;
+            list.Fill(entries);
+        }
+
+        RefreshProgress();
+        Slides!.TransitionToByIndex((data as BestiaryPanelData)?.GetShowTabIndex() ?? 0);
+        SignalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
+        base.Show(data);
+        if (data is BestiaryPanelData { Monster: { } monster } && Find(monster) is { } wanted)
+            GoTo(wanted);
+    }
+
+    public override void Hide()
+    {
+        Leave();
+        base.Hide();
+    }
+
+    public override void Close()
+    {
+        Leave();
+        base.Close();
+    }
+
+    public void OnUpdate(Branch<UnreadNotification> branch)
+    {
+        foreach (var entry in entries)
+            entry.IsUnread = branch.Shows(entry.Monster.Slug);
+        foreach (var card in Cards)
+            card.Refresh();
+    }
+
+    protected override void Initialize()
+    {
+        foreach (var list in Lists)
+            list.BestiaryScrollRect.Initialize(null, _ => CreateCard());
+        knowledge.Updated += OnUpdated;
+        knowledge.Claimed += OnClaimed;
+        Slides!.OnTransitionEnd += ResetListsPosition;
+        StartRoutine(WaitForLists());
+    }
+
+    protected override void OnDestroyed()
+    {
+        knowledge.Updated -= OnUpdated;
+        knowledge.Claimed -= OnClaimed;
+        base.OnDestroyed();
+    }
+
+    private void Construct(BestiaryKnowledge known, IIntStorage<Monster> catalogue, Container scope) =>
+        (knowledge, monsters, container) = (known, catalogue, scope);
+
+    private IEnumerator WaitForLists()
+    {
+        yield return Wait.Until(() => Lists.All(list => list.BestiaryScrollRect.IsInitialized));
+        OnLoadingComplete();
+    }
+
+    private BestiaryCard CreateCard()
+    {
+        cards.Add(CardTemplate.Copy(null, container).Require<BestiaryCard>());
+        return cards[^1];
+    }
+
+    private KnowledgeProxy? Find(Monster monster) => entries.Find(entry => entry.Monster.Id == monster.Id);
+
+    private void GoTo(KnowledgeProxy entry)
+    {
+        Lists.FirstOrDefault(list => list.Lists(entry))?.BestiaryScrollRect.GoToPositionOf(entry);
+        if (entry.Knowledge is not { } known)
+            return;
+        SignalBus.SafeFire(new ShowWindow(known, hideCurrentWindow: true));
+        SignalBus.SafeFire(BestiaryKnowledge.MarkRead(entry.Monster));
+    }
+
+    private void RefreshProgress()
+    {
+        var counts = Lists.Select(list => list.ShowProgress(entries)).ToList();
+        TotalProgress.Text = $"{counts.Sum(count => count.Slain)}/{counts.Sum(count => count.All)}";
+    }
+
+    private void ResetListsPosition(int index)
+    {
+        Lists[index].HasBeenVisited = true;
+        foreach (var list in Lists.Where(list => list != Lists[index]))
+            list.ResetToTop();
+    }
+
+    // What the player has had before their eyes is no longer new.
+    private void Leave()
+    {
+        SignalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+        if (!IsVisible)
+            return;
+        foreach (var entry in Cards.Select(card => card.Data!).Where(entry => entry.IsUnread))
+        {
+            if (Lists.Any(list => list.HasBeenVisited && list.Lists(entry)))
+                SignalBus.SafeFire(BestiaryKnowledge.MarkRead(entry.Monster));
+        }
+    }
+
+    private void OnUpdated(MonsterKnowledge known)
+    {
+        Find(known.Monster)?.Knowledge = known;
+        CardOf(known)?.Refresh();
+        RefreshProgress();
+    }
+
+    private void OnClaimed(MonsterKnowledge known)
+    {
+        OnUpdated(known);
+        CardOf(known)?.OnClaimed();
+    }
+
+    private BestiaryCard? CardOf(MonsterKnowledge known) => Cards.FirstOrDefault(card => card.Data!.Knowledge == known);
+}

@@ -1,0 +1,87 @@
+using System.Collections;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The character panel: the dressing room, the skills and the path, with a drawer for equipment and trophies.</summary>
+public sealed class CharacterPanelController : GuiPanel
+{
+    private IPlayerInventory inventory = null!;
+
+    public required EquipmentButton SwordsButton { get; init; }
+
+    public required EquipmentButton ArmorsButton { get; init; }
+
+    public required Button TrinketsButton { get; init; }
+
+    public required CharacterItemsPanel ItemsPanel { get; init; }
+
+    /// <summary>Unlike the base's close button, it closes an open drawer first.</summary>
+    public required Button BackButton { get; init; }
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Character;
+
+    public override MapState MapState => MapState.Character;
+
+    public override void Show(GUIPanelData? data)
+    {
+        Slides!.TransitionToByIndex((data as CharacterPanelData)?.GetShowTabIndex() ?? 0);
+        RefreshNavigationIcons();
+        base.Show(data);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        SwordsButton.ClearItem();
+        ArmorsButton.ClearItem();
+    }
+
+    public override void Back()
+    {
+        if (ItemsPanel.IsOpen)
+            ItemsPanel.Dismiss();
+        else
+            base.Back();
+    }
+
+    protected override void Initialize()
+    {
+        Slides!.OnTransitionEnd += OnPanelTransitionEnd;
+        BackButton.OnClick(Back);
+        SwordsButton.SlotButton!.OnClick(() => SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<Sword>()));
+        ArmorsButton.SlotButton!.OnClick(() => SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<Armor>()));
+        TrinketsButton.OnClick(() => SignalBus.SafeFire(new ShowCharacterItemsPanelSignal<TrophyObtained>()));
+        SignalBus.Subscribe<PlayerEquippedItemSignal>(RefreshNavigationIcons);
+        SignalBus.Subscribe<PlayerGenderChangedSignal>(RefreshNavigationIcons);
+        StartRoutine(WaitForLayout());
+    }
+
+    private void Construct(IPlayerInventory playerInventory) => inventory = playerInventory;
+
+    // The lists need their sizes before they can centre an entry.
+    private IEnumerator WaitForLayout()
+    {
+        yield return null;
+        yield return null;
+        OnLoadingComplete();
+    }
+
+    private void RefreshNavigationIcons()
+    {
+        SwordsButton.AssignItem(inventory.EquippedSword);
+        ArmorsButton.AssignItem(inventory.EquippedArmor);
+    }
+
+    // On the other tabs a sideways drag turns the avatar or the filter.
+    private void OnPanelTransitionEnd(int index)
+    {
+        Slides!.EnableDragging = index == (int)CharacterTab.MorvanePath;
+        foreach (var part in SubPanels)
+            part.OnSlidesTransitionEnd(index);
+    }
+}

@@ -1,0 +1,34 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The player's face in the frame of a rank.</summary>
+public sealed class PlayerEmblem : Component
+{
+    private IPlayerData playerData = null!;
+    private IPlayerInventory inventory = null!;
+    private Head? head;
+
+    public required Image HeadImage { get; init; }
+
+    public required Image FrameImage { get; init; }
+
+    public void Show(Sprite frame)
+    {
+        Release();
+        FrameImage.Sprite = frame;
+        head = inventory.SelectedHead;
+        head?.LoadSprite(this, playerData.Gender, () => HeadImage.Sprite = head?.Image);
+    }
+
+    public void Release()
+    {
+        head?.UnloadSprite(this);
+        (head, HeadImage.Sprite) = (null, null);
+    }
+
+    protected override void OnDestroyed() => head?.UnloadSprite(this);
+
+    private void Construct(IPlayerData player, IPlayerInventory owned) => (playerData, inventory) = (player, owned);
+}

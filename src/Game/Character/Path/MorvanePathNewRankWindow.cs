@@ -1,0 +1,38 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+public sealed record MorvanePathNewRankWindowData(MorvanePathUISettings Settings, MorvaneRankType NewRank) : IWindowContent
+{
+    public MorvaneRankType OldRank => (MorvaneRankType)Math.Max(0, (int)NewRank - 1);
+}
+
+/// <summary>The frame around the player's face changes to that of their new rank.</summary>
+public sealed class MorvanePathNewRankWindow : AnimatedWindow<MorvanePathNewRankWindowData>
+{
+    public required PlayerEmblem Emblem { get; init; }
+
+    public required Image FrameOld { get; init; }
+
+    public required Label RankNameLabel { get; init; }
+
+    /// <summary>Changes the frames on the trigger "Promote".</summary>
+    public required Animator Promotion { get; init; }
+
+    public override void Show()
+    {
+        base.Show();
+        Promotion.TryTrigger("Promote");
+    }
+
+    protected override void LoadData(MorvanePathNewRankWindowData data)
+    {
+        Emblem.Show(data.Settings.GetRankSpriteSet(data.NewRank).Emblem);
+        FrameOld.Sprite = data.Settings.GetRankSpriteSet(data.OldRank).Emblem;
+        RankNameLabel.Text = LocalizationHelper.GetRankName(data.NewRank);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp() => Emblem.Release();
+}

@@ -1,0 +1,55 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Something that a level brings by itself. It is grey until the level is reached.</summary>
+public sealed class MorvanePathPassRewardSlot : ItemSlot
+{
+    private const float UnlockSeconds = 0.45f;
+
+    /// <summary>Rim and tick of an unlocked reward.</summary>
+    public required CanvasGroup Claimed { get; init; }
+
+    /// <param name="onDone">Called when the animation ends, unless the slot is changed before.</param>
+    public void ToggleClaimed(bool isEnabled, bool fastForward, Action? onDone = null)
+    {
+        Host.Current.Tweens.Kill(this);
+        Icon.IsGrey = !isEnabled;
+        var part = 0f;
+        if (fastForward)
+            Draw(1);
+        else
+            Tween.To(() => part, t => Draw(part = t), 1f, UnlockSeconds).Unscaled().Of(this).OnComplete(() => onDone?.Invoke());
+
+        void Draw(float progress)
+        {
+            Claimed.Alpha = isEnabled ? progress : 0;
+            var size = 1 + 0.18f * MathF.Sin(progress * MathF.PI);
+            Transform.LocalScale = new Vector3(size, size, 1);
+        }
+    }
+
+    public override void OnDespawned()
+    {
+        Host.Current.Tweens.Kill(this);
+        ClearItem();
+        base.OnDespawned();
+    }
+
+    protected override void LoadSprites()
+    {
+        if (HeldItem is Skill skill)
+            skill.LoadSkillSprite(this, Skill.SkillIconType.Maxed, () => (Icon.Sprite, Icon.Enabled) = (skill.MaxedImage, true));
+        else
+            base.LoadSprites();
+    }
+
+    private void Construct(SignalBus bus) => SlotButton!.OnClick(() => bus.SafeFire(new ShowWindow(
+        HeldItem is Skill skill
+            ? new SkillDetailsWindowData(skill)
+            : new InventoryItemData(HeldItem!, LocalItemEffect: false, ComesFromType.MorvanePathPassRewardSlot),
+        hideCurrentWindow: true)));
+}

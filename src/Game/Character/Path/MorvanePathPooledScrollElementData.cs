@@ -1,0 +1,65 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>One level of the path.</summary>
+public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementData
+{
+    private readonly PassProgressData progress;
+
+    public MorvanePathPooledScrollElementData(
+        PassCondition condition, PassProgressData progress, IPlayerInventory inventory, MorvanePathUISettings settings)
+    {
+        (this.progress, Settings, Level) = (progress, settings, condition.PassOrder);
+        var passive = Items(PassRewardType.Passive).ToList();
+        PassiveRewards = [.. passive.Where(item => item is not MorvaneRank)];
+        MorvaneRankItem = passive.OfType<MorvaneRank>().LastOrDefault();
+        LootBoxItem = Items(PassRewardType.Claimable).OfType<Pack>().FirstOrDefault();
+        Size = CalculateSize();
+
+        IEnumerable<Item> Items(PassRewardType type) => condition.Rewards.GetValueOrDefault(type, [])
+            .Select(reward => inventory.TryGetItem(reward.ItemTypeId, out var item, reward.ItemId) ? item : null).OfType<Item>();
+    }
+
+    public MorvanePathUISettings Settings { get; }
+
+    public required MorvanePathRankSpritesSet RankSpritesSet { get; init; }
+
+    /// <summary>The number of levels.</summary>
+    public required int ScrollSize { get; init; }
+
+    public int Level { get; }
+
+    /// <summary>Without the rank.</summary>
+    public IReadOnlyList<Item> PassiveRewards { get; }
+
+    public MorvaneRank? MorvaneRankItem { get; }
+
+    public Pack? LootBoxItem { get; }
+
+    public int AchievedLevel => progress.AchievedConditionOrderNumber;
+
+    public bool IsReached => Level <= AchievedLevel;
+
+    /// <summary>Read from the player's progress, so a claim also holds for a level that has no view when its response comes.</summary>
+    public bool IsClaimable => LootBoxItem is not null && IsReached && progress.UnclaimedConditionsOrderNumbers.Contains(Level);
+
+    public bool Claimed => LootBoxItem is not null && IsReached && !IsClaimable;
+
+    public bool ShowsRank => MorvaneRankItem is { Type: not MorvaneRankType.Zero };
+
+    public int Index { get; set; }
+
+    public float Position { get; set; }
+
+    public float Size { get; set; }
+
+    private float CalculateSize() => Settings.BaseSize + Settings.BarSize
+        + (LootBoxItem is null ? 0 : Settings.LootboxSize)
+        + (ShowsRank ? Settings.ProgressSize : 0)
+        + MathF.Ceiling((float)PassiveRewards.Count / Settings.UnlockRowLength) * Settings.UnlockRowSize
+        + (Level == 1 ? Settings.Level1BottomPadding : 0);
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Data;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>One level of the path: its stretch of road, its milestone, and what it brings.</summary>
+public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView<MorvanePathPooledScrollElementData>
+{
+    private readonly List<MorvanePathPassRewardSlot> unlockSlots = [];
+    private ObjectPool<MorvanePathPassRewardSlot, Item> pool = null!;
+    private SignalBus signalBus = null!;
+
+    public required Image Background { get; init; }
+
+    public required Image Pattern { get; init; }
+
+    public required Image Bar { get; init; }
+
+    /// <summary>From the milestone to the level above, and the light on it once the player has gone on.</summary>
+    public required (SceneObject Road, SceneObject Glow) TopLine { get; init; }
+
+    public required SceneObject BottomLineGlow { get; init; }
+
+    public required SceneObject LevelCircleGlow { get; init; }
+
+    public required Label LevelText { get; init; }
+
+    public required PlayerEmblem PlayerEmblem { get; init; }
+
+    public required Button RankButton { get; init; }
+
+    public required Image RankArt { get; init; }
+
+    public required Label RankText { get; init; }
+
+    public required SceneObject RankClaimedIcon { get; init; }
+
+    public required Grid UnlocksParent { get; init; }
+
+    public required Template UnlockTemplate { get; init; }
+
+    public required PathLootBox LootBox { get; init; }
+
+    public IReadOnlyList<MorvanePathPassRewardSlot> UnlockSlots => unlockSlots;
+
+    public override void OnSpawned(MorvanePathPooledScrollElementData values, IPool pool)
+    {
+        base.OnSpawned(values, pool);
+        Object.Name = $"Level {values.Level}";
+        RectTransform.Height = values.Size;
+        ShowRoad(values);
+        ShowRank(values);
+        LootBox.Show(values);
+        UnlocksParent.Object.ActiveSelf = values.PassiveRewards.Count > 0;
+        UnlocksParent.Columns = Math.Clamp(values.PassiveRewards.Count, 1, values.Settings.UnlockRowLength);
+        unlockSlots.AddRange(values.PassiveRewards.Select(reward => this.pool.Spawn(reward, UnlocksParent.Transform)));
+        unlockSlots.ForEach(slot => slot.ToggleClaimed(values.IsReached, fastForward: true));
+    }
+
+    public override void OnDespawned()
+    {
+        pool.DespawnAll();
+        unlockSlots.Clear();
+        LootBox.Release();
+        PlayerEmblem.Release();
+    }
+
+    /// <summary>Greys the rewards until <see cref="ToggleUnlocksClaimed"/>.</summary>
+    public void SetUnlockAnimationsPending() => unlockSlots.ForEach(slot => slot.ToggleClaimed(false, fastForward: true));
+
+    /// <summary>Lights the rewards one after the other.</summary>
+    public void ToggleUnlocksClaimed()
+    {
+        SetUnlockAnimationsPending();
+        Unlock(0);
+    }
+
+    private void Construct(Container container, SignalBus bus)
+    {
+        (pool, signalBus) = (new(container, new PoolPlan(UnlockTemplate, Root: Transform)), bus);
+        RankButton.OnClick(() => bus.SafeFire(new ShowWindow(
+            new InventoryItemData(Data!.MorvaneRankItem!, LocalItemEffect: false, ComesFromType.MorvanePathPooledScrollElementView_OnSpawned),
+            hideCurrentWindow: true)));
+    }
+
+    private void Unlock(int index)
+    {
+        if (index >= unlockSlots.Count)
+            return;
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, index == 0 ? AudioEventTag.PathSkillUnlockMain : AudioEventTag.PathSkillUnlockNext));
+        unlockSlots[index].ToggleClaimed(Data!.IsReached, fastForward: false, () => Unlock(index + 1));
+    }
+
+    private void ShowRoad(MorvanePathPooledScrollElementData data)
+    {
+        var (look, isTop, spacer) = (data.RankSpritesSet, data.Level == data.ScrollSize, data.Settings.SpacerSize);
+        (Background.Color, Pattern.Sprite, Bar.Sprite) = (look.BackgroundColor, look.BackgroundPattern, look.Bar);
+        Background.Rect.Stretch(new Edges(0, isTop ? -spacer : -1, 0, data.Level == 1 ? -spacer : 0));
+        (TopLine.Road.ActiveSelf, TopLine.Glow.ActiveSelf) = (!isTop, data.Level < data.AchievedLevel);
+        BottomLineGlow.ActiveSelf = LevelCircleGlow.ActiveSelf = data.IsReached;
+        LevelText.Text = data.Level.ToString(CultureInfo.InvariantCulture);
+        PlayerEmblem.Object.ActiveSelf = data.Level == data.AchievedLevel;
+        if (PlayerEmblem.Object.ActiveSelf)
+            PlayerEmblem.Show(look.Emblem);
+    }
+
+    private void ShowRank(MorvanePathPooledScrollElementData data)
+    {
+        RankButton.Transform.Parent!.Object.ActiveSelf = data.ShowsRank;
+        (RankArt.Sprite, RankArt.IsGrey) = (data.RankSpritesSet.BackgroundArt, !data.IsReached);
+        (RankText.Text, RankText.Alpha) = (data.MorvaneRankItem?.Name ?? "", data.IsReached ? 1 : 0.6f);
+        RankClaimedIcon.ActiveSelf = data.IsReached;
+    }
+}

@@ -1,0 +1,122 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+public sealed class MorvanePathPooledScroll : PooledScroll<MorvanePathPooledScrollElementData, MorvanePathPooledScrollElementView>;
+
+/// <summary>
+/// The third tab of the character panel: every level with its rewards, the highest on top. Opened on this tab, it shows the
+/// onboarding once, then a new rank if the level brings one, and then lights the level's rewards.
+/// </summary>
+public sealed class MorvanePathSubPanel : SlidingSubPanel
+{
+    public const string FtuxSeenKey = "WasMorvanePathFtuxSeenByPlayer";
+
+    private ObjectPool<MorvanePathPooledScrollElementView, MorvanePathPooledScrollElementData> views = null!;
+    private IPassesManager passes = null!;
+    private IPlayerData playerData = null!;
+    private IPlayerInventory inventory = null!;
+    private IWorldProgress worldProgress = null!;
+    private IPersistentDataController preferences = null!;
+    private SignalBus signalBus = null!;
+    private List<MorvanePathPooledScrollElementData> levels = [];
+    private bool isShown;
+
+    public required MorvanePathPooledScroll Scroll { get; init; }
+
+    public required MorvanePathUISettings Settings { get; init; }
+
+    public required Template ElementTemplate { get; init; }
+
+    /// <summary>The view of the player's level, while it is near the viewport.</summary>
+    public MorvanePathPooledScrollElementView? CurrentElement => Scroll.ActiveElementViews.GetValueOrDefault(IndexOf(playerData.GetLevel()));
+
+    public override void OnShow(object? data)
+    {
+        isShown = true;
+        RefreshList();
+        if (data is not CharacterPanelData { ShowTab: CharacterTab.MorvanePath })
+            return;
+        CurrentElement?.SetUnlockAnimationsPending();
+        if (preferences.HasKey(FtuxSeenKey))
+        {
+            ShowNewRankOrUnlocks();
+            return;
+        }
+
+        signalBus.SafeFire(new ShowWindow(
+            new FtuxOnboardingWindowData(FtuxType.MorvanePath, () => preferences.SaveKey(FtuxSeenKey, 1), ShouldPlayWelcomeSound: true)));
+    }
+
+    public override void OnHide()
+    {
+        isShown = false;
+        Scroll.CleanUp();
+    }
+
+    public override void OnClose() => OnHide();
+
+    public override void OnSlidesTransitionEnd(int index)
+    {
+        if (index != (int)CharacterTab.MorvanePath && Scroll.Initialized)
+            GoToLevelPosition(playerData.GetLevel());
+    }
+
+    public void GoToLevelPosition(int level) => Scroll.ChangePosition(IndexOf(level));
+
+    private void Construct(
+        Container container, IPassesManager passesManager, IPlayerData player, IPlayerInventory owned, IWorldProgress ranks,
+        IPersistentDataController device, SignalBus bus)
+    {
+        (passes, playerData, inventory, worldProgress, preferences, signalBus) = (passesManager, player, owned, ranks, device, bus);
+        views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
+        bus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
+        bus.Subscribe<WindowClosed>(OnWindowClosed);
+    }
+
+    private int IndexOf(int level) => levels.FindIndex(entry => entry.Level == level);
+
+    private void RefreshList()
+    {
+        Scroll.CleanUp();
+        var pass = playerData.MorvanePathPassId;
+        if (!isShown || passes.GetPassData(pass, PassConditionType.Experience) is not { } progress
+            || !passes.TryGetConditionsDictionary(pass, PassConditionType.Experience, out var conditions))
+        {
+            return;
+        }
+
+        levels =
+        [
+            .. conditions.Values.OrderByDescending(condition => condition.PassOrder).Select(condition =>
+                new MorvanePathPooledScrollElementData(condition, progress, inventory, Settings)
+                {
+                    RankSpritesSet = Settings.GetRankSpriteSet(worldProgress.GetMorvaneRankForLevel(condition.PassOrder)?.Type),
+                    ScrollSize = conditions.Count,
+                }),
+        ];
+        Scroll.Initialize(level => views.Spawn(level), levels, IndexOf(playerData.GetLevel()));
+    }
+
+    private void ShowNewRankOrUnlocks()
+    {
+        if (levels.ElementAtOrDefault(IndexOf(playerData.GetLevel())) is { ShowsRank: true, MorvaneRankItem: { } rank })
+            signalBus.SafeFire(new ShowWindow(new MorvanePathNewRankWindowData(Settings, rank.Type), hideCurrentWindow: true));
+        else
+            CurrentElement?.ToggleUnlocksClaimed();
+    }
+
+    private void OnWindowClosed(WindowClosed closed)
+    {
+        if (!isShown)
+            return;
+        if (closed is { Content: FtuxOnboardingWindowData { FtuxType: FtuxType.MorvanePath }, ForceClose: false })
+            ShowNewRankOrUnlocks();
+        else if (closed.Content is MorvanePathNewRankWindowData or FtuxOnboardingWindowData { FtuxType: FtuxType.MorvanePath })
+            CurrentElement?.ToggleUnlocksClaimed();
+    }
+}

@@ -1,0 +1,33 @@
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The look of one rank's stretch of the path.</summary>
+/// <param name="Emblem">A frame for the player's face.</param>
+public sealed record MorvanePathRankSpritesSet(Sprite Emblem, Sprite Bar, Sprite BackgroundArt, Sprite BackgroundPattern, Color BackgroundColor);
+
+/// <summary>Heights of the parts of a level, in UI units, and the look of the ranks.</summary>
+public sealed record MorvanePathUISettings
+{
+    public float BaseSize { get; init; } = 100;
+
+    public float Level1BottomPadding { get; init; } = 50;
+
+    public float LootboxSize { get; init; } = 360;
+
+    public float ProgressSize { get; init; } = 270;
+
+    public int UnlockRowLength { get; init; } = 3;
+
+    public float UnlockRowSize { get; init; } = 290;
+
+    public float BarSize { get; init; } = 40;
+
+    /// <summary>How far the background goes on beyond both ends of the list.</summary>
+    public float SpacerSize { get; init; } = 1000;
+
+    /// <summary>By <see cref="MorvaneRankType"/>.</summary>
+    public required IReadOnlyList<MorvanePathRankSpritesSet> RankSets { get; init; }
+
+    public MorvanePathRankSpritesSet GetRankSpriteSet(MorvaneRankType? rank) => RankSets.ElementAtOrDefault((int)(rank ?? 0)) ?? RankSets[0];
+}

@@ -1,0 +1,93 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Data;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>The box of a level: closed, waiting to be claimed, or open.</summary>
+public sealed class PathLootBox : Component
+{
+    private IPassesManager passes = null!;
+    private IPlayerInventory inventory = null!;
+    private SignalBus signalBus = null!;
+    private MorvanePathPooledScrollElementData? level;
+    private bool isWaitingForResponse;
+
+    public required Button BoxButton { get; init; }
+
+    public required Button ClaimButton { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required SceneObject Glow { get; init; }
+
+    public required SceneObject ClaimedIcon { get; init; }
+
+    public void Show(MorvanePathPooledScrollElementData data)
+    {
+        Object.ActiveSelf = data.LootBoxItem is not null;
+        if (data.LootBoxItem is not { } pack)
+            return;
+        (level, NameText.Text) = (data, pack.Name);
+        pack.LoadSprite(this, RefreshClaimArea);
+        pack.LoadOpenSprite(this, RefreshClaimArea);
+        RefreshClaimArea();
+    }
+
+    public void Release()
+    {
+        level?.LootBoxItem?.UnloadSprite(this);
+        level?.LootBoxItem?.UnloadOpenSprite(this);
+        (level, Icon.Sprite, isWaitingForResponse) = (null, null, false);
+    }
+
+    private void Construct(IPassesManager passesManager, IPlayerInventory owned, SignalBus bus)
+    {
+        (passes, inventory, signalBus) = (passesManager, owned, bus);
+        ClaimButton.OnClick(Claim);
+        BoxButton.OnClick(OnLootBoxClick);
+        bus.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(OnResponse);
+    }
+
+    private void RefreshClaimArea()
+    {
+        if (level?.LootBoxItem is not { } pack)
+            return;
+        (Icon.Sprite, Icon.IsGrey) = (level.Claimed ? pack.OpenImage : pack.ClosedImage, !level.IsReached);
+        ClaimButton.Object.ActiveSelf = Glow.ActiveSelf = level.IsClaimable;
+        ClaimedIcon.ActiveSelf = level.Claimed;
+    }
+
+    private void OnLootBoxClick()
+    {
+        if (level is { IsClaimable: true })
+            Claim();
+        else if (level?.LootBoxItem is { } pack)
+            Open(new InventoryItemData(pack, LocalItemEffect: false, ComesFromType.MorvanePathPooledScrollElementView_OnLootBoxClick));
+    }
+
+    private void Claim()
+    {
+        if (isWaitingForResponse || level is not { IsClaimable: true, LootBoxItem: { } pack })
+            return;
+        isWaitingForResponse = inventory.HasInventorySpace();
+        if (isWaitingForResponse)
+            passes.ClaimMorvanePathConditionRewards(level.Level);
+        else
+            Open(new OverloadedWindowData(pack));
+    }
+
+    // The passes manager has subscribed earlier and has applied the response.
+    private void OnResponse()
+    {
+        isWaitingForResponse = false;
+        RefreshClaimArea();
+    }
+
+    private void Open(IWindowContent content) => signalBus.SafeFire(new ShowWindow(content, hideCurrentWindow: true));
+}

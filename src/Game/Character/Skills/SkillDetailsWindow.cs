@@ -1,0 +1,42 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <param name="Skill">A skill, a statistic or another record to explain.</param>
+public sealed record SkillDetailsWindowData(Item Skill) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+}
+
+public sealed class SkillDetailsWindow : ScrollableWindow<SkillDetailsWindowData>
+{
+    private IReadOnlyList<BracketFormatter> formatters = [];
+
+    public required Image Icon { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required Label DescriptionText { get; init; }
+
+    public required ItemHints Hints { get; init; }
+
+    protected override void LoadData(SkillDetailsWindowData data)
+    {
+        var item = data.Skill;
+        (NameText.Text, DescriptionText.Text) = (item.Name, LocalizationHelper.ReplaceFormatters(item.Description, formatters));
+        Hints.HandleHints(item.Hints);
+        item.LoadSprite(this, () => Icon.Sprite = item.Image);
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        Icon.Sprite = null;
+        Data?.Skill.UnloadSprite(this);
+        Hints.ClearHints();
+    }
+
+    private void Construct(IReadOnlyList<BracketFormatter> globalFormatters) => formatters = globalFormatters;
+}

@@ -1,0 +1,166 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>Opens the drawer with the swords, the armours or the trophies.</summary>
+public sealed record ShowCharacterItemsPanelSignal<T>;
+
+/// <summary>One of the drawer's three lists.</summary>
+/// <param name="Tab">Switches to this list while the drawer is open.</param>
+/// <param name="UnreadIcon">On the panel's button for this list.</param>
+public sealed record ItemsView(string Term, Template SlotTemplate, Toggle Tab, SceneObject UnreadIcon);
+
+/// <summary>The drawer of the character panel. It lists every sword, every armour, or the trophies that the player has won.</summary>
+public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotification>
+{
+    private readonly List<CharacterSlot> slots = [];
+    private Dictionary<ItemsView, ObjectPool<CharacterSlot, Item>> pools = null!;
+    private Catalogues catalogues = null!;
+    private IPlayerInventory inventory = null!;
+    private SignalBus signalBus = null!;
+    private Branch<UnreadNotification>? unread;
+    private ItemsView? shown;
+
+    public required ItemsView Swords { get; init; }
+
+    public required ItemsView Armors { get; init; }
+
+    public required ItemsView Trinkets { get; init; }
+
+    public required ScrollView Scroll { get; init; }
+
+    public required Transform SlotsRoot { get; init; }
+
+    public required SceneObject NoTrinketsText { get; init; }
+
+    public required Label CategoryName { get; init; }
+
+    /// <summary>From the moment it is asked to open until it is asked to close.</summary>
+    public bool IsOpen => shown is not null;
+
+    public IReadOnlyList<CharacterSlot> Slots => slots;
+
+    public IReadOnlyList<string> IDs => Keys.Preset.CharacterNotifiContainerIds;
+
+    public override void OnInitialize()
+    {
+        OnToggleHide = CleanUp;
+        Listen<Sword>(Swords);
+        Listen<Armor>(Armors);
+        Listen<TrophyObtained>(Trinkets);
+        signalBus.Subscribe<PlayerEquippedItemSignal>(RefreshSlots);
+        inventory.OwnedSwords.Updated += RefreshSlots;
+        inventory.OwnedArmors.Updated += RefreshSlots;
+
+        void Listen<T>(ItemsView view)
+        {
+            signalBus.Subscribe<ShowCharacterItemsPanelSignal<T>>(() => ShowPanel(view));
+            view.Tab.OnChange(isOn =>
+            {
+                if (isOn)
+                    ShowPanel(view);
+            });
+        }
+    }
+
+    public override void OnShow(object? data) => signalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
+
+    public override void OnHide()
+    {
+        MarkAllRead();
+        shown = null;
+        CloseAtOnce();
+        CleanUp();
+        signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+    }
+
+    public override void OnClose() => OnHide();
+
+    public void Dismiss()
+    {
+        if (!IsOpen)
+            return;
+        MarkAllRead();
+        shown = null;
+        if (IsVisible)
+        {
+            Toggle(false);
+            return;
+        }
+
+        CloseAtOnce();
+        CleanUp();
+    }
+
+    public void OnUpdate(Branch<UnreadNotification> branch)
+    {
+        unread = branch;
+        foreach (var slot in slots)
+            slot.UnreadIcon.ActiveSelf = IsUnread(slot.HeldItem!);
+        foreach (var view in pools.Keys)
+            view.UnreadIcon.ActiveSelf = ItemsOf(view).Any(IsUnread);
+
+        bool IsUnread(Item item) => branch.Shows(item.Slug);
+    }
+
+    protected override void OnDestroyed()
+    {
+        inventory.OwnedSwords.Updated -= RefreshSlots;
+        inventory.OwnedArmors.Updated -= RefreshSlots;
+    }
+
+    private void Construct(Container container, Catalogues all, IPlayerInventory owned, SignalBus bus)
+    {
+        (catalogues, inventory, signalBus) = (all, owned, bus);
+        pools = ((ItemsView[])[Swords, Armors, Trinkets])
+            .ToDictionary(view => view, view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
+    }
+
+    private void ShowPanel(ItemsView view)
+    {
+        var wasOpen = IsOpen;
+        MarkAllRead();
+        CleanUp();
+        shown = view;
+        view.Tab.SetQuietly(true);
+        CategoryName.Text = Texts.Translate(view.Term);
+        slots.AddRange(ItemsOf(view).Select(item => pools[view].Spawn(item, SlotsRoot)));
+        NoTrinketsText.ActiveSelf = view == Trinkets && slots.Count == 0;
+        RefreshSlots();
+        if (unread is not null)
+            OnUpdate(unread);
+        Scroll.ResetToTop();
+        if (wasOpen)
+            return;
+        // It may still be on its way out.
+        CloseAtOnce();
+        Toggle(true);
+    }
+
+    private IEnumerable<Item> ItemsOf(ItemsView view) => view == Trinkets
+        ? inventory.OwnedTrophies.GetAllItems().OrderByDescending(trophy => trophy.ObtainedDate)
+        : (view == Swords ? catalogues.Swords.Records.Cast<Item>() : catalogues.Armors.Records)
+            .OrderByDescending(IsOwned).ThenBy(item => item.Priority).ThenBy(item => item.Name, StringComparer.Ordinal);
+
+    private bool IsOwned(Item item) => item is TrophyObtained || inventory.HasItem(item.GetItemType(), item.Id);
+
+    private void RefreshSlots()
+    {
+        foreach (var slot in slots)
+        {
+            slot.SetUnlocked(IsOwned(slot.HeldItem!));
+            slot.SetSelection(slot.HeldItem is Sword ? slot.HeldItem.Equals(inventory.EquippedSword)
+                : slot.HeldItem is Armor && slot.HeldItem.Equals(inventory.EquippedArmor));
+        }
+    }
+
+    private void MarkAllRead() => slots.ForEach(slot => slot.MarkRead());
+
+    private void CleanUp()
+    {
+        slots.ForEach(slot => slot.Despawn());
+        slots.Clear();
+    }
+}

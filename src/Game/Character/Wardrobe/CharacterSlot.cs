@@ -1,0 +1,61 @@
+using System.Globalization;
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+/// <summary>A sword, an armour or a trophy in the drawer. A locked slot keeps the item's look and name to itself.</summary>
+public sealed class CharacterSlot : ItemSlot
+{
+    /// <summary>Shown while the item is owned.</summary>
+    public required SceneObject ItemParent { get; init; }
+
+    public required SceneObject NoItem { get; init; }
+
+    /// <summary>Shown on the equipped item.</summary>
+    public required SceneObject Glow { get; init; }
+
+    public required SceneObject UnreadIcon { get; init; }
+
+    /// <summary>When a trophy was won.</summary>
+    public Label? Date { get; init; }
+
+    public bool IsUnlocked { get; private set; }
+
+    public bool IsSelected => Glow.ActiveSelf;
+
+    public override bool IsToggled => IsUnlocked;
+
+    public string ID => HeldItem?.Slug ?? "";
+
+    public static string FormatDate(TrophyObtained trophy) => trophy.ObtainedDate.ToLocalTime()
+        .ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")), CultureInfo.InvariantCulture);
+
+    public void SetUnlocked(bool isUnlocked)
+    {
+        IsUnlocked = SlotButton!.Interactable = ItemParent.ActiveSelf = isUnlocked;
+        NoItem.ActiveSelf = !isUnlocked;
+    }
+
+    public void SetSelection(bool isSelected)
+    {
+        Glow.ActiveSelf = isSelected;
+        if (isSelected)
+            MarkRead();
+    }
+
+    public void MarkRead() => SignalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(Keys.Preset.CharacterNotifiContainerIds, ID));
+
+    protected override void OnSpawnedInternal()
+    {
+        Glow.ActiveSelf = UnreadIcon.ActiveSelf = false;
+        Date?.Text = HeldItem is TrophyObtained trophy ? FormatDate(trophy) : "";
+    }
+
+    private void Construct(SignalBus bus) => SlotButton!.OnClick(() =>
+    {
+        if (IsUnlocked && HeldItem is { } item)
+            bus.SafeFire(new ShowWindow(new ItemPreviewWindowData(item, IsSelected), hideCurrentWindow: true));
+    });
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Preview;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Character;
+
+public sealed record ItemPreviewWindowData(Item Item, bool IsEquipped) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+}
+
+/// <summary>A sword or an armour to turn and to equip, or a trophy with the day on which it was won.</summary>
+public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
+{
+    // Swords lie across the picture, so that they fill more of it.
+    private static readonly Vector3 SwordTilt = new(0, 0, 35);
+
+    private IClientWorker client = null!;
+    private PendingRequest? equipRequest;
+    private Routine? iconFallback;
+    private bool isEquipped;
+
+    public required RenderUi3d Preview { get; init; }
+
+    public required Image IconImage { get; init; }
+
+    public required Label NameText { get; init; }
+
+    public required Label DescriptionText { get; init; }
+
+    public required Label EarnedText { get; init; }
+
+    public required Button EquipButton { get; init; }
+
+    public required SceneObject EquippedText { get; init; }
+
+    protected override void OnInitialized()
+    {
+        EquipButton.OnClick(TryEquip);
+        Preview.GetComponent<SpinnableArea>()?.SetActions(() => Scaler.ScrollRect.Enabled = false, () => Scaler.ScrollRect.Enabled = true);
+        base.OnInitialized();
+    }
+
+    protected override void LoadData(ItemPreviewWindowData data)
+    {
+        var item = data.Item;
+        SignalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(Keys.Preset.CharacterNotifiContainerIds, item.Slug));
+        (NameText.Text, DescriptionText.Text, isEquipped) = (item.Name, item.Description, data.IsEquipped);
+        EarnedText.Object.ActiveSelf = item is TrophyObtained;
+        if (item is TrophyObtained trophy)
+            EarnedText.Text = $"{Texts.Translate("UI/PANELS/CHARACTER/EARNED")} {CharacterSlot.FormatDate(trophy)}";
+        if (item is Appearance appearance && appearance.GetPreviewPath() is { Length: > 0 } path)
+            Preview.LoadModelForPreview(path, enableSounds: false, item is Sword ? SwordTilt : default);
+        iconFallback = StartRoutine(ShowIconWithoutModel(item));
+        RefreshButtons();
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp()
+    {
+        equipRequest?.Dispose();
+        equipRequest = null;
+        iconFallback?.Stop();
+        Preview.CleanUp();
+        Scaler.ScrollRect.Enabled = true;
+        IconImage.Sprite = null;
+        Data?.Item.UnloadSprite(this);
+    }
+
+    private void Construct(IClientWorker clientWorker) => client = clientWorker;
+
+    private IEnumerator ShowIconWithoutModel(Item item)
+    {
+        yield return Wait.Until(() => !Preview.IsLoading);
+        if (!Preview.HasModel)
+            item.LoadSprite(this, () => IconImage.Sprite = item.Image);
+    }
+
+    private void RefreshButtons()
+    {
+        var (isWearable, isIdle) = (Data?.Item is Appearance, equipRequest is null);
+        // While it waits, the button keeps its place: the sheet would jump otherwise.
+        EquipButton.Object.ActiveSelf = isWearable && !isEquipped;
+        EquippedText.ActiveSelf = isWearable && isEquipped;
+        EquipButton.Interactable = BackButton!.Interactable = isIdle;
+    }
+
+    private void TryEquip()
+    {
+        if (equipRequest is not null || isEquipped)
+            return;
+        equipRequest = Data?.Item switch
+        {
+            Sword sword => Send<EquipSwordResponse>(new EquipSwordRequest(sword.Id), AudioEventTag.SelectSword),
+            Armor armor => Send<EquipArmorResponse>(new EquipArmorRequest(armor.Id), AudioEventTag.SelectArmor),
+            _ => null,
+        };
+        RefreshButtons();
+    }
+
+    private PendingRequest Send<T>(IMethodMessageRequest request, AudioEventTag sound)
+        where T : IntResponse => client.Send<T>(request, SignalBus, response =>
+    {
+        (equipRequest, isEquipped) = (null, response.Result);
+        if (isEquipped)
+            PlaySFX([sound]);
+        RefreshButtons();
+    });
+}

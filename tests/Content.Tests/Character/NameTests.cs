@@ -1,0 +1,26 @@
+using MorvaneWorld.Content.Character;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Content;
+
+public sealed class NameTests
+{
+    [Theory]
+    [InlineData("xXFuCkXx", "fuck")]
+    [InlineData("Arschl0ch", "arschloch")]
+    [InlineData("BigAss99", "ass")]
+    [InlineData("N4ZI", "nazi")]
+    [InlineData("Cassandra", "")]
+    [InlineData("Barsch", "")]
+    [InlineData("Grapeshot7", "")]
+    public void Offensive_words_are_found_and_harmless_names_pass(string name, string found) =>
+        Assert.Equal(found, string.Join(", ", NameLists.Settings.ProfanityFilter.FindOffendingWords(name)));
+
+    [Theory]
+    [InlineData(" Tammo , ,", "Tammo")]
+    [InlineData("Tammo, Wendel", "Wendel")]
+    [InlineData("", "")]
+    public void The_next_offer_differs_unless_there_is_no_other_name(string list, string offered) =>
+        Assert.Equal(offered, (NameLists.Settings with { MaleNames = list }).SelectRandomName(Gender.Male, "Tammo", new Chance(1)));
+}

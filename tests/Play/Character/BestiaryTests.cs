@@ -1,0 +1,77 @@
+using MorvaneWorld.Bestiary;
+using MorvaneWorld.Character;
+using MorvaneWorld.Data;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class BestiaryTests : GraphGame
+{
+    private List<Monster> Monsters => [.. Game.Get<Catalogues>().Monsters.Records];
+
+    private BestiaryKnowledge Knowledge => Game.Get<BestiaryKnowledge>();
+
+    [Fact]
+    public void Claimable_cards_come_first_and_a_click_claims_their_tier()
+    {
+        var common = Monsters.Where(monster => monster.IsCommon()).OrderBy(monster => monster.Name, StringComparer.Ordinal).ToList();
+        Knowledge.AddKnowledge(common[0], 0, sendHeadUpNotifications: false);
+        Knowledge.AddKnowledge(common[^1], common[^1].KnowledgeLevels[1].Threshold, sendHeadUpNotifications: false);
+        var panel = Open(null);
+        var cards = panel.Lists[0].Object.GetComponentsInChildren<BestiaryCard>().OrderBy(card => card.DataIndex).ToList();
+        Assert.Equal([common[^1], common[0]], cards.Take(2).Select(card => card.Data!.Monster));
+        Assert.All(cards.Skip(2), card => Assert.True(card.Locked.ActiveSelf && !card.ActivateButton.Interactable));
+        Assert.Equal(Monsters.Count, panel.Lists.Sum(list => list.BestiaryScrollRect.Count));
+        Assert.Equal($"1/{Monsters.Count}", panel.TotalProgress.Text);
+
+        // The server knows nothing of these kills: its refusal must leave the tier claimable.
+        ClaimMonsterKnowledgeRewardSignal? claim = null;
+        Game.Signals.Subscribe<ClaimMonsterKnowledgeRewardSignal>(signal => claim = signal);
+        Game.Click(cards[0]);
+        Game.Until(() => Game.IsListening);
+        Assert.Equal(new(common[^1].Id, 1), claim);
+        Assert.True(cards[0].ClaimView.ActiveSelf);
+
+        Knowledge.GetKnowledge(common[^1])!.ClaimTier(1);
+        Assert.False(cards[0].ClaimView.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Opened_on_a_monster_it_shows_its_tab_and_the_details_of_a_met_one(bool isMet)
+    {
+        var monster = Monsters.First(monster => monster.IsLegendary());
+        if (isMet)
+            Knowledge.AddKnowledge(monster, 0, sendHeadUpNotifications: false);
+        Assert.Equal(2, Open(new BestiaryPanelData(monster)).Slides!.CurrentPanel);
+        Assert.Equal(isMet, Windows.OfType<MonsterKnowledge>().Any());
+    }
+
+    [Fact]
+    public void Leaving_clears_the_unread_marks_of_visited_tabs_only()
+    {
+        var (common, rare) = (Monsters.First(monster => monster.IsCommon()), Monsters.First(monster => monster.IsRare()));
+        Knowledge.AddKnowledge(common, 0, sendHeadUpNotifications: false);
+        Knowledge.AddKnowledge(rare, 0, sendHeadUpNotifications: false);
+        Assert.Equal([common, rare], Unread(Open(null)));
+        Game.Press(Key.Escape);
+        Game.Frames(30);
+        Assert.Equal([rare], Unread(Open(null)));
+
+        static IEnumerable<Monster> Unread(BestiaryPanel panel) =>
+            panel.Cards.Where(card => card.UnreadIcon.ActiveSelf).Select(card => card.Data!.Monster);
+    }
+
+    private BestiaryPanel Open(BestiaryPanelData? data)
+    {
+        Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Bestiary, data));
+        Game.Until(() => Game.Host.Scenes.Find<BestiaryPanel>() is { IsVisible: true } && Game.IsListening);
+        Game.Frames(30);
+        return Game.Host.Scenes.Find<BestiaryPanel>()!;
+    }
+}

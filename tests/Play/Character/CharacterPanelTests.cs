@@ -1,0 +1,114 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
+{
+    [Fact]
+    public void A_sword_is_previewed_and_equipped_and_escape_closes_window_drawer_and_panel()
+    {
+        var panel = Open();
+        var drawer = panel.ItemsPanel;
+        Game.Click(panel.ArmorsButton);
+        Game.Frames(30);
+        Game.Click(drawer.Swords.Tab);
+        Game.Frames(30);
+        Assert.True(drawer.IsVisible);
+        Assert.Equal([true, true, false], drawer.Slots.Take(3).Select(slot => slot is { IsUnlocked: true, HeldItem: Sword }));
+
+        var spare = drawer.Slots.Single(slot => slot is { IsUnlocked: true, IsSelected: false });
+        Game.Click(spare);
+        var preview = Game.UntilWindow<ItemPreviewWindow>();
+        Game.Until(() => preview.Preview.HasModel);
+        Game.Click(preview.EquipButton);
+        Game.Until(() => preview.EquippedText.ActiveSelf);
+        Assert.Same(spare, drawer.Slots.Single(slot => slot.IsSelected));
+        Assert.Equal(spare.HeldItem!.Name, panel.SwordsButton.NameText!.Text);
+
+        Assert.Equal([(false, true, true), (false, false, true), (false, false, false)], Enumerable.Range(0, 3).Select(_ =>
+        {
+            Game.Press(Key.Escape);
+            Game.Frames(40);
+            return (preview.IsShown(), drawer.IsOpen, panel.IsVisible);
+        }).ToList());
+        Assert.Empty(Game.Problems);
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void An_item_without_a_model_shows_its_icon()
+    {
+        var trophy = Game.Get<IPlayerInventory>().UnlockTrophy(1, Game.ServerTime)!;
+        Game.Signals.Fire(new ShowWindow(new ItemPreviewWindowData(trophy, IsEquipped: false)));
+        var preview = Game.UntilWindow<ItemPreviewWindow>();
+        Game.Until(() => preview.IconImage.Sprite is not null);
+        Assert.False(preview.EquipButton.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Skills_are_filtered_by_kind_and_explain_themselves()
+    {
+        var panel = Open(CharacterTab.Skills);
+        var skills = panel.SubPanels.OfType<SkillsSubPanel>().Single();
+        Assert.Equal([SkillType.Combat, SkillType.Signs], Shown().Select(slot => slot.Data!.Category).Distinct().Order());
+
+        Game.Click(skills.Selector.Boxes[2].Button);
+        Game.Frames(30);
+        Assert.Equal(SkillType.Signs, Assert.Single(Shown().Select(slot => slot.Data!.Category).Distinct()));
+        Game.Click(Shown()[0]);
+        Assert.Equal(Shown()[0].Data!.Name, Game.UntilWindow<SkillDetailsWindow>().NameText.Text);
+
+        List<SkillLongSlot> Shown() => skills.Object.GetComponentsInChildren<SkillLongSlot>();
+    }
+
+    [Fact]
+    public void A_new_rank_opens_the_path_with_its_windows_and_a_box_is_claimed_once()
+    {
+        Run($"AddXp({Enumerable.Range(2, 9).Sum(Game.Get<ICharacterProgression>().GetSpecificLevelRequiredExperience)})");
+        Game.UntilWindow<LevelUpWindow>();
+        Game.Until(() =>
+        {
+            Game.Frames(45);
+            if (Windows.OfType<MorvanePathNewRankWindowData>().Any())
+                return true;
+            if (Game.Get<Hud.GuiModule>().OpenedPopUpCount() > 0)
+                Game.Press(Key.Escape);
+            return false;
+        });
+        Assert.Single(Windows.OfType<FtuxOnboardingWindowData>(), data => data.FtuxType == FtuxType.MorvanePath);
+        var rank = Game.UntilWindow<MorvanePathNewRankWindow>();
+        Assert.Equal((MorvaneRankType.Novice, MorvaneRankType.Seasoned), (rank.Data!.OldRank, rank.Data.NewRank));
+        var level = Game.Host.Scenes.Find<MorvanePathSubPanel>()!.CurrentElement!;
+        Assert.Equal(10, level.Data!.Level);
+        Assert.NotEmpty(level.UnlockSlots);
+        Assert.All(level.UnlockSlots, slot => Assert.Equal(0, slot.Claimed.Alpha));
+        Game.Click(rank.BackButton!);
+        Game.Until(() => level.UnlockSlots.All(slot => slot.Claimed.Alpha == 1));
+
+        var responses = 0;
+        Game.Signals.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(() => responses++);
+        level.LootBox.ClaimButton.Press();
+        level.LootBox.BoxButton.Press();
+        Game.UntilWindow<ItemClaimWindow>();
+        Assert.Equal(1, responses);
+        Assert.True(level.LootBox.ClaimedIcon.ActiveSelf);
+        Assert.False(level.LootBox.ClaimButton.Object.ActiveSelf);
+    }
+
+    private CharacterPanelController Open(CharacterTab tab = CharacterTab.Character)
+    {
+        Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Character, new CharacterPanelData(tab)));
+        Game.Until(() => Game.Host.Scenes.Find<CharacterPanelController>() is { IsVisible: true } && Game.IsListening);
+        Game.Frames(30);
+        return Game.Host.Scenes.Find<CharacterPanelController>()!;
+    }
+}

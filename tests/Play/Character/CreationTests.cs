@@ -1,0 +1,72 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class CreationTests() : GraphGame(isDeveloper: true)
+{
+    [Fact]
+    public void A_newcomer_chooses_face_and_name_in_a_graph_and_keeps_them()
+    {
+        Start(g => g.Enter(g.Monster("gravegnaw"), "meadow").CreateCharacter().BackToMap().End("Done"));
+        var window = Game.UntilWindow<TutorialCharacterPanelController>();
+        var faces = window.Object.GetComponentsInChildren<CustomizationHeadSlot>();
+        Assert.Equal(12, faces.Count);
+        Assert.NotNull(window.SpinnablePlayer.RenTex.Texture);
+        Game.Press(Key.Escape);
+        Game.Click(faces.Single(face => face is { Head.Id: 5, Gender: Gender.Female }));
+        Game.Click(window.HeadStep.ContinueButton);
+
+        Enter(window, "Big Sh1thead!");
+        Assert.Equal("BigSh1thead", window.NameStep.NameInput.Text);
+        Assert.Contains("shithead", window.NameStep.ErrorText.Text);
+        Game.ClickWhenShown(window.NameStep.ErrorContinueButton);
+        Enter(window, "Jo");
+        Assert.False(window.NameStep.ContinueButton.Interactable);
+        Enter(window, "Jördis-of-the-Marsh");
+        Game.UntilBackOnMap();
+
+        Assert.True(Game.Get<PlayerModule>().PlayerGameObject!.ActiveInHierarchy);
+        Assert.Empty(Game.Problems);
+        Game.StartAgain();
+        Game.Play();
+        var player = Game.Get<IPlayerData>();
+        Assert.Equal(("JrdisoftheMar", Gender.Female, 5), (player.PlayerName, player.Gender, Game.Get<IPlayerInventory>().SelectedHead!.Id));
+    }
+
+    [Fact]
+    public void A_name_that_the_server_refuses_keeps_the_window_open()
+    {
+        Run("showCustomization");
+        var window = Game.UntilWindow<TutorialCharacterPanelController>();
+        Game.Click(window.HeadStep.ContinueButton);
+        window.NameStep.NameInput.Filter = null;
+        Enter(window, "<b>old");
+        Game.Until(() => window.NameStep.ErrorRoot.ActiveSelf && Game.IsListening);
+        Assert.NotEqual("<b>old", Game.Get<IPlayerData>().PlayerName);
+
+        for (var press = 0; press < 3; press++)
+            Game.Press(Key.Escape);
+        Game.Frames(30);
+        Assert.True(window.HeadStep.ContinueButton.Object.ActiveInHierarchy && window.IsShown());
+
+        Run("hideCustomization");
+        Game.Until(() => !window.IsShown());
+    }
+
+    private void Enter(TutorialCharacterPanelController window, string name)
+    {
+        Game.Frames(10);
+        Game.Click(window.NameStep.NameInput);
+        window.NameStep.NameInput.SelectAll();
+        Game.Host.Input.Type(name);
+        Game.Frames(2);
+        Game.Click(window.NameStep.ContinueButton);
+    }
+}
