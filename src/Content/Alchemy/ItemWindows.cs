@@ -23,6 +23,7 @@ public static class ItemWindows
         WindowKind.Of<OverloadedWindowData>(Overloaded),
         WindowKind.Of<AlchemyStationWindowData>(Station),
         WindowKind.Of<CraftingProgressWindowData>(Brewing),
+        WindowKind.Of<RetrofittingWindowData>(Retrofitting),
     ];
 
     public static SceneObject Details()
@@ -207,6 +208,32 @@ public static class ItemWindows
             ButtonText = button.TextLabel(),
             DurabilityColor = Palette.Bone,
             BrokenDurabilityColor = Palette.Blood.Lighter(0.3f),
+        }).Object;
+    }
+
+    private static SceneObject Retrofitting()
+    {
+        var canvas = WindowFrames.Sheet(
+            "Retrofitting",
+            out var scaler,
+            out var back,
+            Stack(Glory(760).Fade(0.5f), Image(IconBook.Get("station_camp_pot"), 400)).Height(480),
+            Name(WorkshopTemplate.Say("LEGACY_TITLE")),
+            Divider(),
+            Text(WorkshopTemplate.Say("LEGACY_MESSAGE")).Centered(),
+            Title("").Centered().Out(out var items),
+            Number("").Centered().Out(out var soft),
+            Number("").Centered().In(Palette.Frost).Out(out var hard),
+            PrimaryButton(Texts.Translate("COMMON/OK")).Out(out var ok));
+        return canvas.With(new RetrofittingWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            ItemsText = items,
+            SoftCurrencyText = soft,
+            HardCurrencyText = hard,
+            OkButton = ok,
         }).Object;
     }
 

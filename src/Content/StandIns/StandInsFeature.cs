@@ -11,7 +11,6 @@ public sealed class StandInsFeature : Feature
 
     public override IEnumerable<PanelKind> Panels =>
     [
-        UnfinishedPanels.Of(GUIPanelIdentifier.Alchemy, "alchemy", MapState.Alchemy),
         UnfinishedPanels.Of(GUIPanelIdentifier.Shop, "shop", MapState.Shop),
         UnfinishedPanels.Of(GUIPanelIdentifier.Tasks, "tasks", MapState.Contracts),
     ];

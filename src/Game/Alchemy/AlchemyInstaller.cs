@@ -7,6 +7,7 @@ public sealed class AlchemyInstaller(AlchemySlotSettings slots) : Installer
     {
         container.BindInstance(slots);
         container.Bind<ISalesController, AlchemySalesController>();
+        container.Bind<RetrofittingLegacyBrewers>();
         container.Bind<ItemDisposal>().AtOnce();
     }
 }

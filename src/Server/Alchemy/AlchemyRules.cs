@@ -20,6 +20,8 @@ internal static class AlchemyRules
         methods.Do<DecreaseCraftingTimeRequest>(FinishEarly);
         methods.Do<RepairBrewerRequest>(Repair);
         methods.Do<UnlockBrewerRequest>(Unlock);
+        // No player of this server has ever owned a station of the old kind.
+        methods.Tell<ClaimLegacyBrewersRequest>((_, _) => new ClaimLegacyBrewersResponse { Success = true });
     }
 
     public static GetBrewersResponse Stations(Turn turn) => new()
@@ -30,11 +32,10 @@ internal static class AlchemyRules
             station => station.Value.ToWire(station.Key, turn.Data.Station(station.Key)?.Durability ?? station.Value.Durability)),
     };
 
-    /// <summary>What the player's level allows, a set for each kind of product.</summary>
+    /// <summary>All recipes, a set for each kind of product. Those above the player's level are listed but cannot be brewed.</summary>
     public static GetKnownRecipesResponse Recipes(Turn turn) => new()
     {
         KnownRecipes = turn.Data.Static.Recipes
-            .Where(recipe => recipe.RequiredLevel <= turn.Player.Progress.Level)
             .GroupBy(recipe => recipe.ItemTypeId)
             .ToDictionary(kind => kind.Key, IReadOnlySet<int> (kind) => kind.Select(recipe => recipe.Id).ToHashSet()),
     };

@@ -22,7 +22,7 @@ public sealed class SalesTests : IDisposable
         var ended = game.Hear<SalesLimitReachedSignal>();
         var answered = 0;
 
-        sales.TrySellItem(root.Item, 2, () => answered++);
+        sales.TrySellItem(root.Item, 2, _ => answered++);
         Assert.Equal(2, Assert.IsType<SellResourcesInventoryItemsRequest>(Assert.Single(game.Asked)).Third);
         // One more is picked while the grocer counts.
         ingredients.Add(root.Item, 1);

@@ -54,10 +54,11 @@ public sealed class ItemSalesView : ItemManagementView
         if (Data?.Item is not Ingredient item || sales.IsBusy)
             return;
         WaitForAnswer();
-        sales.TrySellItem(item, Counter, () =>
+        sales.TrySellItem(item, Counter, isSold =>
         {
             Group.TakesInput = true;
-            OnClose?.Invoke();
+            if (isSold && Data?.Item == item)
+                OnClose?.Invoke();
         });
     }
 }

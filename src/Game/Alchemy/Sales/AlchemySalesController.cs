@@ -17,14 +17,12 @@ public sealed class AlchemySalesController : ISalesController
     private readonly string earnedVirtualCurrencyGuid = Guid.NewGuid().ToString();
     private IPlayerWallet playerWallet = null!;
     private int dailyLimitStatus;
-    private Action? onResponse;
 
     public AlchemySalesController(
         IClientWorker clientWorker, PlayerStorage<Ingredient> playerIngredients, IGameConfigData gameConfig, IIntStorage<Currency> currencies, SignalBus signalBus)
     {
         (this.clientWorker, this.playerIngredients, this.gameConfig, this.currencies, this.signalBus) =
             (clientWorker, playerIngredients, gameConfig, currencies, signalBus);
-        signalBus.Subscribe<MethodMessage<SellResourcesInventoryItemsResponse>>(answer => OnSold(answer.Data));
         signalBus.Subscribe<NewDaySignal>(() => UpdateDailyLimitStatus(0));
     }
 
@@ -52,25 +50,33 @@ public sealed class AlchemySalesController : ISalesController
             signalBus.SafeFire(new SalesLimitReachedSignal());
     }
 
-    public void TrySellItem(Ingredient item, int quantity, Action? onResponse)
+    public void TrySellItem(Ingredient item, int quantity, Action<bool>? onResponse)
     {
-        if (!playerIngredients.ContainsItem(item))
+        if (IsBusy || !playerIngredients.ContainsItem(item))
+        {
+            onResponse?.Invoke(false);
             return;
-        (IsBusy, this.onResponse) = (true, onResponse);
-        clientWorker.Send(new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, item.Id, quantity));
+        }
+
+        IsBusy = true;
+        var request = new SellResourcesInventoryItemsRequest((int)ItemTypeIds.Ingredients, item.Id, quantity);
+        clientWorker.Send<SellResourcesInventoryItemsResponse>(request, signalBus, response =>
+        {
+            IsBusy = false;
+            if (response.Success)
+                OnSold(item, response);
+            onResponse?.Invoke(response.Success);
+        });
     }
 
-    private void OnSold(SellResourcesInventoryItemsResponse answer)
+    private void OnSold(Ingredient item, SellResourcesInventoryItemsResponse answer)
     {
-        IsBusy = false;
-        var tell = onResponse;
-        onResponse = null;
-        tell?.Invoke();
-        if (!answer.Success)
-            return;
         // The server has counted what came in the meantime too.
-        if (playerIngredients.Get(answer.ItemId) is { } stack && stack.Countable.Quantity > answer.ItemsLeft)
-            playerIngredients.Remove(answer.ItemId, stack.Countable.Quantity - answer.ItemsLeft);
+        playerIngredients.TryGetQuantity(item, out var owned);
+        if (owned > answer.ItemsLeft)
+            playerIngredients.Remove(item, owned - answer.ItemsLeft);
+        else if (owned < answer.ItemsLeft)
+            playerIngredients.Add(item, answer.ItemsLeft - owned);
         if (GetUsedCurrency() is { } currency)
         {
             playerWallet.TryAddCurrency(currency, answer.EarnedGoldAmount);

@@ -19,8 +19,8 @@ public interface ISalesController
 
     bool CanSellItems();
 
-    /// <param name="onResponse">Called with the answer, whatever it is.</param>
-    void TrySellItem(Ingredient item, int quantity, Action? onResponse);
+    /// <param name="onResponse">Always called, with whether the sale happened; at once if it cannot even be asked for.</param>
+    void TrySellItem(Ingredient item, int quantity, Action<bool>? onResponse);
 
     void UpdateDailyLimitStatus(int earnedGold);
 

@@ -1,4 +1,5 @@
 using MorvaneWorld.Data;
+using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
@@ -9,6 +10,7 @@ namespace MorvaneWorld.Alchemy;
 public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindowData>
 {
     private IReadOnlyList<BracketFormatter> formatters = [];
+    private IStorage<int, BrewerInstance> stations = null!;
 
     /// <summary>The station, or what is to be brewed in it.</summary>
     public required Image Icon { get; init; }
@@ -34,10 +36,10 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
 
     public required Color BrokenDurabilityColor { get; init; }
 
-    private void Construct(SignalBus signalBus, IReadOnlyList<BracketFormatter> formatters)
+    private void Construct(SignalBus signalBus, IReadOnlyList<BracketFormatter> formatters, IStorage<int, BrewerInstance> stations)
     {
-        this.formatters = formatters;
-        Own(signalBus.Subscribe<MethodMessage<RepairBrewerResponse>>(answer => OnRepaired(answer.Data.Success)));
+        (this.formatters, this.stations) = (formatters, stations);
+        Own(signalBus.Subscribe<BrewerInstanceUpdatedSignal>(OnStationUpdated));
         Own(signalBus.Subscribe<MethodMessage<UnlockBrewerResponse>>(answer => CloseIf(answer.Data.Success)));
     }
 
@@ -108,11 +110,16 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
         }
     }
 
-    private void OnRepaired(bool success)
+    /// <summary>Waits for the station instead of the response: until it has applied the repair, it would ignore the recipe.</summary>
+    private void OnStationUpdated(BrewerInstanceUpdatedSignal signal)
     {
-        if (success && IsShownNow && Data is { WindowType: AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft, Recipe: { } recipe })
+        if (!IsShownNow || IsClosingNow || Data is not { WindowType: not AlchemyStationWindowType.BuyBrewer } data
+            || signal.SlotId != data.BrewerInstance.SlotId || !stations.TryGetValue(signal.SlotId, out var station)
+            || station.BrewerData.CurrentDurability < station.BrewerModel.MaxDurability)
+            return;
+        Close();
+        if (data is { WindowType: AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft, Recipe: { } recipe })
             SignalBus.SafeFire(new SelectedRecipeForCraftingSignal(recipe));
-        CloseIf(success);
     }
 
     private void CloseIf(bool success)

@@ -71,6 +71,6 @@ public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWi
     private void ShowProgress(BrewerInstance station)
     {
         Progress.Show(station);
-        FinishText.Text = $"{InlineIconTags.FinishCraftingIconTag} {station.GetBoostCraftingPrice()?.Price} {InlineIconTags.HARD_CURRENCY_TAG}";
+        FinishText.Text = station.FinishCaption();
     }
 }

@@ -83,6 +83,13 @@ public class ExtendedScrollRect<T> : ScrollView
         }
     }
 
+    /// <summary>Shows other items without changing the scroll position.</summary>
+    public void ReplaceData(IEnumerable<T> dataCollection)
+    {
+        dataList.Clear();
+        AddData(dataCollection);
+    }
+
     public void RemoveData(T data) => RemoveData(dataList.IndexOf(data));
 
     public void RemoveData(int index)

@@ -46,7 +46,7 @@ public abstract class GuiPanel : Component
         SignalBus.SafeFire(new BlockInput(this));
         Canvas.Enabled = false;
         entrance = GetComponent<ScreenEntrance>();
-        CloseButton?.OnClick(() => SignalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier)));
+        CloseButton?.OnClick(OnCloseClicked);
         foreach (var part in SubPanels)
             part.OnInitialize();
         Slides?.SetSignalBus(SignalBus);
@@ -86,6 +86,8 @@ public abstract class GuiPanel : Component
     }
 
     public virtual void Back() => SignalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
+
+    protected virtual void OnCloseClicked() => SignalBus.SafeFire(new CloseGuiPanelSignal(PanelIdentifier));
 
     /// <summary>Makes the panel's own views.</summary>
     protected virtual void Initialize() => OnLoadingComplete();

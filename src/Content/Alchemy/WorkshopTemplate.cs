@@ -1,0 +1,182 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Core;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Alchemy;
+
+/// <summary>The workshop panel: hearths under a beam of herbs, two walls of shelves, and the recipes drawer.</summary>
+public static class WorkshopTemplate
+{
+    private const float TabsHeight = 104f;
+    private const float ShelfHeader = 130f;
+
+    /// <summary>Enough to fill the screen, and to hold a stack of every item of the catalogue.</summary>
+    private const int Shelves = 20;
+
+    public static SceneObject Panel()
+    {
+        var tabs = Tabs(Say("TAB_BREWING"), Say("TAB_ITEMS"), Say("TAB_INGREDIENTS")).Stretch();
+        AlchemyTabPanel[] pages = [Brewing(Counter(tabs, 0)), Items(Counter(tabs, 1)), Ingredients(Counter(tabs, 2))];
+        var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
+        var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
+        var room = Element<CanvasGroup>("Pages", Image(WorkshopArt.Wall).Stretch().Out(out var wall), pager).Cut().Stretch(new Edges(0, TabsHeight + 12, 0, 0));
+        wall.KeepsAspect = false;
+        var recipes = Recipes(room);
+        var canvas = PanelFrames.Room(
+            Texts.Translate("UI/MENU/ALCHEMY"),
+            "alchemy",
+            out var close,
+            Element<CanvasGroup>("Status", Wallet().Pin(Anchor.Center).Out(out var wallet), Bag().Pin(Anchor.Center).Out(out var bag)).Height(100),
+            Element<CanvasGroup>(
+                "Body",
+                Element<CanvasGroup>("Wide", room, recipes).Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide)),
+                Element<CanvasGroup>("Tabs", menu).Size(985, TabsHeight).Pin(Anchor.Top)).Grow());
+        var title = close.Object.Parent!.GetComponentInChildren<Label>()!;
+        title.Holds(Name(Say("RECIPES")).Stretch().Out(out var recipesTitle));
+        return canvas.With(new AlchemyController
+        {
+            Canvas = canvas,
+            CloseButton = close,
+            Slides = pager,
+            SubPanels = [.. pages, recipes],
+            Tabs = pages,
+            Recipes = recipes,
+            WalletDisplayer = wallet,
+            SpaceDisplayer = bag,
+            MainText = title,
+            RecipesText = recipesTitle,
+            Menu = menu,
+            Pages = room,
+        }).Object;
+    }
+
+    internal static string Say(string term) => Texts.Translate("UI/PANELS/ALCHEMY/" + term);
+
+    private static PassiveNotificationCounter Counter(Row tabs, int index)
+    {
+        var badge = Badge("").Fit(height: false).Free().Pin(Anchor.TopRight, 0, 16);
+        tabs.Transform.Children[index].Object.Require<Toggle>().Holds(badge);
+        var counter = new PassiveNotificationCounter { Background = badge, Text = badge.Object.GetComponentInChildren<Label>()! };
+        badge.With(counter);
+        return counter;
+    }
+
+    private static InventorySpaceDisplayer Bag()
+    {
+        var pill = Pill(Title("").OneLine().Out(out var text)).Fit().With(new CanvasGroup());
+        var animator = Fading(pill.Object.Require<CanvasGroup>());
+        var bag = new InventorySpaceDisplayer { Text = text, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
+        pill.With(animator).With(bag);
+        return bag;
+    }
+
+    private static AlchemyBrewingPanel Brewing(PassiveNotificationCounter counter)
+    {
+        var stations = Grid(2, Gap).Pad(new Edges(40, 0));
+        var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 190));
+        scroll.Content!.Object.Require<Column>().Pad(default);
+        var book = Button(Say("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, 130).Pin(Anchor.Bottom, 0, 44);
+        return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
+        {
+            IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,
+            UnreadCounter = counter,
+            ScrollRect = scroll,
+            SlotTemplate = WorkshopSlots.Station,
+            BrewersRoot = stations.Transform,
+            RecipesButton = book,
+        });
+    }
+
+    private static AlchemyInventoryPanel Items(PassiveNotificationCounter counter)
+    {
+        var page = ShelfPage("NO_ITEMS", Row(Gap, Text("").Centered().OneLine().Grow().Out(out var amount)), out var list, out var empty);
+        return On(page, new AlchemyInventoryPanel
+        {
+            IDs = Keys.Preset.AlchemyItemNotifiContainerIds,
+            UnreadCounter = counter,
+            ScrollRect = list,
+            List = list,
+            SlotTemplate = WorkshopSlots.Item,
+            AmountText = amount,
+            EmptyNote = empty,
+        });
+    }
+
+    private static AlchemyIngredientsPanel Ingredients(PassiveNotificationCounter counter)
+    {
+        var header = Row(
+            Gap,
+            Text("").OneLine().Grow().Out(out var amount),
+            Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit), Small(Say("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
+            IconButton(IconBook.Get("question"), 88).Out(out var info));
+        var timer = new TimerDisplayer { Text = refill };
+        return On(ShelfPage("NO_INGREDIENTS", header.With(timer), out var list, out var empty), new AlchemyIngredientsPanel
+        {
+            IDs = Keys.Preset.AlchemyIngredientNotifiContainerIds,
+            UnreadCounter = counter,
+            ScrollRect = list,
+            List = list,
+            SlotTemplate = WorkshopSlots.Ingredient,
+            AmountText = amount,
+            EmptyNote = empty,
+            SalesLimitText = limit,
+            GoldRefillTimer = timer,
+            SalesInfoButton = info,
+        });
+    }
+
+    private static CanvasGroup ShelfPage(string emptyTerm, Row header, out CountableItemScroll list, out SceneObject empty)
+    {
+        list = LongList<CountableItemScroll, CountableItemProxy>(new Edges(0, ShelfHeader, 0, 0));
+        (list.IsGrid, list.GridFixedSize, list.ItemSize, list.Padding) = (true, 3, WorkshopSlots.ShelfCell, new Edges(ScreenSide, 0, ScreenSide, 40));
+        var content = list.Content!.Object.Require<CanvasGroup>();
+        for (var i = 0; i < Shelves; i++)
+            content.Holds(Image(WorkshopArt.Shelf).Size(1125, 170).Pin(Anchor.Top, 0, -WorkshopArt.ShelfTop - i * WorkshopSlots.ShelfCell.Y));
+        var note = Text(Say(emptyTerm)).In(Palette.Ash).Centered().Size(820, 180).Pin(Anchor.Top, 0, -ShelfHeader - 470);
+        empty = note.Object;
+        return Element<CanvasGroup>("Shelves", list, header.Place(Align.Start, Align.Center).Size(985, ShelfHeader).Pin(Anchor.Top), note);
+    }
+
+    private static RecipesWindowController Recipes(CanvasGroup covered)
+    {
+        var list = LongList<RecipeScroll, RecipeProxy>(new Edges(0, 230, 0, 0));
+        (list.Spacing, list.Padding) = (new Vector2(0, 20), new Edges(50, 12, 50, 60));
+        var drawer = Element<CanvasGroup>(
+            "Recipes",
+            Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Stretch(new Edges(0, 0, 0, -60)),
+            Selector().Size(985, 120).Pin(Anchor.Top, 0, -34).Out(out var selector),
+            Note("").Centered().OneLine().Size(985, 56).Pin(Anchor.Top, 0, -164).Out(out var unlocked),
+            list).Stretch();
+        return On(drawer, new RecipesWindowController
+        {
+            Group = drawer,
+            Panel = drawer.Rect,
+            Covered = covered,
+            List = list,
+            RowTemplate = WorkshopSlots.Recipe,
+            Selector = selector,
+            UnlockedItemsText = unlocked,
+            DetailedHeight = 356,
+            SimpleHeight = 236,
+        });
+    }
+
+    private static TList LongList<TList, TEntry>(Edges margins)
+        where TList : ExtendedScrollRect<TEntry>, new()
+    {
+        var content = Element<CanvasGroup>("Content");
+        var list = Element<TList>("List", content).With(new Image()).Cut().Stretch(margins);
+        list.Content = content.Rect;
+        return list;
+    }
+
+    private static T On<T>(CanvasGroup element, T part)
+        where T : Component
+    {
+        element.With(part);
+        return part;
+    }
+}

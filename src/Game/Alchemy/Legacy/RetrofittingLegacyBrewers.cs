@@ -1,0 +1,38 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>Claims the compensation for stations of the old kind, until the server has answered with success once on this device.</summary>
+public sealed class RetrofittingLegacyBrewers(
+    IClientWorker client, Catalogues catalogues, IPlayerWallet wallet, IPersistentDataController dataController, SignalBus signalBus)
+{
+    private PendingRequest? pending;
+
+    public void TryClaim()
+    {
+        if (pending is not { IsWaiting: true } && dataController.GetInt(SettingsProperty.LegacyBrewers) <= 0)
+            pending = client.Send<ClaimLegacyBrewersResponse>(new ClaimLegacyBrewersRequest(), signalBus, OnResponse);
+    }
+
+    private void OnResponse(ClaimLegacyBrewersResponse response)
+    {
+        if (!response.Success)
+            return;
+        dataController.SaveKey(SettingsProperty.LegacyBrewers, 1);
+        var models = response.RetrofittingBrewers.Select(catalogues.RetrofittingBrewers.GetValueOrDefault).OfType<RetrofittingBrewerModel>().ToList();
+        if (models.Count == 0)
+            return;
+        foreach (var model in models)
+        {
+            if (catalogues.Currencies.TryGetValue(model.ClaimRewardCurrencyId, out var currency))
+                wallet.TryAddCurrency(currency, model.ClaimReward);
+        }
+
+        signalBus.SafeFire(new ShowWindow(new RetrofittingWindowData(models), hideCurrentWindow: true));
+    }
+}

@@ -1,0 +1,129 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Items;
+using MorvaneWorld.Player;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>The workshop panel: three tabs (stations, items, ingredients) and the recipes drawer that covers them.</summary>
+public sealed class AlchemyController : GuiPanel
+{
+    private const float MenuHideOffset = 60f;
+    private IPlayerInventory inventory = null!;
+    private float recipesPart;
+
+    /// <summary>In the order of <see cref="AlchemyTab"/>.</summary>
+    public required IReadOnlyList<AlchemyTabPanel> Tabs { get; init; }
+
+    public required RecipesWindowController Recipes { get; init; }
+
+    public required WalletDisplayer WalletDisplayer { get; init; }
+
+    public required InventorySpaceDisplayer SpaceDisplayer { get; init; }
+
+    public required Label MainText { get; init; }
+
+    public required Label RecipesText { get; init; }
+
+    public required CanvasGroup Menu { get; init; }
+
+    public required CanvasGroup Pages { get; init; }
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Alchemy;
+
+    public override MapState MapState => MapState.Alchemy;
+
+    public override void Show(GUIPanelData? data)
+    {
+        base.Show(data);
+        if (Recipes.IsOpen)
+            CloseRecipes();
+        SpaceDisplayer.Refresh();
+        var tab = (data as AlchemyPanelData)?.ShowTab ?? AlchemyTab.Brewer;
+        Slides!.TransitionToByIndex(Enum.IsDefined(tab) ? (int)tab : Slides.CurrentPanel);
+    }
+
+    public override void Hide()
+    {
+        base.Hide();
+        WalletDisplayer.Hide();
+        CoverTabs(false, seconds: 0f);
+    }
+
+    public override void Back()
+    {
+        if (Recipes.IsOpen)
+            CloseRecipes();
+        else
+            base.Back();
+    }
+
+    protected override void OnCloseClicked() => Back();
+
+    protected override void Initialize()
+    {
+        Own(SignalBus.Subscribe<ToggleRecipesSignal>(signal => CoverTabs(signal.IsVisible, Recipes.TransitionDuration)));
+        Own(SignalBus.Subscribe<PlayerBrewersSynchronized>(SpaceDisplayer.Refresh));
+        Own(SignalBus.Subscribe<BrewerInstanceUpdatedSignal>(SpaceDisplayer.Refresh));
+        Own(SignalBus.Subscribe<CraftClaimReadySignal>(OnCraftClaimReady));
+        inventory.Updated += SpaceDisplayer.Refresh;
+        Slides!.OnTransitionEnd += OnTabChanged;
+        CoverTabs(false, seconds: 0f);
+        OnLoadingComplete();
+    }
+
+    protected override void OnDestroyed()
+    {
+        inventory.Updated -= SpaceDisplayer.Refresh;
+        base.OnDestroyed();
+    }
+
+    private void Construct(IPlayerInventory inventory) => this.inventory = inventory;
+
+    private void CloseRecipes() => SignalBus.SafeFire(ToggleRecipesSignal.Hide);
+
+    private void OnTabChanged(int index)
+    {
+        // Hiding the panel rewinds the pager, which is not a visit.
+        if (!IsVisible)
+            return;
+        if (index == (int)AlchemyTab.Brewer)
+        {
+            WalletDisplayer.Show();
+            SpaceDisplayer.Hide();
+        }
+        else
+        {
+            WalletDisplayer.Hide();
+            SpaceDisplayer.Show();
+        }
+
+        Tabs[index].Visit();
+    }
+
+    private void CoverTabs(bool isCovered, float seconds)
+    {
+        Menu.TakesInput = Menu.BlocksPointer = Pages.TakesInput = !isCovered;
+        Slides!.EnableDragging = !isCovered;
+        Host.Current.Tweens.Kill(this);
+        if (seconds > 0f)
+            Tween.To(() => recipesPart, Blend, isCovered ? 1f : 0f, seconds).Unscaled().Of(this);
+        else
+            Blend(isCovered ? 1f : 0f);
+    }
+
+    private void Blend(float part)
+    {
+        recipesPart = RecipesText.Alpha = part;
+        Menu.Alpha = Pages.Alpha = MainText.Alpha = 1f - part;
+        Menu.Rect.AnchoredPosition = new Vector2(0, MenuHideOffset * part);
+    }
+
+    private void OnCraftClaimReady()
+    {
+        if (IsVisible && Slides!.CurrentPanel == (int)AlchemyTab.Brewer && !Recipes.IsOpen)
+            SignalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.AlchemyCraftingFinished));
+    }
+}

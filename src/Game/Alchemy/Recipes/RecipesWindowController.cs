@@ -1,0 +1,122 @@
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>The recipes drawer: a book to browse, or the choice for one station, which it starts brewing.</summary>
+public sealed class RecipesWindowController : BottomList
+{
+    private Container container = null!;
+    private IPlayerInventory inventory = null!;
+    private SignalBus signalBus = null!;
+    private RecipesFilterListBank bank = new([]);
+    private ToggleRecipesSignal mode = ToggleRecipesSignal.Hide;
+    private int filter;
+    private bool isStale;
+
+    public required RecipeScroll List { get; init; }
+
+    public required Template RowTemplate { get; init; }
+
+    public required CircularSelector Selector { get; init; }
+
+    public required Label UnlockedItemsText { get; init; }
+
+    public required float DetailedHeight { get; init; }
+
+    public required float SimpleHeight { get; init; }
+
+    /// <summary>Unlike <see cref="BottomList.IsVisible"/>, it changes when the slide starts.</summary>
+    public bool IsOpen => mode.IsVisible;
+
+    public IReadOnlyList<RecipeProxy> Entries { get; private set; } = [];
+
+    /// <summary>Looked up each time, because a synchronisation replaces all stations.</summary>
+    private BrewerInstance? SelectedBrewer =>
+        mode.BrewerInstance is { } chosen && inventory.Brewers.TryGetValue(chosen.SlotId, out var current) ? current : null;
+
+    public override void OnInitialize()
+    {
+        Own(signalBus.Subscribe<ToggleRecipesSignal>(OnToggleRecipes));
+        Own(signalBus.Subscribe<SelectedRecipeForCraftingSignal>(OnRecipeSelected));
+        Own(signalBus.Subscribe<PlayerInventorySynchronizedSignal>(MarkStale));
+        Own(signalBus.Subscribe<PlayerBrewersSynchronized>(MarkStale));
+        Own(signalBus.Subscribe<BrewerInstanceUpdatedSignal>(MarkStale));
+        inventory.Updated += MarkStale;
+        inventory.OwnedRecipes.Updated += MarkStale;
+        Selector.Changed += ApplyFilter;
+        List.Initialize(null, _ => RowTemplate.Copy(List.Content, container).Require<AlchemyRecipeSlot>());
+    }
+
+    public override void OnHide()
+    {
+        (mode, Entries) = (ToggleRecipesSignal.Hide, []);
+        CloseAtOnce();
+        List.ClearData();
+    }
+
+    public override void OnClose() => OnHide();
+
+    protected override void OnUpdate()
+    {
+        if (isStale && IsOpen)
+            Load();
+    }
+
+    protected override void OnDestroyed()
+    {
+        inventory.Updated -= MarkStale;
+        inventory.OwnedRecipes.Updated -= MarkStale;
+    }
+
+    private void Construct(Container container, IPlayerInventory inventory, SignalBus signalBus) =>
+        (this.container, this.inventory, this.signalBus) = (container, inventory, signalBus);
+
+    private void MarkStale() => isStale = true;
+
+    private void OnToggleRecipes(ToggleRecipesSignal signal)
+    {
+        mode = signal;
+        // A slide that is still running, in either direction, is cut short.
+        if (IsOpen || !IsVisible)
+            CloseAtOnce();
+        if (IsOpen)
+        {
+            bank = new RecipesFilterListBank(inventory.OwnedRecipes.GetAllItems());
+            List.ChangeItemSize(signal.ShowRecipeDetails ? DetailedHeight : SimpleHeight);
+            Selector.SetEntries(bank.Names);
+            ApplyFilter(0);
+        }
+
+        Toggle(IsOpen);
+    }
+
+    private void ApplyFilter(int index)
+    {
+        filter = index;
+        Load();
+        List.ResetPosition();
+    }
+
+    private void Load()
+    {
+        isStale = false;
+        var recipes = inventory.OwnedRecipes.GetAllItems().FindAll(recipe => bank.Admits(filter, recipe));
+        Entries =
+        [
+            .. recipes.OrderByDescending(inventory.CanCraftRecipe).ThenBy(recipe => recipe.Priority).ThenBy(recipe => recipe.Name, StringComparer.Ordinal)
+                .Select(recipe => new RecipeProxy(recipe, SelectedBrewer, mode.ShowRecipeDetails, mode.ComesFrom)),
+        ];
+        List.ReplaceData(Entries);
+        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/ALCHEMY/UNLOCKED_TITLE"), 0, recipes.Count(inventory.IsRecipeUnlocked));
+        UnlockedItemsText.Text = LocalizationHelper.ReplaceTag(text, 1, recipes.Count);
+    }
+
+    private void OnRecipeSelected(SelectedRecipeForCraftingSignal signal)
+    {
+        if (SelectedBrewer is not { } station)
+            return;
+        station.TryCraftRecipe(signal.SelectedRecipe);
+        signalBus.SafeFire(ToggleRecipesSignal.Hide);
+    }
+}

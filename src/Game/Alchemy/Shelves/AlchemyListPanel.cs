@@ -1,0 +1,86 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Alchemy;
+
+/// <summary>A tab that lists stacks of the player and follows the inventory while the panel is open.</summary>
+public abstract class AlchemyListPanel : AlchemyTabPanel
+{
+    private List<CountableItemProxy> entries = [];
+    private Container container = null!;
+    private bool isStale;
+
+    public required CountableItemScroll List { get; init; }
+
+    public required Template SlotTemplate { get; init; }
+
+    public required Label AmountText { get; init; }
+
+    public required SceneObject EmptyNote { get; init; }
+
+    public IReadOnlyList<CountableItemProxy> Entries => entries;
+
+    protected IPlayerInventory Inventory { get; private set; } = null!;
+
+    /// <summary>Whether the list scrolls to the top when a stack runs out.</summary>
+    protected abstract bool RewindsOnRemoval { get; }
+
+    public override void OnInitialize() => List.Initialize(null, _ => SlotTemplate.Copy(List.Content, container).Require<AlchemyItemSlot>());
+
+    protected static IEnumerable<CountableItemProxy> StacksOf<T>(PlayerStorage<T> storage)
+        where T : Item => storage.GetAll().Select(stack => new CountableItemProxy(stack.Item, stack.Countable));
+
+    protected abstract IEnumerable<CountableItemProxy> Stacks();
+
+    protected override void Load()
+    {
+        Inventory.Updated -= MarkStale;
+        Inventory.Updated += MarkStale;
+        Refresh();
+    }
+
+    protected override void Unload()
+    {
+        Inventory.Updated -= MarkStale;
+        (entries, isStale) = ([], false);
+        List.ClearData();
+    }
+
+    protected override void ShowUnreadMarks()
+    {
+        foreach (var entry in entries)
+            entry.IsUnread = IsUnread(entry.Item.Slug);
+        List.ForEachSlot<AlchemyItemSlot>((slot, entry) =>
+        {
+            slot.UnreadIcon.ActiveSelf = entry is { IsUnread: true };
+            return true;
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isStale)
+            Refresh();
+    }
+
+    protected override void OnDestroyed() => Inventory.Updated -= MarkStale;
+
+    private void Construct(Container container, IPlayerInventory inventory) => (this.container, Inventory) = (container, inventory);
+
+    /// <summary>A synchronisation changes many stacks in one frame; the list is rebuilt once.</summary>
+    private void MarkStale() => isStale = true;
+
+    private void Refresh()
+    {
+        isStale = false;
+        var before = entries.Count;
+        entries = [.. Stacks().OrderBy(entry => entry.Item.Priority).ThenBy(entry => entry.Item.Name, StringComparer.Ordinal)];
+        List.ReplaceData(entries);
+        if (RewindsOnRemoval && entries.Count < before)
+            List.ResetPosition();
+        ShowUnreadMarks();
+        EmptyNote.ActiveSelf = entries.Count == 0;
+        AmountText.Text = $"{Texts.Translate("UI/PANELS/ALCHEMY/ITEMS_IN_CATEGORY")} {entries.Sum(entry => entry.Countable.Quantity)}";
+    }
+}
