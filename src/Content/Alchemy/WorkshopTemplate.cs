@@ -67,7 +67,11 @@ public static class WorkshopTemplate
     private static InventorySpaceDisplayer Bag()
     {
         var pill = Pill(Title("").OneLine().Out(out var text)).Fit().With(new CanvasGroup());
-        var animator = Fading(pill.Object.Require<CanvasGroup>());
+        var group = pill.Object.Require<CanvasGroup>();
+        group.Alpha = 0f;
+        var animator = ClipTracks.Playing(
+            new Clip("Show", Motion.Appearing).Fades(group, (0, 0), (Motion.Appearing, 1)),
+            new Clip("Hide", Motion.Leaving).Fades(group, (0, 1), (Motion.Leaving, 0)));
         var bag = new InventorySpaceDisplayer { Text = text, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
         pill.With(animator).With(bag);
         return bag;
@@ -147,7 +151,7 @@ public static class WorkshopTemplate
         var drawer = Element<CanvasGroup>(
             "Recipes",
             Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Stretch(new Edges(0, 0, 0, -60)),
-            Selector().Size(985, 120).Pin(Anchor.Top, 0, -34).Out(out var selector),
+            Selector().Pin(Anchor.Top, 0, -34).Out(out var selector),
             Note("").Centered().OneLine().Size(985, 56).Pin(Anchor.Top, 0, -164).Out(out var unlocked),
             list).Stretch();
         return On(drawer, new RecipesWindowController

@@ -46,6 +46,25 @@ public sealed class SalesTests : IDisposable
         Assert.True(sales.CanSellItems());
     }
 
+    [Fact]
+    public void Every_sale_reports_its_outcome_and_only_one_is_asked_for_at_a_time()
+    {
+        var sales = game.Get<ISalesController>();
+        var root = game.Get<PlayerStorage<Ingredient>>().Get(PlayerGame.Root)!;
+        var outcomes = new List<bool>();
+
+        sales.TrySellItem(new Ingredient { Id = 999 }, 1, outcomes.Add);
+        sales.TrySellItem(root.Item, 1, outcomes.Add);
+        sales.TrySellItem(root.Item, 1, outcomes.Add);
+        Assert.Single(game.Asked);
+        game.Answer(new SellResourcesInventoryItemsResponse());
+        // A second response to the same request is ignored.
+        game.Answer(new SellResourcesInventoryItemsResponse { Success = true, ItemId = PlayerGame.Root, EarnedGoldAmount = 9 });
+
+        Assert.Equal([false, false, false], outcomes);
+        Assert.Equal((4, 0, false), (root.Countable.Quantity, sales.GetDailyLimitStatus(), sales.IsBusy));
+    }
+
     /// <summary>Nobody needs to wait for the answer: the window may be closed already.</summary>
     [Fact]
     public void What_was_thrown_away_leaves_the_bag_once()

@@ -12,6 +12,8 @@ namespace MorvaneWorld.Content.Alchemy;
 /// <summary>The workshop panel of a player without a server.</summary>
 public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock stock, AlchemyTab tab = AlchemyTab.Brewer) : ItemsPage
 {
+    private Transform? root;
+
     public enum Stock
     {
         Empty,
@@ -23,7 +25,12 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
 
     public override string About => about;
 
-    protected override Part Build() => default;
+    protected override Part Build()
+    {
+        var holder = Element<CanvasGroup>("Panels").Stretch();
+        root = holder.Transform;
+        return holder;
+    }
 
     /// <summary>Nothing for a page that shows a tab.</summary>
     protected virtual ToggleRecipesSignal? Drawer(BrewerInstance first) => null;
@@ -39,7 +46,7 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
             model.SetRequiredLevel(model.Id * 5);
         Services.Resolve<BrewingStations>().Rebuild(Stations(all).ToDictionary(station => station.SlotId));
 
-        var panel = new Template(WorkshopTemplate.Panel).Copy(null, Services).Require<AlchemyController>();
+        var panel = new Template(WorkshopTemplate.Panel).Copy(root, Services).Require<AlchemyController>();
         panel.Prepare(() => panel.Show(new AlchemyPanelData(tab)));
         if (Drawer(inventory.Brewers.Get(1)) is { } signal)
             Services.Signals.Fire(signal);
@@ -47,7 +54,8 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
 
     private void FillBag(Catalogues all, IPlayerInventory inventory)
     {
-        inventory.UpdateInventorySize(stock == Stock.Full ? 1000 : 200);
+        inventory.Initialize();
+        Services.Resolve<InventorySpace>(PlayerDataIds.InventoryItemsSpace).SetTotalSpace(200);
         if (stock == Stock.Empty)
             return;
         Item[] items =

@@ -12,7 +12,6 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
     private const float UnavailableAlpha = 0.8f;
     private IPlayerInventory inventory = null!;
     private IIntStorage<Ingredient> ingredients = null!;
-    private IReadOnlyList<BracketFormatter> formatters = [];
 
     public required CanvasGroup Content { get; init; }
 
@@ -44,7 +43,7 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         var (recipe, product) = (data.Recipe, data.Recipe.CraftedItem());
         AssignItem(product);
         CanCraft = inventory.CanCraftRecipe(recipe) && data.BrewerInstance?.BrewerData.MaxDurability >= recipe.RequiredDurability;
-        Description.Text.Text = LocalizationHelper.ReplaceFormatters(product.Description, formatters);
+        Description.Text.Text = product.Description;
         NameColor.SetColor(CanCraft);
         Description.SetColor(CanCraft);
         (GreenBorder.ActiveSelf, RedBorder.ActiveSelf) = (CanCraft, !CanCraft);
@@ -78,8 +77,7 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         Recipe = recipe,
     };
 
-    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients, IReadOnlyList<BracketFormatter> formatters) =>
-        (this.inventory, this.ingredients, this.formatters) = (inventory, ingredients, formatters);
+    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients) => (this.inventory, this.ingredients) = (inventory, ingredients);
 
     private void ShowDetails(RecipeProxy data, Item product)
     {

@@ -84,7 +84,7 @@ public sealed class RecipesWindowController : BottomList
         {
             bank = new RecipesFilterListBank(inventory.OwnedRecipes.GetAllItems());
             List.ChangeItemSize(signal.ShowRecipeDetails ? DetailedHeight : SimpleHeight);
-            Selector.SetEntries(bank.Names);
+            Selector.SetEntries(bank.Names.Select(name => (name, (Sprite?)null)));
             ApplyFilter(0);
         }
 

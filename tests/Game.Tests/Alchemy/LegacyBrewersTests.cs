@@ -1,0 +1,35 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Game.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Alchemy;
+
+public sealed class LegacyBrewersTests
+{
+    [Theory]
+    [InlineData(new int[0], 0)]
+    [InlineData(new[] { 1, 7, 1 }, 300)]
+    public void The_claim_is_repeated_until_it_succeeds_and_pays_for_known_stations(int[] converted, int gold)
+    {
+        using var game = new PlayerGame().Start();
+        var (catalogues, wallet, shown) = (game.Get<Catalogues>(), game.Get<IPlayerWallet>(), game.Hear<ShowWindow>());
+        catalogues.RetrofittingBrewers[1] = new RetrofittingBrewerModel("pot", 150, (int)CurrencyType.SoftCurrency);
+        var legacy = new RetrofittingLegacyBrewers(game, catalogues, wallet, new FakeDataController(), game.Signals);
+
+        legacy.TryClaim();
+        legacy.TryClaim();
+        Assert.Single(game.Asked);
+        game.Answer(new ClaimLegacyBrewersResponse());
+        legacy.TryClaim();
+        game.Answer(new ClaimLegacyBrewersResponse { Success = true, RetrofittingBrewers = converted });
+        legacy.TryClaim();
+
+        Assert.Equal(2, game.Asked.Count);
+        Assert.Equal(500 + gold, wallet.GetCurrencyAmount(catalogues.Currencies.Get((int)CurrencyType.SoftCurrency)));
+        Assert.Equal(gold > 0 ? 1 : 0, shown.Count);
+    }
+}

@@ -1,0 +1,189 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.Alchemy;
+
+/// <summary>A newcomer in the workshop. They own the kettle and the ingredients for two Second Winds.</summary>
+public sealed class WorkshopTests : IDisposable
+{
+    private const int Kettle = 1;
+    private const int SecondWind = 2001;
+    private const int Herb = 1;
+    private readonly WholeGame game = new();
+
+    public WorkshopTests() => game.Play();
+
+    private AlchemyController Panel => game.Host.Scenes.Find<AlchemyController>()!;
+
+    private BrewerSlot Slot => ((AlchemyBrewingPanel)Panel.Tabs[0]).Slots[Kettle];
+
+    private IPlayerInventory Inventory => game.Get<IPlayerInventory>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_brew_survives_a_restart_and_ends_on_the_shelf()
+    {
+        Open(AlchemyTab.Brewer);
+        Brew();
+        Assert.Equal(3, Inventory.GetItemAmount(ItemTypeIds.Ingredients, Herb));
+
+        game.PlayAnew(game.StartAllAgain);
+        Open(AlchemyTab.Brewer);
+        Assert.Equal(StationState.IdleCrafting, Slot.State);
+        game.SkipTime(TimeSpan.FromSeconds(61));
+        Collect();
+
+        Assert.EndsWith("19/20", Slot.DurabilityText.Text, StringComparison.Ordinal);
+        var items = (AlchemyListPanel)Panel.Tabs[1];
+        Assert.Equal(3, items.Entries.Single(entry => entry.Item is Potion { Id: SecondWind }).Countable.Quantity);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_repair_starts_the_chosen_recipe()
+    {
+        Open(AlchemyTab.Brewer);
+        Brew();
+        game.Click(Slot.FinishButton);
+        Collect();
+
+        OpenRecipes();
+        // Saves nineteen brews; the server repairs any station that is not new.
+        Inventory.Brewers.Get(Kettle).BrewerData.UpdateCurrentDurability(0);
+        game.Click(FirstRow());
+        game.Click(Window<AlchemyStationWindow>().Button);
+
+        game.Until(() => Slot.State == StationState.IdleCrafting);
+        Assert.EndsWith("20/20", Slot.DurabilityText.Text, StringComparison.Ordinal);
+        Assert.False(Panel.Recipes.IsOpen);
+    }
+
+    [Fact]
+    public void The_drawer_lists_locked_recipes_filters_them_and_closes_before_the_panel()
+    {
+        Open(AlchemyTab.Brewer);
+        OpenRecipes();
+        var drawer = Panel.Recipes;
+        Assert.Equal($"1 of {game.Get<Catalogues>().Recipes.Records.Count()} known", drawer.UnlockedItemsText.Text);
+        Assert.Equal(5, drawer.Selector.Count);
+        game.Click(drawer.Selector.Boxes[1].Button);
+        Assert.Single(drawer.Entries.Select(entry => entry.Recipe is SensesPotionRecipe ? ItemTypeIds.Potions : entry.Recipe.GetItemType()).Distinct());
+
+        game.Press(Key.Escape);
+        game.Frames(30);
+        Assert.Equal((true, false), (Panel.IsVisible, drawer.IsVisible));
+
+        // Also while it is still sliding in.
+        game.Click(Slot);
+        game.Press(Key.Escape);
+        game.Frames(30);
+        Assert.Equal((true, false), (Panel.IsVisible, drawer.IsVisible));
+        game.Press(Key.Escape);
+        game.Until(() => game.Get<GuiModule>().GetCurrentPanel() == GUIPanelIdentifier.Map);
+    }
+
+    [Fact]
+    public void Ingredients_sell_until_the_daily_limit_and_are_thrown_away_after_it()
+    {
+        Open(AlchemyTab.Ingredients);
+        var (tab, sales) = ((AlchemyIngredientsPanel)Panel.Tabs[2], game.Get<ISalesController>());
+        game.Click(Shelf().ManagementButton);
+        game.Click(((ItemSalesView)Window<ItemSalesWindow>().View).SellButton);
+        game.Until(() => sales.GetDailyLimitStatus() > 0);
+        WaitForPanel();
+        Assert.Equal("5", Shelf().Badge!.Text.Text);
+        Assert.StartsWith($"{sales.GetDailyLimit() - sales.GetDailyLimitStatus()}/", tab.SalesLimitText.Text, StringComparison.Ordinal);
+
+        sales.UpdateDailyLimitStatus(sales.GetDailyLimit());
+        Assert.False(Shelf().SellIcon.ActiveSelf);
+        game.Click(Shelf().ManagementButton);
+        var view = Window<ItemManagementWindow>().View;
+        while (view.Counter < 5)
+            game.Click(view.PlusButton);
+        game.Click(view.RemoveButton);
+        game.Until(() => tab.Entries.All(entry => entry.Item.Id != Herb));
+
+        AlchemySellableSlot Shelf() => tab.Object.GetComponentsInChildren<AlchemySellableSlot>().Single(slot => slot.HeldItem?.Id == Herb);
+    }
+
+    [Fact]
+    public void Only_a_visited_tab_is_marked_read_and_the_introduction_waits_for_the_stations()
+    {
+        var (ingredients, items) = (Keys.Preset.AlchemyIngredientNotifiContainerIds, Keys.Preset.AlchemyItemNotifiContainerIds);
+        game.Signals.Fire(new RegisterUnreadNotificationEvent<string>(ingredients, Inventory.OwnedIngredients.Get(Herb)!.Item.Slug));
+        game.Signals.Fire(new RegisterUnreadNotificationEvent<string>(items, Inventory.OwnedPotions.Get(SecondWind)!.Item.Slug));
+        Open(AlchemyTab.Ingredients, skipsIntroduction: false);
+        Assert.Equal((1, 1), (Unread(1), Unread(2)));
+
+        game.Press(Key.Escape);
+        game.Frames(30);
+        Open(AlchemyTab.Ingredients, skipsIntroduction: false);
+        Assert.Equal((1, 0), (Unread(1), Unread(2)));
+        Assert.Null(game.Host.Scenes.Find<FtuxOnboardingWindow>());
+
+        Panel.Slides!.TransitionToByIndex(0);
+        game.Until(() => game.Host.Scenes.Find<FtuxOnboardingWindow>()?.IsShown() == true);
+
+        int Unread(int tab) => ((AlchemyListPanel)Panel.Tabs[tab]).Entries.Count(entry => entry.IsUnread);
+    }
+
+    private void Open(AlchemyTab tab, bool skipsIntroduction = true)
+    {
+        if (skipsIntroduction)
+            game.Get<IPersistentDataController>().SaveKey(AlchemyBrewingPanel.FtuxSeenKey, 1);
+        WaitForPanel();
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Alchemy, new AlchemyPanelData(tab)));
+        game.Until(() => game.Host.Scenes.Find<AlchemyController>() is { IsVisible: true });
+        WaitForPanel();
+    }
+
+    private void WaitForPanel()
+    {
+        game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy() && game.IsListening);
+        game.Frames(30);
+    }
+
+    private T Window<T>()
+        where T : Component, IWindow
+    {
+        game.Until(() => game.Host.Scenes.Find<T>()?.IsShown() == true);
+        game.Frames(30);
+        return game.Host.Scenes.Find<T>()!;
+    }
+
+    private void OpenRecipes()
+    {
+        game.Click(Slot);
+        game.Until(() => Panel.Recipes.IsVisible);
+    }
+
+    private AlchemyRecipeSlot FirstRow() => Panel.Object.GetComponentsInChildren<AlchemyRecipeSlot>().Single(row => row.DataIndex == 0);
+
+    private void Brew()
+    {
+        OpenRecipes();
+        game.Click(FirstRow());
+        game.Click(Window<InventoryItemWindow>().ActionButton);
+        game.Until(() => Slot.State == StationState.IdleCrafting);
+        WaitForPanel();
+    }
+
+    private void Collect()
+    {
+        game.Until(() => Slot.State == StationState.IdleClaim);
+        WaitForPanel();
+        game.Click(Slot);
+        game.Until(() => game.Host.Scenes.Find<PackClaimView>() is { ItemName.Text: "Second Wind" });
+        game.Frames(120);
+        game.Click(game.Host.Scenes.Find<PackClaimView>()!.ContinueButton);
+        WaitForPanel();
+    }
+}
