@@ -41,9 +41,8 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
         var inventory = Services.Resolve<IPlayerInventory>();
         foreach (var recipe in all.Recipes.Records)
             inventory.OwnedRecipes.Add(recipe, 1);
+        ReachLevel(stock switch { Stock.Empty => 1, Stock.Some => 15, _ => 30 });
         FillBag(all, inventory);
-        foreach (var model in all.Brewers.Records.Skip(2))
-            model.SetRequiredLevel(model.Id * 5);
         Services.Resolve<BrewingStations>().Rebuild(Stations(all).ToDictionary(station => station.SlotId));
 
         var panel = new Template(WorkshopTemplate.Panel).Copy(root, Services).Require<AlchemyController>();
@@ -51,6 +50,11 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
         if (Drawer(inventory.Brewers.Get(1)) is { } signal)
             Services.Signals.Fire(signal);
     }
+
+    private void ReachLevel(int level) => Services.Signals.Fire(new MethodMessage<GetPassProgressResponse>(
+        1,
+        (int)Method.GetPassProgress,
+        new() { Result = true, PassId = PlayerData.PathPassId, AchievedSlots = new Dictionary<PassConditionType, int> { [PassConditionType.Experience] = level } }));
 
     private void FillBag(Catalogues all, IPlayerInventory inventory)
     {
