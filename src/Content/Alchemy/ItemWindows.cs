@@ -112,7 +112,7 @@ public static class ItemWindows
             LimitExceeded = new BracketFormatter(0, Palette.Blood.Lighter(0.3f)),
             LimitWithin = new BracketFormatter(0, Palette.Bone),
         };
-        return canvas.With(view).With(new ItemSalesWindow { Canvas = canvas, BackButton = back, View = view }).Object;
+        return WithWallet(canvas).With(view).With(new ItemSalesWindow { Canvas = canvas, BackButton = back, View = view }).Object;
     }
 
     private static SceneObject SalesInfo()
@@ -162,7 +162,7 @@ public static class ItemWindows
             Text("").Centered().Out(out var description),
             PrimaryButton(" ").Out(out var finish));
         var progress = new CraftingProgress { Bar = bar, Timer = timer };
-        return canvas.With(progress).With(new CraftingProgressWindow
+        return WithWallet(canvas).With(progress).With(new CraftingProgressWindow
         {
             Canvas = canvas,
             Scaler = scaler,
@@ -192,7 +192,7 @@ public static class ItemWindows
             Text("").Centered().In(Palette.Ash).Out(out var description),
             Text("").Centered().Out(out var question),
             PrimaryButton(" ").Out(out var button));
-        return canvas.With(new AlchemyStationWindow
+        return WithWallet(canvas).With(new AlchemyStationWindow
         {
             Canvas = canvas,
             Scaler = scaler,
@@ -236,6 +236,8 @@ public static class ItemWindows
             OkButton = ok,
         }).Object;
     }
+
+    private static UiCanvas WithWallet(UiCanvas canvas) => canvas.Holds(Wallet().Fit().Pin(Anchor.TopRight, -40, -76));
 
     private static Stack Head(out Image icon, out CountBadge count)
     {

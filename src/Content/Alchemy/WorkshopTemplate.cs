@@ -19,7 +19,9 @@ public static class WorkshopTemplate
     public static SceneObject Panel()
     {
         var tabs = Tabs(Say("TAB_BREWING"), Say("TAB_ITEMS"), Say("TAB_INGREDIENTS")).Stretch();
-        AlchemyTabPanel[] pages = [Brewing(Counter(tabs, 0)), Items(Counter(tabs, 1)), Ingredients(Counter(tabs, 2))];
+        AlchemyTabPanel[] pages = [Brewing(), Items(), Ingredients()];
+        foreach (var (tab, page) in tabs.Transform.Children.Zip(pages))
+            tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
         var room = Element<CanvasGroup>("Pages", Image(WorkshopArt.Wall).Stretch().Out(out var wall), pager).Cut().Stretch(new Edges(0, TabsHeight + 12, 0, 0));
@@ -29,7 +31,7 @@ public static class WorkshopTemplate
             Texts.Translate("UI/MENU/ALCHEMY"),
             "alchemy",
             out var close,
-            Element<CanvasGroup>("Status", Wallet().Pin(Anchor.Center).Out(out var wallet), Bag().Pin(Anchor.Center).Out(out var bag)).Height(100),
+            Element<CanvasGroup>("Status", Wallet().Fit().Pin(Anchor.Center).Out(out var wallet), Bag().Pin(Anchor.Center).Out(out var bag)).Height(100),
             Element<CanvasGroup>(
                 "Body",
                 Element<CanvasGroup>("Wide", room, recipes).Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide)),
@@ -55,15 +57,6 @@ public static class WorkshopTemplate
 
     internal static string Say(string term) => Texts.Translate("UI/PANELS/ALCHEMY/" + term);
 
-    private static PassiveNotificationCounter Counter(Row tabs, int index)
-    {
-        var badge = Badge("").Fit(height: false).Free().Pin(Anchor.TopRight, 0, 16);
-        tabs.Transform.Children[index].Object.Require<Toggle>().Holds(badge);
-        var counter = new PassiveNotificationCounter { Background = badge, Text = badge.Object.GetComponentInChildren<Label>()! };
-        badge.With(counter);
-        return counter;
-    }
-
     private static InventorySpaceDisplayer Bag()
     {
         var pill = Pill(Title("").OneLine().Out(out var text)).Fit().With(new CanvasGroup());
@@ -77,7 +70,7 @@ public static class WorkshopTemplate
         return bag;
     }
 
-    private static AlchemyBrewingPanel Brewing(PassiveNotificationCounter counter)
+    private static AlchemyBrewingPanel Brewing()
     {
         var stations = Grid(2, Gap).Pad(new Edges(40, 0));
         var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 190));
@@ -86,7 +79,6 @@ public static class WorkshopTemplate
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
             IDs = Keys.Preset.AlchemyBrewerNotifiContainerIds,
-            UnreadCounter = counter,
             ScrollRect = scroll,
             SlotTemplate = WorkshopSlots.Station,
             BrewersRoot = stations.Transform,
@@ -94,13 +86,12 @@ public static class WorkshopTemplate
         });
     }
 
-    private static AlchemyInventoryPanel Items(PassiveNotificationCounter counter)
+    private static AlchemyInventoryPanel Items()
     {
         var page = ShelfPage("NO_ITEMS", Row(Gap, Text("").Centered().OneLine().Grow().Out(out var amount)), out var list, out var empty);
         return On(page, new AlchemyInventoryPanel
         {
             IDs = Keys.Preset.AlchemyItemNotifiContainerIds,
-            UnreadCounter = counter,
             ScrollRect = list,
             List = list,
             SlotTemplate = WorkshopSlots.Item,
@@ -109,7 +100,7 @@ public static class WorkshopTemplate
         });
     }
 
-    private static AlchemyIngredientsPanel Ingredients(PassiveNotificationCounter counter)
+    private static AlchemyIngredientsPanel Ingredients()
     {
         var header = Row(
             Gap,
@@ -120,7 +111,6 @@ public static class WorkshopTemplate
         return On(ShelfPage("NO_INGREDIENTS", header.With(timer), out var list, out var empty), new AlchemyIngredientsPanel
         {
             IDs = Keys.Preset.AlchemyIngredientNotifiContainerIds,
-            UnreadCounter = counter,
             ScrollRect = list,
             List = list,
             SlotTemplate = WorkshopSlots.Ingredient,

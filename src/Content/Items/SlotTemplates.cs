@@ -21,7 +21,9 @@ public static class SlotTemplates
         [
             Kind("Potion", "POTION", "potion_second_wind"), Kind("Oil", "OIL", "oil_grave_salt"), Kind("Bomb", "BOMB", "bomb_tar_pot"),
             Kind("Lure", "LURE", "lure_old_bone"), Kind("SensesPotion", "SENSES_POTION", "senses_owl"), Kind("Sword", "SWORD", "sword_widows_thread"),
-            Kind("Armor", "ARMOR", "armor_road_coat"), Kind("Ingredient", "INGREDIENT", "herb_widowmoss"),
+            Kind("Armor", "ARMOR", "armor_road_coat"),
+            // Ingredients have a tab of their own, where a badge would tell nothing.
+            Kind("Ingredient", "INGREDIENT", "herb_widowmoss") with { SmallIcon = null },
         ]);
 
     public static SceneObject Item()

@@ -10,9 +10,6 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
 
     public required IReadOnlyList<string> IDs { get; init; }
 
-    /// <summary>The number on the tab's button.</summary>
-    public required PassiveNotificationCounter UnreadCounter { get; init; }
-
     protected SignalBus SignalBus { get; private set; } = null!;
 
     protected bool IsShown { get; private set; }
@@ -23,7 +20,6 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
     public override void OnShow(object? data)
     {
         IsShown = true;
-        UnreadCounter.Show(0);
         Load();
         SignalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
     }
@@ -56,7 +52,6 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
     public void OnUpdate(Branch<UnreadNotification> branch)
     {
         unread = branch;
-        UnreadCounter.Show(branch.GetChildrenCount());
         ShowUnreadMarks();
     }
 

@@ -1,0 +1,28 @@
+using MorvaneWorld.Shop;
+
+namespace MorvaneWorld.Content.Look;
+
+public static partial class Widgets
+{
+    /// <summary>The player's gold and diamonds on a plate, side by side or one above the other.</summary>
+    public static WalletDisplayer Wallet(bool isVertical = false)
+    {
+        var (gold, diamonds) = (Amount(Palette.Gold), Amount(Palette.Frost));
+        LayoutGroup plate = isVertical
+            ? Column(0, gold, diamonds).Pad(new Edges(28, 10)).With(new Box { Style = Plates.Pill with { Corner = 28 }, TakesPointer = false })
+            : Row(40, gold, diamonds).Pad(new Edges(40, 18)).With(new Box { Style = Plates.Pill, TakesPointer = false });
+        var group = new CanvasGroup { BlocksPointer = false };
+        var plan = new AnimatorPlan();
+        var layer = plan.Layer("Base");
+        (string State, float Seconds, float Alpha)[] fades =
+            [("Shown", 0.01f, 1), ("Show", Motion.Appearing, 1), ("Hide", Motion.Leaving, 0), ("Hidden", 0.01f, 0)];
+        foreach (var (state, seconds, alpha) in fades)
+            layer.State(state, new Clip(state, seconds).To(() => group.Alpha, value => group.Alpha = value, alpha));
+
+        var animator = new Animator(plan) { IsUnscaled = true };
+        return plate.Named("Wallet").With(group).With(animator).Object
+            .Add(new WalletDisplayer { SoftCurrencyLabel = gold, HardCurrencyLabel = diamonds, Animator = animator });
+
+        static Label Amount(Color color) => Label("0", Lettering.Count).In(color).RightAligned().OneLine();
+    }
+}

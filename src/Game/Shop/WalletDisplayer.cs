@@ -1,0 +1,37 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>Shows the player's gold and diamonds, and follows their changes.</summary>
+public sealed class WalletDisplayer : AnimatedGuiDecor
+{
+    private IPlayerWallet wallet = null!;
+    private IIntStorage<Currency> currencies = null!;
+
+    public required Label SoftCurrencyLabel { get; init; }
+
+    public required Label HardCurrencyLabel { get; init; }
+
+    public void RefreshWallet()
+    {
+        Refresh(SoftCurrencyLabel, CurrencyType.SoftCurrency);
+        Refresh(HardCurrencyLabel, CurrencyType.HardCurrency);
+    }
+
+    protected override void OnStarted() => RefreshWallet();
+
+    private void Construct(SignalBus signalBus, IPlayerWallet playerWallet, IIntStorage<Currency> currencyStorage)
+    {
+        (wallet, currencies) = (playerWallet, currencyStorage);
+        signalBus.Subscribe<PlayerWalletChangedSignal>(RefreshWallet);
+    }
+
+    private void Refresh(Label label, CurrencyType type)
+    {
+        if (currencies.TryGetValue((int)type, out var currency))
+            label.Text = $"{wallet.GetCurrencyAmount(currency)} {currency.InLineIconTag}";
+    }
+}
