@@ -1,6 +1,8 @@
 using System.Numerics;
 using MorvaneWorld.Account;
+using MorvaneWorld.Alchemy;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Enviro;
@@ -48,6 +50,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
     [Fact]
     public void The_menu_leads_to_every_panel_and_Escape_leads_back()
     {
+        game.Get<IPersistentDataController>().SaveKey(AlchemyBrewingPanel.FtuxSeenKey, 1);
         foreach (var button in Menu.Buttons)
         {
             game.Click(Menu.Toggler);

@@ -34,7 +34,7 @@ internal static class WorkshopSlots
             Mark("plus", Palette.Moss).Out(out var possible),
             Mark("timer", Color.Clear).Out(out var info),
             Mark("broken", Palette.Blood).Out(out var broken),
-            Unread().Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, 740);
+            UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -30).Out(out var unread)).With(new Image()).Size(490, 740);
         ShrinkWhenPressed(slot);
         var progress = new CraftingProgress { Bar = bar, Timer = timer };
         return slot.With(progress).With(new BrewerSlot
@@ -154,8 +154,6 @@ internal static class WorkshopSlots
 
     private static Stack KindBadge(out Image kind) => Stack(Image(null, 42).Out(out kind)).With(new Box { Style = Disc }).Size(60, 60);
 
-    private static Row Unread() => Badge("!").Size(52, 52);
-
     /// <summary>A round sign with a glow, on the upper right of a hearth.</summary>
     private static Stack Mark(string icon, Color glow) => Stack(Image(IconBook.Get(icon), 54))
         .With(new Box { Style = Disc with { Shadow = glow, ShadowBlur = 40 } }).Size(88, 88).Pin(Anchor.TopRight, -14, -14);
@@ -174,7 +172,7 @@ internal static class WorkshopSlots
                 NameText.Size(304, 100).Pin(Anchor.Top, 0, -WorkshopArt.ShelfTop - 56),
                 KindBadge(out var kind).Pin(Anchor.TopLeft, 14, -WorkshopArt.ShelfTop + 52),
                 Manage.Pin(Anchor.TopRight, -8, -20),
-                Unread().Pin(Anchor.TopLeft, 30, -36).Out(out var unread)).With(new Image()).Heard();
+                UnreadMark().Width(52).Pin(Anchor.TopLeft, 30, -36).Out(out var unread)).With(new Image()).Heard();
             (light.Color, light.TakesPointer) = (Palette.EdgeLit.WithAlpha(0.22f), false);
             (Kind, UnreadIcon) = (kind, unread.Object);
         }

@@ -75,6 +75,7 @@ public static class WorkshopTemplate
         var stations = Grid(2, Gap).Pad(new Edges(40, 0));
         var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 190));
         scroll.Content!.Object.Require<Column>().Pad(default);
+        scroll.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = Vector2.Zero;
         var book = Button(Say("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, 130).Pin(Anchor.Bottom, 0, 44);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {

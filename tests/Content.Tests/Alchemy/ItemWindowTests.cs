@@ -127,7 +127,7 @@ public sealed class ItemWindowTests : IDisposable
 
         public bool CanSellItems() => true;
 
-        public void TrySellItem(Ingredient item, int quantity, Action? onResponse) => onResponse?.Invoke();
+        public void TrySellItem(Ingredient item, int quantity, Action<bool>? onResponse) => onResponse?.Invoke(true);
 
         public void UpdateDailyLimitStatus(int earnedGold)
         {

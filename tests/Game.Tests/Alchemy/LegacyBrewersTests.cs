@@ -18,7 +18,9 @@ public sealed class LegacyBrewersTests
         using var game = new PlayerGame().Start();
         var (catalogues, wallet, shown) = (game.Get<Catalogues>(), game.Get<IPlayerWallet>(), game.Hear<ShowWindow>());
         catalogues.RetrofittingBrewers[1] = new RetrofittingBrewerModel("pot", 150, (int)CurrencyType.SoftCurrency);
-        var legacy = new RetrofittingLegacyBrewers(game, catalogues, wallet, new FakeDataController(), game.Signals);
+        using var folder = new TestFolder();
+        using var preferences = new DevicePrefsDataController(new Preferences(folder.File("preferences.json")));
+        var legacy = new RetrofittingLegacyBrewers(game, catalogues, wallet, preferences, game.Signals);
 
         legacy.TryClaim();
         legacy.TryClaim();

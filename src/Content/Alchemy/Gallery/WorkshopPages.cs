@@ -1,6 +1,5 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
@@ -37,7 +36,6 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
 
     protected override void Fill(Catalogues all)
     {
-        Services.Resolve<IPersistentDataController>().SaveKey(AlchemyBrewingPanel.FtuxSeenKey, 1);
         var inventory = Services.Resolve<IPlayerInventory>();
         foreach (var recipe in all.Recipes.Records)
             inventory.OwnedRecipes.Add(recipe, 1);

@@ -55,7 +55,7 @@ public abstract class AlchemyTabPanel : SlidingSubPanel, IContainer<UnreadNotifi
         ShowUnreadMarks();
     }
 
-    protected bool IsUnread(string key) => unread?.Get(key) is { IsVisible: true };
+    protected bool IsUnread(string key) => unread?.Shows(key) == true;
 
     protected void MarkRead(string key) => SignalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(IDs, key));
 
