@@ -23,7 +23,7 @@ internal static class WorkshopSlots
         finish.Object.Require<Row>().Pad(new Edges(8, 0));
         var plate = Column(
             4,
-            Row(12, Label("", Lettering.Title with { Size = 42 }).OneLine().ShrinkTo(34).Grow().Out(out var name), Small("").OneLine().Out(out var durability)),
+            Row(12, Label("", Lettering.Title with { Font = Lettering.Narrow, Size = 44 }).OneLine().ShrinkTo(34).Grow().Out(out var name), Small("").OneLine().Out(out var durability)),
             Element<CanvasGroup>("Status", Note("").Centered().ShrinkTo(34).Stretch().Out(out var caption), crafting).Height(104))
             .Pad(new Edges(22, 14)).With(new Box { Style = Plates.Card }).Size(470, 192).Pin(Anchor.Bottom, 0, 6);
         caption.Place = TextPlace.Middle;
