@@ -1,4 +1,5 @@
 using MorvaneWorld.Alchemy;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -17,7 +18,7 @@ public sealed class WorkshopTests : IDisposable
     private const int Kettle = 1;
     private const int SecondWind = 2001;
     private const int Herb = 1;
-    private readonly WholeGame game = new();
+    private readonly WholeGame game = new(isDeveloper: true);
 
     public WorkshopTests() => game.Play();
 
@@ -65,6 +66,29 @@ public sealed class WorkshopTests : IDisposable
         game.Until(() => Slot.State == StationState.IdleCrafting);
         Assert.EndsWith("20/20", Slot.DurabilityText.Text, StringComparison.Ordinal);
         Assert.False(Panel.Recipes.IsOpen);
+    }
+
+    [Fact]
+    public void A_second_station_is_locked_until_its_level_and_can_then_be_bought()
+    {
+        Open(AlchemyTab.Brewer);
+        game.Click(Second());
+        game.Frames(30);
+        Assert.Equal((StationState.Locked, 0), (Second().State, game.Get<GuiModule>().OpenedPopUpCount()));
+
+        var isGranted = false;
+        game.Get<IClientWorker>().Send(new AddExpRequest(5000));
+        game.Get<IClientWorker>().Send<AddGoldResponse>(new AddGoldRequest(1000), game.Signals, _ => isGranted = true);
+        game.Until(() => isGranted);
+        // The restart skips the level-up windows.
+        game.PlayAnew(game.StartAllAgain);
+        Open(AlchemyTab.Brewer);
+        Assert.Equal(StationState.Add, Second().State);
+        game.Click(Second());
+        game.Click(Window<AlchemyStationWindow>().Button);
+        game.Until(() => Second().State == StationState.Idle);
+
+        BrewerSlot Second() => ((AlchemyBrewingPanel)Panel.Tabs[0]).Slots[Kettle + 1];
     }
 
     [Fact]
