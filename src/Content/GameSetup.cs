@@ -34,6 +34,9 @@ public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
     /// <summary>Tells the player to look up from the game now and then; nobody needs it for a picture.</summary>
     public bool RemindsOfSafety { get; init; } = true;
 
+    /// <summary>A start that brings a new article opens the news over the map.</summary>
+    public bool OpensNews { get; init; } = true;
+
     /// <summary>The network costs by the byte: large downloads ask first.</summary>
     public bool IsMetered { get; init; }
 

@@ -53,6 +53,7 @@ internal sealed class RunningGame : IDisposable
             Developer = options.Dev,
             AcceptsPolicy = options.Yes,
             RemindsOfSafety = !options.Yes,
+            OpensNews = !options.Yes,
             IsMetered = options.Metered,
             Streets = streets,
             Place = options.Place,

@@ -46,6 +46,9 @@ public sealed class WholeGame : IDisposable
         Start(acceptsPolicy);
     }
 
+    /// <summary>Counts from the next start on.</summary>
+    public bool OpensNews { get; set; }
+
     public GameBoot Boot { get; private set; } = null!;
 
     public Host Host => game.Host;
@@ -212,7 +215,8 @@ public sealed class WholeGame : IDisposable
             Packs = deliversPacks ? new Uri(server.PacksUrl) : null,
         };
         Boot = GameScopes.Boot(
-            Host, new GameSetup(new DataFolder(folder.Path), addresses) { AcceptsPolicy = acceptsPolicy, Developer = isDeveloper });
+            Host,
+            new GameSetup(new DataFolder(folder.Path), addresses) { AcceptsPolicy = acceptsPolicy, Developer = isDeveloper, OpensNews = OpensNews });
         Host.Start();
     }
 

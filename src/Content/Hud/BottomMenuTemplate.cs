@@ -38,7 +38,9 @@ public static class BottomMenuTemplate
             TutorialGraph = GraphsFeature.TrainingAddress,
             CombatSfxes = [AudioEventTag.SelectSword],
         });
-        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training).Stretch();
+        var news = IconButton(IconBook.Get("scroll_letter"), 112).Pin(Anchor.Bottom, -462, FromBelow + (TogglerSize - 112) / 2)
+            .Holds(Marks(Keys.Preset.NewsHubNotifContainerIds).Free().Pin(Anchor.TopRight, 14, 14));
+        var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training, news).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
         var style = Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
@@ -62,6 +64,7 @@ public static class BottomMenuTemplate
             Background = background,
             Hints = hints,
             Training = training,
+            News = news,
             Buttons = [.. buttons.Select(button => button.Object.Require<MenuButton>())],
         }).Object;
     }

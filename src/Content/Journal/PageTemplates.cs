@@ -67,12 +67,14 @@ internal static class PageTemplates
 
     private static SceneObject Comic()
     {
-        var picture = Image(null).Pin(Anchor.Center).With(new CoverImage());
+        const float width = 856, height = 520, border = 8;
+        var picture = Element<RawImage>("Picture").Stretch(new Edges(border));
+        (picture.IsStill, picture.CornerRadius, picture.Enabled) = (true, 8, false);
         var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine()).Fit().Pin(Anchor.BottomRight, -24, 24);
-        var frame = Element<Button>("Comic", Element<CanvasGroup>("Picture", picture).Cut(8).Stretch(new Edges(8)), caption);
-        frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(400);
+        var frame = Element<Button>("Comic", picture, caption);
+        frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(height + 2 * border);
         ShrinkWhenPressed(frame);
-        return frame.Heard().With(new CutsceneEntry { PlayButton = frame, IconImage = picture }).Object;
+        return frame.Heard().With(new CutsceneEntry { PlayButton = frame, IconImage = picture, Aspect = width / height }).Object;
     }
 
     private static SceneObject Item()

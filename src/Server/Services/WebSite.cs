@@ -49,11 +49,8 @@ internal sealed class WebSite
         this.gamePort = gamePort;
         this.packSpeed = packSpeed;
         packs = new PackStock(content);
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(content, "news"), "*.json"))
-            pages[$"{News}/{Path.GetFileNameWithoutExtension(file)}"] = (Types[".json"], file);
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(content, "pages")))
-            if (Types.TryGetValue(Path.GetExtension(file), out var type))
-                pages[$"{Pages}/{Path.GetFileName(file)}"] = (type, file);
+        AddFolder(News, Path.Combine(content, "news"));
+        AddFolder(Pages, Path.Combine(content, "pages"));
     }
 
     public async Task<HttpAnswer> Answer(HttpRequest request) => (request.Method, request.Path) switch
@@ -70,6 +67,21 @@ internal sealed class WebSite
         ("GET" or "HEAD" or "POST", _) => HttpAnswer.NotFound,
         _ => HttpAnswer.Text(405, "Not allowed"),
     };
+
+    /// <summary>Feeds and pages are also found without their extension.</summary>
+    private void AddFolder(string route, string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+        {
+            var extension = Path.GetExtension(file);
+            if (!Types.TryGetValue(extension, out var type))
+                continue;
+            var path = $"{route}/{Path.GetRelativePath(folder, file).Replace('\\', '/')}";
+            pages[path] = (type, file);
+            if (extension is ".json" or ".html")
+                pages[path[..^extension.Length]] = (type, file);
+        }
+    }
 
     /// <summary>Tells a player's game where to go, by account id or device id.</summary>
     private async Task<HttpAnswer> Direct(string key, IPAddress reached)

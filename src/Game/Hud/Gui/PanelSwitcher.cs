@@ -1,3 +1,4 @@
+using MorvaneWorld.News;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -37,6 +38,12 @@ public sealed class PanelSwitcher
 
     public void Open(OpenPanelSignal signal)
     {
+        if (signal.PanelIdentifier == GUIPanelIdentifier.NewsHubWindow)
+        {
+            signalBus.SafeFire(new ShowWindow(new NewsHubWindowData(PlayWelcomeSfx: false), hideCurrentWindow: true));
+            return;
+        }
+
         if (Find(signal.PanelIdentifier) is not { } panel)
         {
             Log.Warning($"There is no panel {signal.PanelIdentifier}.");

@@ -58,6 +58,8 @@ public sealed class BottomMenu : Component
 
     public required Button Training { get; init; }
 
+    public required Button News { get; init; }
+
     public bool IsMenuOpen { get; private set; }
 
     /// <param name="manually">By the player's own hand.</param>
@@ -88,7 +90,7 @@ public sealed class BottomMenu : Component
         }
 
         Hints.Object.ActiveSelf = isEnabled && hasMapFeatures;
-        Training.Object.ActiveSelf = isEnabled;
+        Training.Object.ActiveSelf = News.Object.ActiveSelf = isEnabled;
     }
 
     public void TogglePanel(GUIPanelIdentifier panelIdentifier, bool interactable) =>
@@ -107,6 +109,11 @@ public sealed class BottomMenu : Component
         Toggler.OnDragEnd = () => toggleSwipe = false;
         Background.OnDragBegin = () => toggleSwipe = false;
         Background.OnClick(() => ToggleMenu(false, manually: true));
+        News.OnClick(() =>
+        {
+            signalBus.SafeFire(new CloseMenuSignal());
+            Open(GUIPanelIdentifier.NewsHubWindow);
+        });
         Hints.OnClick(() => signalBus.SafeFire(new ShowWindow(new FtuxOnboardingWindowData(FtuxType.Starting), hideCurrentWindow: true)));
         foreach (var button in Buttons)
         {

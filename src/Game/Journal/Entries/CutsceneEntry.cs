@@ -1,5 +1,4 @@
 using MorvaneWorld.Platform;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Journal;
 
@@ -13,7 +12,10 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
 
     public required Button PlayButton { get; init; }
 
-    public required Image IconImage { get; init; }
+    public required RawImage IconImage { get; init; }
+
+    /// <summary>Width over height of the image.</summary>
+    public required float Aspect { get; init; }
 
     public void OnSpawned(CutsceneEntryData values, IPool pool)
     {
@@ -22,12 +24,12 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
         if (values.ImagePath.Length == 0)
             return;
         imageLink = links.Create<Texture>(this, values.ImagePath);
-        imageLink.LoadAsset(picture => IconImage.Sprite = picture is Texture2D texture ? new TextureSprite(texture) : null);
+        imageLink.LoadAsset(ShowPicture);
     }
 
     public void OnDespawned()
     {
-        IconImage.Sprite = null;
+        (IconImage.Texture, IconImage.Enabled) = (null, false);
         imageLink?.ReleaseAsset();
         imageLink = null;
     }
@@ -35,4 +37,13 @@ public sealed class CutsceneEntry : Component, IPooled<CutsceneEntryData>
     protected override void OnDestroyed() => imageLink?.ReleaseAsset();
 
     private void Construct(UnifiedLinkFactory linkFactory) => links = linkFactory;
+
+    /// <summary>The middle of the picture fills the image.</summary>
+    private void ShowPicture(Texture picture)
+    {
+        var ratio = Aspect * picture.Height / picture.Width;
+        var (width, height) = (Math.Min(ratio, 1), Math.Min(1 / ratio, 1));
+        (IconImage.Texture, IconImage.Enabled) = (picture, true);
+        IconImage.Part = new((1 - width) / 2, (1 - height) / 2, width, height);
+    }
 }

@@ -110,6 +110,7 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     {
         signalBus.Subscribe<RegisterUnreadNotificationEvent<string>>(mark => MarkUnread(mark.ContainerIDs, mark.ID, true));
         signalBus.Subscribe<UnregisterUnreadNotificationEvent<string>>(mark => MarkUnread(mark.ContainerIDs, mark.ID, false));
+        signalBus.Subscribe<ReplaceUnreadNotificationsEvent>(ReplaceUnread);
         signalBus.Subscribe<RegisterClaimNotificationEvent<string>>(mark => MarkClaim(
             mark.ContainerIDs, mark.ID, item => (item.IsVisible, item.IsPersistent) = (true, mark.IsPersistent)));
         signalBus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => MarkClaim(mark.ContainerIDs, mark.ID, item => item.IsVisible = false));
@@ -119,6 +120,14 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
         signalBus.Subscribe<UnregisterClaimNotificationContainer>(signal => Detach(claims, signal.Container));
         signalBus.Subscribe<GetUnclaimedNotification>(request =>
             signalBus.SafeFire(new SendUnclaimedNotificationBranch(claims.GetOrCreateBranch(request.Value))));
+    }
+
+    private void ReplaceUnread(ReplaceUnreadNotificationsEvent marks)
+    {
+        foreach (var old in unread.GetOrCreateBranch(marks.ContainerIDs).GetAllChildren().ToList())
+            MarkUnread(marks.ContainerIDs, old.Value, false);
+        foreach (var key in marks.IDs)
+            MarkUnread(marks.ContainerIDs, key, true);
     }
 
     private void MarkUnread(IReadOnlyList<string> path, string key, bool isVisible) =>

@@ -1,0 +1,18 @@
+using MorvaneWorld.News;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.News;
+
+/// <summary>The articles of those who run the server.</summary>
+public sealed class NewsFeature : Feature
+{
+    public override IEnumerable<WindowKind> Windows =>
+        [WindowKind.Of<NewsWindowData>(NewsTemplates.Article), WindowKind.Of<NewsHubWindowData>(NewsTemplates.Hub)];
+
+    public override IEnumerable<Installer> Game(GameSetup setup)
+    {
+        // The player has chosen one server, and it stands for every environment.
+        var feed = setup.Servers.News.AbsoluteUri;
+        return [new NewsModuleInstaller(new(new(feed, feed, feed), setup.Servers.Pages.AbsoluteUri, setup.OpensNews))];
+    }
+}

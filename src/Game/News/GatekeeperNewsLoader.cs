@@ -1,0 +1,30 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.News;
+
+public interface INewsLoader
+{
+    /// <summary>Null when the feed did not come. Never throws.</summary>
+    Task<NewsContainer?> Fetch();
+}
+
+/// <summary>Fetches the feed of the current environment and language.</summary>
+public sealed class GatekeeperNewsLoader(IHttpService http, IEnvironmentProvider environment, Texts texts, NewsSettings settings) : INewsLoader
+{
+    public async Task<NewsContainer?> Fetch()
+    {
+        var address = settings.Addresses.EnvironmentToNewsUrl(environment.CurrentEnvironment) + texts.Current.Code;
+        try
+        {
+            await using var stream = (await http.GetResponseStream(address, "news").WaitAsync(settings.Timeout)).Stream;
+            return NewsFeed.Parse(stream, new Uri(address));
+        }
+        catch (Exception exception)
+        {
+            Log.Info($"The news at \"{address}\" did not come: {exception.Message}");
+            return null;
+        }
+    }
+}

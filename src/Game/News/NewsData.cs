@@ -1,0 +1,35 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.News;
+
+/// <param name="GroupId">Articles of one group are read together.</param>
+/// <param name="Date">"31/12/2026", in UTC.</param>
+/// <param name="Content">Lines of rich text, with pictures as "{{img=address}}".</param>
+public sealed record NewsData(int Id, string GroupId, string Title, string ShortDescription, string Date, string ImageUrl, string Content)
+{
+    public string TranslatedAge() => TimeUtilities.GetTranslatedTimeAgo(TimeUtilities.ParseDateTime(Date, DateTimeKind.Utc));
+}
+
+/// <param name="HighlightedId">The article in the hub's large slot, or -1.</param>
+public sealed record NewsContainer(IReadOnlyList<NewsData> NewsList, int HighlightedId = -1);
+
+public sealed record NewsWindowData(NewsData NewsData) : IScrollableWindowContent
+{
+    public bool ShowWithoutDelay { get; set; }
+
+    public int Priority => WindowsPriorities.News;
+}
+
+public sealed record NewsHubWindowData(bool PlayWelcomeSfx) : IWindowContent
+{
+    public int Priority => WindowsPriorities.NewsHub;
+}
+
+/// <param name="ReadMorePrefix">The address of the web site, ending in "/".</param>
+/// <param name="OpensAtStart">A start that brings a new article shows it.</param>
+public sealed record NewsSettings(GameEnvironmentConstants Addresses, string ReadMorePrefix, bool OpensAtStart)
+{
+    /// <summary>The start-up waits this long for the feed at most.</summary>
+    public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(7);
+}

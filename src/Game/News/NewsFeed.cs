@@ -1,0 +1,70 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.News;
+
+/// <summary>A block of an article's body.</summary>
+/// <param name="Value">Rich text, or the address of a picture.</param>
+public readonly record struct NewsBlock(bool IsImage, string Value);
+
+/// <summary>The format of the feed and of its articles.</summary>
+public static partial class NewsFeed
+{
+    private const string ImageStart = "{{img=", ImageEnd = "}}";
+
+    private static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true };
+
+    /// <summary>Missing texts become empty, and addresses of pictures and links absolute.</summary>
+    /// <exception cref="JsonException">The document is no feed.</exception>
+    public static NewsContainer Parse(Stream json, Uri feedAddress)
+    {
+        if (JsonSerializer.Deserialize<NewsContainer>(json, Json) is not { NewsList: not null } feed)
+            throw new JsonException("The feed has no list of articles.");
+        return feed with { NewsList = [.. feed.NewsList.OfType<NewsData>().Select(Complete)] };
+
+        NewsData Complete(NewsData article) => new(
+            article.Id, article.GroupId ?? "", article.Title ?? "", article.ShortDescription ?? "", article.Date ?? "",
+            Absolute(article.ImageUrl), Address().Replace(article.Content ?? "", address => Absolute(address.Value)));
+
+        string Absolute(string? address) =>
+            !string.IsNullOrWhiteSpace(address) && Uri.TryCreate(feedAddress, address, out var absolute) ? absolute.AbsoluteUri : "";
+    }
+
+    /// <summary>Lines without a picture stay together in one block.</summary>
+    public static List<NewsBlock> ParseContent(string content)
+    {
+        var (blocks, pieces, text) = (new List<NewsBlock>(), new List<string>(), "");
+        foreach (var line in content.SplitToLines())
+        {
+            if (!line.Contains(ImageStart, StringComparison.Ordinal) || !line.Contains(ImageEnd, StringComparison.Ordinal))
+            {
+                text += line + "\n";
+                continue;
+            }
+
+            AddText(text);
+            text = "";
+            line.SplitBetween(ImageStart, ImageEnd, pieces);
+            foreach (var (index, piece) in pieces.Index())
+            {
+                if (!piece.StartsWith(ImageStart, StringComparison.Ordinal) || !piece.EndsWith(ImageEnd, StringComparison.Ordinal))
+                    AddText(piece);
+                else if (pieces.IndexOf(piece) == index)
+                    blocks.Add(new(IsImage: true, piece[ImageStart.Length..^ImageEnd.Length]));
+            }
+        }
+
+        AddText(text);
+        return blocks;
+
+        void AddText(string value)
+        {
+            if (!string.IsNullOrWhiteSpace(value))
+                blocks.Add(new(IsImage: false, value.Trim()));
+        }
+    }
+
+    [GeneratedRegex("""(?<=\{\{img=)[^}\r\n]+(?=\}\})|(?<=<link=["']?)[^"'>\s]+""")]
+    private static partial Regex Address();
+}
