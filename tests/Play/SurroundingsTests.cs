@@ -12,7 +12,7 @@ public class SurroundingsTests
     {
         using var game = new WholeGame(deliversPacks: true);
         var panels = new List<int>();
-        ReceivedLinks.Of(game.Host).Add("qvrn://x?panel=10");
+        ReceivedLinks.Of(game.Host).Add("qvrn://x?panel=9");
         game.Until(() => game.Boot.GameScope is not null);
         game.Signals.Subscribe<DeeplinkOpenPanelSignal>(signal => panels.Add(signal.Value));
         Assert.Empty(panels);

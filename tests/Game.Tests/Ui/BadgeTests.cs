@@ -88,6 +88,22 @@ public sealed class BadgeTests : IDisposable
         Assert.Equal((1, 3), (first.Updates, second.Updates));
     }
 
+    [Theory]
+    [InlineData("a/b")]
+    [InlineData("two\nlines ")]
+    [InlineData("100%2F")]
+    public void Any_key_survives_a_crash_and_can_be_cleared_afterwards(string key)
+    {
+        module.RegisterUnread("Main", key);
+        module.Tick();
+        Start();
+        var view = Unread();
+        Assert.Equal(1, view.Count);
+
+        module.RegisterRead("Main", key);
+        Assert.Equal(0, view.Count);
+    }
+
     private void Start()
     {
         bus = new SignalBus();

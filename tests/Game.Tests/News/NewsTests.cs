@@ -1,0 +1,115 @@
+using System.Text;
+using System.Text.Json;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.News;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.News;
+
+public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
+{
+    private readonly TestGame game = new();
+    private readonly FakeDataController preferences = new();
+    private readonly List<TaskCompletionSource<NewsContainer?>> fetches = [];
+    private readonly List<IWindowContent> windows = [];
+    private IReadOnlyList<string> marks = [];
+
+    public bool IsTutorialFinished { get; private set; } = true;
+
+    public void Dispose() => game.Dispose();
+
+    Task<NewsContainer?> INewsLoader.Fetch()
+    {
+        fetches.Add(new());
+        return fetches[^1].Task;
+    }
+
+    [Fact]
+    public void A_feed_opens_on_one_start_only_and_read_groups_stay_read()
+    {
+        var module = Start(Feed("a;b", "c", "c"));
+        Assert.Equal([typeof(NewsWindowData), typeof(NewsHubWindowData)], windows.Select(window => window.GetType()));
+        module.MarkAsRead(module.GetNewsList()!.NewsList[0]);
+
+        Start(Feed("a;b", "c"));
+        Assert.Empty(windows);
+        Assert.Equal(["c"], marks);
+
+        Start(Feed("c"));
+        Assert.Empty(windows);
+        Start(Feed("a;b", "d"));
+        Assert.Equal(["a;b", "d"], marks);
+        Assert.NotEmpty(windows);
+    }
+
+    [Fact]
+    public void The_tutorial_holds_back_windows_and_marks()
+    {
+        IsTutorialFinished = false;
+        Start(Feed("a"));
+        Assert.Empty(windows);
+        Assert.Empty(marks);
+    }
+
+    [Fact]
+    public void The_start_goes_on_without_a_feed_and_callers_share_one_reload()
+    {
+        var module = Start(null);
+        var told = new List<string>();
+        module.Reload(() => told.Add("first"));
+        module.Reload(() => told.Add("second"));
+        Answer(Feed("a"), () => told.Count > 0);
+
+        Assert.Equal(2, fetches.Count);
+        Assert.Equal(["first", "second"], told);
+        Assert.Equal(["a"], marks);
+    }
+
+    [Fact]
+    public void Addresses_are_relative_to_the_feed_and_missing_members_are_empty()
+    {
+        var feed = Parse("""{"newslist":[null,{"id":3,"imageUrl":"p/a.jpg","content":"{{img=p/b.jpg}}<link=\"../help\">../help</link>"}]}""");
+        Assert.Equal(-1, feed.HighlightedId);
+        Assert.Equal(
+            new NewsData(3, "", "", "", "", "http://localhost/news/p/a.jpg",
+                "{{img=http://localhost/news/p/b.jpg}}<link=\"http://localhost/help\">../help</link>"),
+            Assert.Single(feed.NewsList));
+        Assert.Throws<JsonException>(() => Parse("{}"));
+    }
+
+    [Theory]
+    [InlineData("one\r\n{{img=a}} word\ntwo\nthree", "one|[a]|word|two\nthree")]
+    [InlineData("{{img=a}}{{img=a}}{{img=b}}", "[a]|[b]")]
+    [InlineData(" \n}} {{img=open", "}}|{{img=open")]
+    public void A_body_is_split_at_its_pictures(string content, string blocks) => Assert.Equal(
+        blocks, string.Join('|', NewsFeed.ParseContent(content).Select(block => block.IsImage ? $"[{block.Value}]" : block.Value)));
+
+    private static NewsContainer Parse(string json) =>
+        NewsFeed.Parse(new MemoryStream(Encoding.UTF8.GetBytes(json)), new Uri("http://localhost/news/en"));
+
+    private static NewsContainer Feed(params string[] groups) => new([.. groups.Select((group, id) => new NewsData(id, group, "", "", "", "", ""))]);
+
+    private NewsModule Start(NewsContainer? feed)
+    {
+        var bus = new SignalBus();
+        windows.Clear();
+        bus.Subscribe<ShowWindow>(show => windows.AddRange(show.MultiContent));
+        bus.Subscribe<ReplaceUnreadNotificationsEvent>(unread => marks = unread.IDs);
+        var module = new NewsModule(this, new(preferences), new(new("", "", ""), "", OpensAtStart: true), this, bus);
+        module.InitializeModule();
+        Assert.False(module.Initialized);
+        Answer(feed, () => module.Initialized);
+        bus.Fire(new OnGameStarted());
+        return module;
+    }
+
+    private void Answer(NewsContainer? feed, Func<bool> isHandled)
+    {
+        fetches[^1].SetResult(feed);
+        game.Frames(2);
+        Assert.True(isHandled());
+    }
+}

@@ -1,0 +1,155 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Content.Comics;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Play.Encounter;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play.Journal;
+
+public sealed class JournalTests : EncounterGame
+{
+    private IStoryModule Story => Game.Get<IStoryModule>();
+
+    private IFactDatabaseModule Facts => Game.Get<IFactDatabaseModule>();
+
+    private QuestObjectivesHub Line => Game.Host.Scenes.Find<QuestObjectivesHub>()!;
+
+    [Fact]
+    public void A_begun_quest_is_marked_and_its_page_can_be_tracked_and_grows_while_it_is_open()
+    {
+        BeginQuest();
+        var slot = OpenJournal().Object.GetComponentsInChildren<QuestSlot>().Single(slot => slot.Quest.QuestId == TollHouse.QuestId);
+        Assert.True(slot.UnreadIcon.ActiveSelf);
+        Press(slot.SlotButton);
+        var page = Shown<QuestWindow>();
+        Assert.False(slot.UnreadIcon.ActiveSelf);
+        Assert.False(page.ItemsRoot.ActiveSelf);
+
+        var entries = page.Entries.Count;
+        Facts.ApplyFacts(new Dictionary<int, int> { [TollHouse.SawLedger] = 1, [TollHouse.HasLetter] = 1 });
+        Assert.Equal((entries + 1, true), (page.Entries.Count, page.ItemsRoot.ActiveSelf));
+
+        Press(page.TrackingToggle);
+        Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveGroup.Object.ActiveSelf);
+        Escape();
+        Escape();
+        Assert.Equal((1, Texts.Translate(Story.TrackedObjective)), (Line.Group.Alpha, Line.ObjectiveLabel.Text));
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void Objectives_that_arrive_behind_a_panel_are_announced_once_on_the_map()
+    {
+        var sounds = Record<PlayAudioFromTagSignal>();
+        OpenJournal();
+        foreach (var term in (string[])["UI/MENU/SHOP", "", "UI/MENU/TASKS"])
+            Game.Signals.Fire(new UpdateQuestObjective(term));
+        Game.Frames(Settle);
+        Assert.Equal(0, Chimes());
+
+        Escape();
+        Game.Signals.Fire(new UpdateQuestObjective("UI/MENU/TASKS"));
+        OpenJournal();
+        Escape();
+        Assert.Equal((1, Texts.Translate("UI/MENU/TASKS")), (Chimes(), Line.ObjectiveLabel.Text));
+
+        Game.Signals.Fire(new UpdateQuestObjective(""));
+        Game.Frames(Settle);
+        Assert.Equal(0, Line.Group.Alpha);
+
+        int Chimes() => sounds.Count(sound => sound.Object == Line);
+    }
+
+    [Fact]
+    public void A_person_is_marked_once_and_their_presentation_returns_to_their_page()
+    {
+        Facts.ApplyFact(TollHouse.MetHedda, 1);
+        var hedda = OpenJournal(new(JournalTab.Glossary)).Object.GetComponentsInChildren<GlossarySlot>().Single(slot => slot.Page.Slug.DefaultValue == "hedda");
+        Assert.True(hedda.Unread.ActiveSelf);
+        Press(hedda.SlotButton);
+        Facts.ApplyFact(TollHouse.ToldHedda, 1);
+        Assert.False(hedda.Unread.ActiveSelf);
+
+        Press(Shown<GlossaryCharacterWindow>().Preview.ArButton!);
+        Game.Until(() => Game.Host.Scenes.Find<GlossaryCharacterWindow>()?.IsShown() != true && !Game.Get<FadeController>().Canvas.Enabled);
+        Game.Frames(Settle);
+        Escape();
+        Shown<GlossaryCharacterWindow>();
+        Game.Until(() => Game.Host.Scenes.Find<JournalGlossaryPanel>()!.IsInView);
+        Assert.Empty(Game.Problems);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_replay_returns_to_the_page_whether_the_comic_exists_or_not(bool exists)
+    {
+        BeginQuest();
+        OpenJournal();
+        var comic = new QuestLogEntry(QuestLogEntryType.Cutscene, new(TollHouse.Objective, FactValue: TollHouse.Deliver))
+        {
+            CutsceneToPlay = exists ? DemoStrips.Miller.Address : "missing.asset",
+        };
+        var page = Show<QuestWindow>(new QuestWindowData(TollHouse.Page.Log with { Entries = [comic] }, IsFinished: true, TollHouse.QuestId));
+        var volumes = Record<GroupVolumeChangedSignal>();
+        Press(page.Object.GetComponentInChildren<CutsceneEntry>()!.PlayButton);
+
+        Game.Until(() => Game.Host.Scenes.Find<QuestWindow>() is { Data.IsFinished: false } back && back.IsShown());
+        Game.Until(() => !Game.Get<FadeController>().Canvas.Enabled && Game.IsListening);
+        Assert.Equal(1, volumes.Last(change => change.GroupNames.Contains("Map Music/Volume")).Volume);
+        Escape();
+        Escape();
+        Assert.Equal(GUIPanelIdentifier.Map, Game.Get<GuiModule>().GetCurrentPanel());
+    }
+
+    [Fact]
+    public void A_quest_item_follows_facts_marks_and_changes()
+    {
+        Game.Get<NotificationModule>().RegisterClaim("Main.Journal.Quest.Panel.page.1", "read");
+        var window = Show<QuestItemWindow>(new QuestItemData("UI/MENU/SHOP", "", null,
+        [
+            new(null, "COMMON/CONTINUE", "", "page/1/read"),
+            new(null, "COMMON/CONTINUE", "", "read", RequiredFactID: TollHouse.Pennies, RequiredFactValue: 2),
+        ]));
+        var rows = window.Object.GetComponentsInChildren<QuestItemInteraction>();
+        Assert.Equal([(true, true), (false, false)], rows.Select(row => (row.ClaimButton.Object.ActiveSelf, row.Button.Interactable)));
+        Facts.ApplyFact(TollHouse.Pennies, 2);
+        Assert.True(rows[1].Button.Interactable);
+
+        Game.Signals.Fire(new ChangeQuestItemWindowDataSignal(new("", "UI/MENU/TASKS", null, [])));
+        Assert.Equal(Texts.Translate("UI/MENU/SHOP"), window.NameText.Text);
+        Assert.Equal((true, false), (window.LongTextContainer.ActiveSelf, window.InteractionsParent.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void Rewards_show_even_when_the_page_is_missing()
+    {
+        var window = Show<QuestCompletedWindow>(new QuestCompletedData(
+            "", "missing.asset", 0, new Dictionary<int, int> { [2] = 30 }, new Dictionary<(ItemTypeIds, int), int>(), [-5], [All.Swords.Records.First().Id]));
+        Assert.Equal((false, true), (window.ExperienceGroup.ActiveSelf, window.GoldGroup.ActiveSelf));
+        Assert.Single(window.Loot.Content!.Children);
+    }
+
+    private void BeginQuest()
+    {
+        Facts.ApplyFact(TollHouse.Objective, TollHouse.Deliver);
+        Story.AddStartedQuest(TollHouse.QuestId, 0);
+        Story.HandleEndBehaviourGraphResponse(new() { Success = true });
+    }
+
+    private JournalUI OpenJournal(JournalPanelData? data = null)
+    {
+        Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Journal, data));
+        Game.Until(() => Game.Host.Scenes.Find<JournalUI>() is { IsVisible: true });
+        Game.Frames(Settle);
+        return Game.Host.Scenes.Find<JournalUI>()!;
+    }
+}

@@ -1,0 +1,55 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Play.Encounter;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.Journal;
+
+public sealed class MapHudTests : EncounterGame
+{
+    [Fact]
+    public void Shop_contracts_and_friends_are_one_click_from_the_map()
+    {
+        var buttons = Game.Host.Scenes.Find<MapButtons>()!;
+        Game.Frames(Settle);
+        foreach (var (button, panel) in new[]
+        {
+            (buttons.ContractsButton, GUIPanelIdentifier.Tasks),
+            (buttons.FriendsButton, GUIPanelIdentifier.Social),
+            (buttons.ShopButton, GUIPanelIdentifier.Shop),
+        })
+        {
+            Press(button);
+            Game.Until(() => Game.IsListening);
+            Assert.Equal(panel, Game.Get<GuiModule>().GetCurrentPanel());
+            Game.Signals.Fire(new CloseGuiPanelSignal(panel));
+            Game.Frames(Settle);
+        }
+
+        Assert.All(buttons.TasksArrows, arrow => Assert.False(arrow.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_modifier_opens_its_item_by_its_sign_and_not_by_its_hidden_name()
+    {
+        var potion = new ExpiringPlayerModifier
+        {
+            Id = 104,
+            ExpireTimestamp = -1,
+            UsedItemTypeId = ItemTypeIds.Potions,
+            UsedItemId = All.Potions.Records.First().Id,
+        };
+        Game.Signals.Fire(new PlayerModifiersUpdated([potion]));
+        Game.Frames(Settle);
+        var slot = Game.Host.Scenes.Find<PlayerModifierGUISlot>()!;
+        var windows = Record<ShowWindow>();
+
+        Press(slot.EffectName);
+        Assert.DoesNotContain(windows, window => window.Content is InventoryItemData);
+        Press(slot.Icon);
+        Assert.Contains(windows, window => window.Content is InventoryItemData);
+    }
+}

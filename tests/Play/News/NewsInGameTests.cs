@@ -1,0 +1,42 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Hud;
+using MorvaneWorld.News;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Tests.Play.Encounter;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.News;
+
+public sealed class NewsInGameTests : EncounterGame
+{
+    [Fact]
+    public void The_menu_leads_to_articles_with_covers_and_pages_and_what_was_read_stays_read()
+    {
+        Uri? page = null;
+        Game.Host.OpenPage = address => (page = address) is not null;
+        var menu = Game.Host.Scenes.Find<BottomMenu>()!;
+        Game.Frames(Settle);
+        Press(menu.Toggler);
+        Press(menu.News);
+        var entries = Entries();
+        Assert.All(entries, entry => Assert.True(entry.UnreadMarker.ActiveSelf));
+        Game.Until(() => entries.TrueForAll(entry => entry.Cover.Image.Sprite is TextureSprite));
+
+        Press(entries[0].Button);
+        Shown<NewsWindow>().ReadMore.OpenLink();
+        var download = Game.Get<IHttpService>().GetResponseStream(page!.AbsoluteUri);
+        Game.Until(() => download.IsCompleted);
+        Assert.True(download.IsCompletedSuccessfully);
+
+        Game.StartAgain();
+        Game.Play();
+        Game.Until(() => IsOnMap);
+        ReceivedLinks.Of(Game.Host).Add("qvrn://x?panel=10");
+        Shown<NewsWindow>();
+        Escape();
+        Assert.Equal([false, true, true, true], Entries().Select(entry => entry.UnreadMarker.ActiveSelf));
+        Assert.Empty(Game.Problems);
+    }
+
+    private List<NewsHubEntry> Entries() => Shown<NewsHubWindow>().Object.GetComponentsInChildren<NewsHubEntry>();
+}
