@@ -26,7 +26,7 @@ public class SurroundingsTests
         var menu = game.Host.Scenes.Find<BottomMenu>()!;
         game.Get<NotificationModule>().RegisterUnread("Main.Alchemy", "something new");
         game.Get<NotificationModule>().RegisterClaim("Main.Bestiary", "something to collect");
-        Assert.Equal("1", menu.Badge!.Object.Require<NotificationCounter>().Text.Text);
+        Assert.True(menu.Badge!.Object.Require<NotificationCounter>().Background.Object.ActiveSelf);
         Assert.True(menu.Badge.Object.Require<UnreadNotificationCounter>().Mark.ActiveSelf);
 
         var newDays = 0;

@@ -29,10 +29,8 @@ internal static class JournalTemplate
 
         var (quests, glossary) = (Quests(), Glossary());
         var pager = Pager(quests, glossary).Follows(tabs);
-        // The pages are as wide as the screen, and bring their own margins.
-        var window = Element<CanvasGroup>("Pages", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide));
         var canvas = PanelFrames.Room(
-            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, Element<CanvasGroup>("Room", window).Grow());
+            Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Journal)), "journal", out var close, tabs, PanelFrames.FullWidth(pager));
         return canvas.With(new JournalUI
         {
             Canvas = canvas,

@@ -97,7 +97,7 @@ internal static class NewsTemplates
             Small("").In(Palette.EdgeLit).Out(out var date),
             Label("", Lettering.Title with { Size = titleSize, LineHeight = 0.92f }).Out(out var title),
             Label("", Lettering.Note with { LineHeight = 0.92f }).Out(out var subtitle)).Pad(new Edges(12, 0)).Grow();
-        var unread = UnreadMark().Free().Size(52, 52).Pin(Anchor.TopRight, -12, -12);
+        var unread = UnreadMark().Free().Size(52, 52).Pin(Anchor.TopLeft, 8, -8);
         var card = Element<Button>("Article", cover, words, unread).With(layout).With(new Box { Style = Plates.Card });
         WearPlate(card, Plates.Card, Plates.EmptySlot);
         return card.Heard().With(new NewsHubEntry

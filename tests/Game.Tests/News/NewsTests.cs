@@ -12,14 +12,22 @@ namespace MorvaneWorld.Tests.Game.News;
 public sealed class NewsTests : INewsLoader, ITutorialState, IDisposable
 {
     private readonly TestGame game = new();
-    private readonly FakeDataController preferences = new();
+    private readonly TestFolder folder = new();
+    private readonly DevicePrefsDataController preferences;
     private readonly List<TaskCompletionSource<NewsContainer?>> fetches = [];
     private readonly List<IWindowContent> windows = [];
     private IReadOnlyList<string> marks = [];
 
+    public NewsTests() => preferences = new(new Preferences(folder.File("preferences.json")));
+
     public bool IsTutorialFinished { get; private set; } = true;
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        preferences.Dispose();
+        game.Dispose();
+        folder.Dispose();
+    }
 
     Task<NewsContainer?> INewsLoader.Fetch()
     {

@@ -3,6 +3,7 @@ using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Journal;
@@ -79,9 +80,8 @@ public sealed class JournalTests : EncounterGame
         Assert.False(hedda.Unread.ActiveSelf);
 
         Press(Shown<GlossaryCharacterWindow>().Preview.ArButton!);
-        Game.Until(() => Game.Host.Scenes.Find<GlossaryCharacterWindow>()?.IsShown() != true && !Game.Get<FadeController>().Canvas.Enabled);
-        Game.Frames(Settle);
-        Escape();
+        Game.Until(() => Game.Host.Scenes.Find<SurrenderButton>(includeInactive: true) is not null);
+        Game.Surrender();
         Shown<GlossaryCharacterWindow>();
         Game.Until(() => Game.Host.Scenes.Find<JournalGlossaryPanel>()!.IsInView);
         Assert.Empty(Game.Problems);

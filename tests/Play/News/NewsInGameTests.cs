@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Hud;
 using MorvaneWorld.News;
@@ -36,6 +37,28 @@ public sealed class NewsInGameTests : EncounterGame
         Escape();
         Assert.Equal([false, true, true, true], Entries().Select(entry => entry.UnreadMarker.ActiveSelf));
         Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void A_start_with_a_new_article_shows_it_and_then_the_hub()
+    {
+        Game.Get<IPersistentDataController>().ClearKey("PREV_NEWS");
+        Game.OpensNews = true;
+        Game.StartAgain();
+        Game.Until(() => Game.Boot.IsPlaying);
+        var shown = Record<WindowShownSignal>();
+
+        // The safety reminder comes too.
+        Game.Until(() =>
+        {
+            if (Game.Host.Scenes.Find<NewsHubWindow>()?.IsShown() == true)
+                return true;
+            Escape();
+            return false;
+        });
+        Assert.Equal(
+            [typeof(NewsWindow), typeof(NewsHubWindow)],
+            shown.Select(signal => signal.Window.GetType()).Where(type => type.Namespace == typeof(NewsWindow).Namespace).Distinct());
     }
 
     private List<NewsHubEntry> Entries() => Shown<NewsHubWindow>().Object.GetComponentsInChildren<NewsHubEntry>();
