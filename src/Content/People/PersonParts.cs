@@ -44,8 +44,13 @@ internal static class PersonParts
     public static MeshRenderer Rigid(OutlinedMesh mesh) =>
         new() { Mesh = mesh.Surface, SharedMaterial = NewMaterial(), Passes = [new(mesh.Outline, Outline)] };
 
-    private static SkinnedMeshRenderer Skinned(OutlinedMesh mesh, Material material, bool isCoarse) =>
-        new(mesh.Surface) { SharedMaterial = material, Passes = isCoarse ? [] : [new(mesh.Outline, Outline)] };
+    private static SkinnedMeshRenderer Skinned(OutlinedMesh mesh, Material material, bool isCoarse)
+    {
+        // The map's drifting clouds would darken a face that is filmed indoors or close up.
+        if (!isCoarse)
+            material.SetFloat("_CloudShadows", 0);
+        return new(mesh.Surface) { SharedMaterial = material, Passes = isCoarse ? [] : [new(mesh.Outline, Outline)] };
+    }
 
     private static Material NewMaterial(string shader = "Person")
     {

@@ -23,7 +23,8 @@ public static class PersonPlan
             (0, Base("Idle", "idle")), (1.4f, Base("Walking", "walk")), (3, Base("Run", "run")), (6, Base("Sprint", "sprint")));
         var riding = layer.Blend("LocomotionHorse", "Speed", (0, clips["ride_idle"]), (4, clips["ride"]));
         HaltIn(layer.State("Customization", Base("Customization", "show")), onFoot);
-        HaltIn(layer.State("HaltedOnHorse", clips["ride_idle"]), riding);
+        // Screens film the figure without its horse, so a rider poses like anybody else.
+        HaltIn(layer.State("HaltedOnHorse", clips["show"]), riding);
         layer.State("StandUp", Base("StandUp", "stand_up")).Then("LocomotionHuman", 0.25f);
         layer.Any("StandUp", 0, "StandUp");
         foreach (var part in (string[])["Armor", "Head"])

@@ -89,10 +89,8 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Assert.Equal((MorvaneRankType.Novice, MorvaneRankType.Seasoned), (rank.Data!.OldRank, rank.Data.NewRank));
         var level = Game.Host.Scenes.Find<MorvanePathSubPanel>()!.CurrentElement!;
         Assert.Equal(10, level.Data!.Level);
-        Assert.NotEmpty(level.UnlockSlots);
-        Assert.All(level.UnlockSlots, slot => Assert.Equal(0, slot.Claimed.Alpha));
         Game.Click(rank.BackButton!);
-        Game.Until(() => level.UnlockSlots.All(slot => slot.Claimed.Alpha == 1));
+        Game.Until(() => !rank.IsShown());
 
         var responses = 0;
         Game.Signals.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(() => responses++);
@@ -102,6 +100,23 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Assert.Equal(1, responses);
         Assert.True(level.LootBox.ClaimedIcon.ActiveSelf);
         Assert.False(level.LootBox.ClaimButton.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_rewards_of_the_level_light_up_one_after_the_other()
+    {
+        Game.Get<IPersistentDataController>().SaveKey(MorvanePathSubPanel.FtuxSeenKey, 1);
+        var slots = Open(CharacterTab.MorvanePath).SubPanels.OfType<MorvanePathSubPanel>().Single().CurrentElement!.UnlockSlots;
+        var rank = Game.UntilWindow<MorvanePathNewRankWindow>();
+        Assert.Equal(0, Lit());
+        Game.Click(rank.BackButton!);
+
+        Game.Until(() => Lit() > 0);
+        Assert.Equal(1, Lit());
+        Game.Until(() => Lit() == slots.Count);
+        Assert.Empty(Windows.OfType<FtuxOnboardingWindowData>());
+
+        int Lit() => slots.Count(slot => slot.Claimed.Alpha == 1);
     }
 
     private CharacterPanelController Open(CharacterTab tab = CharacterTab.Character)
