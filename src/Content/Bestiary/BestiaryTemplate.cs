@@ -24,7 +24,8 @@ internal static class BestiaryTemplate
         var pager = Pager([.. lists.Select(list => (Part)list)]).Follows(tabs);
         var canvas = PanelFrames.Room(
             Texts.Translate(MenuTexts.Of(GUIPanelIdentifier.Bestiary)), "bestiary", out var close, tabs, PanelFrames.FullWidth(pager));
-        canvas.Holds(Label("", Lettering.Title).In(Palette.Gold).RightAligned().OneLine().Size(170, 70).Pin(Anchor.TopRight, -ScreenSide, -86).Out(out var total));
+        canvas.Holds(Label("", Lettering.Title).In(Palette.Gold).RightAligned().OneLine().Size(170, 70)
+            .Pin(Anchor.TopRight, -ScreenSide, -86).Out(out var total));
         return canvas.With(new BestiaryPanel
         {
             Canvas = canvas,

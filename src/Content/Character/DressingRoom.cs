@@ -82,7 +82,8 @@ internal static class DressingRoom
         pen.Emblem("moon", 680, 214, 72, Palette.Bone);
         pen.Flat(IconPen.Path("M320 690 Q420 620 540 680 T804 650 V800 H320 Z"), Color.FromHex("4A4560"));
         pen.Flat(
-            IconPen.Path("M320 740 L356 700 L392 740 V716 H408 V750 L450 712 L500 760 H660 L700 716 L722 738 V660 L744 600 L766 660 V750 H804 V800 H320 Z"),
+            IconPen.Path("M320 740 L356 700 L392 740 V716 H408 V750 L450 712 L500 760 H660 L700 716 L722 738 V660 "
+                + "L744 600 L766 660 V750 H804 V800 H320 Z"),
             Color.FromHex("262638"));
         for (var x = -500; x < 900; x += 96)
             pen.Flat(IconPen.Stroke($"M{x} 0 l560 840 M{x + 820} 0 l-560 840", 3), Palette.Night.WithAlpha(0.3f));
@@ -120,7 +121,8 @@ internal static class DressingRoom
         {
             var (top, tie) = (720 + fold * 58, 868 + fold * 14);
             pen.Solid(
-                IconPen.Path($"M{top} -400 V-60 C{top} 260 {tie - 30} 440 {tie} 540 L{tie - 26 + fold * 14} 812 h34 L{tie + 18} 540 L{top + 62} -60 V-400 Z"),
+                IconPen.Path($"M{top} -400 V-60 C{top} 260 {tie - 30} 440 {tie} 540 L{tie - 26 + fold * 14} 812 h34 "
+                    + $"L{tie + 18} 540 L{top + 62} -60 V-400 Z"),
                 Color.FromHex("5E2624").Darker(fold % 2 == 0 ? 1 : 0.76f), contour: 4, depth: 3);
         }
 

@@ -9,14 +9,16 @@ internal static class Faces
     private const string Parted = "M27 50 C20 18 38 10 50 10 C62 10 80 18 73 50 C70 36 60 30 50 21 C40 30 30 36 27 50 Z";
     private const string Swept = "M28 48 C20 20 36 9 52 9 C68 9 80 22 72 48 L68 33 C60 25 40 25 32 33 Z";
     private const string Cropped = "M28 46 C24 22 36 14 50 14 C64 14 76 22 72 46 L68 31 Q50 25 32 31 Z";
-    private const string Tousled = "M28 50 L22 30 L29 28 L28 15 L39 16 L46 6 L54 13 L67 9 L68 19 L78 26 L72 50 L67 32 L58 37 L55 29 L43 37 L41 30 L33 35 Z";
+    private const string Tousled =
+        "M28 50 L22 30 L29 28 L28 15 L39 16 L46 6 L54 13 L67 9 L68 19 L78 26 L72 50 L67 32 L58 37 L55 29 L43 37 L41 30 L33 35 Z";
     private const string Braid = "M66 50 Q82 56 77 68 Q84 76 77 84 Q80 92 73 97 Q66 90 69 83 Q62 76 68 68 Z";
 
     // The hair behind and before the face.
     private static readonly Dictionary<string, (string Back, string Front)> Hair = new()
     {
         ["plain_face_male"] = ("", Tousled),
-        ["plain_face_female"] = ("M22 72 C12 30 28 9 50 9 C72 9 88 30 78 72 Q50 80 22 72 Z", "M26 52 C20 18 38 10 50 10 C64 10 80 18 74 52 L68 34 Q46 38 38 28 Q30 36 26 52 Z"),
+        ["plain_face_female"] = ("M22 72 C12 30 28 9 50 9 C72 9 88 30 78 72 Q50 80 22 72 Z",
+            "M26 52 C20 18 38 10 50 10 C64 10 80 18 74 52 L68 34 Q46 38 38 28 Q30 36 26 52 Z"),
         ["grey_temple_male"] = ("", Swept),
         ["grey_temple_female"] = ("M26 60 Q18 30 50 20 Q82 30 74 60 Z", Swept),
         ["broken_nose_male"] = ("", Cropped),
@@ -45,7 +47,8 @@ internal static class Faces
             skin.Lighter(0.06f), contour: 3, depth: 1);
         DrawFeatures(pen, plan, skin, hair);
         if (key == "grey_temple_male")
-            pen.Solid(IconPen.Path("M29 56 Q36 68 43 64 H57 Q64 68 71 56 Q72 84 50 86 Q28 84 29 56 Z M43 69 H57 V72 H43 Z"), Color.FromHex("8A847E"), 2, 1);
+            pen.Solid(IconPen.Path("M29 56 Q36 68 43 64 H57 Q64 68 71 56 Q72 84 50 86 Q28 84 29 56 Z M43 69 H57 V72 H43 Z"),
+                Color.FromHex("8A847E"), 2, 1);
         else if (key == "ash_braid_male")
             pen.Solid(IconPen.Stroke("M39 76 Q39 65 50 66 Q61 65 61 76", 4), hair, contour: 2, depth: 0);
         pen.Solid(IconPen.Path(front), hair, contour: 3, depth: 1.5f);

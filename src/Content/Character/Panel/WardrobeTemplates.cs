@@ -86,7 +86,8 @@ internal static class WardrobeTemplates
     {
         const float shelf = 124;
         var glow = Element<CanvasGroup>(
-            "Equipped", Halo(Palette.Ember.WithAlpha(0.75f)).Stretch(new Edges(0, 0, 0, 90)), Image(IconBook.Get("check"), 60).Pin(Anchor.TopLeft, 24, -24));
+            "Equipped", Halo(Palette.Ember.WithAlpha(0.75f)).Stretch(new Edges(0, 0, 0, 90)),
+            Image(IconBook.Get("check"), 60).Pin(Anchor.TopLeft, 24, -24));
         var words = Column(
             0,
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Out(out var name),
@@ -100,7 +101,8 @@ internal static class WardrobeTemplates
             board,
             item,
             Image(IconBook.Get("lock"), 96).Fade(0.35f).Pin(Anchor.Center, 0, 50).Out(out var noItem),
-            UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -30, -30).Out(out var unread)).With(new Image()).Size(Cell.X, Cell.Y).Heard(SoundGroups.Slot);
+            UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -30, -30).Out(out var unread))
+            .With(new Image()).Size(Cell.X, Cell.Y).Heard(SoundGroups.Slot);
         button.Look = (state, _) => icon.Transform.LocalScale = new Vector3(state is ControlState.Highlighted or ControlState.Selected ? 1.06f : 1);
         return button.With(new CharacterSlot
         {

@@ -82,7 +82,8 @@ internal static class PathTemplates
         var rank = Element<Button>(
             "Rank",
             Image(null, 190).Out(out var art),
-            Column(0, Heading(Say("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46).Out(out var rankText)).Grow(),
+            Column(0, Heading(Say("RANK")), Label("", Lettering.Name with { Color = Palette.Gold }).OneLine().ShrinkTo(46)
+                .Out(out var rankText)).Grow(),
             Image(IconBook.Get("check"), 64).Out(out var rankClaimed))
             .With(new Row { Spacing = Gap, Padding = new Edges(36, 0) }).With(new Box()).Size(860, Settings.ProgressSize - 30).Heard();
         WearPlate(rank, Sign.Rimmed(Palette.Gold.Darker(0.8f), 4), Sign);
@@ -91,9 +92,11 @@ internal static class PathTemplates
             Image(Plain).Out(out var background),
             Image(null).Size(RankArt.LandSize.X, RankArt.LandSize.Y).Pin(Anchor.Bottom).Out(out var pattern),
             Road(out var topGlow).Size(RoadWidth, MilestoneDepth).Pin(Anchor.Top).Out(out var topRoad),
-            Road(out var bottomGlow).Stretch(new Edges((Screen.DefaultWidth - RoadWidth) / 2, MilestoneDepth, (Screen.DefaultWidth - RoadWidth) / 2, 0)),
+            Road(out var bottomGlow)
+                .Stretch(new Edges((Screen.DefaultWidth - RoadWidth) / 2, MilestoneDepth, (Screen.DefaultWidth - RoadWidth) / 2, 0)),
             Image(null).Size(Screen.DefaultWidth, Settings.BarSize).Pin(Anchor.Bottom).Out(out var bar),
-            Column(0, Stack(stone).Height(Settings.BaseSize), Stack(rank.Pin(Anchor.Top)).Height(Settings.ProgressSize), unlocks, LootBox().Out(out var box))
+            Column(0, Stack(stone).Height(Settings.BaseSize), Stack(rank.Pin(Anchor.Top)).Height(Settings.ProgressSize),
+                unlocks, LootBox().Out(out var box))
                 .Stretch(new Edges(ScreenSide, 0)),
             RankArt.Emblem(190).Pin(Anchor.Top, -180, -4).Out(out var emblem)).Width(Screen.DefaultWidth);
         background.KeepsAspect = false;
@@ -121,7 +124,8 @@ internal static class PathTemplates
 
     private static Sketch Road(out SceneObject glow)
     {
-        var light = Box(BoxStyle.Empty.Filled(Palette.EmberLit) with { Shadow = Palette.Ember, ShadowBlur = 26 }).Stretch(new Edges(RoadWidth / 2 - 7, 0));
+        var light = Box(BoxStyle.Empty.Filled(Palette.EmberLit) with { Shadow = Palette.Ember, ShadowBlur = 26 })
+            .Stretch(new Edges(RoadWidth / 2 - 7, 0));
         glow = light.Object;
         return Sketch("Road", (canvas, size) =>
         {
