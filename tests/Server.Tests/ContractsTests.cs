@@ -5,7 +5,7 @@ namespace MorvaneWorld.Tests.Server;
 public class ContractsTests
 {
     [Fact]
-    public void Three_contracts_a_day_of_which_one_may_be_exchanged_and_one_thrown_away()
+    public void Three_contracts_a_day_of_which_one_may_be_exchanged_and_any_thrown_away()
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
@@ -18,11 +18,12 @@ public class ContractsTests
         Assert.False(client.Ask<ReshuffleDailyContractResponse>(new ReshuffleDailyContractRequest(added[1])).Result);
         Assert.True(client.Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(added[1])).Result);
         Assert.Single(Fill());
-        Assert.False(client.Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(added[2])).Result);
+        Assert.True(client.Ask<RemoveDailyContractResponse>(new RemoveDailyContractRequest(added[2])).Result);
+        Assert.Empty(Fill());
 
         server.Clock.Advance(TimeSpan.FromDays(1));
         var next = client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest());
-        Assert.Equal((true, 3, false), (next.CanReshuffle, next.Contracts.Count, next.CanAdd));
+        Assert.Equal((true, 2, true), (next.CanReshuffle, next.Contracts.Count, next.CanAdd));
 
         IReadOnlyList<int> Fill() => client.Ask<AddDailyContractResponse>(new AddDailyContractRequest()).Contract;
     }
@@ -75,6 +76,18 @@ public class ContractsTests
         Assert.Equal((0, claimed.NewRewardId), (Card().Stamps.Count, Card().RewardId));
 
         GetWeeklyContractProgressResponse Card() => client.Ask<GetWeeklyContractProgressResponse>(new GetWeeklyContractProgressRequest());
+    }
+
+    [Fact]
+    public void After_the_last_event_the_server_says_that_there_is_none()
+    {
+        using var server = new TestServer();
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        server.Clock.Advance(TimeSpan.FromDays(5 * 365));
+        Assert.True(client.Ask<SynchronizeEventsResponse>(new SynchronizeEventsRequest()).Result);
+        var progress = client.Ask<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest());
+        Assert.Equal((true, 0, 0), (progress.Success, progress.EventId, progress.QuestsInProgress.Count));
     }
 
     [Fact]

@@ -12,7 +12,6 @@ public sealed class StandInsFeature : Feature
     public override IEnumerable<PanelKind> Panels =>
     [
         UnfinishedPanels.Of(GUIPanelIdentifier.Shop, "shop", MapState.Shop),
-        UnfinishedPanels.Of(GUIPanelIdentifier.Tasks, "tasks", MapState.Contracts),
     ];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller()];

@@ -1,4 +1,5 @@
 using MorvaneWorld.Backend;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Core;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;

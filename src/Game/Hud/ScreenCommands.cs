@@ -29,20 +29,6 @@ public sealed class ScreenCommands(SignalBus signalBus)
         "Whoever reads this: the well is dry, the dog is gone, and somebody knocks from below.\n\nBring a rope.",
         (LetterBackgroundType)Host.Current.Chance.Range(0, 3))));
 
-    [Command("ShowTaskCompleteNotification", "Shows the banner of a finished season task; it leads to the contracts.")]
-    public void ShowTaskCompleteNotification() => signalBus.Fire(new ShowNotification(
-        new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/SEASON_TASK_COMPLETED"))
-        {
-            Type = NotificationType.DailyContract,
-            Owner = GUIPanelIdentifier.Tasks,
-            Property = NotificationProperties.DiscardIfDuplicateMessage,
-            ClickedAction = () =>
-            {
-                signalBus.SafeFire(new CloseAllWindows());
-                signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Tasks));
-            },
-        }));
-
     [Command("ShowInGameNotification", "Shows banners. Type, owner, quantity")]
     public void ShowInGameNotification(int notificationType, int ownerType, int quantity)
     {

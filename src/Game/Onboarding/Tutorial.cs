@@ -16,7 +16,6 @@ public sealed class Tutorial(
     IBehaviourGraphModule graphs,
     IStoryModule story,
     IFriendsModule friends,
-    IDailyContractsModule dailyContracts,
     IRewardsModule rewards,
     IGameConfigData gameConfig,
     SignalBus signalBus) : ITutorialState
@@ -77,7 +76,6 @@ public sealed class Tutorial(
         signalBus.SafeFire(new AFDedicatedEvent("af_tutorial_completion", new Dictionary<string, string> { ["af_success"] = "true" }));
         signalBus.SafeFire(new TutorialFinishedSignal());
         friends.TryAddFriendByReferral();
-        dailyContracts.RefreshDailyContracts();
         poiModule.UseTutorialSummoningScroll();
         rewards.ShowRewardsAfterTutorial();
         if (gameConfig.UseGoogleMaps)

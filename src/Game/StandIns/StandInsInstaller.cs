@@ -27,7 +27,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
 {
     public override void Install(Container container)
     {
-        Bind<IDailyContractsModule, NoDailyContracts>(container);
         // Never started here, so never busy.
         Bind<IBehaviourGraphModule, BehaviourGraphModule>(container);
         if (!container.IsBound<IGameConfigData>())
@@ -39,7 +38,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
 
         Bind<IShopItemsSource, CatalogueShop>(container);
         Bind<ISystemNotificationsCenter, QuietNotifications>(container);
-        Bind<SeasonContractsModule, SeasonContractsModule>(container);
         Bind<PlayerStates, PlayerStates>(container);
         Bind<IPoiModule, EmptyPoiModule>(container);
         Bind<IStoryModule, EmptyStoryModule>(container);

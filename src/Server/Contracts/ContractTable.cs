@@ -1,3 +1,4 @@
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Server.Contracts;
@@ -9,7 +10,9 @@ internal sealed record Contract(int Id, Goal Goal, IReadOnlyList<Goal> Linked);
 internal sealed class ContractTable
 {
     private const int MonsterEvent = 2;
-    private const int ContractsOfAnEvent = 5;
+    private const int RepeatableTasksOfAnEvent = 4;
+    private const int DailyTask = 1;
+    private const int SeasonTask = 2;
 
     private readonly Container data;
     private readonly Dictionary<int, Contract> daily = [];
@@ -29,18 +32,20 @@ internal sealed class ContractTable
 
     public IReadOnlyList<Contract> Trophies { get; }
 
-    public IEnumerable<int> Ids => daily.Keys;
+    public IEnumerable<int> DailyIds => IdsOfType(DailyTask);
 
     public Contract? Find(int id) => daily.GetValueOrDefault(id);
 
     public Container.Event? MonsterEventAt(long now) => data.Events.Find(row => row.EventTypeId == MonsterEvent
         && row.AvailableSinceTimestamp <= now && (row.AvailableToTimestamp == -1 || now <= row.AvailableToTimestamp));
 
-    /// <summary>Each event takes some of the contracts for itself, others than the event before.</summary>
-    public IReadOnlyList<int> OfEvent(int eventId)
+    /// <summary>Some of the repeatable season tasks, others than in the event before, and all that mark the player's career.</summary>
+    public IEnumerable<Contract> OfEvent(int eventId)
     {
-        var ids = daily.Keys.Order().ToList();
-        return [.. Enumerable.Range(0, Math.Min(ContractsOfAnEvent, ids.Count / 2)).Select(i => ids[(eventId * ContractsOfAnEvent + i * 3) % ids.Count]).Distinct()];
+        var tasks = IdsOfType(SeasonTask).Select(id => daily[id]).ToList();
+        var repeatable = tasks.FindAll(task => task.Goal.Kind is not (GoalKind.LevelUp or GoalKind.SkillAcquiring or GoalKind.QuestCompleting));
+        return Enumerable.Range(eventId * RepeatableTasksOfAnEvent, Math.Min(RepeatableTasksOfAnEvent, repeatable.Count))
+            .Select(index => repeatable[index % repeatable.Count]).Concat(tasks.Except(repeatable));
     }
 
     /// <summary>Rewards differ by the player's rank.</summary>
@@ -49,4 +54,7 @@ internal sealed class ContractTable
 
     public IEnumerable<Container.EventReward> RewardsOfEvent(int eventId, int rank) =>
         data.EventRewards.Where(row => row.EventId == eventId && row.MorvaneRankId == rank);
+
+    private IEnumerable<int> IdsOfType(int type) =>
+        data.DailyQuests.Where(row => row.DailyQuestTypeId == type).Select(row => row.Id).Where(daily.ContainsKey);
 }

@@ -1,10 +1,11 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>Up to three contracts at a time and three new ones a day; one of them a day may be exchanged, one thrown away.</summary>
+/// <summary>Up to three contracts at a time and three new ones a day; one a day may be exchanged, any thrown away.</summary>
 internal static class DailyContracts
 {
     private const int Most = 3;
@@ -25,19 +26,20 @@ internal static class DailyContracts
         return new()
         {
             Success = true,
-            CanAdd = CanAdd(book),
+            CanAdd = CanAdd(turn),
             CanReshuffle = !book.Reshuffled,
             Contracts = [.. book.Daily.Select(open => new DailyContract(open.Id, open.Progress))],
         };
     }
 
-    private static bool CanAdd(ContractBook book) => book.Daily.Count < Most && book.HandedOut < Most;
+    private static bool CanAdd(Turn turn) =>
+        turn.Player.Journal.IsTutorialFinished && turn.Player.Contracts is { Daily.Count: < Most, HandedOut: < Most };
 
     private static AddDailyContractResponse FillUp(Turn turn)
     {
         var book = Today(turn);
         var added = new List<int>();
-        while (CanAdd(book) && Draw(turn) is { } contract)
+        while (CanAdd(turn) && Draw(turn) is { } contract)
         {
             book.Daily.Add(Open(contract));
             book.HandedOut++;
@@ -58,21 +60,22 @@ internal static class DailyContracts
         return new(true, contract.Id);
     }
 
-    /// <summary>The place that becomes free may be filled again the same day.</summary>
+    /// <summary>Only the first removal of a day frees a place that may be filled the same day.</summary>
     private static RemoveDailyContractResponse? Remove(Turn turn, RemoveDailyContractRequest request)
     {
         var book = Today(turn);
-        if (book.Removed || book.Daily.RemoveAll(open => open.Id == request.Param) == 0)
+        if (book.Daily.RemoveAll(open => open.Id == request.Param) == 0)
             return null;
+        if (!book.Removed)
+            book.HandedOut = Math.Max(0, book.HandedOut - 1);
         book.Removed = true;
-        book.HandedOut = Math.Max(0, book.HandedOut - 1);
         return new(true, request.Param);
     }
 
     private static AddSpecifiedDailyContractResponse? AddOne(Turn turn, AddSpecifiedContractRequest request)
     {
         var book = Today(turn);
-        if (!CanAdd(book) || !Free(turn).Contains(request.Param) || turn.Data.Contracts.Find(request.Param) is not { } contract)
+        if (!CanAdd(turn) || !Free(turn).Contains(request.Param) || turn.Data.Contracts.Find(request.Param) is not { } contract)
             return null;
         book.Daily.Add(Open(contract));
         book.HandedOut++;
@@ -117,10 +120,10 @@ internal static class DailyContracts
         return free.Count > 0 ? turn.Data.Contracts.Find(free[turn.Random.Next(free.Count)]) : null;
     }
 
-    /// <summary>Contracts of the running event are left to it: the game knows a contract by its number alone.</summary>
+    /// <summary>Never one that the player holds, also for an event: a claim names a contract by its id alone.</summary>
     private static IEnumerable<int> Free(Turn turn)
     {
-        var taken = turn.Data.Contracts.MonsterEventAt(turn.Now) is { } running ? turn.Data.Contracts.OfEvent(running.Id) : [];
-        return turn.Data.Contracts.Ids.Except(taken).Except(turn.Player.Contracts.Daily.Select(open => open.Id));
+        var book = turn.Player.Contracts;
+        return turn.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed);
     }
 }

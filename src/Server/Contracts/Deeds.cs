@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
 
@@ -40,7 +41,9 @@ internal static class Deeds
                 var open = book.Trophies.Find(other => other.Id == trophy.Id);
                 if (open is null)
                     book.Trophies.Add(open = new OpenContract { Id = trophy.Id, Progress = new int[trophy.Goal.Slots] });
-                if (Advance(trophy, open))
+                // A level is reached before its deed is counted, so ask whether the goal is done, not whether it became so.
+                Advance(trophy, open);
+                if (Counting.IsDone(trophy.Goal, open.Progress, level))
                     Award(trophy.Id, open);
             }
         }

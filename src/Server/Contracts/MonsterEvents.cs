@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
@@ -8,33 +9,46 @@ namespace MorvaneWorld.Server.Contracts;
 /// <summary>The monster event that runs now: some contracts, and a last reward when all are claimed.</summary>
 internal static class MonsterEvents
 {
+    private const int NoEvent = 0;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Tell<GetMonsterEventProgressRequest>((turn, _) => Show(turn));
-        methods.Do<SynchronizeEventsRequest>((turn, _) => new SynchronizeEventsResponse(Renew(turn)));
+        methods.Do<SynchronizeEventsRequest>((turn, _) =>
+        {
+            Renew(turn);
+            return new SynchronizeEventsResponse(true);
+        });
         methods.Do<ClaimMonsterEventRequest>((turn, _) => Claim(turn));
     }
 
-    /// <summary>Takes up the running event, if it is not the one the player already has.</summary>
-    public static bool Renew(Turn turn)
+    /// <summary>Gives the player the running event, or none, in place of one that has ended.</summary>
+    public static void Renew(Turn turn)
     {
         var book = turn.Player.Contracts;
-        var running = turn.Data.Contracts.MonsterEventAt(turn.Now);
-        if (running is null)
-            return false;
-        if (book.Event == running.Id)
-            return true;
+        var running = turn.Data.Contracts.MonsterEventAt(turn.Now)?.Id ?? NoEvent;
+        if (book.Event == running)
+            return;
         KeepWhatWasEarned(turn);
-        book.Event = running.Id;
+        book.Event = running;
         book.EventRewarded = false;
         book.EventClaimed.Clear();
-        book.EventContracts =
+        book.EventContracts = running == NoEvent ? [] :
         [
-            .. turn.Data.Contracts.OfEvent(running.Id).Except(book.Daily.Select(open => open.Id))
-                .Select(id => new OpenContract { Id = id, Progress = new int[turn.Data.Contracts.Find(id)!.Goal.Slots] }),
+            .. turn.Data.Contracts.OfEvent(running).Where(task => IsAhead(turn, task.Goal))
+                .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.Slots] }),
         ];
-        return true;
     }
+
+    /// <summary>Levels, skills and quests run out. A task that cannot be done any more would lock the last reward away.</summary>
+    private static bool IsAhead(Turn turn, Goal goal) => goal.Kind switch
+    {
+        GoalKind.LevelUp => turn.Player.Progress.Level < goal.Target,
+        GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : turn.Data.Static.Skills.Select(skill => skill.Id))
+            .Except(turn.Player.Progress.Skills).Count() >= goal.Target,
+        GoalKind.QuestCompleting => goal.List.Except(turn.Player.Journal.Finished).Count() >= goal.Target,
+        _ => true,
+    };
 
     /// <summary>An event may end before the player comes to claim its last reward: it is handed out at the next start.</summary>
     private static void KeepWhatWasEarned(Turn turn)
@@ -50,11 +64,11 @@ internal static class MonsterEvents
         turn.Data.Contracts.RewardsOfEvent(turn.Player.Contracts.Event, turn.Data.RankAt(turn.Player.Progress.Level))
             .Select(row => new Thing((ItemTypeIds)row.RewardTypeId, row.RewardId, row.Amount));
 
-    public static GetMonsterEventProgressResponse? Show(Turn turn)
+    public static GetMonsterEventProgressResponse Show(Turn turn)
     {
         var book = turn.Player.Contracts;
-        return book.Event == 0 || turn.Data.Contracts.MonsterEventAt(turn.Now)?.Id != book.Event
-            ? null
+        return turn.Data.Contracts.MonsterEventAt(turn.Now)?.Id != book.Event
+            ? new() { Success = true, EventId = NoEvent }
             : new()
             {
                 Success = true,

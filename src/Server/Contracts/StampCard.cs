@@ -33,8 +33,11 @@ internal static class StampCard
         var book = turn.Player.Contracts;
         if (book.Stamps.Count < Size(turn) || turn.Data.Static.WeeklyQuestRewards.Find(row => row.Id == RewardOf(turn, book.Cards)) is not { } reward)
             return null;
-        Gifts.Give(turn, (ItemTypeIds)reward.ItemTypeId, reward.ItemId, reward.Amount);
-        turn.Player.Wallet.Add(CurrencyType.SoftCurrency, reward.Gold);
+        var kind = (ItemTypeIds)reward.ItemTypeId;
+        if (kind is ItemTypeIds.Armors or ItemTypeIds.Swords && Gifts.Count(turn.Player, kind, reward.ItemId) > 0)
+            turn.Player.Wallet.Add(CurrencyType.SoftCurrency, reward.Gold);
+        else
+            Gifts.Give(turn, kind, reward.ItemId, reward.Amount);
         book.Stamps.Clear();
         book.Cards++;
         return new(true, reward.Id, RewardOf(turn, book.Cards));

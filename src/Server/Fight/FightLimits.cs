@@ -1,4 +1,4 @@
-using MorvaneWorld.Server.Contracts;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Fight;

@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
@@ -76,6 +77,7 @@ internal static class FightRules
             return null;
         if (turn.Player.Fights.Current is { } fight)
             fight.Bombs = [.. request.Bombs];
+        turn.Player.Fights.Thrown = [];
         Deeds.Count(turn, new FightPrepared(Items(turn, request.Bombs), turn.Player.Gear.Sword));
         return new(true);
     }
@@ -99,7 +101,7 @@ internal static class FightRules
     {
         if (!turn.Player.Bag.TryTake(ItemTypeIds.Bombs, request.Param))
             return null;
-        turn.Player.Fights.Current?.Thrown.Add(request.Param);
+        turn.Player.Fights.Thrown.Add(request.Param);
         Deeds.Count(turn, new BombThrown(request.Param));
         return new(true, request.Param);
     }
@@ -107,8 +109,8 @@ internal static class FightRules
     /// <summary>What the player has in hand and blood: taken for this fight, or still at work from before.</summary>
     public static FightItems Items(Turn turn, IReadOnlyList<int> bombs)
     {
-        var fight = turn.Player.Fights.Current;
-        return new(bombs, Used(ItemTypeIds.Potions, fight?.Potions), Used(ItemTypeIds.Oils, fight?.Oils), fight?.Thrown ?? []);
+        var (fights, fight) = (turn.Player.Fights, turn.Player.Fights.Current);
+        return new(bombs, Used(ItemTypeIds.Potions, fight?.Potions), Used(ItemTypeIds.Oils, fight?.Oils), fights.Thrown, fights.SensesPotion);
 
         List<int> Used(ItemTypeIds kind, List<int>? taken) =>
         [
@@ -126,9 +128,9 @@ internal static class FightRules
         if (won && !FightLimits.CanBeWon(turn, fight.OpenedAt))
             return null;
 
+        var items = Items(turn, fight.Bombs);
         player.Fights.Current = null;
         var foe = FightLimits.Believe(turn, fight.OpenedAt, new Foe(fight.Monster, request.Details));
-        var items = new FightItems(fight.Bombs, fight.Potions, fight.Oils, fight.Thrown);
         if (won)
             Win(turn, fight, foe, items, answer);
 

@@ -8,6 +8,12 @@ internal sealed class Fights
     /// <summary>Only a fight that was opened here can be won.</summary>
     public OpenFight? Current { get; set; }
 
+    /// <summary>Bombs thrown since the last preparation, on the map or in a nest.</summary>
+    public List<int> Thrown { get; set; } = [];
+
+    /// <summary>The last senses potion since the game was started.</summary>
+    public int? SensesPotion { get; set; }
+
     /// <summary>The nest that the player looked into last: the only one whose fights can end.</summary>
     public long? OpenNest { get; set; }
 
@@ -39,7 +45,6 @@ internal sealed class OpenFight
     public List<int> Bombs { get; set; } = [];
     public List<int> Potions { get; set; } = [];
     public List<int> Oils { get; set; } = [];
-    public List<int> Thrown { get; set; } = [];
 }
 
 /// <summary>A nest as one player left it that day. The next day it is as it was.</summary>

@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
@@ -133,7 +134,7 @@ internal static class Nests
 
         var place = turn.World.Find(nest)!.Position;
         Deeds.Count(turn, new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(turn), Sky.At(place, turn.Now), items));
-        if (won)
+        if (answer.RewardValue > 0)
             Deeds.Count(turn, new NestCleared());
         return answer;
 

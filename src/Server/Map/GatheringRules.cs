@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Things;
@@ -69,6 +70,7 @@ internal static class GatheringRules
         foreach (var number in request.SensedMonsters)
             if (turn.Sight(number, PlaceUse.Monster) is { } id && turn.World.FindMonster(id) is { } monster)
                 surroundings.Sensed[number] = (int)monster.GetRespawnTime();
+        turn.Player.Fights.SensesPotion = request.PotionId;
         Deeds.Count(turn, new SensesUsed(request.PotionId));
         return new(true);
     }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server.Map;

@@ -28,6 +28,8 @@ internal static class StartRules
     {
         turn.Player.Surroundings.DropExpired(turn.Now);
         turn.Player.Gear.DropExpired(turn.Now);
+        // A game that starts knows of no senses potion, and both sides must count alike.
+        turn.Player.Fights.SensesPotion = null;
         MonsterEvents.Renew(turn);
         return new GetInitialPlayerDataResponse()
             .Add(ProfileRules.Info(turn))
@@ -51,7 +53,7 @@ internal static class StartRules
             .Add(StampCard.Show(turn))
             .Add(GatheringRules.Summoned(turn))
             .Add(GatheringRules.LastSkillUse(turn))
-            .Add(MonsterEvents.Show(turn) ?? new GetMonsterEventProgressResponse())
+            .Add(MonsterEvents.Show(turn))
             .Add(ProfileRules.Path(turn));
     }
 }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Fight;

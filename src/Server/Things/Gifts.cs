@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Alchemy;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Players;

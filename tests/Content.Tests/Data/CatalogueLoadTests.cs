@@ -2,6 +2,7 @@ using System.Reflection;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Data;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -108,7 +109,7 @@ public sealed class CatalogueLoadTests : IDisposable
         LoadData();
 
         var all = scope.Resolve<Catalogues>();
-        Assert.Equal((13, 15, 0), (all.Monsters.Count, all.DailyQuests.Count, all.Herbs.Count));
+        Assert.Equal((13, rows.DailyQuests.Count - 1, 0), (all.Monsters.Count, all.DailyQuests.Count, all.Herbs.Count));
         Assert.Contains(game.Log, entry => entry.Message.Contains("without Monsters 1"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("without Potions 1001"));
         Assert.Contains(game.Log, entry => entry.Message.Contains("without DailyQuests 1"));

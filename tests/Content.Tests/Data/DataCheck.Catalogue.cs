@@ -1,4 +1,5 @@
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Tests.Content.Data;
@@ -184,7 +185,12 @@ internal sealed partial class DataCheck
         Refer(data.ContractSkills, row => row.SkillId, data.Skills.Select(row => row.Id), "skill");
         Refer(data.ContractSwordUsages, row => row.SwordId, data.Swords.Select(row => row.Id), "sword");
         Need(data.Contracts, row => row.ContractTypeId is (>= 1 and <= 4) or (>= 6 and <= 12), "is of a kind that nothing counts");
-        Need(data.Contracts, row => row.Value1 > 0 || row is { ContractTypeId: 4, Value2: > 0 }, "is fulfilled by doing nothing");
+        Refer(data.DailyQuestContracts, row => row.ContractId, contracts, "contract");
+        Refer(data.DailyQuestContracts, row => row.DailyQuestId, data.DailyQuests.Select(row => row.Id), "daily contract");
+        Need(data.DailyQuests, row => row.DailyQuestTypeId is 1 or 2, "is neither a daily contract nor a season task");
+        // In a linked contract a target of 0 forbids what is counted.
+        var conditions = data.DailyQuestContracts.Select(row => row.ContractId).ToHashSet();
+        Need(data.Contracts, row => conditions.Contains(row.Id) || Goal.Of(data, row.Id)?.Target != 0, "is fulfilled by doing nothing");
 
         Refer(data.DailyQuestRewards, row => row.DailyQuestId, data.DailyQuests.Select(row => row.Id), "daily contract");
         Items(data.DailyQuestRewards, row => (row.RewardTypeId, row.RewardId));

@@ -1,9 +1,9 @@
 using System.Collections;
 using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
-using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Data;
 

@@ -1,7 +1,7 @@
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
-using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Data;
 

@@ -1,5 +1,6 @@
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Story;
+using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Ui;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
@@ -12,10 +13,9 @@ internal static class ContractSteps
 
     public static void LoadContracts(CatalogueLoad load)
     {
-        var details = new ContractData(load.Rows);
-        var contracts = new Dictionary<int, BaseContract?>();
+        var contracts = new Dictionary<int, Goal?>();
         foreach (var row in load.Rows.Contracts)
-            contracts[row.Id] = BuildContract(row, details);
+            contracts[row.Id] = BuildContract(load.Rows, row);
 
         load.Each(load.Rows.Achievements, row => load.Catalogues.Trophies.Add(row.Id, new Trophy(load.Icons)
         {
@@ -37,16 +37,22 @@ internal static class ContractSteps
         load.Catalogues.WeeklyQuestRewards.Add(row.Id, new WeeklyQuestReward(
             row.Id, row.WeeklyQuestTierId, (ItemTypeIds)row.ItemTypeId, row.Amount, row.ItemId, CurrencyType.SoftCurrency, row.Gold)));
 
-    private static void LoadDailyQuests(CatalogueLoad load, Dictionary<int, BaseContract?> contracts)
+    private static void LoadDailyQuests(CatalogueLoad load, Dictionary<int, Goal?> contracts)
     {
         var rewardRows = load.Rows.DailyQuestRewards.ToLookup(row => row.DailyQuestId);
         load.Each(load.Rows.DailyQuests, row =>
         {
+            if (contracts.GetValueOrDefault(row.ContractId) is not { } contract)
+            {
+                Log.Error($"Going on without DailyQuests {row.Id}: its contract {row.ContractId} is missing or cannot be counted.");
+                return;
+            }
+
             var rewards = new DailyQuestReward[Ranks];
             Array.Fill(rewards, DailyQuest.NoReward);
             foreach (var reward in rewardRows[row.Id].Where(reward => IsRank(reward.MorvaneRankId)))
                 rewards[reward.MorvaneRankId] = new DailyQuestReward((ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);
-            load.Catalogues.DailyQuests.Add(row.Id, new DailyQuest(contracts[row.ContractId], rewards, load.Icons)
+            load.Catalogues.DailyQuests.Add(row.Id, new DailyQuest(contract, rewards, load.Icons)
             {
                 Id = row.Id,
                 Name = load.Translate("CONTRACTS/NAMES/DAILY_CONTRACTS/", row),
@@ -89,44 +95,15 @@ internal static class ContractSteps
         });
     }
 
-    /// <summary>Nothing for a kind that is not counted here.</summary>
-    private static BaseContract? BuildContract(Rows.Contract row, ContractData details)
+    /// <summary>Null for a kind that is not counted here.</summary>
+    private static Goal? BuildContract(Rows rows, Rows.Contract row)
     {
-        switch (row.ContractTypeId)
-        {
-            case 1: return new MonsterSlayingContract(row, [.. details.Monsters[row.Id]]);
-            case 2: return new NestsClearedContract(row);
-            case 3: return new DistanceTraveledContract(row);
-            case 4: return new BombsThrownContract(row, [.. details.Bombs[row.Id]]);
-            case 6: return new ItemCraftingContract(row, [.. details.Crafts[row.Id]]);
-            case 7: return new LevelUpContract(row);
-            case 8: return new SkillAcquiringContract(row, [.. details.Skills[row.Id]]);
-            case 9: return new QuestCompletingContract(row, [.. details.Quests[row.Id]]);
-            case 10: return new CombatPreparationUsageContract(row, [.. details.CombatPreparationItems[row.Id]]);
-            case 11: return new CombatActionContract(row, [.. details.Actions[row.Id]], [.. details.Swords[row.Id]]);
-            case 12: return new GatheringContract(row, [.. details.Ingredients[row.Id]]);
-            case 13: return null;
-            default:
-                Log.Error($"Unsupported contract.ContractTypeId:{row.ContractTypeId}");
-                return null;
-        }
+        const int questNodeOutputArchived = 13;
+        var goal = Goal.Of(rows, row.Id);
+        if (goal is null && row.ContractTypeId != questNodeOutputArchived)
+            Log.Error($"Unsupported contract.ContractTypeId:{row.ContractTypeId}");
+        return goal;
     }
 
     private static bool IsRank(int number) => number >= 0 && number < Ranks;
-
-    /// <summary>What each contract counts, by its number.</summary>
-    private sealed class ContractData(Rows rows)
-    {
-        public ILookup<int, int> Monsters { get; } = rows.ContractMonsters.ToLookup(row => row.ContractId, row => row.MonsterId);
-        public ILookup<int, int> Actions { get; } = rows.ContractActions.ToLookup(row => row.ContractId, row => row.ActionType);
-        public ILookup<int, int> Crafts { get; } = rows.ContractCrafts.ToLookup(row => row.ContractId, row => row.ItemId);
-        public ILookup<int, int> Quests { get; } = rows.ContractQuests.ToLookup(row => row.ContractId, row => row.QuestId);
-        public ILookup<int, int> Skills { get; } = rows.ContractSkills.ToLookup(row => row.ContractId, row => row.SkillId);
-        public ILookup<int, int> Ingredients { get; } = rows.ContractIngredients.ToLookup(row => row.ContractId, row => row.ItemId);
-        public ILookup<int, int> Bombs { get; } = rows.ContractBombs.ToLookup(row => row.ContractId, row => row.BombId);
-        public ILookup<int, int> Swords { get; } = rows.ContractSwordUsages.ToLookup(row => row.ContractId, row => row.SwordId);
-
-        public ILookup<int, int> CombatPreparationItems { get; } =
-            rows.ContractCombatPreparationItems.ToLookup(row => row.ContractId, row => row.ItemId);
-    }
 }

@@ -1,8 +1,8 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Story;
 using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;

@@ -1,11 +1,12 @@
 using MorvaneWorld.Combat;
 using MorvaneWorld.Data;
-using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Player;
 
+public sealed record FeatureUnlockedSignal(FeatureType FeatureType);
+
 /// <summary>Which features the player's skills have opened, and which skill opens which.</summary>
-public sealed class PlayerFeatures(IIntStorage<Skill> skills, SeasonContractsModule seasonContracts) : IFeaturesProvider, IFeaturesSink
+public sealed class PlayerFeatures(IIntStorage<Skill> skills, SignalBus signalBus) : IFeaturesProvider, IFeaturesSink
 {
     private readonly HashSet<FeatureType> unlocked = [];
     private readonly Dictionary<FeatureType, int> featureToSkill = [];
@@ -26,8 +27,7 @@ public sealed class PlayerFeatures(IIntStorage<Skill> skills, SeasonContractsMod
     public void Unlock(FeatureType featureType)
     {
         unlocked.Add(featureType);
-        if (featureType == FeatureType.TimedTasks)
-            seasonContracts.RequestRefresh();
+        signalBus.SafeFire(new FeatureUnlockedSignal(featureType));
     }
 
     public void Lock(FeatureType featureType) => unlocked.Remove(featureType);

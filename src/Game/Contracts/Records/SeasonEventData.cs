@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Protocol;
 
-namespace MorvaneWorld.Story;
+namespace MorvaneWorld.Contracts;
 
 /// <summary>The events of the seasons, past and future.</summary>
 public sealed class SeasonEventData

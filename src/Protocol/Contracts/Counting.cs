@@ -1,12 +1,7 @@
-using MorvaneWorld.Protocol;
+namespace MorvaneWorld.Protocol.Contracts;
 
-namespace MorvaneWorld.Server.Contracts;
-
-/// <summary>
-/// Counts deeds towards goals, in the very counters that the game shows: it counts the same deeds by itself between two
-/// answers, and both must come to the same.
-/// </summary>
-internal static class Counting
+/// <summary>Counts deeds towards goals. Client and server both run these rules, on counters of the same layout.</summary>
+public static class Counting
 {
     private const int DurationAction = 1;
 
@@ -15,6 +10,14 @@ internal static class Counting
         GoalKind.LevelUp => level >= goal.Target,
         GoalKind.MonsterSlaying => Kills(goal, progress) >= goal.Target,
         _ => progress.Sum(counter => (long)counter) >= goal.Target,
+    };
+
+    /// <summary>The count to show, at most the target. Kills with a time limit expire as time passes.</summary>
+    public static int Current(Goal goal, int[] progress, int level, long now) => IsDone(goal, progress, level) ? goal.Target : goal.Kind switch
+    {
+        GoalKind.LevelUp => level,
+        GoalKind.MonsterSlaying => progress.Count(time => time > 0 && (goal.Value2 <= 0 || now < (long)time + goal.Value2)),
+        _ => progress.Sum(),
     };
 
     /// <param name="linked">Further contracts that narrow down what counts.</param>
@@ -49,7 +52,7 @@ internal static class Counting
                 Add(goal, progress, IsListed(goal, bomb.Bomb) ? 1 : 0);
                 break;
             case (GoalKind.ItemCrafting, ItemCrafted item):
-                Add(goal, progress, goal.List.Length > 0 ? goal.List.Count(item.Id.Equals) : (int)item.Kind == goal.Value1 ? 1 : 0);
+                Add(goal, progress, (int)item.Kind == goal.Value1 && IsListed(goal, item.Id) ? 1 : 0);
                 break;
             case (GoalKind.SkillAcquiring, SkillAcquired skill):
                 Add(goal, progress, IsListed(goal, skill.Skill) ? 1 : 0);
@@ -61,9 +64,8 @@ internal static class Counting
                 Add(goal, progress, Prepared(goal, preparation.Items, preparation.Sword));
                 break;
             case (GoalKind.CombatPreparing, SensesUsed senses):
-                Add(goal, progress, goal.List.Length > 0
-                    ? goal.List.Count(senses.Potion.Equals)
-                    : (ItemTypeIds)goal.Value1 is ItemTypeIds.Potions or ItemTypeIds.SensesPotions ? 1 : 0);
+                var isPotionGoal = (ItemTypeIds)goal.Value1 is ItemTypeIds.Potions or ItemTypeIds.SensesPotions;
+                Add(goal, progress, isPotionGoal && IsListed(goal, senses.Potion) ? 1 : 0);
                 break;
         }
     }
@@ -83,7 +85,7 @@ internal static class Counting
         {
             GoalKind.CombatActions => Allows(other, fight, foe),
             GoalKind.BombsThrown => Enough(fight.Items.Thrown.Count(bomb => IsListed(other, bomb)), other.Target),
-            GoalKind.CombatPreparing => Enough(Prepared(other, fight.Items, fight.Sword), other.Target),
+            GoalKind.CombatPreparing => IsPrepared(other, fight),
             _ => true,
         });
     }
@@ -137,20 +139,22 @@ internal static class Counting
             Add(goal, window, actions);
     }
 
+    /// <summary>A condition on a senses potion asks only about that; all others ask only about the preparation.</summary>
+    private static bool IsPrepared(Goal condition, FightFinished fight) => (ItemTypeIds)condition.Value1 == ItemTypeIds.SensesPotions
+        ? Enough(fight.Items.SensesPotion is { } potion && IsListed(condition, potion) ? 1 : 0, Math.Min(condition.Target, 1))
+        : Enough(Prepared(condition, fight.Items, fight.Sword), condition.Target);
+
+    /// <summary>Ids are unique only within a kind, so a list means items of the goal's kind.</summary>
     private static int Prepared(Goal goal, FightItems items, int sword)
     {
-        if (goal.List.Length > 0)
-            return goal.List.Sum(id => Has(items.Bombs, id) + (id == sword ? 1 : 0)
-                + ((ItemTypeIds)goal.Value1 == ItemTypeIds.Potions ? Has(items.Potions, id) : 0)
-                + ((ItemTypeIds)goal.Value1 == ItemTypeIds.Oils ? Has(items.Oils, id) : 0));
-        return (ItemTypeIds)goal.Value1 switch
+        IEnumerable<int> used = (ItemTypeIds)goal.Value1 switch
         {
-            ItemTypeIds.Bombs => Math.Min(1, items.Bombs.Count),
-            ItemTypeIds.Potions => items.Potions.Distinct().Count(),
-            ItemTypeIds.Oils => items.Oils.Distinct().Count(),
-            _ => 0,
+            ItemTypeIds.Bombs => items.Bombs.TakeLast(1),
+            ItemTypeIds.Potions => items.Potions,
+            ItemTypeIds.Oils => items.Oils,
+            ItemTypeIds.Swords when goal.List.Length > 0 => [sword],
+            _ => [],
         };
-
-        static int Has(IReadOnlyList<int> ids, int id) => ids.Contains(id) ? 1 : 0;
+        return used.Distinct().Count(id => IsListed(goal, id));
     }
 }

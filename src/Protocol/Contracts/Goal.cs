@@ -1,9 +1,9 @@
 using MorvaneWorld.Protocol.StaticData;
 
-namespace MorvaneWorld.Server.Contracts;
+namespace MorvaneWorld.Protocol.Contracts;
 
 /// <summary>What a contract counts. What its values and lists mean depends on the kind: see <see cref="Counting"/>.</summary>
-internal sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
+public sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, int Value4, int[] List, int[] Swords)
 {
     public const int AnySword = -1;
 
@@ -46,7 +46,7 @@ internal sealed record Goal(GoalKind Kind, int Value1, int Value2, int Value3, i
 }
 
 /// <summary>The contract types of the catalogue that can be counted.</summary>
-internal enum GoalKind
+public enum GoalKind
 {
     MonsterSlaying = 1,
     NestClearing = 2,

@@ -1,15 +1,7 @@
 using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol.Contracts;
 
 namespace MorvaneWorld.Server.Map;
-
-/// <summary>The time of day as players see it in the sky. The numbers are those of contracts that ask for one.</summary>
-internal enum Daylight
-{
-    Dawn = 1,
-    Day = 2,
-    Dusk = 3,
-    Night = 4,
-}
 
 internal static class Sky
 {

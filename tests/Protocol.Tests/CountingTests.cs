@@ -1,9 +1,8 @@
-using MorvaneWorld.Server.Contracts;
-using MorvaneWorld.Server.Map;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
 
-namespace MorvaneWorld.Tests.Server;
+namespace MorvaneWorld.Tests.Protocol;
 
-/// <summary>The game counts the same deeds by itself: what holds here must hold there.</summary>
 public class CountingTests
 {
     private static readonly FightItems NoItems = new([], [], [], []);
@@ -62,6 +61,30 @@ public class CountingTests
         Counting.Count(goal, [], kills, Fight(won: true) with { Light = (Daylight)light }, 9);
         Assert.Equal(counts, kills[0] == 9);
     }
+
+    [Theory]
+    [InlineData(ItemTypeIds.Oils, 3001, 5001, true)]
+    [InlineData(ItemTypeIds.Oils, 3002, null, false)]
+    [InlineData(ItemTypeIds.SensesPotions, 5001, 5001, true)]
+    [InlineData(ItemTypeIds.SensesPotions, 5002, 5001, false)]
+    [InlineData(ItemTypeIds.SensesPotions, 5001, null, false)]
+    [InlineData(ItemTypeIds.Swords, 1, null, true)]
+    [InlineData(ItemTypeIds.Potions, 1, null, false)]
+    public void A_preparation_condition_asks_only_about_its_own_kind(ItemTypeIds kind, int item, int? sensesPotion, bool counts)
+    {
+        var condition = new Goal(GoalKind.CombatPreparing, (int)kind, 1, 0, 0, [item], []);
+        var fight = Fight(won: true) with { Items = NoItems with { Oils = [3001], SensesPotion = sensesPotion } };
+        var kills = new int[1];
+        Counting.Count(new Goal(GoalKind.MonsterSlaying, 1, 0, 0, -1, [], []), [condition], kills, fight, 9);
+        Assert.Equal(counts, kills[0] == 9);
+    }
+
+    [Theory]
+    [InlineData(1599, 2)]
+    [InlineData(1600, 1)]
+    [InlineData(1700, 0)]
+    public void The_shown_count_of_timed_kills_falls_as_they_expire(int now, int shown) =>
+        Assert.Equal(shown, Counting.Current(new Goal(GoalKind.MonsterSlaying, 3, 600, 0, -1, [], []), [1000, 1100, 0], 1, now));
 
     private static FightFinished Fight(bool won, int parries = 0) =>
         new(won, false, [new Foe(7, [45, 0, parries, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0])], [], 1, SwordType.Steel, Daylight.Day, NoItems);

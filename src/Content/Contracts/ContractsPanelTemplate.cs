@@ -1,0 +1,102 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Contracts;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Contracts;
+
+/// <summary>The contracts panel with its two pages.</summary>
+public static class ContractsPanelTemplate
+{
+    public static SceneObject Build()
+    {
+        var tabs = Tabs(ContractTexts.Get("DAILY"), ContractTexts.Get("SEASON"));
+        var (dailyTab, seasonTab) = (tabs.Transform.Children[0].Object.Require<Toggle>(), tabs.Transform.Children[1].Object.Require<Toggle>());
+        dailyTab.Holds(Marks(Keys.Preset.ContractDailyNotifiContainerIds).Free().Pin(Anchor.Right, -30));
+        seasonTab.Holds(
+            Marks(Keys.Preset.ContractSeasonNotifiContainerIds).Free().Pin(Anchor.Right, -30),
+            Image(IconBook.Get("lock"), 56).Free().Pin(Anchor.Left, 70).Out(out var padlock),
+            Arrow().Out(out var arrow));
+
+        var pager = Pager(DailyPage(out var stampCard).Out(out var daily), SeasonPage().Out(out var season)).Follows(tabs);
+        var canvas = PanelFrames.Room(
+            Texts.Translate("UI/MENU/TASKS"),
+            "tasks",
+            out var close,
+            tabs,
+            PanelFrames.FullWidth(pager));
+        return canvas.With(new DailyContractsMainPanel
+        {
+            Canvas = canvas,
+            CloseButton = close,
+            Slides = pager,
+            SubPanels = [daily, stampCard, season],
+            SeasonContracts = season,
+            SeasonTab = seasonTab,
+            SeasonLock = padlock,
+            SeasonTutorialArrow = arrow,
+        }).Object;
+    }
+
+    private static TutorialArrow Arrow()
+    {
+        var arrow = Image(IconBook.Get("forward"), 52).Pin(Anchor.Center);
+        arrow.Color = Palette.EmberLit;
+        var nudge = new Clip("Nudge", 1.2f, loops: true).Shifts(arrow, new(18, 0), (0, 0), (0.6f, 1), (1.2f, 0));
+        return Element<CanvasGroup>("Arrow", arrow).Size(52, 52).Free().Pin(Anchor.Left, 70)
+            .With(new Animator(ClipTracks.Looping(nudge)) { IsUnscaled = true })
+            .Object.Add(new TutorialArrow { FeatureType = FeatureType.TimedTasks, TutorialTag = "SeasonContractsArrow" });
+    }
+
+    private static DailyContractsSubPanel DailyPage(out WeeklyContractsPanel stampCard)
+    {
+        stampCard = StampCardTemplate.Build();
+        TimeLeftLabel[] placeholders = [.. Enumerable.Range(0, DailyContractsModule.CONTRACTS_CAP).Select(_ => Placeholder())];
+        var cards = Column(Gap).Holds(placeholders);
+        var scroll = Scroll(Gap, Space(0), stampCard, Section(ContractTexts.Get("DAILY_HEADING")).Height(70), cards, Space(0));
+        return Page(scroll).Add(new DailyContractsSubPanel
+        {
+            ScrollRect = scroll,
+            CardTemplate = ContractCards.Daily,
+            CardsRoot = cards.Transform,
+            Placeholders = placeholders,
+        });
+    }
+
+    private static TimeLeftLabel Placeholder()
+    {
+        var place = Row(
+            32,
+            Image(IconBook.Get("timer"), 96).Fade(0.45f),
+            Column(4, Text(ContractTexts.Get("NO_CONTRACT")).In(Palette.Ash), Small("").OneLine().Out(out var timer)).Grow());
+        place.Pad(new Edges(68, 32)).Place(Align.Start, Align.Center).AtLeast(0, 230).With(new Box { Style = Plates.EmptySlot });
+        return place.Object.Add(new TimeLeftLabel { Text = timer, Format = ContractTexts.DailyTimer });
+    }
+
+    private static SeasonContractsSubPanel SeasonPage()
+    {
+        var completion = ContractCards.Completion(out var timer);
+        var scroll = Scroll(
+            Gap, Space(0), completion, Section(ContractTexts.Get("SEASON_TASKS")).Height(70), Column(Gap).Out(out var cards), Space(0));
+        var noSeason = Column(
+            Gap,
+            Image(IconBook.Get("sky_night"), 280).Across(Align.Center),
+            Title(ContractTexts.Get("NO_SEASON")).Centered(),
+            Note(ContractTexts.Get("NO_SEASON_NOTE")).Centered()).Fit(width: false).Width(800).Pin(Anchor.Center, 0, 160);
+        return Page(scroll, noSeason).Add(new SeasonContractsSubPanel
+        {
+            ScrollRect = scroll,
+            CardTemplate = ContractCards.Season,
+            CardsRoot = cards.Transform,
+            Completion = completion,
+            Timer = timer,
+            Season = scroll,
+            NoSeason = noSeason,
+        });
+    }
+
+    private static SceneObject Page(ScrollView scroll, Part overlay = default) =>
+        Element<CanvasGroup>("Page", scroll.Stretch(new Edges(ScreenSide, 0)), overlay).Object;
+}

@@ -1,0 +1,66 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The banners that lead to the contracts panel. They wait until the game has started and the tutorial is over.</summary>
+public sealed class ContractBanners
+{
+    private readonly SignalBus signalBus;
+    private List<HeadsUpNotificationData>? waiting = [];
+
+    public ContractBanners(IFactDatabaseModule facts, SignalBus signalBus)
+    {
+        this.signalBus = signalBus;
+        signalBus.Subscribe<TutorialFinishedSignal>(Release);
+        signalBus.Subscribe<OnGameStarted>(() =>
+        {
+            if (facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0)
+                Release();
+        });
+    }
+
+    public void ShowNewContract() => ShowOnce("NOTIFICATIONS/NEW_DAILY_CONTRACT", ContractsTab.Daily);
+
+    public void ShowNewSeason() => ShowOnce("NOTIFICATIONS/NEW_SEASON_AVAILABLE", ContractsTab.Season);
+
+    [Command("ShowTaskCompleteNotification", "Shows the banner of a finished season task; it leads to the season page.")]
+    public void ShowTaskCompleted() => ShowOnce("NOTIFICATIONS/SEASON_TASK_COMPLETED", ContractsTab.Season);
+
+    public void ShowContractCompleted(string name) =>
+        Show(new(LocalizationHelper.ReplaceTag(Texts.Translate("NOTIFICATIONS/DAILY_CONTRACT_COMPLETED"), 0, name))
+        {
+            ClickedAction = () => Open(ContractsTab.Daily),
+        });
+
+    private void ShowOnce(string term, ContractsTab tab) => Show(new(Texts.Translate(term))
+    {
+        Owner = GUIPanelIdentifier.Tasks,
+        Type = NotificationType.DailyContract,
+        Property = NotificationProperties.DiscardIfDuplicateMessage,
+        ClickedAction = () => Open(tab),
+    });
+
+    private void Show(HeadsUpNotificationData banner)
+    {
+        if (waiting is null)
+            signalBus.SafeFire(new ShowNotification(banner));
+        else
+            waiting.Add(banner);
+    }
+
+    private void Release()
+    {
+        var banners = waiting;
+        waiting = null;
+        banners?.ForEach(Show);
+    }
+
+    private void Open(ContractsTab tab)
+    {
+        signalBus.SafeFire(new CloseAllWindows());
+        signalBus.SafeFire(new OpenPanelSignal(GUIPanelIdentifier.Tasks, new ContractsPanelData(tab)));
+    }
+}

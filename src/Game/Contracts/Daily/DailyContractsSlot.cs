@@ -1,0 +1,149 @@
+using MorvaneWorld.Audio;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>A daily card has shown its claim.</summary>
+public sealed record ClaimAnimationFinishedSignal(QuestProgress QuestProgress);
+
+/// <summary>The card of a daily contract, with the question whether to exchange or drop it.</summary>
+public sealed class DailyContractsSlot : Component, IPooled<QuestProgress>
+{
+    private DailyContractsModule module = null!;
+    private SignalBus signalBus = null!;
+    private bool isClaiming;
+
+    public required ContractCardView View { get; init; }
+
+    public required ContractReward Reward { get; init; }
+
+    public required IReadOnlyList<Component> Backgrounds { get; init; }
+
+    public required Component Unread { get; init; }
+
+    public required Button OptionsButton { get; init; }
+
+    public required Image OptionsIcon { get; init; }
+
+    public required Sprite RerollImage { get; init; }
+
+    public required Sprite TrashImage { get; init; }
+
+    public required Label QuestionText { get; init; }
+
+    public required Button ConfirmButton { get; init; }
+
+    public required Label ConfirmText { get; init; }
+
+    public required Button CancelButton { get; init; }
+
+    /// <summary>Null while the card is in its pool.</summary>
+    public QuestProgress? HeldQuest { get; private set; }
+
+    public void OnSpawned(QuestProgress values, IPool pool)
+    {
+        module.OnReshuffleStateChange += ShowReshuffleState;
+        module.OnDailyContractClaim += OnClaimed;
+        AssignDailyQuest(values);
+    }
+
+    public void OnDespawned()
+    {
+        module.OnReshuffleStateChange -= ShowReshuffleState;
+        module.OnDailyContractClaim -= OnClaimed;
+        HeldQuest?.Changed -= Refresh;
+        (HeldQuest, isClaiming) = (null, false);
+        Reward.ClearItem();
+    }
+
+    public void AssignDailyQuest(QuestProgress quest)
+    {
+        HeldQuest?.Changed -= Refresh;
+        HeldQuest = quest;
+        quest.Changed += Refresh;
+        Unread.Object.ActiveSelf = false;
+        if (quest.BackgroundId < 0)
+            quest.BackgroundId = Host.Current.Chance.Range(0, Backgrounds.Count);
+        foreach (var (index, background) in Backgrounds.Index())
+            background.Object.ActiveSelf = index == quest.BackgroundId;
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (HeldQuest is null || isClaiming)
+            return;
+        View.Show(HeldQuest);
+        Reward.Show(HeldQuest.DailyQuestReward);
+        OptionsButton.Object.ActiveSelf = !HeldQuest.IsDone;
+        ShowReshuffleState(module.CanReshuffleContract);
+    }
+
+    /// <summary>Called by the claim animation's end, and by the page when it is left before that. Only the first call counts.</summary>
+    public void ClaimFinished()
+    {
+        if (!isClaiming)
+            return;
+        isClaiming = false;
+        signalBus.SafeFire(new ClaimAnimationFinishedSignal(HeldQuest!));
+    }
+
+    public void MarkSeen() =>
+        signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(Keys.Preset.ContractDailyNotifiContainerIds, HeldQuest!.ContractSlug));
+
+    protected override void OnCreated()
+    {
+        View.Button.OnClick(MarkSeen);
+        View.ClaimButton.OnClick(Claim);
+        OptionsButton.OnClick(() => ToggleOptions(true));
+        CancelButton.OnClick(() => ToggleOptions(false));
+        ConfirmButton.OnClick(ExecuteOption);
+    }
+
+    private void Construct(DailyContractsModule contracts, SignalBus bus)
+    {
+        (module, signalBus) = (contracts, bus);
+        bus.Subscribe<MorvaneRankChangedSignal>(Refresh);
+    }
+
+    private void Claim()
+    {
+        if (!isClaiming)
+            module.ClaimContract(HeldQuest!);
+    }
+
+    private void ShowReshuffleState(bool canReshuffle)
+    {
+        var term = canReshuffle ? "REROLL" : "TRASH";
+        OptionsIcon.Sprite = canReshuffle ? RerollImage : TrashImage;
+        (QuestionText.Text, ConfirmText.Text) = (ContractTexts.Get(term), ContractTexts.Get(term + "_CONFIRM"));
+    }
+
+    private void ToggleOptions(bool isVisible)
+    {
+        ShowReshuffleState(module.CanReshuffleContract);
+        View.Animator.TryTrigger(isVisible ? "ShowOptions" : "HideOptions");
+    }
+
+    private void ExecuteOption()
+    {
+        var exchanges = module.CanReshuffleContract;
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, exchanges ? AudioEventTag.ContractChange : AudioEventTag.ContractRemove));
+        View.Animator.TryTrigger("HideOptions");
+        if (exchanges)
+            module.ReshuffleContract(HeldQuest!);
+        else
+            module.RemoveDailyContract(HeldQuest!);
+    }
+
+    private void OnClaimed(QuestProgress quest)
+    {
+        if (quest != HeldQuest)
+            return;
+        isClaiming = true;
+        signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.DailyRewardCollectAdd));
+        if (!View.Animator.TryTrigger("Claim"))
+            ClaimFinished();
+    }
+}

@@ -1,0 +1,118 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The daily page: a card for each contract, and a placeholder for each free place.</summary>
+public sealed class DailyContractsSubPanel : SlidingSubPanel, IContainer<UnreadNotification>
+{
+    private readonly List<DailyContractsSlot> cards = [];
+    private ObjectPool<DailyContractsSlot, QuestProgress> pool = null!;
+    private DailyContractsModule module = null!;
+    private ISyncedTimeSource time = null!;
+    private SignalBus signalBus = null!;
+
+    public required Template CardTemplate { get; init; }
+
+    public required Transform CardsRoot { get; init; }
+
+    public required IReadOnlyList<TimeLeftLabel> Placeholders { get; init; }
+
+    public IReadOnlyList<DailyContractsSlot> Cards => cards;
+
+    public IReadOnlyList<string> IDs => Keys.Preset.ContractDailyNotifiContainerIds;
+
+    public override void OnInitialize()
+    {
+        signalBus.Subscribe<ClaimAnimationFinishedSignal>(OnClaimFinished);
+        module.OnDailyContractAdd += AddCard;
+        module.OnDailyContractRemove += RemoveCard;
+        module.OnDailyContractReplace += ReplaceCard;
+        foreach (var contract in module.DailyContractProgresses)
+            AddCard(contract);
+        RefreshPlaceholders();
+    }
+
+    public override void OnShow(object? data)
+    {
+        cards.ForEach(card => card.Refresh());
+        signalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
+        // The request at midnight comes to nothing when the server's day turns a moment later.
+        if (cards.Count < DailyContractsModule.CONTRACTS_CAP)
+            module.SyncDailyContracts();
+    }
+
+    public override void OnHide()
+    {
+        signalBus.SafeFire(new UnregisterUnreadNotificationContainer(this));
+        foreach (var card in cards.ToArray())
+        {
+            if (card.Unread.Object.ActiveSelf)
+                card.MarkSeen();
+            card.Unread.Object.ActiveSelf = false;
+            card.ClaimFinished();
+        }
+    }
+
+    public override void OnClose()
+    {
+        OnHide();
+        module.OnDailyContractAdd -= AddCard;
+        module.OnDailyContractRemove -= RemoveCard;
+        module.OnDailyContractReplace -= ReplaceCard;
+        pool.DespawnAll();
+        cards.Clear();
+    }
+
+    public void OnUpdate(Branch<UnreadNotification> branch)
+    {
+        foreach (var card in cards)
+            card.Unread.Object.ActiveSelf = branch.Get(card.HeldQuest!.ContractSlug) is { IsVisible: true };
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = cards.Count; i < Placeholders.Count; i++)
+            Placeholders[i].Refresh(time.TimeToNewDay);
+    }
+
+    private void Construct(DailyContractsModule contracts, ISyncedTimeSource syncedTime, SignalBus bus, Container container)
+    {
+        (module, time, signalBus) = (contracts, syncedTime, bus);
+        pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
+    }
+
+    private void AddCard(QuestProgress contract)
+    {
+        var card = pool.Spawn(contract, CardsRoot);
+        card.Transform.SetAsLast();
+        cards.Add(card);
+        RefreshPlaceholders();
+    }
+
+    private void RemoveCard(QuestProgress contract)
+    {
+        if (cards.Find(card => card.HeldQuest == contract) is not { } removed)
+            return;
+        cards.Remove(removed);
+        pool.Despawn(removed);
+        RefreshPlaceholders();
+    }
+
+    private void ReplaceCard(QuestProgress old, QuestProgress contract) => cards.Find(card => card.HeldQuest == old)?.AssignDailyQuest(contract);
+
+    private void OnClaimFinished(ClaimAnimationFinishedSignal finished)
+    {
+        RemoveCard(finished.QuestProgress);
+        module.SyncDailyContracts();
+    }
+
+    private void RefreshPlaceholders()
+    {
+        foreach (var (index, placeholder) in Placeholders.Index())
+        {
+            placeholder.Object.ActiveSelf = index >= cards.Count;
+            placeholder.Transform.SetAsLast();
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using MorvaneWorld.Core;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>Daily contracts, the stamp card and seasons.</summary>
+public sealed class DailyContractsModuleInstaller : Installer
+{
+    public override void Install(Container container)
+    {
+        container.Bind<DeedSource>().AtOnce();
+        container.Bind<ContractBanners>().AtOnce();
+        container.BindModule<DailyContractsModule>();
+        container.BindModule<WeeklyContractsModule>().AndInterfaces();
+        container.BindModule<SeasonContractsModule>().AndInterfaces();
+    }
+}

@@ -1,0 +1,52 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The contracts panel: the daily page with the stamp card, and the season page once a skill has unlocked it.</summary>
+public sealed class DailyContractsMainPanel : GuiPanel
+{
+    public required SeasonContractsSubPanel SeasonContracts { get; init; }
+
+    public required Toggle SeasonTab { get; init; }
+
+    public required Component SeasonLock { get; init; }
+
+    public required TutorialArrow SeasonTutorialArrow { get; init; }
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Tasks;
+
+    public override MapState MapState => MapState.Contracts;
+
+    public override void Show(GUIPanelData? data)
+    {
+        var isUnlocked = SeasonContracts.IsUnlocked;
+        SeasonTab.Interactable = Slides!.EnableDragging = isUnlocked;
+        SeasonLock.Object.ActiveSelf = !isUnlocked;
+        SeasonTutorialArrow.RefreshVisibility();
+        Slides.ResetAllPanelsToTop();
+        Slides.TransitionToByIndex(isUnlocked && data is ContractsPanelData ? data.GetShowTabIndex() : 0);
+        base.Show(data);
+    }
+
+    public override void Hide()
+    {
+        SeasonTutorialArrow.Toggle(false);
+        base.Hide();
+    }
+
+    protected override void Initialize()
+    {
+        Slides!.OnTransitionEnd += OnSlidesTransitionEnd;
+        base.Initialize();
+    }
+
+    private void OnSlidesTransitionEnd(int index)
+    {
+        if (index == (int)ContractsTab.Season)
+            SeasonTutorialArrow.FinishTutorial();
+        foreach (var part in SubPanels)
+            part.OnSlidesTransitionEnd(index);
+    }
+}

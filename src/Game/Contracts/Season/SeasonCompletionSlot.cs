@@ -1,0 +1,73 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The head of the season page: the season's name, its last reward, and how many tasks are claimed.</summary>
+public sealed class SeasonCompletionSlot : Component
+{
+    private readonly List<(ContractReward Slot, int Amount)> rewards = [];
+    private ObjectPool<ContractReward, DailyQuestReward> pool = null!;
+    private SeasonContractsModule module = null!;
+    private IWorldProgress worldProgress = null!;
+    private Catalogues catalogues = null!;
+    private SignalBus signalBus = null!;
+
+    public required ContractCardView View { get; init; }
+
+    public required Template RewardTemplate { get; init; }
+
+    public required Transform RewardsRoot { get; init; }
+
+    public void RefreshView()
+    {
+        rewards.ForEach(reward => reward.Slot.Despawn());
+        rewards.Clear();
+        if (module.ActiveEvent is not { } season)
+            return;
+        foreach (var reward in season.RewardMapByRank[(int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero)])
+        {
+            var slot = pool.Spawn(reward, RewardsRoot);
+            slot.Transform.SetAsLast();
+            slot.Tick.Object.ActiveSelf = module.AreAllTasksClaimed;
+            rewards.Add((slot, reward.Amount));
+        }
+
+        var (claimed, all) = (module.ClaimedContracts, module.SubContractProgresses.Count);
+        View.Title.Text = ContractTexts.SeasonName(season.Name);
+        (View.Amount.Text, View.Bar.Value) = ($"{claimed} / {all}", (float)claimed / Math.Max(all, 1));
+        View.ShowState(hasBar: true, module.AreAllTasksClaimed, module.MonsterEventClaimed);
+    }
+
+    protected override void OnCreated()
+    {
+        View.Button.OnClick(Claim);
+        View.ClaimButton.OnClick(Claim);
+    }
+
+    private void Construct(SeasonContractsModule season, IWorldProgress progress, Catalogues all, SignalBus bus, Container container)
+    {
+        (module, worldProgress, catalogues, signalBus) = (season, progress, all, bus);
+        pool = new(container, new PoolPlan(RewardTemplate, Root: RewardsRoot));
+        bus.Subscribe<MorvaneRankChangedSignal>(RefreshView);
+    }
+
+    private void Claim()
+    {
+        if (!module.AreAllTasksClaimed || module.MonsterEventClaimed)
+            return;
+        List<(Item, int)> items = [.. rewards.Where(it => it.Slot.HeldItem is not null).Select(it => (it.Slot.HeldItem!, it.Amount))];
+        module.Claim(succeeded =>
+        {
+            if (!succeeded)
+                return;
+            signalBus.ShowClaimed(catalogues, items, bigOpenSfx: true);
+            if (!IsActiveAndEnabled)
+                return;
+            RefreshView();
+            View.Animator.TryTrigger("Claim");
+        });
+    }
+}

@@ -1,0 +1,74 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The card of a season task. It stays on the page after its claim.</summary>
+public sealed class SeasonContractSlot : Component, IPooled<QuestProgress>
+{
+    private SeasonContractsModule module = null!;
+    private IPlayerInventory inventory = null!;
+    private Catalogues catalogues = null!;
+    private SignalBus signalBus = null!;
+
+    public required ContractCardView View { get; init; }
+
+    public required ContractReward Reward { get; init; }
+
+    /// <summary>Null while the card is in its pool.</summary>
+    public QuestProgress? HeldQuest { get; private set; }
+
+    public void OnSpawned(QuestProgress values, IPool pool)
+    {
+        HeldQuest = values;
+        values.Changed += Refresh;
+        Refresh();
+    }
+
+    public void OnDespawned()
+    {
+        HeldQuest?.Changed -= Refresh;
+        HeldQuest = null;
+        Reward.ClearItem();
+    }
+
+    public void Refresh()
+    {
+        if (HeldQuest is null)
+            return;
+        View.Show(HeldQuest);
+        Reward.Show(HeldQuest.DailyQuestReward);
+        Reward.Tick.Object.ActiveSelf = HeldQuest.IsDone;
+    }
+
+    protected override void OnCreated()
+    {
+        View.Button.OnClick(Claim);
+        View.ClaimButton.OnClick(Claim);
+    }
+
+    private void Construct(SeasonContractsModule season, IPlayerInventory playerInventory, Catalogues all, SignalBus bus)
+    {
+        (module, inventory, catalogues, signalBus) = (season, playerInventory, all, bus);
+        bus.Subscribe<MorvaneRankChangedSignal>(Refresh);
+    }
+
+    private void Claim()
+    {
+        if (HeldQuest is not { IsDone: true, IsClaimed: false } task)
+            return;
+        var (item, reward) = (Reward.HeldItem, task.DailyQuestReward);
+        if (signalBus.WarnIfBagIsFull(inventory, reward.ItemTypeId, item))
+            return;
+        module.ClaimSubContract(task, succeeded =>
+        {
+            if (succeeded && item is not null)
+                signalBus.ShowClaimed(catalogues, [(item, reward.Amount)], bigOpenSfx: false);
+            if (!succeeded || HeldQuest != task)
+                return;
+            Refresh();
+            View.Animator.TryTrigger("Claim");
+        });
+    }
+}

@@ -1,0 +1,233 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The running season: its tasks, and a last reward when all of them are claimed.</summary>
+public sealed class SeasonContractsModule(
+    Catalogues catalogues,
+    Func<DailyQuest, QuestProgress> createTracker,
+    ContractBanners banners,
+    IPlayerInventory inventory,
+    NewThings newThings,
+    IPersistentDataController preferences,
+    ISyncedTimeSource time,
+    IClientWorker client,
+    ISynchronizer synchronizer,
+    SignalBus signalBus) : IModule, ITickable
+{
+    private const string SEASON_COMPLETION_TAG = "season_completion";
+    private const string SEASON_NOTIFICATION_KEY = "last_shown_season_notification";
+
+    /// <summary>Seconds between two checks whether the season has changed.</summary>
+    private const float REFRESH_TICK = 180;
+
+    private readonly List<QuestProgress> tasks = [];
+    private PendingRequest? claim;
+    private PendingRequest? resync;
+    private double nextCheck = REFRESH_TICK;
+
+    /// <summary>The event and all its trackers were replaced by what the server has.</summary>
+    public event Action<SeasonEventData.Event?>? OnActiveEventChanged;
+
+    public event Action? OnContractClaimed;
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.SeasonContractModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "";
+
+    public SeasonEventData.Event? ActiveEvent { get; private set; }
+
+    public int EventId { get; private set; }
+
+    /// <summary>The last reward has been claimed.</summary>
+    public bool MonsterEventClaimed { get; private set; }
+
+    /// <summary>By id, claimed ones included.</summary>
+    public IReadOnlyList<QuestProgress> SubContractProgresses => tasks;
+
+    public int ClaimedContracts => tasks.Count(task => task.IsClaimed);
+
+    public bool AreAllTasksClaimed => tasks.Count > 0 && ClaimedContracts == tasks.Count;
+
+    private static IReadOnlyList<string> BadgePath => Keys.Preset.ContractSeasonNotifiContainerIds;
+
+    private bool IsLastRewardDue => ActiveEvent is not null && AreAllTasksClaimed && !MonsterEventClaimed;
+
+    public void InitializeModule()
+    {
+        signalBus.Subscribe<MethodMessage<GetMonsterEventProgressResponse>>(OnProgress);
+        signalBus.Subscribe<FeatureUnlockedSignal>(unlocked =>
+        {
+            if (unlocked.FeatureType == FeatureType.TimedTasks)
+                RequestRefresh();
+        });
+        synchronizer.Synchronize<GetMonsterEventProgressResponse>(Method.GetMonsterEventProgress, progress =>
+        {
+            OnProgress(progress);
+            Initialized = true;
+        });
+    }
+
+    /// <summary>Makes the next tick check whether the season has changed.</summary>
+    public void RequestRefresh() => nextCheck = 0;
+
+    public void Tick()
+    {
+        if (!Initialized || resync is { IsWaiting: true } || Host.Current.Clock.RealTime < nextCheck)
+            return;
+        nextCheck = Host.Current.Clock.RealTime + REFRESH_TICK;
+        var now = time.Now.UtcDateTime;
+        var isOutdated = ActiveEvent is null
+            ? catalogues.SeasonEvents.TryGetCurrentActiveEvent(SeasonEventData.EventType.Monster, now, out _)
+            : !ActiveEvent.IsActive(now);
+        if (isOutdated)
+            Resynchronize();
+    }
+
+    /// <summary>Claims the last reward.</summary>
+    public void Claim(Action<bool> callback) => Act<ClaimMonsterEventResponse>(new ClaimMonsterEventRequest(), callback, response =>
+    {
+        if (!response.Success)
+            return false;
+        MonsterEventClaimed = true;
+        signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, SEASON_COMPLETION_TAG));
+        return true;
+    });
+
+    public void ClaimSubContract(QuestProgress task, Action<bool> callback)
+    {
+        if (tasks.Contains(task))
+            Act<ClaimDailyContractResponse>(new ClaimDailyContractRequest(task.QuestId), callback, response => OnTaskClaimed(task, response));
+        else
+            callback(false);
+    }
+
+    /// <summary>One claim at a time. A refusal means that the game's state is stale, so it is read again.</summary>
+    private void Act<T>(IMethodMessageRequest request, Action<bool> callback, Func<T, bool> apply)
+        where T : IMethodMessageResponse
+    {
+        if (claim is { IsWaiting: true })
+        {
+            callback(false);
+            return;
+        }
+
+        claim = client.Send<T>(request, signalBus, response =>
+        {
+            var succeeded = apply(response);
+            callback(succeeded);
+            if (!succeeded)
+                Resynchronize();
+        }, blockInput: true);
+    }
+
+    private bool OnTaskClaimed(QuestProgress task, ClaimDailyContractResponse response)
+    {
+        if (!response.Success || response.DailyQuestId != task.QuestId)
+            return false;
+        task.Claim();
+        signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, task.ContractSlug));
+        signalBus.SafeFire(new SeasonContractStepAnalyticsEvent(task));
+        if (IsLastRewardDue)
+            Announce(SEASON_COMPLETION_TAG);
+        if (inventory.TryGetItem(task.DailyQuestReward.ItemTypeId, out var item, task.DailyQuestReward.ItemId))
+            newThings.Mark(item);
+        OnContractClaimed?.Invoke();
+        return true;
+    }
+
+    private void Resynchronize() => resync = client.Send<SynchronizeEventsResponse>(new SynchronizeEventsRequest(), signalBus, response =>
+    {
+        if (response.Result)
+            resync = client.Send<GetMonsterEventProgressResponse>(new GetMonsterEventProgressRequest(), signalBus, _ => { });
+    });
+
+    private void OnProgress(MethodMessage<GetMonsterEventProgressResponse>? message)
+    {
+        if (message?.Data is not { Success: true } progress)
+            return;
+        EventId = progress.EventId;
+        ActiveEvent = catalogues.SeasonEvents.TryGetEvent(EventId, out var found) ? found : null;
+        MonsterEventClaimed = ActiveEvent is not null && progress.IsEventClaimed;
+        AnnounceNewSeason();
+        DropTasks();
+
+        foreach (var id in progress.CompletedQuests)
+            Track(id)?.Claim();
+        foreach (var contract in progress.QuestsInProgress)
+            Restore(contract);
+        tasks.Sort((one, other) => one.QuestId.CompareTo(other.QuestId));
+
+        if (tasks.Exists(task => task is { IsDone: true, IsClaimed: false }))
+        {
+            signalBus.SafeFire(new TimedTasksStatusAnalyticsEvent());
+            banners.ShowTaskCompleted();
+        }
+
+        if (IsLastRewardDue)
+            Announce(SEASON_COMPLETION_TAG);
+        OnActiveEventChanged?.Invoke(ActiveEvent);
+    }
+
+    private void AnnounceNewSeason()
+    {
+        if (ActiveEvent is not null && preferences.GetInt(SEASON_NOTIFICATION_KEY) != ActiveEvent.EventId)
+            banners.ShowNewSeason();
+        preferences.SaveKey(SEASON_NOTIFICATION_KEY, ActiveEvent?.EventId ?? -1);
+    }
+
+    private void DropTasks()
+    {
+        foreach (var task in tasks)
+        {
+            task.Dissolve();
+            signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, task.ContractSlug));
+        }
+
+        tasks.Clear();
+        signalBus.SafeFire(new UnregisterClaimNotificationEvent<string>(BadgePath, SEASON_COMPLETION_TAG));
+    }
+
+    private QuestProgress? Track(int id)
+    {
+        if (!catalogues.DailyQuests.TryGetValue(id, out var quest))
+            return null;
+        tasks.Add(createTracker(quest));
+        return tasks[^1];
+    }
+
+    private void Restore(DailyContract contract)
+    {
+        if (Track(contract.DailyContractId) is not { } task)
+            return;
+        task.SetProgress(contract.Progress);
+        task.ContractCompleted += OnCompleted;
+        if (!task.IsDone)
+            return;
+        signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(BadgePath, task.ContractSlug));
+        if (Initialized)
+            signalBus.SafeFire(new SeasonContractStepNotClaimedAnalyticsEvent(task, EventId));
+    }
+
+    private void OnCompleted(QuestProgress task)
+    {
+        signalBus.SafeFire(new SeasonContractDoneNotClaimedAnalyticsEvent(EventId));
+        Announce(task.ContractSlug);
+    }
+
+    private void Announce(string badge)
+    {
+        signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(BadgePath, badge));
+        banners.ShowTaskCompleted();
+    }
+}

@@ -1,0 +1,90 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>The season page: the last reward, the time that is left, and a card for each task.</summary>
+public sealed class SeasonContractsSubPanel : SlidingSubPanel
+{
+    private readonly List<SeasonContractSlot> cards = [];
+    private ObjectPool<SeasonContractSlot, QuestProgress> pool = null!;
+    private SeasonContractsModule module = null!;
+    private IFeaturesProvider features = null!;
+    private ISyncedTimeSource time = null!;
+    private bool isShown;
+    private bool hasReportedEnd;
+
+    public required Template CardTemplate { get; init; }
+
+    public required Transform CardsRoot { get; init; }
+
+    public required SeasonCompletionSlot Completion { get; init; }
+
+    public required TimeLeftLabel Timer { get; init; }
+
+    /// <summary>All that shows only while a season runs.</summary>
+    public required Component Season { get; init; }
+
+    public required Component NoSeason { get; init; }
+
+    public IReadOnlyList<SeasonContractSlot> Cards => cards;
+
+    public bool IsUnlocked => features.IsUnlocked(FeatureType.TimedTasks);
+
+    public override void OnInitialize()
+    {
+        module.OnActiveEventChanged += Apply;
+        module.OnContractClaimed += Completion.RefreshView;
+        Apply(module.ActiveEvent);
+    }
+
+    public override void OnShow(object? data)
+    {
+        (isShown, hasReportedEnd) = (true, false);
+        cards.ForEach(card => card.Refresh());
+        Completion.RefreshView();
+    }
+
+    public override void OnHide() => isShown = false;
+
+    public override void OnClose()
+    {
+        module.OnActiveEventChanged -= Apply;
+        module.OnContractClaimed -= Completion.RefreshView;
+        pool.DespawnAll();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isShown || module.ActiveEvent is not { } season)
+            return;
+        var left = season.EndTime - time.Now.UtcDateTime;
+        Timer.Refresh(left);
+        // The player who watches the end need not wait for the module's next check.
+        if (left < TimeSpan.FromSeconds(-1) && !hasReportedEnd)
+        {
+            hasReportedEnd = true;
+            module.RequestRefresh();
+        }
+    }
+
+    private void Construct(SeasonContractsModule season, IFeaturesProvider provider, ISyncedTimeSource syncedTime, Container container)
+    {
+        (module, features, time) = (season, provider, syncedTime);
+        pool = new(container, new PoolPlan(CardTemplate, Root: CardsRoot));
+    }
+
+    private void Apply(SeasonEventData.Event? season)
+    {
+        pool.DespawnAll();
+        cards.Clear();
+        (Season.Object.ActiveSelf, NoSeason.Object.ActiveSelf) = (season is not null, season is null);
+        Completion.RefreshView();
+        foreach (var task in season is null ? [] : module.SubContractProgresses)
+        {
+            cards.Add(pool.Spawn(task, CardsRoot));
+            cards[^1].Transform.SetAsLast();
+        }
+    }
+}

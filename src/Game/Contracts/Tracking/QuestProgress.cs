@@ -1,0 +1,111 @@
+using System.Globalization;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>
+/// Follows one contract: it starts from the server's counters and counts on by the server's rules, <see cref="Counting"/>.
+/// </summary>
+public sealed class QuestProgress(
+    DailyQuest quest, IPlayerData player, IWorldProgress worldProgress, ISyncedTimeSource time, SignalBus signalBus)
+{
+    private int[] progress = new int[quest.Contract.Slots];
+    private IDisposable? deeds;
+
+    /// <summary>Raised once, when the count reaches the target.</summary>
+    public event Action<QuestProgress>? ContractCompleted;
+
+    /// <summary>The count has moved.</summary>
+    public event Action? Changed;
+
+    public bool IsClaimed { get; private set; }
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>The background that its card has drawn; negative until then.</summary>
+    public int BackgroundId { get; set; } = -1;
+
+    public int QuestId => quest.Id;
+
+    public int QuestTypeId => (int)Goal.Kind;
+
+    public string ContractName => quest.Name;
+
+    public string ContractSlug => quest.Slug;
+
+    /// <summary>For the player's current rank.</summary>
+    public DailyQuestReward DailyQuestReward => quest.GetReward(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
+
+    private Goal Goal => quest.Contract;
+
+    public string GetContractDescription() => quest.TryApplyTags(quest.Description);
+
+    public bool HasProgressBar() => Goal.Kind switch
+    {
+        GoalKind.DistanceTraveled or GoalKind.Gathering => true,
+        GoalKind.CombatActions when Goal.Value1 == 1 => false,
+        _ => Goal.Target > 1,
+    };
+
+    public int GetCurrentTrackedValue() => IsDone ? Goal.Target : Counting.Current(Goal, progress, player.GetLevel(), time.LinuxSeconds);
+
+    public int GetUpperLimitOfTrackedValue() => Goal.Target;
+
+    public float GetProgress01() => Goal.Target > 0 ? (float)GetCurrentTrackedValue() / Goal.Target : 1f;
+
+    public string GetDisplayString() => Goal.Kind == GoalKind.DistanceTraveled
+        ? $"{Kilometres(GetCurrentTrackedValue())}/{Kilometres(Goal.Target)}"
+        : $"{GetCurrentTrackedValue()}/{Goal.Target}";
+
+    /// <summary>Takes the server's counters and starts counting. Counters at the target complete the contract at once.</summary>
+    public void SetProgress(IReadOnlyList<int> counters)
+    {
+        progress = [.. counters, .. new int[Math.Max(0, Goal.Slots - counters.Count)]];
+        deeds ??= signalBus.Subscribe<DeedDone>(OnDeed);
+        TryCompleteContract();
+    }
+
+    /// <summary>Also for when the server reports the contract as done first.</summary>
+    public void Complete()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        ContractCompleted?.Invoke(this);
+        Changed?.Invoke();
+    }
+
+    public void Claim() => IsClaimed = IsDone = true;
+
+    /// <summary>Stops counting and drops all listeners. Whoever drops a tracker calls this.</summary>
+    public void Dissolve()
+    {
+        deeds?.Dispose();
+        (ContractCompleted, Changed) = (null, null);
+    }
+
+    /// <summary>Rounded down, so that an unfinished walk never reads as finished.</summary>
+    private static string Kilometres(int metres) =>
+        LocalizationHelper.FormatTextOfDecimalNumber((metres / 100 / 10f).ToString("0.#", CultureInfo.InvariantCulture));
+
+    private void OnDeed(DeedDone done)
+    {
+        if (IsDone)
+            return;
+        var before = GetCurrentTrackedValue();
+        Counting.Count(Goal, quest.LinkedContract, progress, done.Deed, (int)Math.Min(time.LinuxSeconds, int.MaxValue));
+        TryCompleteContract();
+        if (!IsDone && GetCurrentTrackedValue() != before)
+            Changed?.Invoke();
+    }
+
+    private void TryCompleteContract()
+    {
+        if (Counting.IsDone(Goal, progress, player.GetLevel()))
+            Complete();
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Contracts;
+
+/// <summary>One place on the stamp card. Its animator has a state for each <see cref="StampState"/>.</summary>
+public sealed class DailyStamp : Component
+{
+    private SignalBus signalBus = null!;
+    private int stampIndex;
+
+    public required Animator Animator { get; init; }
+
+    public required Label NumberText { get; init; }
+
+    public required Label DateText { get; init; }
+
+    public StampState CurrentState { get; private set; }
+
+    public void Initialize(int index)
+    {
+        stampIndex = index;
+        NumberText.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <param name="dateOfClaim">Null for a stamp that is not collected.</param>
+    /// <param name="isShown">Whether its page is in view.</param>
+    public void Refresh(StampState state, DateTime? dateOfClaim, bool isShown)
+    {
+        var pattern = LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT_2"));
+        DateText.Text = dateOfClaim?.ToString(pattern, CultureInfo.InvariantCulture) ?? "";
+        CurrentState = state;
+        Animator.Play(state switch
+        {
+            StampState.ReadyToUnlock => "Unlock",
+            StampState.ReadyToClaim => "Claim",
+            _ => state.ToString(),
+        });
+        if (state == StampState.ReadyToClaim && isShown)
+            signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.DailyStampClaim));
+    }
+
+    public void PlayStampGainedSfx() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.ContractsDaily));
+
+    /// <summary>Called by the end of the "Unlock" and "Claim" animations.</summary>
+    public void SignalAnimationEnd() => signalBus.SafeFire(new StampAnimationEndedSignal(stampIndex, CurrentState));
+
+    private void Construct(SignalBus bus) => signalBus = bus;
+}

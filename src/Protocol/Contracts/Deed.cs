@@ -1,0 +1,76 @@
+namespace MorvaneWorld.Protocol.Contracts;
+
+/// <summary>Something the player did that contracts may count.</summary>
+public abstract record Deed;
+
+/// <param name="Foes">One, or up to three in a nest.</param>
+/// <param name="Loot">Ingredients, one entry a piece.</param>
+/// <param name="Items">What was prepared for it and thrown in it.</param>
+public sealed record FightFinished(
+    bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light, FightItems Items) : Deed;
+
+/// <param name="Counters">The thirteen numbers of a fight, by <see cref="Counter"/>.</param>
+public sealed record Foe(int Monster, IReadOnlyList<int> Counters)
+{
+    public int this[Counter counter] => (int)counter < Counters.Count ? Counters[(int)counter] : 0;
+}
+
+/// <param name="Thrown">Bombs thrown since the last preparation.</param>
+/// <param name="SensesPotion">The last one drunk since the game was started.</param>
+public sealed record FightItems(
+    IReadOnlyList<int> Bombs, IReadOnlyList<int> Potions, IReadOnlyList<int> Oils, IReadOnlyList<int> Thrown, int? SensesPotion = null);
+
+/// <summary>A nest won with a bounty.</summary>
+public sealed record NestCleared : Deed;
+
+public sealed record DistanceWalked(int Metres) : Deed;
+
+public sealed record BombThrown(int Bomb) : Deed;
+
+public sealed record ItemCrafted(ItemTypeIds Kind, int Id) : Deed;
+
+public sealed record LevelReached(int Level) : Deed;
+
+public sealed record SkillAcquired(int Skill) : Deed;
+
+public sealed record QuestCompleted(int Quest) : Deed;
+
+public sealed record FightPrepared(FightItems Items, int Sword) : Deed;
+
+public sealed record SensesUsed(int Potion) : Deed;
+
+public sealed record HerbGathered(IReadOnlyList<int> Loot) : Deed;
+
+/// <summary>The time of day as players see it in the sky. The numbers are those of contracts that ask for one.</summary>
+public enum Daylight
+{
+    Dawn = 1,
+    Day = 2,
+    Dusk = 3,
+    Night = 4,
+}
+
+public enum SwordType
+{
+    Unspecified = -1,
+    Steel = 0,
+    Silver = 1,
+}
+
+/// <summary>The counters of a fight in the order in which they are sent.</summary>
+public enum Counter
+{
+    Duration = 0,
+    PerfectAttacks = 1,
+    Parries = 2,
+    Deflects = 3,
+    VorthCasts = 4,
+    PyrraCasts = 5,
+    TesselCasts = 6,
+    StrongAttacks = 7,
+    FastAttacks = 8,
+    CriticalHits = 9,
+    UsedProperOil = 10,
+    PerfectParries = 11,
+    BombsUsed = 12,
+}

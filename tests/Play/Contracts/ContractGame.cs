@@ -1,0 +1,116 @@
+using System.Text.Json.Nodes;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Contracts;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Tests.Server;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The whole game on a developer's server that hands out only the contracts that a test names.</summary>
+public abstract class ContractGame : IDisposable
+{
+    private readonly EditedContent content = new();
+
+    protected WholeGame Game { get; private set; } = null!;
+
+    protected DailyContractsModule Daily => Game.Get<DailyContractsModule>();
+
+    protected WeeklyContractsModule Card => Game.Get<WeeklyContractsModule>();
+
+    protected SeasonContractsModule Season => Game.Get<SeasonContractsModule>();
+
+    protected List<string> Banners { get; } = [];
+
+    protected int Gold => Game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Currencies, 2);
+
+    public void Dispose()
+    {
+        Game?.Dispose();
+        content.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    protected void Start(int[] daily, params int[] season)
+    {
+        content.Edit("catalogue/contracts.json", json =>
+        {
+            foreach (var row in json["daily_quests"]!.AsArray().OfType<JsonObject>())
+                row["daily_quest_type_id"] = daily.Contains((int)row["id"]!) ? 1 : season.Contains((int)row["id"]!) ? 2 : 0;
+        });
+        Game = new(isDeveloper: true, contentFolder: content.Folder);
+        Game.Play();
+        Game.Until(() => Daily.DailyContractProgresses.Count == Math.Min(daily.Length, DailyContractsModule.CONTRACTS_CAP));
+        Game.Signals.Subscribe<ShowNotification>(show => Banners.Add(show.Data.Message));
+    }
+
+    protected void Run(string command)
+    {
+        Game.Get<CommandRunner>().Run(command);
+        UntilAnswered();
+    }
+
+    /// <summary>Waits for the responses to all requests sent so far.</summary>
+    protected void UntilAnswered() => Walk(0);
+
+    protected T Ask<T>(IMethodMessageRequest request)
+        where T : class, IMethodMessageResponse
+    {
+        T? response = null;
+        Game.Get<IClientWorker>().Send<T>(request, Game.Signals, answer => response = answer);
+        Game.Until(() => response is not null);
+        return response!;
+    }
+
+    /// <summary>The requests of a won fight, without the fight.</summary>
+    protected void Win()
+    {
+        var spawned = Ask<SpawnMonsterResponse>(new SpawnMonsterRequest(type: 4, ttl: 60));
+        Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(spawned.InstanceId));
+        var details = new Graphs.CombatDetails { EnemyId = 4 };
+        var end = Ask<CombatEndResponse>(new CombatEndRequest(true, details.Details));
+        Game.Signals.Fire(new Enviro.MapFightFinished(null, IsWin: true, details, end.Loot));
+    }
+
+    protected void Walk(int metres) => Ask<DistanceTraveledResponse>(new DistanceTraveledRequest(metres));
+
+    protected void SkipDay()
+    {
+        var hasTurned = false;
+        using var subscription = Game.Signals.Subscribe<Platform.NewDaySignal>(() => hasTurned = true);
+        Game.SkipTime(TimeSpan.FromDays(1));
+        Game.Until(() => hasTurned);
+        UntilAnswered();
+    }
+
+    protected T Open<T>(ContractsTab tab = ContractsTab.Daily)
+        where T : Component
+    {
+        Game.CloseWindows();
+        Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Tasks, new ContractsPanelData(tab)));
+        Game.Until(() => Game.Host.Scenes.Find<DailyContractsMainPanel>()?.IsVisible == true && Game.IsListening);
+        Game.Frames(30);
+        return Game.Host.Scenes.Find<T>()!;
+    }
+
+    /// <summary>Everything that the game has counted by itself is what the server has stored.</summary>
+    protected void AssertSameAfterRestart()
+    {
+        Assert.Empty(Game.Problems);
+        var before = State();
+        Game.StartAgain();
+        Game.Play();
+        Assert.Equal(before, State());
+
+        List<string> State() =>
+        [
+            .. Daily.DailyContractProgresses.Concat(Season.SubContractProgresses)
+                .Select(task => $"{task.ContractSlug} {task.GetCurrentTrackedValue()} {task.IsDone} {task.IsClaimed}"),
+            $"{string.Join(' ', Card.StampsCollectionDates)} {Card.NewStampUnlocked} {Card.WeeklyQuestReward}",
+            $"{Gold} {Season.EventId} {Season.MonsterEventClaimed}",
+        ];
+    }
+}

@@ -1,0 +1,181 @@
+using MorvaneWorld.Contracts;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Rewards;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class ContractTests : ContractGame
+{
+    private const int SlayFive = 1;
+    private const int WalkTwoKilometres = 7;
+    private const int WalkFiveKilometres = 8;
+    private const int ThrowBombs = 9;
+    private const int Gather = 15;
+    private const int SlayWithoutBombs = 19;
+    private const int SlayWithOil = 20;
+    private const int BrewSecondWind = 23;
+    private const int ReachLevelTen = 57;
+    private const int LearnSkills = 58;
+
+    private IEnumerable<QuestProgress> All => Daily.DailyContractProgresses.Concat(Season.SubContractProgresses);
+
+    [Fact]
+    public void Game_and_server_count_the_same_deeds()
+    {
+        Start([SlayWithoutBombs, SlayWithOil, ThrowBombs], SlayFive, WalkFiveKilometres, Gather, BrewSecondWind, ReachLevelTen, LearnSkills);
+        Run("UseItem(4,3001)");
+        var monster = Game.Nearest<MonsterOnMapController>(view => view.MonsterData.IsCommon());
+        Game.WalkTo(monster);
+        Game.Tap(monster);
+        Game.StartPreparedFight();
+        Game.FightToTheEnd();
+        Game.UntilBackOnMap();
+        Game.CollectRewards();
+        Game.CloseWindows();
+
+        Ask<ThrowBombResponse>(new ThrowBombRequest(1001));
+        Assert.False(Ask<ThrowBombResponse>(new ThrowBombRequest(1005)).Result);
+        Win();
+        Walk(700);
+        var herb = Game.Get<IPoiModule>().Instances.Values.OfType<HerbInstance>().First();
+        var loot = Ask<GatherHerbResponse>(new GatherHerbRequest(herb.Id)).Loot;
+        Run("Brew(1,1)");
+        Assert.Equal(1, Game.Get<IPlayerInventory>().GetCraftedItemsAmount());
+        Game.SkipTime(TimeSpan.FromSeconds(61));
+        Game.Until(() => Game.Get<IPlayerInventory>().GetItemsReadyToClaim() == 1);
+        Run("ClaimBrew(1)");
+        Run("AddXp(1000)");
+        Game.Until(() => Count(ReachLevelTen) >= 3);
+
+        Assert.Equal((2, 1, 2, 1, 1), (Count(SlayFive), Count(SlayWithoutBombs), Count(SlayWithOil), Count(ThrowBombs), Count(BrewSecondWind)));
+        Assert.Equal((loot.Count, Math.Min(Count(ReachLevelTen) - 1, 3)), (Count(Gather), Count(LearnSkills)));
+        Assert.True(loot.Count > 0 && Count(WalkFiveKilometres) >= 700);
+        Assert.Equal(1, Card.StampsCollected);
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_finished_contract_is_announced_once_and_pays_once_despite_a_double_click_or_a_cut_connection()
+    {
+        Start([WalkTwoKilometres, WalkFiveKilometres]);
+        Walk(1990);
+        Assert.Contains("1.9/2", All.Select(task => task.GetDisplayString()));
+        Walk(3010);
+        var page = Open<DailyContractsSubPanel>();
+        Assert.Single(Banners, banner => banner.Contains("Fresh Air"));
+        var (gold, claimed) = (Gold + All.Sum(task => task.DailyQuestReward.Amount), All.ToList());
+
+        Game.ClickWhenShown(page.Cards[1].View.ClaimButton);
+        Game.Click(page.Cards[1].View.ClaimButton);
+        Game.Until(() => page.Cards.All(card => card.HeldQuest != claimed[1]));
+        Game.WithoutServer(() =>
+        {
+            Daily.ClaimContract(claimed[0]);
+            Game.Frames(60);
+        });
+        Game.Until(() => page.Cards.All(card => card.HeldQuest != claimed[0]));
+
+        Assert.Equal(gold, Gold);
+    }
+
+    [Fact]
+    public void A_claim_that_the_server_has_not_counted_takes_the_servers_numbers()
+    {
+        Start([WalkTwoKilometres]);
+        Walk(500);
+        Game.Signals.Fire(new DeedDone(new DistanceWalked(5000)));
+        var card = Open<DailyContractsSubPanel>().Cards.Single();
+
+        Game.Click(card.View.ClaimButton);
+
+        Game.Until(() => card.HeldQuest is { IsDone: false });
+        Assert.Equal("0.5/2", card.View.Amount.Text);
+    }
+
+    [Fact]
+    public void One_contract_is_exchanged_others_are_dropped_and_tomorrow_fills_the_places()
+    {
+        Start([1, 2, 3, 4, 5]);
+        var page = Open<DailyContractsSubPanel>();
+        Assert.All(page.Cards, card => Assert.True(card.Unread.Object.ActiveSelf));
+
+        Assert.Equal([3, 3, 2, 1], Enumerable.Range(0, 4).Select(_ => ConfirmOption()));
+        Assert.Equal(2, page.Placeholders.Count(place => place.Object.ActiveSelf));
+
+        SkipDay();
+        Game.Until(() => page.Cards.Count == 3);
+        Assert.True(Daily.CanReshuffleContract);
+        AssertSameAfterRestart();
+
+        int ConfirmOption()
+        {
+            var (card, old) = (page.Cards[0], page.Cards[0].HeldQuest);
+            Game.ClickWhenShown(card.OptionsButton);
+            Game.ClickWhenShown(card.ConfirmButton);
+            Game.Until(() => !All.Contains(old));
+            UntilAnswered();
+            return page.Cards.Count;
+        }
+    }
+
+    [Fact]
+    public void A_full_stamp_card_pays_what_it_showed_and_then_shows_the_next_reward()
+    {
+        Start([]);
+        for (var day = 1; day <= Card.StampsCap; day++)
+        {
+            SkipDay();
+            Win();
+            Win();
+            Assert.Equal(day, Card.StampsCollected);
+        }
+
+        var panel = Open<WeeklyContractsPanel>();
+        var shown = panel.Reward.HeldItem!;
+        Game.ClickWhenShown(panel.ClaimButton);
+
+        Assert.Same(shown, Game.UntilWindow<ItemClaimWindow>().Data!.Items.Single().Item);
+        Assert.Equal(1, Game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Pack, shown.Id));
+        Assert.NotEqual(shown.Id, panel.Reward.HeldItem!.Id);
+        Assert.All(panel.Stamps, stamp => Assert.Equal(StampState.Locked, stamp.CurrentState));
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_season_pays_its_tasks_and_its_last_reward_and_ends_by_the_servers_clock()
+    {
+        Start([], WalkTwoKilometres);
+        Walk(2000);
+        var (page, gold) = (Open<SeasonContractsSubPanel>(ContractsTab.Season), Gold);
+        Game.ClickWhenShown(page.Cards.Single().View.ClaimButton);
+        Game.UntilWindow<ItemClaimWindow>();
+        Game.CloseWindows();
+        Assert.True(Gold > gold);
+        Game.ClickWhenShown(page.Completion.View.ClaimButton);
+        Assert.Equal(2, Game.UntilWindow<ItemClaimWindow>().Data!.Items.Count);
+        Assert.True(Season.MonsterEventClaimed);
+        AssertSameAfterRestart();
+
+        page = Open<SeasonContractsSubPanel>(ContractsTab.Season);
+        var ending = Season.ActiveEvent!;
+        Game.SkipTime(ending.EndTime - Game.ServerTime.UtcDateTime + TimeSpan.FromSeconds(5));
+        Game.Until(() => Season.EventId == ending.EventId + 1);
+        Assert.Equal((false, 0), (Season.MonsterEventClaimed, page.Cards.Single().HeldQuest!.GetCurrentTrackedValue()));
+    }
+
+    [Fact]
+    public void Level_ten_brings_its_trophy_and_finishes_its_task()
+    {
+        Start([], ReachLevelTen);
+        Run("AddXp(15000)");
+        Game.Until(() => Game.Get<IPlayerInventory>().OwnedTrophies.GetAllItems().Exists(trophy => trophy.Slug == "trophy_respectable_age"));
+        Game.Until(() => All.Single().IsDone);
+        Assert.Contains(Texts.Translate("NOTIFICATIONS/SEASON_TASK_COMPLETED"), Banners);
+    }
+
+    private int Count(int id) => All.Single(task => task.QuestId == id).GetCurrentTrackedValue();
+}
