@@ -3,6 +3,7 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Items;
 using MorvaneWorld.Player;
 using MorvaneWorld.Rewards;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Play;
@@ -37,6 +38,9 @@ public sealed class RewardTests
         var levelUp = game.Host.Scenes.Find<LevelUpWindow>()!;
         Assert.NotEmpty(levelUp.ItemsRoot.Object.GetComponentsInChildren<RewardItemSlot>());
         game.Click(levelUp.BackButton!);
+        game.Until(() => game.Host.Scenes.Find<RecommendBundleWindow>() is { } window && window.IsShown());
+        game.Frames(30);
+        game.Click(game.Host.Scenes.Find<RecommendBundleWindow>()!.BackButton!);
         // With this level the nests open.
         game.Until(() => game.Host.Scenes.Find<NestAvailableWindow>() is { } window && window.IsShown());
         game.Frames(30);

@@ -73,6 +73,19 @@ public sealed class WholeGame : IDisposable
         Start(acceptsPolicy);
     }
 
+    /// <summary>The game's own files as a kill at this moment would leave them.</summary>
+    public Dictionary<string, byte[]> SnapshotFiles() => Directory.GetFiles(folder.Path).ToDictionary(path => path, File.ReadAllBytes);
+
+    /// <summary>Starts again as after a kill: whatever the game wrote since the snapshot, or on its way out, is lost.</summary>
+    public void StartAgainFrom(Dictionary<string, byte[]> snapshot)
+    {
+        Close();
+        Array.ForEach(Directory.GetFiles(folder.Path), File.Delete);
+        foreach (var (path, bytes) in snapshot)
+            File.WriteAllBytes(path, bytes);
+        Start(acceptsPolicy: false);
+    }
+
     /// <summary>Ends the program and its server, and starts both again.</summary>
     public void StartAllAgain()
     {

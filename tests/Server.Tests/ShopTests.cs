@@ -80,6 +80,7 @@ public class ShopTests
         Assert.False(Claim(await Sell("someone else's", product), 2));
         Assert.False(Claim(await Sell("mine", "another.product"), 3));
         Assert.False(Claim(mine.Replace(product, "morvane.everything"), 4));
+        Assert.False(Claim(await Sell("mine", product, pending: true), 5));
         Assert.True(Claim(mine, 5));
         Assert.False(Claim(mine, 6));
         Assert.True(client.Ask<CheckInAppStatusResponse>(new CheckInAppStatusRequest()).Result);
@@ -92,9 +93,9 @@ public class ShopTests
             ShopName = "Fake",
         })).Result;
 
-        async Task<string> Sell(string player, string what)
+        async Task<string> Sell(string player, string what, bool pending = false)
         {
-            using var answer = await Http.PostAsJsonAsync(server.Running.StoreUrl, new { Player = player, ProductId = what });
+            using var answer = await Http.PostAsJsonAsync(server.Running.StoreUrl, new { Player = player, ProductId = what, Pending = pending });
             return await answer.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
         }
     }

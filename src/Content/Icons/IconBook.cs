@@ -31,7 +31,7 @@ public static class IconBook
         ("consumable_", Belongings.Tool),
         ("lure_", (pen, character, _) => Belongings.Lure(pen, character)),
         ("pack_", Belongings.Pack),
-        ("bundle_", Belongings.Pack),
+        ("bundle_", Bundle),
         ("skill_", (pen, character, _) => Belongings.Medallion(pen, character)),
         ("damage_", (pen, character, name) => Belongings.Medallion(pen, Damage(name) ?? character)),
         ("trophy_", Trophy),
@@ -139,6 +139,12 @@ public static class IconBook
         }
 
         return Monsters.Knows(key) ? pen => Monsters.Face(pen, Character.Of(key), key) : null;
+    }
+
+    private static void Bundle(IconPen pen, Character character, string offerId)
+    {
+        if (!ShopBundles.TryDraw(pen, offerId, Painter))
+            Belongings.Pack(pen, character, offerId);
     }
 
     private static void Trophy(IconPen pen, Character character, string name)

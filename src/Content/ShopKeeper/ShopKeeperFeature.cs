@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Effects;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Platform;
 using MorvaneWorld.ShopKeeper;
@@ -16,8 +17,9 @@ public sealed class ShopKeeperFeature : Feature
 
     public static ShopKeeperSettings Settings { get; } = new(CameraRig,
     [
-        Backdrops(SelWeather.Default, grey: 0), Backdrops(SelWeather.Clouds, 0.35f), Backdrops(SelWeather.RainLight, 0.55f),
-        Backdrops(SelWeather.RainHeavy, 0.75f), Backdrops(SelWeather.Thunderstorm, 0.85f),
+        Backdrops(SelWeather.Default, grey: 0), Backdrops(SelWeather.Clouds, 0.35f), Backdrops(SelWeather.RainLight, 0.55f, Falling(ParticleEffects.Rain)),
+        Backdrops(SelWeather.RainHeavy, 0.75f, Falling(ParticleEffects.Rain)), Backdrops(SelWeather.Snow, 0.5f, Falling(ParticleEffects.Snow)),
+        Backdrops(SelWeather.Thunderstorm, 0.85f, Falling(ParticleEffects.Rain)),
     ]);
 
     public static Installer Installer => new ShopKeeperModuleInstaller(Settings, OrvikInShop.Lines);
@@ -51,10 +53,18 @@ public sealed class ShopKeeperFeature : Feature
         return rig;
     }
 
-    private static ShopKeeperWeatherSet Backdrops(SelWeather weather, float grey) => new(weather,
+    /// <summary>In the street behind him.</summary>
+    private static Template Falling(Template particles) => () =>
+    {
+        var weather = particles();
+        weather.Transform.LocalPosition = new(0, 3, -7.5f);
+        return weather;
+    };
+
+    private static ShopKeeperWeatherSet Backdrops(SelWeather weather, float grey, Template? particles = null) => new(weather,
     [
-        new(TimeOfDay.Day, Street("7FA3C0", "D9D2B8", grey)), new(TimeOfDay.Night, Street("10162B", "2F3B5C", grey / 3)),
-        new(TimeOfDay.Sunrise, Street("5B6C94", "F0B98A", grey)), new(TimeOfDay.Sunset, Street("3B3558", "E08A52", grey)),
+        new(TimeOfDay.Day, Street("7FA3C0", "D9D2B8", grey), particles), new(TimeOfDay.Night, Street("10162B", "2F3B5C", grey / 3), particles),
+        new(TimeOfDay.Sunrise, Street("5B6C94", "F0B98A", grey), particles), new(TimeOfDay.Sunset, Street("3B3558", "E08A52", grey), particles),
     ]);
 
     /// <summary>Two rows of gables against the sky.</summary>

@@ -1,6 +1,4 @@
-using MorvaneWorld.Analytics;
 using MorvaneWorld.StandIns;
-using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.StandIns;
 
@@ -8,11 +6,6 @@ namespace MorvaneWorld.Content.StandIns;
 public sealed class StandInsFeature : Feature
 {
     public override FeatureOrder Order => FeatureOrder.Last;
-
-    public override IEnumerable<PanelKind> Panels =>
-    [
-        UnfinishedPanels.Of(GUIPanelIdentifier.Shop, "shop", MapState.Shop),
-    ];
 
     public override IEnumerable<Installer> Game(GameSetup setup) => [new GameStandInsInstaller()];
 }

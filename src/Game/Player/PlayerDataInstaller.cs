@@ -1,6 +1,7 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Player;
 
@@ -10,6 +11,7 @@ public sealed class PlayerDataInstaller : Installer
     public override void Install(Container container)
     {
         container.Install(new PlayerStoragesInstaller());
+        container.Install(new ShopStorageModuleInstaller());
         container.BindModule<PlayerData>().As<IPlayerData>();
         container.Bind<PlayerInventory>().As<IPlayerInventory>().As<IRecipeBook>();
         container.Bind<IPlayerSkills, PlayerSkills>();

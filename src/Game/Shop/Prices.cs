@@ -15,6 +15,9 @@ public sealed record InGameCurrencyPrice : BasePrice
     public InGameCurrencyPrice(Currency currency, int value) => (Currency, Value) = (currency, value);
 
     public Currency Currency { get; }
+
+    /// <summary>Fractions are dropped, as on the server.</summary>
+    public int WithDiscount(int percent) => Value * (100 - percent) / 100;
 }
 
 public enum ProductType
@@ -40,25 +43,10 @@ public interface IRealMoneyPricing
     ProductType ProductType { get; }
 
     IReadOnlyList<ShopProductId> StoreIds { get; }
-
-    /// <summary>In hundredths, once a purchase has found it out.</summary>
-    int Value { get; }
-
-    string IsoCurrencyCode { get; }
-
-    void SetPriceInPennies(decimal price);
-
-    void SetIsoCurrencyCode(string isoCurrencyCode);
 }
 
 public sealed record RealMoneyPrice(ProductType ProductType, IReadOnlyList<ShopProductId> StoreIds) : BasePrice, IRealMoneyPricing
 {
-    public string IsoCurrencyCode { get; private set; } = "";
-
-    public void SetPriceInPennies(decimal price) => Value = (int)(price * 100);
-
-    public void SetIsoCurrencyCode(string isoCurrencyCode) => IsoCurrencyCode = isoCurrencyCode;
-
     public bool Equals(RealMoneyPrice? other) =>
         other is not null && other.Value == Value && other.ProductType == ProductType && other.StoreIds.SequenceEqual(StoreIds);
 
@@ -75,7 +63,7 @@ public static class PriceExtension
     public static string GetPriceDescription(this BasePrice? price, int discount = 0) => price switch
     {
         InGameCurrencyPrice { Value: 0 } => Texts.Translate("UI/PANELS/SHOP/PRICE_FREE"),
-        InGameCurrencyPrice inGame => $"{inGame.Value * (100 - discount) / 100} {inGame.Currency.InLineIconTag}",
+        InGameCurrencyPrice inGame => $"{inGame.WithDiscount(discount)} {inGame.Currency.InLineIconTag}",
         _ => "",
     };
 

@@ -30,7 +30,7 @@ public class Purchasable
     /// <summary>For developers; never on sale.</summary>
     public bool DevBundle { get; init; }
 
-    public bool IsDailyOffer { get; set; }
+    public bool IsDailyOffer { get; init; }
 
     public int Discount => IsDailyOffer ? DailyDiscount : RegularDiscount;
 
@@ -42,6 +42,8 @@ public class Purchasable
 
     /// <summary>Currencies and bags have names and pictures like bundles.</summary>
     public bool HasBundleLikeInfo => PurchasableElements is [{ ItemTypeId: ItemTypeIds.Currencies or ItemTypeIds.Bag }, ..];
+
+    public bool ShowsQuantity => PurchasableElements is [{ Stackable: true }];
 
     public ItemTypeIds GetTypeID => PurchasableElements[0].ItemTypeId;
 

@@ -8,6 +8,22 @@ public sealed class ShopItem : Purchasable
     public ShopItemAvailability Availability { get; init; } = new();
 
     public bool IsConditional => Availability.Conditions.Count > 0;
+
+    /// <summary>A copy for one day, so that the catalogue never changes.</summary>
+    public ShopItem AsOffer(bool isDaily) => new()
+    {
+        Id = Id,
+        Active = true,
+        IsDailyOffer = isDaily,
+        PurchasableOnce = PurchasableOnce,
+        IconNameOverride = IconNameOverride,
+        Price = Price,
+        RegularDiscount = RegularDiscount,
+        DailyDiscount = DailyDiscount,
+        PurchasableElements = PurchasableElements,
+        LayoutInfo = LayoutInfo,
+        Availability = Availability,
+    };
 }
 
 /// <summary>How large its tile is.</summary>

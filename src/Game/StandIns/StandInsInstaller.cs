@@ -3,7 +3,6 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
-using MorvaneWorld.Shop;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -36,7 +35,6 @@ public sealed class GameStandInsInstaller : StandInsInstaller
             container.BindInstance<IGameConfigData>(configuration);
         }
 
-        Bind<IShopItemsSource, CatalogueShop>(container);
         Bind<ISystemNotificationsCenter, QuietNotifications>(container);
         Bind<PlayerStates, PlayerStates>(container);
         Bind<IPoiModule, EmptyPoiModule>(container);

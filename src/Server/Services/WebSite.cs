@@ -21,7 +21,7 @@ internal sealed class WebSite
 
     private sealed record SignInForm(string? Email, string? DeviceId);
 
-    private sealed record PurchaseForm(string? Player, string? ProductId);
+    private sealed record PurchaseForm(string? Player, string? ProductId, bool Pending);
 
     private static readonly Dictionary<string, string> Types = new()
     {
@@ -57,6 +57,7 @@ internal sealed class WebSite
     {
         ("POST", SignIn) => await EnterAccount(request.Body),
         ("POST", Store) => await Sell(request.Body),
+        ("POST", Store + "/products") => await ListProducts(request.Body),
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", realm.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) => await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
@@ -109,9 +110,25 @@ internal sealed class WebSite
 
     /// <summary>Nobody pays, but the receipt is as good as any.</summary>
     private async Task<HttpAnswer> Sell(byte[] body) =>
-        Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } && await realm.NumberOf(key) is { } player
-            ? HttpAnswer.Json(realm.Store.Sell(player, product))
+        Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } form
+        && await realm.NumberOf(key) is { } player
+            ? HttpAnswer.Json(realm.Store.Sell(player, product, form.Pending))
             : HttpAnswer.Text(403, "Nobody to sell to");
+
+    /// <summary>The player's number at the store, and the price of each product in hundredths.</summary>
+    private async Task<HttpAnswer> ListProducts(byte[] body)
+    {
+        if (Read<PurchaseForm>(body) is not { Player: { } key } || await realm.NumberOf(key) is not { } player)
+            return HttpAnswer.Text(403, "Nobody to sell to");
+        var prices = new Dictionary<string, int>();
+        foreach (var row in realm.Data.Static.InAppPricePerShops)
+        {
+            if (realm.Data.Static.InAppPrices.Find(price => price.Id == row.InAppPriceId) is { } point)
+                prices[row.ShopPriceId] = point.Amount;
+        }
+
+        return HttpAnswer.Json(JsonSerializer.Serialize(new { Customer = player, Prices = prices }, Json));
+    }
 
     private static T? Read<T>(byte[] body) where T : class
     {

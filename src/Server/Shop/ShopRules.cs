@@ -63,10 +63,17 @@ internal static class ShopRules
         var purchase = request.RequestModel;
         if (turn.Player.Purchases.Find(purchase.BundleId, purchase.Timestamp) is { } before)
             return new(before.Succeeded, purchase.BundleId);
-        var succeeded = FindOffer(turn, purchase.BundleId) is { InAppPriceId: { } price }
-            && turn.Store.Check(purchase.Receipt, turn.Player.Id) is { } receipt
-            && turn.Data.Static.InAppPricePerShops.Exists(row => row.InAppPriceId == price && row.ShopPriceId == receipt.Product)
-            && turn.Player.Purchases.Receipts.Add(receipt.Transaction);
+        // Neither of these two refusals is remembered: the first is no failure, and the second is not final.
+        var order = turn.Store.Check(purchase.Receipt, turn.Player.Id);
+        if (order is not null && turn.Player.Purchases.Receipts.Contains(order.OrderId))
+            return new(false, purchase.BundleId, BuyShopInAppBundleResponse.AlreadyPaid);
+        if (order is { IsPaid: false })
+            return new(false, purchase.BundleId);
+
+        var succeeded = order is not null
+            && FindOffer(turn, purchase.BundleId) is { InAppPriceId: { } price }
+            && turn.Data.Static.InAppPricePerShops.Exists(row => row.InAppPriceId == price && row.ShopPriceId == order.ProductId)
+            && turn.Player.Purchases.Receipts.Add(order.OrderId);
         if (succeeded)
             HandOut(turn, purchase.BundleId);
         Remember(turn, new(purchase.BundleId, purchase.Timestamp, succeeded));

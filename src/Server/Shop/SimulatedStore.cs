@@ -10,28 +10,27 @@ namespace MorvaneWorld.Server.Shop;
 /// </summary>
 internal sealed class SimulatedStore(byte[] key)
 {
-    private sealed record Slip(string Store, string TransactionID, string Payload);
+    private const int Purchased = 0, Pending = 4;
 
-    public string Sell(long player, string product)
+    public string Sell(long player, string product, bool isPending)
     {
-        var transaction = Guid.NewGuid().ToString("N");
-        return JsonSerializer.Serialize(new Slip("Fake", transaction, $"{product}:{Sign(player, transaction, product)}"));
+        var order = new Order(Guid.NewGuid().ToString("N"), product, isPending ? Pending : Purchased);
+        var json = JsonSerializer.Serialize(order, JsonSerializerOptions.Web);
+        var payload = JsonSerializer.Serialize(new SignedOrder(json, Sign(player, json)), JsonSerializerOptions.Web);
+        return JsonSerializer.Serialize(new Envelope("Fake", order.OrderId, payload));
     }
 
-    /// <summary>What a receipt is for; nothing for one that was not signed here for this player.</summary>
-    public (string Transaction, string Product)? Check(byte[] receipt, long player)
+    /// <summary>What a receipt is for; null for one that was not signed here for this player.</summary>
+    public Order? Check(byte[] receipt, long player)
     {
         try
         {
-            if (JsonSerializer.Deserialize<Slip>(receipt) is not { TransactionID: { } transaction, Payload: { } payload })
+            if (JsonSerializer.Deserialize<Envelope>(receipt) is not { Payload: { } payload }
+                || JsonSerializer.Deserialize<SignedOrder>(payload, JsonSerializerOptions.Web) is not { Json: { } json, Signature: { } signature })
                 return null;
-            var colon = payload.LastIndexOf(':');
-            if (colon < 0)
-                return null;
-            var product = payload[..colon];
-            var isOurs = CryptographicOperations.FixedTimeEquals(
-                Encoding.UTF8.GetBytes(payload[(colon + 1)..]), Encoding.UTF8.GetBytes(Sign(player, transaction, product)));
-            return isOurs ? (transaction, product) : null;
+
+            var isOurs = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Sign(player, json)));
+            return isOurs ? JsonSerializer.Deserialize<Order>(json, JsonSerializerOptions.Web) : null;
         }
         catch (JsonException)
         {
@@ -39,6 +38,15 @@ internal sealed class SimulatedStore(byte[] key)
         }
     }
 
-    private string Sign(long player, string transaction, string product) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes($"{player}\n{transaction}\n{product}")));
+    private string Sign(long player, string json) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes($"{player}\n{json}")));
+
+    public sealed record Order(string OrderId, string ProductId, int PurchaseState)
+    {
+        internal bool IsPaid => PurchaseState == Purchased;
+    }
+
+    private sealed record SignedOrder(string? Json, string? Signature);
+
+    private sealed record Envelope(string? Store, string? TransactionID, string? Payload);
 }

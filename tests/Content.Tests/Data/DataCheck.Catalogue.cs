@@ -241,6 +241,8 @@ internal sealed partial class DataCheck
         Refer(data.ShopBundleItems, row => row.ShopBundleId, offers, "offer");
         Items(data.ShopBundleItems, row => (row.ItemTypeId, row.ItemId));
         Need(data.ShopBundleItems, row => row.Amount > 0, "holds none of it");
+        foreach (var row in data.InAppPricePerShops)
+            Text(row, "UI/STORE/PRODUCTS/" + row.ShopPriceId.ToUpperInvariant());
         string[] tabs = ["Basic", "Alchemy", "Equipment"];
         Need(data.ShopBundleLayoutGroupNameCategories, row => tabs.Contains(row.LayoutGroupNameMainCategory), "names an unknown tab");
         foreach (var row in data.ShopBundleLayoutGroupNameCategories)

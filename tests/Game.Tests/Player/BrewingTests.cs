@@ -77,7 +77,7 @@ public sealed class BrewingTests : IDisposable
         StartBrew(200);
         var windows = game.Hear<ShowWindow>();
         Station.TryToFinishBrewing();
-        Assert.Equal(2, ((Shop.CurrencyOfferWindowData)windows.Single().Content!).PriceToPay.Value);
+        Assert.Equal(3, ((MorvaneWorld.Shop.CurrencyOfferWindowData)windows.Single().Content!).PriceToPay.Value);
 
         game.Get<Catalogues>().DecreaseCraftingTimePrices.Clear();
         Station.TryToFinishBrewing();

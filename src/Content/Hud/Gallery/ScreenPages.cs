@@ -78,7 +78,7 @@ public sealed class UnfinishedPanelPage : InterfacePage
 
     public override string About => "A full-screen panel with its way back";
 
-    protected override Part Build() => Feature.AllPanels.Single(panel => panel.Identifier == GUIPanelIdentifier.Shop).Template();
+    protected override Part Build() => Ui.PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out _);
 }
 
 public sealed class BannerPage : InterfacePage

@@ -29,7 +29,7 @@ internal static class ShopSteps
                     return;
                 }
 
-                price = real with { };
+                price = real;
             }
             else if (load.Catalogues.Currencies.TryGetValue(row.CurrencyTypeId, out var currency))
             {

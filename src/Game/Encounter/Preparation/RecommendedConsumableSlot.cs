@@ -115,7 +115,7 @@ public sealed class RecommendedConsumableSlot : BaseSlot
         {
             ItemState.BeingUsed => new InventoryItemData(item, LocalItemEffect: false, ComesFromType.RecommendedConsumableSlot_BeingUsed),
             ItemState.UseFromInventory => new InventoryItemData(item, isOverridden, ComesFromType.RecommendedConsumableSlot_UseFromInventory),
-            _ when FindOffer(item) is { } offer => new ShopPurchaseWindowData(offer, success => OnPurchased(success, item, offer, sourceGuid))
+            _ when shop.FindSingleOffer(item) is { } offer => new ShopPurchaseWindowData(offer, success => OnPurchased(success, item, offer, sourceGuid))
             {
                 FastForwardPurchaseIfNeedToBuyCurrency = true,
                 FromFightPreparationWindow = true,
@@ -125,10 +125,6 @@ public sealed class RecommendedConsumableSlot : BaseSlot
         if (content is not null)
             signalBus.SafeFire(new ShowWindow(content, ignoreShowDelay: false, hideCurrentWindow: true));
     }
-
-    /// <summary>Not a bundle that merely begins with the item.</summary>
-    private ShopItem? FindOffer(Item item) => shop.ShopItems.FirstOrDefault(offer =>
-        offer.PurchasableElements is [var only] && only.Id == item.Id && only.ItemTypeId == item.GetItemType());
 
     private void OnPurchased(bool success, TimedItem item, Purchasable offer, string sourceGuid)
     {

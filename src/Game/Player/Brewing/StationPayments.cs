@@ -39,11 +39,8 @@ internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlay
     }
 
     /// <summary>Offers what the player lacks.</summary>
-    public void OfferMissing(InGameCurrencyPrice price)
-    {
-        var missing = new InGameCurrencyPrice(price.Currency, price.Value - wallet.GetCurrencyAmount(price.Currency));
-        signalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(missing), ignoreShowDelay: false, hideCurrentWindow: true));
-    }
+    public void OfferMissing(InGameCurrencyPrice price) =>
+        signalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(price), ignoreShowDelay: false, hideCurrentWindow: true));
 
     private static InGameCurrencyPrice? PriceIn(Catalogues catalogues, int currencyType, int value)
     {

@@ -15,13 +15,16 @@ public sealed class PurchaseReport
 {
     private readonly IPlayerInventory inventory;
     private readonly IShopItemsSource shop;
+    private readonly Catalogues catalogues;
     private readonly IShopItemDataSource dataSource;
     private readonly NewThings newThings;
     private readonly SignalBus signalBus;
 
     public PurchaseReport(
-        IPlayerInventory inventory, IShopItemsSource shop, IShopItemDataSource dataSource, NewThings newThings, SignalBus signalBus)
+        IPlayerInventory inventory, IShopItemsSource shop, Catalogues catalogues, IShopItemDataSource dataSource, NewThings newThings,
+        SignalBus signalBus)
     {
+        this.catalogues = catalogues;
         (this.inventory, this.shop, this.dataSource, this.newThings, this.signalBus) = (inventory, shop, dataSource, newThings, signalBus);
         signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
     }
@@ -30,7 +33,9 @@ public sealed class PurchaseReport
     {
         if (transaction.TransactionResult != TransactionStatus.SuccessAcceptedByUser)
             return;
-        if (shop.ShopItems.FirstOrDefault(offer => offer.Id == transaction.ItemId) is not { } offer)
+
+        // A purchase that was resumed after a restart may have left today's offers already.
+        if (shop.ShopItems.Concat(catalogues.ShopItems.Records).FirstOrDefault(offer => offer.Id == transaction.ItemId) is not { } offer)
         {
             Log.Error($"Couldn't find ShopItem with item ID: {transaction.ItemId}");
             return;

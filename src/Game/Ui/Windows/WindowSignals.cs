@@ -52,6 +52,9 @@ public sealed record CloseAllWindows;
 /// <summary>A window has ended, in whatever way.</summary>
 public sealed record WindowClosed(IWindow Window, IWindowContent Content, bool ForceClose);
 
+/// <summary>A requested window will never open, so no <see cref="WindowClosed"/> follows.</summary>
+public sealed record WindowDropped(IWindowContent Content);
+
 /// <summary>A window's content is ready.</summary>
 public sealed record WindowLoadedSignal(IWindowContent Content);
 

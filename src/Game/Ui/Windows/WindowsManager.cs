@@ -91,6 +91,7 @@ public sealed class WindowsManager : Component
     /// <summary>At once, with everything that waits. A window that is still being made shows when it comes.</summary>
     public void CloseEverything()
     {
+        IWindowContent?[] dropped = [.. waitingWindows, afterHideWindow];
         waitingWindows.Clear();
         afterHideWindow = null;
         IWindow[] closing = [.. openedWindows];
@@ -102,6 +103,8 @@ public sealed class WindowsManager : Component
             Unload(window.GetData() as IWindowContent);
         }
 
+        Drop(dropped.OfType<IWindowContent>());
+
         // Whoever asked for it may wait for the signal, even when nothing was open.
         isAnythingOpen = true;
         GoOn();
@@ -112,7 +115,10 @@ public sealed class WindowsManager : Component
     private void OnShowWindow(ShowWindow signal)
     {
         if (ignoreWindowOpening)
+        {
+            Drop(signal.MultiContent);
             return;
+        }
         var isFree = !IsLoadingWindow && afterHideWindow is null
             && (currentWindow is null || (signal.HideCurrentWindow && !currentWindow.IsClosing()));
         for (var i = isFree ? 1 : 0; i < signal.MultiContent.Count; i++)
@@ -210,6 +216,7 @@ public sealed class WindowsManager : Component
     {
         if ((DiscardWindows && !content.IgnoreDiscard) || FindLoader(content) is not { } loader)
         {
+            Drop([content]);
             GoOn();
             return;
         }
@@ -266,7 +273,14 @@ public sealed class WindowsManager : Component
     private void OnWindowFailed(IWindowContent content)
     {
         IsLoadingWindow = false;
+        Drop([content]);
         GoOn();
+    }
+
+    private void Drop(IEnumerable<IWindowContent> contents)
+    {
+        foreach (var content in contents)
+            signalBus.SafeFire(new WindowDropped(content));
     }
 
     private void Announce(IWindowContent content)

@@ -42,4 +42,8 @@ public sealed class BuyShopInAppBundleRequest(BuyShopInAppBundleRequestModel? re
 
 /// <summary><see cref="IntIntResponse.First"/> is the bundle that the server found valid.</summary>
 public sealed class BuyShopInAppBundleResponse(bool result = false, int bundleId = 0, int second = 0)
-    : IntIntResponse(Method.BuyInAppBundle, result, bundleId, second);
+    : IntIntResponse(Method.BuyInAppBundle, result, bundleId, second)
+{
+    /// <summary>As <see cref="IntIntResponse.Second"/> of a refusal: the receipt is genuine, but its goods were granted before.</summary>
+    public const int AlreadyPaid = 1;
+}

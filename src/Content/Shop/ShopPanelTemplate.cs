@@ -1,0 +1,129 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+using SkiaSharp;
+
+namespace MorvaneWorld.Content.Shop;
+
+public static class ShopPanelTemplate
+{
+    private const float KeeperHeight = 640, DecorHeight = 250, MenuHeight = 170, AwningHeight = 96, CounterHeight = 44;
+    private const float Width = Screen.DefaultWidth;
+
+    public static SceneObject Build()
+    {
+        ShopSlidingPanel[] pages = [Tab(), Tab(), Tab()];
+        var tabs = Tabs([.. Enum.GetNames<ShopTab>().Select(tab => Say("TABS/" + tab.ToUpperInvariant()))]);
+        var pager = Pager([.. pages.Select(page => (Part)page)]).Follows(tabs);
+        var menu = Column(0, tabs).Named("Menu").Pad(new Edges(ScreenSide, 20, ScreenSide, 0)).Height(MenuHeight - Gap)
+            .With(new Box { Style = Plates.Panel with { Corner = 0, RimWidth = 0, ShadowBlur = 24, ShadowOffset = new(0, 8) } });
+        var top = Column(0, Keeper().Out(out var keeper), Decor().Out(out var decor), menu).Named("Top")
+            .With(new Box { Style = BoxStyle.Empty.Filled(Palette.Coal), TakesPointer = false })
+            .Fit(width: false).Width(Width).Pin(Anchor.Top);
+
+        // The lists and the stall reach the edges of the screen.
+        var shelves = Element<CanvasGroup>("Shelves", pager, top).Cut().Stretch(new Edges(-ScreenSide, -Gap, -ScreenSide, -ScreenSide));
+        var canvas = PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out var close, Element<CanvasGroup>("Body", shelves).Grow());
+        canvas.Holds(Wallet(isVertical: true).Fit().Pin(Anchor.TopRight, -ScreenSide + 20, -58).Out(out var wallet));
+        return canvas.With(new ShopPanelView
+        {
+            Canvas = canvas,
+            CloseButton = close,
+            Slides = pager,
+            SubPanels = [.. pages, keeper],
+            Tabs = pages,
+            ContentToMove = top.Rect,
+            EmptyShopStaticDecor = decor.Object,
+            ShopKeeperView = keeper,
+            WalletDisplayer = wallet,
+            GroupTemplate = ShopShelves.Group,
+            Heights = (KeeperHeight, DecorHeight, MenuHeight),
+        }).Object;
+    }
+
+    private static ShopSlidingPanel Tab()
+    {
+        var list = Scroll(GroupGap, Column(GroupGap).Named("Groups").Out(out var groups), QuietButton(Say("TERMS")).Out(out var terms), Space(Gap));
+        return Element<CanvasGroup>("Tab", list.Stretch(new Edges(ScreenSide, 0))).Object.Add(new ShopSlidingPanel
+        {
+            ScrollRect = list,
+            ListContent = list.Content!.Object.Require<Column>(),
+            GroupsRoot = groups.Rect,
+            TermsOfServiceButton = terms,
+        });
+    }
+
+    private static ShopKeeperView Keeper()
+    {
+        var line = Text("").In(Palette.Night).ShrinkTo(34);
+        var bubble = Column(0, line).Named("Bubble").Pad(new Edges(32, 24)).Fit(width: false).Width(540).Pin(Anchor.TopRight, -40, -130)
+            .With(new Box { Style = Plates.Card.Filled(Palette.Bone, Palette.Bone.Darker(0.86f)), TakesPointer = false }).Appears();
+        var dialog = new ShopDialogUI { TextLabel = line, Highlight = Palette.EmberDeep };
+        var talk = IconButton(IconBook.Get("exclamation"), 120).Pin(Anchor.BottomLeft, 40, CounterHeight + 20);
+        var pulse = Pulse(talk.Object.GetComponentInChildren<Image>()!.Transform);
+        var street = Image(null).Size(Width, Width * 2 / 3).Pin(Anchor.Bottom);
+        var orvik = Element<RawImage>("Orvik").Size(640, KeeperHeight - AwningHeight / 2).Pin(Anchor.BottomLeft);
+        orvik.TakesPointer = false;
+
+        return Element<CanvasGroup>("Keeper", street, orvik, Stall(), bubble.With(dialog).Off(), talk.With(pulse).Off())
+            .Height(KeeperHeight).Cut().Object.Add(new ShopKeeperView
+            {
+                Background = street,
+                OrvikImage = orvik,
+                ShopDialogUI = dialog,
+                DetailsDialogButton = talk,
+                PulseButtonAnimator = pulse,
+            });
+    }
+
+    private static Animator Pulse(Transform icon)
+    {
+        var plan = new AnimatorPlan().Bool("Pulse");
+        var layer = plan.Layer("Base");
+        layer.State("Still", new Clip("Still", 0.01f));
+        layer.State("Pulse", new Clip("Pulse", 1.2f, loops: true).Along(
+            () => icon.LocalScale.X, size => icon.LocalScale = new(size, size, 1), time => 1 + 0.14f * MathF.Sin(time / 1.2f * MathF.Tau), float.Lerp));
+        layer.Any("Pulse", 0f, "Pulse");
+        return new Animator(plan) { IsUnscaled = true };
+    }
+
+    /// <summary>The stall before its keeper has joined the player: wares on the counter.</summary>
+    private static CanvasGroup Decor()
+    {
+        string[] wares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease", "scroll_dinner_bell", "pack_hunters_crate"];
+        var row = Row(28).Holds(wares.Select(ware => Image(IconBook.Get(ware), 112))).Fit().Pin(Anchor.Bottom, 0, CounterHeight - 12);
+        return Element<CanvasGroup>("Decor", Stall(), row).Height(DecorHeight);
+    }
+
+    private static Sketch Stall() => Sketch("Stall", (canvas, size) =>
+    {
+        const int stripes = 11;
+        var stripe = size.X / stripes;
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < stripes; i++)
+        {
+            var cloth = i % 2 == 0 ? Palette.Blood.Darker(0.85f) : Palette.Bone.Darker(0.82f);
+            using var flap = new SKRoundRect(new SKRect(i * stripe, -stripe, (i + 1) * stripe, AwningHeight), stripe / 2, stripe / 3);
+            using var folds = Vertical(0, AwningHeight, cloth.Darker(0.4f), cloth);
+            (paint.Shader, paint.Color) = (null, SKColors.Black.WithAlpha(70));
+            canvas.Save();
+            canvas.ClipRect(SKRect.Create(size.X, size.Y));
+            canvas.DrawRoundRect(i * stripe, -stripe, stripe, AwningHeight + stripe + 10, stripe / 2, stripe / 3, paint);
+            (paint.Shader, paint.Color) = (folds, SKColors.White);
+            canvas.DrawRoundRect(flap, paint);
+            canvas.Restore();
+        }
+
+        using var wood = Vertical(size.Y - CounterHeight, size.Y, Color.FromHex("8A6238"), Color.FromHex("3E2A18"));
+        paint.Shader = wood;
+        canvas.DrawRect(0, size.Y - CounterHeight, size.X, CounterHeight, paint);
+        (paint.Shader, paint.Color) = (null, Palette.EdgeLit.ToSkia());
+        canvas.DrawRect(0, size.Y - CounterHeight, size.X, 3, paint);
+    }).Stretch();
+
+    private static SKShader Vertical(float from, float to, Color top, Color bottom) =>
+        SKShader.CreateLinearGradient(new(0, from), new(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);
+
+    private static string Say(string term) => Texts.Translate("UI/PANELS/SHOP/" + term);
+}

@@ -1,0 +1,108 @@
+using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Shop;
+
+/// <summary>The groups and cells of the shop panel.</summary>
+public static class ShopShelves
+{
+    private const float ListWidth = Screen.DefaultWidth - 2 * ScreenSide;
+
+    /// <summary>Groups whose header stands out.</summary>
+    private static readonly Dictionary<GroupType, Color> Accents = new()
+    {
+        [GroupType.Starter_Pack] = Palette.Gold,
+        [GroupType.Daily] = Palette.EmberLit,
+        [GroupType.Weekly] = Palette.EmberLit,
+        [GroupType.Hollowtide] = Palette.Violet,
+        [GroupType.Frostwend] = Palette.Frost,
+        [GroupType.Valentines] = Palette.Blood.Lighter(0.3f),
+    };
+
+    public static SceneObject Group(GroupType type)
+    {
+        var header = Section("");
+        var title = header.Object.GetComponentInChildren<Label>()!.In(Accents.GetValueOrDefault(type, Palette.Bone));
+        var clock = Row(12, Image(IconBook.Get("timer"), 40), Small("").OneLine().Out(out var left)).Place(Align.Center, Align.Center).Off();
+        var timer = clock.Object.Add(new OfferTimer { RemainingTimeLabel = left });
+        return Column(Gap, header, clock).Named(type.ToString())
+            .With(new ShopPanelGroupView { HeaderLabel = title, Timer = timer, LayoutOptions = Layout }).Object;
+    }
+
+    public static OfferIcon Icon(float size)
+    {
+        var image = Image(null, size);
+        return image.Object.Add(new OfferIcon { Image = image });
+    }
+
+    private static (Template Grid, Template Cell) Layout(ShopItemLayout layout)
+    {
+        var (columns, height, icon) = layout switch
+        {
+            ShopItemLayout.ThreeByOne => (1, 340f, 280f),
+            ShopItemLayout.TwoByOne => (2, 480f, 240f),
+            _ => (3, 430f, 180f),
+        };
+        var size = new Vector2((ListWidth - (columns - 1) * Gap) / columns, height);
+        return (Shelf, () => Cell(icon, isWide: columns == 1));
+
+        SceneObject Shelf()
+        {
+            var grid = Grid(columns, Gap);
+            (grid.CellSize, grid.Along) = (size, Align.Center);
+            return grid.Object;
+        }
+    }
+
+    private static SceneObject Cell(float iconSize, bool isWide)
+    {
+        var picture = Stack(
+            Halo(Palette.EdgeLit.WithAlpha(0.22f)).Free().Stretch(new Edges(-40)),
+            Glory(iconSize * 1.5f, Palette.Ember).Free().Pin(Anchor.Center).Fade(0.6f).Still().Out(out var saleRays),
+            Icon(iconSize).Out(out var icon),
+            SlotTemplates.Count(out var count)).Size(iconSize + 40, iconSize + 10).Across(Align.Center);
+        var name = Label("", Lettering.Title with { Size = isWide ? 52 : 38, LineHeight = 0.9f }).Centered().ShrinkTo(28).Height(isWide ? 130 : 96).Grow();
+        var price = Label("", Lettering.Count with { LineHeight = 0.85f }).Centered().ShrinkTo(26).Stretch(new Edges(10, 4));
+        (name.Place, name.MaxLines, price.Place, price.MaxLines) = (TextPlace.Midline, 2, TextPlace.Midline, 2);
+        var tag = Box(Plates.Well).Named("Price").Height(80).Holds(price);
+        tag.TakesPointer = false;
+
+        var button = isWide
+            ? Element<Button>("Offer", picture, Column(8, name, tag).Grow().Across(Align.Stretch))
+                .With(new Row { Spacing = Gap, Padding = new Edges(36, 44, 36, 28) })
+            : Element<Button>("Offer", picture, name, tag).With(new Column { Spacing = 4, Padding = new Edges(14, 28, 14, 14) });
+        button.With(new Box { Style = Plates.Card });
+        WearPlate(button, Plates.Card, Plates.EmptySlot);
+
+        // The two terms are crossed on purpose; their texts read right.
+        var bestOffer = Ribbon("BESTSELLER", Palette.EmberDeep);
+        var bestseller = Ribbon("BEST_OFFER", Palette.Moss.Darker(0.7f));
+        var discount = Badge("").Free().Fit().Pin(Anchor.TopRight, 8, 10);
+        return button.Holds(bestOffer, bestseller, discount).Heard().With(new ShopPanelCellView
+        {
+            CellButton = button,
+            Icon = icon,
+            NameLabel = name,
+            Quantity = count,
+            PriceLabel = price,
+            DiscountBadge = discount.Object,
+            DiscountLabel = discount.Object.GetComponentInChildren<Label>()!,
+            Underlays = [(UnderlayType.Sale, saleRays.Object), (UnderlayType.BestOffer, bestOffer.Object), (UnderlayType.Bestseller, bestseller.Object)],
+            BoughtColor = Palette.Moss,
+            DefaultColor = Palette.Gold,
+        }).Object;
+    }
+
+    private static Row Ribbon(string term, Color color) =>
+        Badge(Texts.Translate("UI/PANELS/SHOP/" + term), color).Free().Fit().Pin(Anchor.Top, 0, 18);
+
+    /// <summary>Turning rays would repaint the list every frame.</summary>
+    private static Image Still(this Image rays)
+    {
+        foreach (var turn in rays.Object.GetComponentsInChildren<Component>().Where(part => part != rays))
+            turn.Enabled = false;
+        return rays;
+    }
+}

@@ -1,0 +1,236 @@
+using MorvaneWorld.Content.Items;
+using MorvaneWorld.Content.Ui;
+using MorvaneWorld.Items;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Content.Shop.ShopShelves;
+
+namespace MorvaneWorld.Content.Shop;
+
+public static class ShopWindows
+{
+    private const float Width = 945f;
+
+    public static IReadOnlyList<WindowKind> All { get; } =
+    [
+        WindowKind.Of<ShopPurchaseWindowData>(Purchase),
+        WindowKind.Of<TransactionInfoWindowData>(TransactionInfo),
+        WindowKind.Of<CurrencyOfferWindowData>(CurrencyOffer),
+        WindowKind.Of<RewardItemWindowData>(RewardItem),
+        WindowKind.Of<RecommendBundleData>(RecommendBundle),
+        WindowKind.Of<QuickBuyWindowData>(QuickBuy),
+        WindowKind.Of<RecommendedPreparationWindowData>(RecommendedPreparation),
+    ];
+
+    private static SceneObject Purchase()
+    {
+        var canvas = Sheet(
+            "Purchase",
+            out var scaler,
+            out var back,
+            Showcase(400, Palette.EdgeLit, out var icon, out var count),
+            Name("").Out(out var name),
+            Divider(),
+            Text("").Centered().Out(out var description),
+            Space(8),
+            PrimaryButton(" ").Out(out var buy),
+            Note("").Centered().Out(out var info),
+            Legal().Out(out var legal),
+            Column(10, Space(8), Section(Texts.Translate("UI/ITEM/FOUND"))).Out(out var hints),
+            Column(16, Space(8), Section(Say("CONTENT_TITLE"))).Out(out var contents));
+
+        return canvas.With(new ShopPurchaseWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Icon = icon,
+            Quantity = count,
+            NameLabel = name,
+            DescriptionLabel = description,
+            InfoLabel = info,
+            LegalInfo = legal.Object,
+            PurchaseButton = buy,
+            PurchaseButtonLabel = buy.TextLabel(),
+            HintsSection = hints.Object,
+            BundleElementsGroup = contents.Object,
+            HintTemplate = SlotTemplates.Hint,
+            BundleContentItemTemplate = BundleContentItem,
+        }).Object;
+    }
+
+    private static SceneObject BundleContentItem() => Row(
+        Gap,
+        Stack(Icon(120).Out(out var icon), SlotTemplates.Count(out var count)).Size(170, 130),
+        Column(0, Text("").Out(out var name), Note(Say("ALREADY_OWNED")).In(Palette.Moss).Out(out var owned)).Grow())
+        .Pad(new Edges(Gap, 8)).Place(Align.Start, Align.Center).With(new Box { Style = Plates.Card, TakesPointer = false })
+        .With(new ShopWindowBundleContentItem { Icon = icon, NameLabel = name, OwnedNote = owned.Object, Quantity = count }).Object;
+
+    private static SceneObject TransactionInfo()
+    {
+        var canvas = Centred(
+            "TransactionInfo",
+            Name("").Out(out var title),
+            Divider(),
+            Showcase(340, Palette.Gold, out var icon, out var count).Out(out var showcase),
+            Text("").Centered().Out(out var info),
+            Space(8),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+
+        return canvas.With(new TransactionInfoWindow
+        {
+            Canvas = canvas,
+            BackButton = next,
+            TitleLabel = title,
+            InfoLabel = info,
+            IconContainer = showcase.Object,
+            Icon = icon,
+            Quantity = count,
+        }).Object;
+    }
+
+    private static SceneObject CurrencyOffer()
+    {
+        var canvas = Sheet(
+            "CurrencyOffer",
+            out var scaler,
+            out var back,
+            Title("").Centered().Out(out var headline),
+            Divider(),
+            Showcase(400, Palette.Gold, out var icon),
+            Name("").Out(out var name),
+            Space(8),
+            PrimaryButton(" ").Out(out var buy),
+            Legal().Out(out var legal));
+
+        return canvas.With(new CurrencyOfferWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            Icon = icon,
+            HeadlineLabel = headline,
+            NameLabel = name,
+            PurchaseButton = buy,
+            PurchaseButtonLabel = buy.TextLabel(),
+            LegalInfo = legal.Object,
+        }).Object;
+    }
+
+    private static SceneObject RewardItem()
+    {
+        var canvas = Centred(
+            "RewardItem",
+            Showcase(380, Palette.Gold, out var icon),
+            Name("").Out(out var name),
+            Divider(),
+            Text("").Centered().Out(out var description),
+            Space(8),
+            PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
+
+        return canvas.With(new RewardItemWindow { Canvas = canvas, BackButton = next, Icon = icon, NameLabel = name, DescriptionLabel = description })
+            .Object;
+    }
+
+    private static SceneObject RecommendBundle()
+    {
+        var page = Column(
+            Gap,
+            Heading(Say("GROUPS/STARTER_PACK")).Centered().In(Palette.Gold),
+            Showcase(560, Palette.Gold, out var icon),
+            Name("").Out(out var name),
+            Divider(),
+            Text("").Centered().Out(out var description),
+            Space(Gap),
+            PrimaryButton(" ").Out(out var buy),
+            QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back),
+            Legal()).Fit(width: false).Width(Width).Pin(Anchor.Center);
+        var canvas = WindowFrames.Moving("RecommendBundle", Box(BoxStyle.Empty.Filled(Palette.Iron, Palette.Night)).Stretch(), page);
+
+        return canvas.With(new RecommendBundleWindow
+        {
+            Canvas = canvas,
+            BackButton = back,
+            IsFullscreen = true,
+            Icon = icon,
+            NameLabel = name,
+            DescriptionLabel = description,
+            BundleButton = buy,
+            PriceLabel = buy.TextLabel(),
+        }).Object;
+    }
+
+    private static SceneObject QuickBuy()
+    {
+        var canvas = Sheet("QuickBuy", out var scaler, out var back, Name(Say("QUICK_BUY")), Divider(), Column(16).Out(out var slots));
+        return canvas.With(new ShopQuickBuyWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            SlotsContainer = slots.Transform,
+            SlotTemplate = QuickBuySlot,
+        }).Object;
+    }
+
+    private static SceneObject RecommendedPreparation()
+    {
+        var discount = Badge("");
+        var canvas = Sheet(
+            "RecommendedPreparation",
+            out var scaler,
+            out var back,
+            Name(Say("PREPARATION")),
+            Divider(),
+            Column(16).Out(out var slots),
+            Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center),
+            PrimaryButton(" ").Out(out var buy));
+
+        return canvas.With(new RecommendedPreparationWindow
+        {
+            Canvas = canvas,
+            Scaler = scaler,
+            BackButton = back,
+            SlotsContainer = slots.Transform,
+            SlotTemplate = QuickBuySlot,
+            PurchaseButton = buy,
+            PurchaseButtonLabel = buy.TextLabel(),
+            OriginalPriceLabel = original,
+            DiscountLabel = discount.Object.GetComponentInChildren<Label>()!,
+        }).Object;
+    }
+
+    private static SceneObject QuickBuySlot()
+    {
+        var row = Element<Button>(
+            "QuickBuySlot", Icon(120).Out(out var icon), Text("").Grow().Out(out var title), Label("", Lettering.Count).In(Palette.Gold).OneLine().Out(out var price));
+        row.With(new Row { Spacing = 28, Padding = new Edges(28, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
+        WearPlate(row, Plates.Card, Plates.EmptySlot);
+        return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;
+    }
+
+    /// <summary>A sheet with the wallet above it.</summary>
+    private static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
+    {
+        var canvas = WindowFrames.Sheet(name, out scaler, out back, parts);
+        back.Holds(Wallet().Fit().Pin(Anchor.BottomRight, -ScreenSide + 20, 60));
+        return canvas;
+    }
+
+    private static UiCanvas Centred(string name, params ReadOnlySpan<Part> parts) =>
+        WindowFrames.Moving(name, Panel(parts).Fit(width: false).Width(Width).Pin(Anchor.Center));
+
+    private static Stack Showcase(float size, Color light, out OfferIcon icon) =>
+        Stack(Glory(size * 1.9f, light).Fade(0.5f), Icon(size).Out(out icon)).Height(size * 1.2f);
+
+    private static Stack Showcase(float size, Color light, out OfferIcon icon, out CountBadge count)
+    {
+        var showcase = Showcase(size, light, out icon);
+        icon.Holds(SlotTemplates.Count(out count));
+        return showcase;
+    }
+
+    private static Label Legal() => Small(Texts.Translate("UI/STORE/NOTICE")).Centered().In(Palette.Gold);
+
+    private static string Say(string term) => Texts.Translate("UI/PANELS/SHOP/" + term);
+}

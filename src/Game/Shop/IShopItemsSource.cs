@@ -1,0 +1,11 @@
+namespace MorvaneWorld.Shop;
+
+public interface IShopItemsSource
+{
+    event Action? ShopUpdated;
+
+    /// <summary>Today's offers in catalogue order, including those whose conditions do not hold right now.</summary>
+    IReadOnlyList<ShopItem> ShopItems { get; }
+
+    IReadOnlyList<int> DailyDeals { get; }
+}

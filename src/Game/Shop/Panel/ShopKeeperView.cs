@@ -1,0 +1,69 @@
+using MorvaneWorld.Enviro;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>Films the shopkeeper into the panel, before a backdrop for the current weather. His module owns model and lines.</summary>
+public sealed class ShopKeeperView : SubPanel
+{
+    private ShopKeeperModule keeper = null!;
+    private ShopKeeperSettings settings = null!;
+    private WeatherModule weather = null!;
+    private SceneObject? cameraRig;
+    private SceneObject? particles;
+
+    public required Image Background { get; init; }
+
+    public required RawImage OrvikImage { get; init; }
+
+    public required ShopDialogUI ShopDialogUI { get; init; }
+
+    public required Button DetailsDialogButton { get; init; }
+
+    public required Animator PulseButtonAnimator { get; init; }
+
+    public void Show()
+    {
+        OnHide();
+        var sky = weather.CurrentWeatherConditions;
+        var variant = settings.VariantFor(sky?.Weather ?? WeatherControl.SelWeather.Default, sky?.TimeOfDay ?? TimeOfDay.Day);
+        Background.Sprite = variant.Background;
+        particles = variant.ParticlesPrefab?.Copy();
+        particles?.Transform.Position += settings.KeeperPosition;
+        BuildOrvik();
+    }
+
+    public override void OnHide()
+    {
+        if (cameraRig is null)
+            return;
+        keeper.Hide();
+        cameraRig.Destroy();
+        particles?.Destroy();
+        OrvikImage.Texture?.Destroy();
+        (cameraRig, particles, OrvikImage.Texture) = (null, null, null);
+    }
+
+    public override void OnClose() => OnHide();
+
+    private void Construct(ShopKeeperModule module, ShopKeeperSettings keeperSettings, WeatherModule weatherModule, SignalBus signalBus)
+    {
+        (keeper, settings, weather) = (module, keeperSettings, weatherModule);
+        signalBus.Subscribe<ShopKeeperSequenceStarted>(() => OrvikImage.Enabled = true);
+    }
+
+    private void BuildOrvik()
+    {
+        var size = OrvikImage.Rect.Size;
+        var texture = new RenderTexture(RenderTextureNames.ORVIK_SHOP, (int)size.X, (int)size.Y);
+        cameraRig = settings.CameraPrefab.Copy();
+        cameraRig.Transform.Position = settings.KeeperPosition;
+        cameraRig.GetComponentInChildren<Camera>()!.Target = texture;
+
+        // Only the backdrop shows until his first line has posed him.
+        (OrvikImage.Texture, OrvikImage.Enabled) = (texture, false);
+        keeper.BuildOrvik(ShopDialogUI, DetailsDialogButton, PulseButtonAnimator);
+    }
+}

@@ -1,0 +1,76 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>One offer on the shelf. A tap opens its purchase window.</summary>
+public sealed class ShopPanelCellView : Component
+{
+    private const int QuantityLimit = 1000;
+
+    private IShopItemDataSource dataSource = null!;
+    private IStoreControllerAdapter store = null!;
+    private SignalBus signalBus = null!;
+
+    public required Button CellButton { get; init; }
+
+    public required OfferIcon Icon { get; init; }
+
+    public required Label NameLabel { get; init; }
+
+    public required CountBadge Quantity { get; init; }
+
+    public required Label PriceLabel { get; init; }
+
+    public required SceneObject DiscountBadge { get; init; }
+
+    public required Label DiscountLabel { get; init; }
+
+    /// <summary>What each kind of underlay adds to the cell.</summary>
+    public required IReadOnlyList<(UnderlayType Type, SceneObject Part)> Underlays { get; init; }
+
+    public required Color BoughtColor { get; init; }
+
+    public required Color DefaultColor { get; init; }
+
+    public ShopItem Item { get; private set; } = null!;
+
+    /// <param name="onSoldOut">A one-time offer has been bought.</param>
+    public void Show(ShopItem item, Action onSoldOut)
+    {
+        Item = item;
+        NameLabel.Text = dataSource.GetPurchasableName(item);
+        Icon.Load(item);
+        if (item.ShowsQuantity)
+            Quantity.Set(item.Quantity, showQuantityOne: true, QuantityLimit);
+        else
+            Quantity.Hide();
+        foreach (var (type, part) in Underlays)
+            part.ActiveSelf = type == item.LayoutInfo.UnderlayType;
+        RefreshPriceText();
+
+        CellButton.OnClick(() =>
+            signalBus.SafeFire(new ShowWindow(new ShopPurchaseWindowData(item), ignoreShowDelay: false, hideCurrentWindow: true)));
+        signalBus.Subscribe<PanelOpenedSignal>(RefreshPriceText);
+        signalBus.Subscribe<TransactionCompletedSignal>(signal =>
+        {
+            if (item.PurchasableOnce && signal.ItemId == item.Id && signal.TransactionResult.SuccessfulCompletionResult())
+                onSoldOut();
+            else
+                RefreshPriceText();
+        });
+    }
+
+    private void Construct(IShopItemDataSource source, IStoreControllerAdapter adapter, SignalBus bus) =>
+        (dataSource, store, signalBus) = (source, adapter, bus);
+
+    private void RefreshPriceText()
+    {
+        var isOwned = !dataSource.CanShopItemBePurchased(Item);
+        (DiscountBadge.ActiveSelf, DiscountLabel.Text) = (Item.IsDiscounted && !isOwned, $"-{Item.Discount}%");
+        PriceLabel.Text = isOwned ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}" : Item.GetPriceDescription(store);
+        PriceLabel.Color = isOwned ? BoughtColor : DefaultColor;
+        Icon.Image.IsGrey = isOwned;
+    }
+}

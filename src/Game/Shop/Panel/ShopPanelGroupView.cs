@@ -1,0 +1,63 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>A header, a timer if the offers end, and one grid of cells per cell size. It goes with its last cell.</summary>
+public sealed class ShopPanelGroupView : Component
+{
+    private Container container = null!;
+    private ISyncedTimeSource time = null!;
+    private int gridCount;
+
+    public required Label HeaderLabel { get; init; }
+
+    public required OfferTimer Timer { get; init; }
+
+    public required Func<ShopItemLayout, (Template Grid, Template Cell)> LayoutOptions { get; init; }
+
+    public void Fill(GroupType type, IReadOnlyList<ShopItem> items)
+    {
+        HeaderLabel.Text = LocalizationTags.GetBundleGroupName(type.ToString());
+        var now = time.Now.UtcDateTime;
+        if (type == GroupType.Daily)
+            Timer.CountToMidnight();
+        else if (items[0].Availability.IsTimedOffer(now))
+            Timer.CountTo(items[0].Availability.GetExpirationDate(now));
+
+        foreach (var sameSize in items.GroupBy(item => item.LayoutInfo.ShopItemLayout))
+            AddGrid(sameSize.Key, [.. sameSize]);
+    }
+
+    /// <summary>Leaves the layout at once; destruction follows at the end of the frame.</summary>
+    public void Remove() => Remove(Object);
+
+    private static void Remove(SceneObject view)
+    {
+        view.ActiveSelf = false;
+        view.Destroy();
+    }
+
+    private void Construct(Container scope, ISyncedTimeSource clock) => (container, time) = (scope, clock);
+
+    private void AddGrid(ShopItemLayout layout, ShopItem[] items)
+    {
+        var templates = LayoutOptions(layout);
+        var grid = templates.Grid.Copy(Transform, container);
+        var cellCount = items.Length;
+        gridCount++;
+        foreach (var item in items)
+        {
+            var cell = templates.Cell.Copy(grid.Transform, container);
+            cell.Require<ShopPanelCellView>().Show(item, onSoldOut: () =>
+            {
+                Remove(cell);
+                if (--cellCount > 0)
+                    return;
+                Remove(grid);
+                if (--gridCount == 0)
+                    Remove();
+            });
+        }
+    }
+}

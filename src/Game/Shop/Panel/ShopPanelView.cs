@@ -1,0 +1,135 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Audio;
+using MorvaneWorld.Character;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MixerGroups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>Three tabs of offers below the shopkeeper, who scrolls away with the list while the tabs stay.</summary>
+public sealed class ShopPanelView : GuiPanel
+{
+    private static readonly string[] Ambience = [MixerGroups.AMBIENT_ENVIRONMENT, MixerGroups.AMBIENT_AFFAIR, MixerGroups.S01MQ04_CURSE_VOLUME];
+
+    private readonly List<(ShopTab Tab, GroupType Type, ShopPanelGroupView View)> groups = [];
+    private Container container = null!;
+    private IShopItemsSource shop = null!;
+    private ShopItemsAvailabilityChecker availability = null!;
+    private IFactDatabaseModule facts = null!;
+    private PlayerSettings settings = null!;
+    private bool isKeeperHidden;
+
+    public override GUIPanelIdentifier PanelIdentifier => GUIPanelIdentifier.Shop;
+
+    public override MapState MapState => MapState.Shop;
+
+    /// <summary>By <see cref="ShopTab"/>.</summary>
+    public required IReadOnlyList<ShopSlidingPanel> Tabs { get; init; }
+
+    /// <summary>The shopkeeper or the decoration, with the tab buttons below.</summary>
+    public required RectTransform ContentToMove { get; init; }
+
+    public required SceneObject EmptyShopStaticDecor { get; init; }
+
+    public required ShopKeeperView ShopKeeperView { get; init; }
+
+    public required WalletDisplayer WalletDisplayer { get; init; }
+
+    public required Func<GroupType, SceneObject> GroupTemplate { get; init; }
+
+    /// <summary>The heights of what scrolls away, and of the tab buttons that stay.</summary>
+    public required (float Keeper, float Decor, float Menu) Heights { get; init; }
+
+    private float TriggerHeight => isKeeperHidden ? Heights.Decor : Heights.Keeper;
+
+    public override void Show(GUIPanelData? data)
+    {
+        var request = data as ShopPanelData;
+        isKeeperHidden = facts.GetFact(FactDatabaseKeys.ORVIK_HAS_JOINED) == 0 || request is { HideShopKeeper: true };
+        (EmptyShopStaticDecor.ActiveSelf, ShopKeeperView.Object.ActiveSelf) = (isKeeperHidden, !isKeeperHidden);
+        WalletDisplayer.ShowImmediate();
+        foreach (var tab in Tabs)
+            tab.Reset(TriggerHeight, Heights.Menu);
+        base.Show(data);
+
+        var wanted = groups.Find(group => group.Type == request?.GroupType && !group.View.IsDestroyed);
+        Slides!.TransitionToByIndex((int)wanted.Tab);
+        if (wanted.View is not null)
+            Tabs[(int)wanted.Tab].MoveTo(wanted.View, Heights.Menu);
+
+        if (isKeeperHidden)
+        {
+            ShopKeeperView.OnHide();
+            return;
+        }
+
+        ShopKeeperView.Show();
+        foreach (var group in Ambience)
+            SignalBus.SafeFire(new GroupVolumeChangedSignal([group], settings.MutedAmbientMusicVolume, Smooth: true, settings.AmbienceMuteDuration));
+    }
+
+    protected override void Initialize()
+    {
+        SignalBus.Subscribe<WindowOpeningSignal>(signal => ToggleWallet(signal.Content, isShown: false));
+        SignalBus.Subscribe<WindowClosed>(signal => ToggleWallet(signal.Content, isShown: true));
+        shop.ShopUpdated += RebuildShop;
+        RebuildShop();
+        OnLoadingComplete();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!IsVisible)
+            return;
+        var current = Tabs[Slides!.CurrentPanel];
+        var scrolled = Math.Clamp(current.Scrolled, 0, TriggerHeight);
+        ContentToMove.AnchoredPosition = new(0, scrolled);
+
+        // A neighbour slides in at the same height.
+        for (var i = 0; i < Tabs.Count; i++)
+        {
+            if (Tabs[i] != current)
+                Tabs[i].Scrolled = scrolled;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        shop.ShopUpdated -= RebuildShop;
+        base.OnDestroyed();
+    }
+
+    private void Construct(
+        Container scope, IShopItemsSource source, ShopItemsAvailabilityChecker checker, IFactDatabaseModule factDb, PlayerSettings player) =>
+        (container, shop, availability, facts, settings) = (scope, source, checker, factDb, player);
+
+    /// <summary>The purchase window has a wallet of its own.</summary>
+    private void ToggleWallet(IWindowContent content, bool isShown)
+    {
+        if (!IsVisible || content is not ShopPurchaseWindowData)
+            return;
+        if (isShown)
+            WalletDisplayer.Show();
+        else
+            WalletDisplayer.Hide();
+    }
+
+    private void RebuildShop()
+    {
+        foreach (var (_, _, view) in groups.Where(group => !group.View.IsDestroyed))
+            view.Remove();
+        groups.Clear();
+
+        var model = new ShopPanelViewModel(shop.ShopItems.Where(item => availability.IsShopItemAvailable(item.Availability)));
+        foreach (var (tab, groupsOfTab) in model.Groups.Where(entry => Enum.IsDefined(entry.Key)))
+        {
+            foreach (var (type, items) in groupsOfTab.Where(entry => entry.Value.Count > 0))
+            {
+                var view = new Template(() => GroupTemplate(type)).Copy(Tabs[(int)tab].GroupsRoot, container).Require<ShopPanelGroupView>();
+                view.Fill(type, items);
+                groups.Add((tab, type, view));
+            }
+        }
+    }
+}

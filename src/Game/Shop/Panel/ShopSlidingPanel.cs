@@ -1,0 +1,52 @@
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>One tab of the shop: a list of groups that ends with the terms of service.</summary>
+public sealed class ShopSlidingPanel : SlidingSubPanel
+{
+    private PrivacyPolicySettings policy = null!;
+
+    public required Column ListContent { get; init; }
+
+    public required RectTransform GroupsRoot { get; init; }
+
+    public required Button TermsOfServiceButton { get; init; }
+
+    /// <summary>Units from the top.</summary>
+    public float Scrolled
+    {
+        get => ListContent.Rect.AnchoredPosition.Y;
+        set => ListContent.Rect.AnchoredPosition = new(0, value);
+    }
+
+    public override void OnInitialize() => TermsOfServiceButton.OnClick(() => WebPages.Open(policy.TermOfServiceUrl));
+
+    public override void OnSlide(bool isInView)
+    {
+        base.OnSlide(isInView);
+        ScrollRect!.StopMovement();
+    }
+
+    /// <summary>Scrolls to the top and leaves room there. Even a short list can scroll the top area away.</summary>
+    public void Reset(float triggerHeight, float menuHeight)
+    {
+        ListContent.Padding = ListContent.Padding with { Top = triggerHeight + menuHeight };
+        Host.Current.Ui.RebuildNow();
+        ListContent.AtLeast(0, ScrollRect!.Viewport.Size.Y + triggerHeight);
+        ScrollRect.StopMovement();
+        Scrolled = 0;
+    }
+
+    /// <summary>Brings a group to just below the tab buttons, or as near as the list's length allows.</summary>
+    public void MoveTo(ShopPanelGroupView group, float menuHeight)
+    {
+        Host.Current.Ui.RebuildNow();
+        var fromTop = (ListContent.Rect.ScreenRect.Top - group.Rect.ScreenRect.Top) / Host.Current.Ui.UnitSize;
+        Scrolled = Math.Clamp(fromTop - menuHeight, 0, Math.Max(0, ListContent.Rect.Size.Y - ScrollRect!.Viewport.Size.Y));
+    }
+
+    private void Construct(PrivacyPolicySettings settings) => policy = settings;
+}

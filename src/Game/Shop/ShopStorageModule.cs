@@ -1,0 +1,134 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>Turns the catalogue into today's offers, by the server's lists of daily deals and of bought one-time offers.</summary>
+public sealed class ShopStorageModule(
+    Catalogues catalogues,
+    ShopItemsAvailabilityChecker availability,
+    IClientWorker client,
+    ISynchronizer synchronizer,
+    ISyncedTimeSource time,
+    PlayerStates playerStates,
+    SignalBus signalBus) : IModule, IShopItemsSource, ITickable
+{
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan ConditionsInterval = TimeSpan.FromSeconds(1);
+
+    private readonly HashSet<int> availableConditionalItems = [];
+    private HashSet<int> ownedOneTimeBundles = [];
+    private ShopItem[] conditionalItems = [];
+    private int requestedDay = -1;
+    private DateTimeOffset? retryAt;
+    private DateTimeOffset conditionsCheckedAt;
+    private bool isUpdateWaitingForMap;
+
+    public event Action? ShopUpdated;
+
+    public IReadOnlyList<ShopItem> ShopItems { get; private set; } = [];
+
+    public IReadOnlyList<int> DailyDeals { get; private set; } = [];
+
+    public bool Initialized { get; private set; }
+
+    public int Priority => ModulesInitializationPriorities.ShopStorageModule;
+
+    public bool Interruptable => false;
+
+    public string InitializationText => "UI/MODULES/SHOP_MODULE";
+
+    /// <summary>A list that the start-up lacks counts as empty until the first tick has fetched it.</summary>
+    public void InitializeModule()
+    {
+        synchronizer.Synchronize<GetOneTimeShopBundlesResponse>(Method.GetOneTimeShopBundles, message => OnOneTimeBundles(message?.Data));
+        synchronizer.Synchronize<GetDailyShopBundlesResponse>(Method.GetDailyShopBundles, message => OnDailyBundles(message?.Data));
+        signalBus.Subscribe<MethodMessage<GetOneTimeShopBundlesResponse>>(message => OnOneTimeBundles(message.Data));
+        signalBus.Subscribe<MethodMessage<GetDailyShopBundlesResponse>>(message => OnDailyBundles(message.Data));
+        signalBus.Subscribe<TransactionCompletedSignal>(OnTransactionCompleted);
+
+        // The server's midnight may come a moment after the client's, so a new day asks a second time.
+        signalBus.Subscribe<NewDaySignal>(RetryLater);
+        conditionalItems = [.. catalogues.ShopItems.Records.Where(item => item.IsConditional)];
+        UpdateConditionalItems();
+        Initialized = true;
+    }
+
+    public void Tick()
+    {
+        if (!Initialized)
+            return;
+        if (time.UnixDays > requestedDay || time.Now >= retryAt)
+            RequestLists();
+
+        var hasChanged = (time.Now - conditionsCheckedAt).Duration() > ConditionsInterval && UpdateConditionalItems();
+        if (!hasChanged && !(isUpdateWaitingForMap && playerStates.State == PlayerState.Map))
+            return;
+        isUpdateWaitingForMap = false;
+        ShopUpdated?.Invoke();
+    }
+
+    private void RequestLists()
+    {
+        requestedDay = time.UnixDays;
+        if (time.Now >= retryAt)
+            retryAt = null;
+        client.Send(new GetOneTimeShopBundlesRequest());
+        client.Send(new GetDailyShopBundlesRequest());
+    }
+
+    private void RetryLater() => retryAt = time.Now + RetryDelay;
+
+    private void OnOneTimeBundles(GetOneTimeShopBundlesResponse? response)
+    {
+        if (response is { Success: true })
+            ownedOneTimeBundles = [.. response.OneTimeShopBundles];
+        else
+            RetryLater();
+    }
+
+    private void OnDailyBundles(GetDailyShopBundlesResponse? response)
+    {
+        if (response is { Success: true })
+            DailyDeals = response.DailyShopBundles;
+        else
+            RetryLater();
+
+        ShopItems =
+        [
+            .. catalogues.ShopItems.Records
+                .Where(item => !item.DevBundle && (item.Active || DailyDeals.Contains(item.Id)))
+                .Where(item => !(item.PurchasableOnce && ownedOneTimeBundles.Contains(item.Id)))
+                .Select(item => item.AsOffer(isDaily: DailyDeals.Contains(item.Id))),
+        ];
+        isUpdateWaitingForMap = true;
+    }
+
+    /// <returns>Whether any offer has come or gone.</returns>
+    private bool UpdateConditionalItems()
+    {
+        conditionsCheckedAt = time.Now;
+        var hasChanged = false;
+        foreach (var item in conditionalItems)
+        {
+            hasChanged |= availability.IsShopItemAvailable(item.Availability)
+                ? availableConditionalItems.Add(item.Id)
+                : availableConditionalItems.Remove(item.Id);
+        }
+
+        return hasChanged;
+    }
+
+    private void OnTransactionCompleted(TransactionCompletedSignal signal)
+    {
+        if (!signal.TransactionResult.SuccessfulCompletionResult()
+            || !ShopItems.Any(item => item.Id == signal.ItemId && item.PurchasableOnce))
+            return;
+        ownedOneTimeBundles.Add(signal.ItemId);
+        ShopItems = [.. ShopItems.Where(item => item.Id != signal.ItemId)];
+    }
+}

@@ -1,0 +1,47 @@
+namespace MorvaneWorld.Shop;
+
+public enum PretendStoreAnswer
+{
+    Accept,
+    Cancel,
+    Decline,
+    LeavePending,
+    DoNotAnswer,
+
+    /// <summary>For developers: cancels, and the store fails to initialise at the next start.</summary>
+    FailNextStart,
+}
+
+/// <summary>The store's own dialog. It stands for another program, so it lies above the input block.</summary>
+public sealed class PretendStoreDialog : Component
+{
+    private Action<PretendStoreAnswer>? onAnswer;
+
+    public required Label ProductLabel { get; init; }
+
+    public required Label PriceLabel { get; init; }
+
+    public required IReadOnlyDictionary<PretendStoreAnswer, Button> Buttons { get; init; }
+
+    public bool IsOpen => onAnswer is not null;
+
+    public void Ask(ProductMetadata product, Action<PretendStoreAnswer> answered)
+    {
+        (ProductLabel.Text, PriceLabel.Text, onAnswer) = (product.LocalizedTitle, product.LocalizedPriceString, answered);
+        Object.ActiveSelf = true;
+    }
+
+    private void Construct()
+    {
+        foreach (var (answer, button) in Buttons)
+            button.OnClick(() => Answer(answer));
+        Object.ActiveSelf = false;
+    }
+
+    private void Answer(PretendStoreAnswer answer)
+    {
+        var answered = onAnswer;
+        (onAnswer, Object.ActiveSelf) = (null, false);
+        answered?.Invoke(answer);
+    }
+}

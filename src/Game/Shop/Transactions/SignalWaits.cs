@@ -1,0 +1,17 @@
+namespace MorvaneWorld.Shop;
+
+internal static class SignalWaits
+{
+    /// <summary>Handles the first signal that matches.</summary>
+    public static void SubscribeOnce<T>(this SignalBus signalBus, Func<T, bool> matches, Action<T> handler)
+    {
+        IDisposable? subscription = null;
+        subscription = signalBus.Subscribe<T>(signal =>
+        {
+            if (!matches(signal))
+                return;
+            subscription?.Dispose();
+            handler(signal);
+        });
+    }
+}

@@ -1,0 +1,62 @@
+using System.Security.Cryptography;
+using System.Text;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>The file of unfinished transactions. Rows of other players on this device are kept and left alone.</summary>
+public sealed class TransactionBackup(
+    DataFolder folder, RecordFiles files, IPlayerIdentity player, IShopItemsSource shop, Catalogues catalogues, SignalBus signalBus)
+{
+    private IReadOnlyList<Row> othersRows = [];
+
+    private string TransactionStatusBackupFilePath => folder.File("transaction_backup.dat");
+
+    /// <summary>A hash, because the key itself is a secret.</summary>
+    private string Owner => field ??=
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(player.GetAccountId() ?? player.GetDeviceId())))[..16];
+
+    public List<Transaction> Load()
+    {
+        var existed = files.FileExists(TransactionStatusBackupFilePath);
+        var read = files.Deserialize<List<Row?>>(TransactionStatusBackupFilePath);
+        if (existed && read is null)
+            signalBus.LogPurchase("Transactions file data was discarded due to old data scheme.");
+
+        var rows = (read ?? []).OfType<Row>().ToLookup(row => row.Owner == Owner);
+        othersRows = [.. rows[false]];
+        return [.. rows[true].Select(Restore).OfType<Transaction>()];
+    }
+
+    /// <summary>A failed write does not stop a purchase: the store and the server each keep it safe on their side.</summary>
+    public void Save(IEnumerable<Transaction> transactions)
+    {
+        var rows = othersRows.Concat(transactions.Select(one => new Row(
+            Owner, one.TransactionItem.Id, one.Status, one.CreationTime, one.Receipt, one.StatusDescription, one.ShopName, one.PricePaid,
+            one.IsoCurrencyCode)));
+        Guard.Run(() => files.Serialize(rows.ToList(), TransactionStatusBackupFilePath), "saving the transactions");
+    }
+
+    private Transaction? Restore(Row row)
+    {
+        var offer = shop.ShopItems.Concat(catalogues.ShopItems.Records).FirstOrDefault(item => item.Id == row.Offer);
+        if (offer is null || row.Status is < TransactionStatus.Initialized or > TransactionStatus.Pending)
+            return null;
+        return new(offer)
+        {
+            Status = row.Status,
+            CreationTime = row.CreationTime,
+            Receipt = row.Receipt ?? "",
+            StatusDescription = row.Description ?? "",
+            ShopName = row.ShopName ?? "",
+            PricePaid = row.PricePaid,
+            IsoCurrencyCode = row.IsoCurrencyCode ?? "",
+        };
+    }
+
+    private sealed record Row(
+        string? Owner, int Offer, TransactionStatus Status, long CreationTime, string? Receipt, string? Description, string? ShopName,
+        int PricePaid, string? IsoCurrencyCode);
+}

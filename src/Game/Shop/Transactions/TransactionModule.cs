@@ -1,0 +1,257 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+/// <summary>
+/// Runs every purchase, one at a time, and saves it at each change of status. After a restart it resumes the saved ones and
+/// matches them with the purchases that the store delivers again.
+/// </summary>
+public sealed class TransactionModule(
+    Catalogues catalogues,
+    IInAppPurchasing store,
+    CurrenciesTransactionProcessor currencies,
+    RealMoneyTransactionProcessor realMoney,
+    TransactionBackup backup,
+    ISystemInformation system,
+    ISyncedTimeSource time,
+    IDelayedActionsRunner delayed,
+    SignalBus signalBus) : IModule, ITransactionHandler, IDisposable
+{
+    private const float RestoreDelay = 0.25f;
+
+    /// <summary>A payment that the store has not delivered after this long is given up, so that the offer can be bought again.</summary>
+    private static readonly TimeSpan PendingLifetime = TimeSpan.FromDays(3);
+
+    private readonly BaseTransactionProcessor[] processors = [currencies, realMoney];
+
+    /// <summary>Waiting to be resumed, the last one first.</summary>
+    private readonly List<Transaction> restoring = [];
+
+    /// <summary>The content of the backup file: running, waiting and pending transactions.</summary>
+    private List<Transaction> inProgress = [];
+    private Transaction? active;
+    private int? nextRestore;
+    private bool hasGameStarted;
+
+    public bool Initialized => store.Status > InAppPurchasingSystemStatus.InitializationInProgress;
+
+    public int Priority => ModulesInitializationPriorities.TransactionModulePriority;
+
+    public bool Interruptable => true;
+
+    public string InitializationText => "UI/MODULES/TRANSACTION_MODULE";
+
+    public bool IsBusy => active is not null || restoring.Count > 0;
+
+    public void InitializeModule()
+    {
+        inProgress = backup.Load();
+        foreach (var processor in processors)
+            processor.TransactionStatusChange += Advance;
+        store.PurchaseRestored += OnPurchaseRestored;
+        store.LateFailure += OnLateFailure;
+        signalBus.SubscribeOnce<OnGameStarted>(_ => true, _ => Restore());
+        foreach (var offer in catalogues.ShopItems.Records)
+        {
+            if (offer.Price is RealMoneyPrice price && ProductOf(offer) is { } product)
+                store.AddProduct(product, price.ProductType);
+        }
+
+        store.Initialize();
+    }
+
+    public void Buy(Purchasable offer, Action<bool> onResult)
+    {
+        signalBus.SubscribeOnce<TransactionCompletedSignal>(
+            signal => signal.ItemId == offer.Id, signal => onResult(signal.TransactionResult.SuccessfulCompletionResult()));
+        StartTransaction(new Transaction(offer));
+    }
+
+    public void StartTransaction(Transaction transaction)
+    {
+        var offer = transaction.TransactionItem;
+        if (active is not null)
+        {
+            signalBus.LogPurchase("Other transaction is in progress. Wait before starting new one.");
+            if (active.TransactionItem.Id != offer.Id)
+                Refuse(offer);
+            return;
+        }
+
+        signalBus.LogPurchase($"Purchase process triggered for: {offer.Id}");
+        if (offer.Price is IRealMoneyPricing && store.Status.IsFailureStatus())
+        {
+            signalBus.LogPurchase("Purchase declined due to in app purchasing system initialization failure. Showing popup.");
+            Refuse(offer);
+            ShowPopup("UI/POPUP/IN_APP_INIT_FAIL/TITLE", store.Status.GetInfoForErrorStatus());
+        }
+        else if (inProgress.Exists(other => other.TransactionItem.Id == offer.Id))
+        {
+            signalBus.LogPurchase($"Purchasing declined, previous purchase of {offer.Id} is still pending.");
+            Refuse(offer);
+            ShowPopup("UI/PANELS/TRANSACTION_INFO/PENDING_TITLE", Texts.Translate("UI/PANELS/TRANSACTION_INFO/PURCHASE_PENDING"));
+        }
+        else
+        {
+            (transaction.CreationTime, transaction.Status) = (time.LinuxMilliseconds, TransactionStatus.Initialized);
+            inProgress.Add(transaction);
+            ProcessTransaction(transaction);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (nextRestore is { } key)
+            delayed.StopAction(key);
+    }
+
+    private string? ProductOf(Purchasable offer) => (offer.Price as IRealMoneyPricing).GetStoreProductId(system);
+
+    private BaseTransactionProcessor? ProcessorFor(Transaction transaction) =>
+        Array.Find(processors, processor => processor.CanProcessTransaction(transaction));
+
+    private void Refuse(Purchasable offer) => signalBus.SafeFire(new TransactionCompletedSignal(offer.Id, TransactionStatus.FailedToComplete));
+
+    private void ShowPopup(string titleTerm, string text)
+    {
+        var popup = new TitleDescriptionButtonPopupTemplateWindow.Content();
+        popup.Add(PopupProperty.Header, Texts.Translate(titleTerm))
+            .Add(PopupProperty.Text01, text)
+            .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/OK"))
+            .Add(PopupProperty.AcceptButton, () => signalBus.SafeFire(new CloseWindow(popup)));
+        signalBus.SafeFire(new ShowWindow(popup, hideCurrentWindow: true));
+    }
+
+    private void ProcessTransaction(Transaction transaction)
+    {
+        var offer = transaction.TransactionItem;
+        if (ProcessorFor(transaction) is not { } processor)
+        {
+            signalBus.LogPurchase($"There is no processor for transaction with {offer.Price?.GetType().FullName} currency.");
+            transaction.Status = TransactionStatus.FailedToComplete;
+            Complete(transaction);
+            return;
+        }
+
+        active = transaction;
+        signalBus.SafeFire(new PreventGUIBack(this));
+        signalBus.SafeFire(new BlockInput(this));
+        signalBus.LogPurchase($"Purchase processor {processor.GetType().FullName} activated for: {offer.Id}");
+        Advance(transaction);
+    }
+
+    /// <summary>Saves first, so that no step acts on a status that a restart would not know.</summary>
+    private void Advance(Transaction transaction)
+    {
+        backup.Save(inProgress);
+        signalBus.LogPurchase($"Transaction status changed to: {transaction.Status}");
+        if (transaction.Status.IsCompletedStatus() || transaction.Status.IsFinalStatus())
+            signalBus.SafeFire(new UnblockInput(this));
+        if (transaction.Status.IsFinalStatus())
+            Complete(transaction);
+        else
+            ProcessorFor(transaction)!.ProcessTransactionStep(transaction);
+    }
+
+    private void Complete(Transaction transaction)
+    {
+        active = null;
+        if (transaction.Status != TransactionStatus.Pending)
+            Forget(transaction);
+        signalBus.SafeFire(new AllowGUIBack(this));
+        signalBus.SafeFire(new TransactionCompletedSignal(transaction.TransactionItem.Id, transaction.Status));
+        signalBus.LogPurchase($"Transaction for: {transaction.TransactionItem.Id} finalized with status: {transaction.Status}.");
+        if (restoring.Count > 0)
+            nextRestore ??= delayed.QueueAction(RestoreNext, RestoreDelay);
+    }
+
+    private void Forget(Transaction transaction)
+    {
+        inProgress.Remove(transaction);
+        restoring.Remove(transaction);
+        backup.Save(inProgress);
+    }
+
+    private void Restore()
+    {
+        hasGameStarted = true;
+        if (inProgress.Count > 0)
+            signalBus.LogPurchase($"Found {inProgress.Count} transactions to restore. Initiating processing.");
+
+        // Without the store nobody can tell what became of its purchases: they wait for a later start.
+        restoring.AddRange(inProgress.Where(saved => !(realMoney.CanProcessTransaction(saved) && store.Status.IsFailureStatus())));
+        MatchDeliveredPurchases();
+        var oldest = (time.Now - PendingLifetime).ToUnixTimeMilliseconds();
+        foreach (var stale in restoring.FindAll(saved => saved.Status == TransactionStatus.Pending && saved.CreationTime < oldest))
+            Forget(stale);
+        RestoreNext();
+    }
+
+    private void RestoreNext()
+    {
+        nextRestore = null;
+        if (active is not null)
+            return;
+        if (restoring is not [.., var next])
+        {
+            signalBus.LogPurchase("No more transactions in progress detected - restore check finished.");
+            return;
+        }
+
+        restoring.Remove(next);
+        ProcessTransaction(next);
+    }
+
+    private void OnPurchaseRestored()
+    {
+        if (!hasGameStarted)
+            return;
+        MatchDeliveredPurchases();
+        nextRestore ??= delayed.QueueAction(RestoreNext, RestoreDelay);
+    }
+
+    private void OnLateFailure(string product)
+    {
+        if (inProgress.Find(one => one.Status == TransactionStatus.Pending && ProductOf(one.TransactionItem) == product) is not { } pending)
+            return;
+        Forget(pending);
+        signalBus.SafeFire(new TransactionCompletedSignal(pending.TransactionItem.Id, TransactionStatus.FailAcceptedByUser));
+    }
+
+    /// <summary>Each paid purchase goes on at the server. A pending receipt is never sent: the server's refusal would be final.</summary>
+    private void MatchDeliveredPurchases()
+    {
+        var delivered = store.GetRestoredProductEventArgs();
+        foreach (var purchase in delivered.Where(purchase => StoreReceipt.Read(purchase.Receipt) is not { IsPending: true }))
+        {
+            if (purchase.Receipt == active?.Receipt || TransactionFor(purchase) is not { } transaction)
+                continue;
+            if (transaction.Receipt != purchase.Receipt)
+                realMoney.SignWithReceipt(transaction, purchase);
+            transaction.Status = TransactionStatus.ProcessedByClient;
+            if (!restoring.Contains(transaction))
+                restoring.Add(transaction);
+            signalBus.LogPurchase($"Detected transaction in progress: {transaction.TransactionItem.Id}");
+        }
+
+        delivered.Clear();
+    }
+
+    /// <summary>The one that has this receipt, else one that waits for the product, else a new one.</summary>
+    private Transaction? TransactionFor(PurchaseEvent purchase)
+    {
+        var saved = inProgress.Find(one => one.Receipt == purchase.Receipt)
+            ?? inProgress.Find(one => one != active && one.Receipt.Length == 0 && ProductOf(one.TransactionItem) == purchase.ProductId);
+        if (saved is not null || catalogues.ShopItems.Records.FirstOrDefault(item => ProductOf(item) == purchase.ProductId) is not { } offer)
+            return saved;
+
+        // The time names the purchase at the server, so two that are created together must differ in it.
+        var created = new Transaction(offer) { CreationTime = time.LinuxMilliseconds + inProgress.Count };
+        inProgress.Add(created);
+        return created;
+    }
+}

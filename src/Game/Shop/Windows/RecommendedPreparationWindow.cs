@@ -1,0 +1,116 @@
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+/// <param name="Items">What is shown and priced; the ids beside it are what the server is asked for.</param>
+public sealed record RecommendedPreparationWindowData(
+    IReadOnlyList<Item> Items, IReadOnlyList<int> Bombs, IReadOnlyList<int> Potions, int Oil, Action? OnBought = null, Action? OnClosed = null)
+    : QuickBuyWindowData(Items, OnBought, OnClosed);
+
+public sealed record RecommendedPurchaseCompletedSignal(IReadOnlyList<Item> BoughtItems);
+
+/// <summary>Buys a whole fight preparation in one request, at a discount.</summary>
+public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPreparationWindowData>
+{
+    private Catalogues catalogues = null!;
+    private IGameConfigData config = null!;
+    private IClientWorker client = null!;
+    private IPlayerWallet wallet = null!;
+    private InGameCurrencyPrice finalPrice = null!;
+
+    public required Button PurchaseButton { get; init; }
+
+    public required Label PurchaseButtonLabel { get; init; }
+
+    public required Label OriginalPriceLabel { get; init; }
+
+    public required Label DiscountLabel { get; init; }
+
+    protected override void OnInitialized()
+    {
+        base.OnInitialized();
+        PurchaseButton.OnClick(TryPurchase);
+    }
+
+    protected override void LoadData(RecommendedPreparationWindowData data)
+    {
+        catalogues.Currencies.TryGetValue((int)CurrencyType.SoftCurrency, out var gold);
+        var original = new InGameCurrencyPrice(gold!, data.Items.Sum(item => PriceOf(item) ?? 0));
+        finalPrice = new(original.Currency, original.WithDiscount(config.AutoEquipDiscountPercentage));
+        (OriginalPriceLabel.Text, PurchaseButtonLabel.Text) = ($"<s>{original.GetPriceDescription()}</s>", finalPrice.GetPriceDescription());
+        DiscountLabel.Text = $"-{config.AutoEquipDiscountPercentage}%";
+        PurchaseButton.Interactable = true;
+        foreach (var item in data.Items)
+            AddSlot(item, "", () => OpenItem(item));
+        base.LoadData(data);
+    }
+
+    private void Construct(Catalogues all, IGameConfigData gameConfig, IClientWorker clientWorker, IPlayerWallet playerWallet) =>
+        (catalogues, config, client, wallet) = (all, gameConfig, clientWorker, playerWallet);
+
+    private int? PriceOf(Item item) =>
+        catalogues.AutoEquipItemPrices.Records.FirstOrDefault(row => row.ItemTypeId == item.GetItemType() && row.ItemId == item.Id)?.Price;
+
+    private void OpenItem(Item item) => SignalBus.SafeFire(new ShowWindow(
+        new InventoryItemData(item, LocalItemEffect: false, ComesFromType.RecommendedPreparationWindow), ignoreShowDelay: false, hideCurrentWindow: true));
+
+    private void TryPurchase()
+    {
+        if (Data is not { } data || IsClosingNow)
+            return;
+        if (wallet.GetCurrencyAmount(finalPrice.Currency) < finalPrice.Value)
+        {
+            SignalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(finalPrice), ignoreShowDelay: false, hideCurrentWindow: true));
+            return;
+        }
+
+        PurchaseButton.Interactable = false;
+        client.Send<BuyAutoEquipItemsResponse>(
+            new BuyAutoEquipItemsRequest(data.Bombs, data.Potions, data.Oil), SignalBus, response => OnResponse(data, response), blockInput: true);
+    }
+
+    private void OnResponse(RecommendedPreparationWindowData data, BuyAutoEquipItemsResponse response)
+    {
+        if (!response.Result)
+        {
+            PurchaseButton.Interactable = true;
+            SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/RECOMMENDED_PURCHASE/ERROR"))
+            {
+                ForceShowOnPopup = true,
+                Type = NotificationType.Inventory,
+                Property = NotificationProperties.DiscardIfDuplicateMessage,
+            }));
+            return;
+        }
+
+        foreach (var item in data.Items)
+            Report(item);
+        wallet.RequestWalletRefresh();
+        client.Send<GetInventoryResponse>(new GetInventoryRequest(), SignalBus, _ => Finish(data), blockInput: true);
+    }
+
+    private void Finish(RecommendedPreparationWindowData data)
+    {
+        PlaySFX([AudioEventTag.CoinsPay]);
+        SignalBus.SafeFire(new RecommendedPurchaseCompletedSignal(data.Items));
+        data.OnBought?.Invoke();
+        SignalBus.SafeFire(new CloseWindow(data));
+    }
+
+    private void Report(Item item)
+    {
+        if (PriceOf(item) is not { } price)
+            return;
+        var guid = Guid.NewGuid().ToString();
+        var paid = new InGameCurrencyPrice(finalPrice.Currency, price).WithDiscount(config.AutoEquipDiscountPercentage);
+        SignalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(
+            new(guid, finalPrice.Currency.Type.ToString(), item.Slug, paid, SpendVirtualCurrencyAnalyticsEventModel.ActionType.ShopOffer)));
+        SignalBus.SafeFire(new ItemEarnedAnalyticsEvent(new(guid, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Shop, 1)));
+    }
+}

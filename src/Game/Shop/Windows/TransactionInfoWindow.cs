@@ -1,0 +1,50 @@
+using MorvaneWorld.Items;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Shop;
+
+/// <param name="Purchasable">What was bought; null for a failure or a pending payment.</param>
+public sealed record TransactionInfoWindowData(string PopupTitle, string PopupDescription, Purchasable? Purchasable = null) : IWindowContent
+{
+    public bool ShowableDuringEnviro => true;
+}
+
+/// <summary>The result of a purchase.</summary>
+public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindowData>
+{
+    public required Label TitleLabel { get; init; }
+
+    public required Label InfoLabel { get; init; }
+
+    public required SceneObject IconContainer { get; init; }
+
+    public required OfferIcon Icon { get; init; }
+
+    public required CountBadge Quantity { get; init; }
+
+    protected override void LoadData(TransactionInfoWindowData data)
+    {
+        (TitleLabel.Text, InfoLabel.Text) = (data.PopupTitle.ToUpper(Texts.Culture), data.PopupDescription);
+        IconContainer.ActiveSelf = data.Purchasable is not null;
+        if (data.Purchasable is { } bought)
+        {
+            Icon.Load(bought);
+            if (bought.IsBundle || bought.HasBundleLikeInfo)
+                Quantity.Hide();
+            else
+                Quantity.Set(bought.Quantity, showQuantityOne: true, int.MaxValue);
+            PlaySFX([AudioEventTag.ContractsCollectReward]);
+        }
+
+        base.LoadData(data);
+    }
+
+    protected override void CleanUp() => Icon.Unload();
+
+    /// <summary>The purchase blocks the back key until this window has closed, so it reads Escape itself.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsShownNow && Host.Current.Input.IsPressed(Key.Escape))
+            Close();
+    }
+}

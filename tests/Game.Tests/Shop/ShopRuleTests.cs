@@ -1,0 +1,100 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Tests.Game.Player;
+
+namespace MorvaneWorld.Tests.Game.Shop;
+
+public sealed class ShopRuleTests
+{
+    private static readonly Currency Gold = new(ItemTypeIds.Currencies, 2), Diamonds = new(ItemTypeIds.Currencies, 3);
+
+    [Theory]
+    [InlineData(300, 40, 1200)]
+    [InlineData(300, 90, 500)]
+    [InlineData(300, null, 500)]
+    [InlineData(5000, 90, 1200)]
+    [InlineData(0, 90, 100)]
+    public void The_smallest_covering_pack_is_offered_unless_a_larger_one_costs_no_more(int missing, int? priceOfLargest, int expected)
+    {
+        var prices = new Dictionary<int, decimal?> { [1200] = priceOfLargest, [100] = 10, [500] = 40 };
+
+        Assert.Equal(expected, CurrencyOffers.Recommend(prices.Keys.Select(id => Offer(id)), Gold, missing, offer => prices[offer.Id])!.Quantity);
+    }
+
+    [Fact]
+    public void A_daily_deal_stands_in_its_groups_and_once_among_the_deals()
+    {
+        var deal = Offer(1, groups: new() { ["Alchemy"] = "Potions", ["Nowhere"] = "Nothing" }).AsOffer(isDaily: true);
+
+        var groups = new ShopPanelViewModel([deal]).Groups.SelectMany(tab => tab.Value.SelectMany(group => group.Value.Select(_ => (tab.Key, group.Key))));
+
+        Assert.Equal([(ShopTab.Basic, GroupType.Daily), (ShopTab.Basic, GroupType.Default), (ShopTab.Alchemy, GroupType.Potions)], groups);
+    }
+
+    [Fact]
+    public void A_failed_answer_keeps_the_deals_and_is_asked_again()
+    {
+        using var game = new PlayerGame();
+        game.Get<Catalogues>().ShopItems.Add(7, Offer(7));
+        game.Say(new GetOneTimeShopBundlesResponse { Success = true });
+        game.Say(new GetDailyShopBundlesResponse { Success = true, DailyShopBundles = [7] });
+        var shop = game.Start().Get<ShopStorageModule>();
+        shop.InitializeModule();
+        shop.Tick();
+
+        game.Answer(new GetDailyShopBundlesResponse());
+        game.Time.Advance(60);
+        shop.Tick();
+        shop.Tick();
+
+        Assert.True(Assert.Single(shop.ShopItems).IsDailyOffer);
+        Assert.Equal(2, game.Asked.OfType<GetDailyShopBundlesRequest>().Count());
+    }
+
+    [Fact]
+    public void The_store_answers_a_purchase_only_with_its_own_product()
+    {
+        using var game = new TestGame();
+        var service = new IdleStore();
+        var store = new InAppPurchasingSystem(service, new SystemInformation(), new SignalBus());
+        var heard = new List<string>();
+        store.LateFailure += product => heard.Add("late " + product);
+        store.Initialize();
+        store.InitiatePurchase("box", purchase => heard.Add(purchase.Receipt), reason => heard.Add(reason.ToString()));
+
+        IStoreListener listener = store;
+        listener.ProcessPurchase(new("purse", "other receipt"));
+        listener.OnPurchaseFailed("casket", PurchaseFailureReason.UserCancelled);
+        listener.ProcessPurchase(new("box", "own receipt"));
+
+        Assert.Equal(["late casket", "own receipt"], heard);
+        Assert.Equal("purse", Assert.Single(store.GetRestoredProductEventArgs()).ProductId);
+    }
+
+    /// <summary>As much gold as its id.</summary>
+    private static ShopItem Offer(int id, OrderedDictionary<string, string>? groups = null) => new()
+    {
+        Id = id,
+        Price = new InGameCurrencyPrice(Diamonds, 1),
+        PurchasableElements = [new(Gold.ItemID, Gold.ItemTypeID, id)],
+        LayoutInfo = new(groups ?? [], ShopItemLayout.OneByOne, 0, UnderlayType.None),
+    };
+
+    private sealed class IdleStore : IStorePurchasing, IStoreController
+    {
+        public void Initialize(IStoreListener storeListener, IReadOnlyList<ProductDefinition> products) => storeListener.OnInitialized(this);
+
+        public ProductMetadata? FindMetadata(string productId) => null;
+
+        public void InitiatePurchase(string productId)
+        {
+        }
+
+        public void ConfirmPendingPurchase(string receipt)
+        {
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Shop;
+using static MorvaneWorld.Shop.PretendStoreAnswer;
+
+namespace MorvaneWorld.Tests.Play.Shop;
+
+/// <summary>Whenever the game is killed, the player gets the goods exactly once or keeps the money.</summary>
+public sealed class KillTests : IDisposable
+{
+    private readonly WholeGame game = new();
+
+    public enum Damage
+    {
+        None,
+        BackupLost,
+        BackupGarbled,
+        ReceiptForged,
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <param name="killAt">Part of the log line at which the files are frozen.</param>
+    /// <param name="shownAfterRestart">See <c>FinishPurchases</c>.</param>
+    [Theory]
+    [InlineData("Initiating InApp purchase", null, Damage.None, "dialog success", 50)]
+    [InlineData("successfully processed by client", Accept, Damage.None, "success", 50)]
+    [InlineData("successfully processed by client", Accept, Damage.BackupGarbled, "success", 50)]
+    [InlineData("successfully processed by client", Accept, Damage.ReceiptForged, "failure", 0)]
+    [InlineData("Receipt successfully validated", Accept, Damage.None, "success", 50)]
+    [InlineData("changed to: ProcessedByServer", Accept, Damage.None, "success", 50)]
+    [InlineData("changed to: ProcessedByServer", Accept, Damage.BackupLost, "", 50)]
+    [InlineData("Finalizing pending purchase completed", Accept, Damage.None, "success", 50)]
+    [InlineData("changed to: Pending", LeavePending, Damage.None, "success", 50)]
+    [InlineData("changed to: Pending", DoNotAnswer, Damage.None, "success", 50)]
+    [InlineData("changed to: FailedToComplete", Decline, Damage.None, "failure", 0)]
+    public void A_store_purchase_survives(string killAt, PretendStoreAnswer? answer, Damage damage, string shownAfterRestart, int diamonds)
+    {
+        game.Play();
+        var before = game.Diamonds;
+        var files = RunUntil(killAt, () =>
+        {
+            game.Buy(ShopGame.FiftyDiamonds);
+            if (answer is not { } given)
+                return;
+            game.Until(() => game.Store.IsOpen);
+            game.Store.Buttons[given].Press();
+        });
+        Apply(damage, files);
+
+        game.StartAgainFrom(files);
+        Assert.Equal((shownAfterRestart, before + diamonds), (game.FinishPurchases(), game.Diamonds));
+        game.AssertInputIsFree();
+
+        // Nothing is left over: neither the backup nor the store stands in the way of the next purchase.
+        game.Buy(ShopGame.FiftyDiamonds);
+        Assert.Equal(("dialog success", before + diamonds + 50), (game.FinishPurchases(), game.Diamonds));
+    }
+
+    [Theory]
+    [InlineData("changed to: Initialized")]
+    [InlineData("Purchase accepted by server")]
+    [InlineData("changed to: SuccessAcceptedByUser")]
+    public void A_purchase_for_gold_survives(string killAt)
+    {
+        game.Play();
+        var (gold, potions) = (game.Gold, game.Potions);
+
+        game.StartAgainFrom(RunUntil(killAt, () => game.Buy(ShopGame.ThreePotions)));
+
+        Assert.Equal(("", gold - 150, potions + 3), (game.FinishPurchases(), game.Gold, game.Potions));
+        game.AssertInputIsFree();
+    }
+
+    private static void Apply(Damage damage, Dictionary<string, byte[]> files)
+    {
+        var backup = files.Keys.Single(path => path.EndsWith("transaction_backup.dat"));
+        if (damage == Damage.BackupLost)
+            files.Remove(backup);
+        if (damage == Damage.BackupGarbled)
+            files[backup] = files[backup][..20];
+        if (damage != Damage.ReceiptForged)
+            return;
+        var ledger = files.Keys.Single(path => Path.GetFileName(path).StartsWith("pretend_store") && path.EndsWith(".json"));
+        files[ledger] = System.Text.Encoding.UTF8.GetBytes(System.Text.Encoding.UTF8.GetString(files[ledger]).Replace("orderId", "orderID"));
+    }
+
+    private Dictionary<string, byte[]> RunUntil(string logLine, Action purchase)
+    {
+        Dictionary<string, byte[]>? files = null;
+        game.Signals.Subscribe<LogSignal>(line => files ??= line.Value.Contains(logLine) ? game.SnapshotFiles() : null);
+        purchase();
+        game.Until(() => files is not null);
+        return files!;
+    }
+}

@@ -1,0 +1,168 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Shop.TransactionStatus;
+using static MorvaneWorld.Tests.Play.Shop.ShopGame;
+
+namespace MorvaneWorld.Tests.Play.Shop;
+
+public sealed class PurchaseTests : IDisposable
+{
+    private readonly WholeGame game = new();
+    private readonly List<TransactionCompletedSignal> completed = [];
+
+    public PurchaseTests()
+    {
+        game.Play();
+        game.Signals.Subscribe<TransactionCompletedSignal>(completed.Add);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_one_time_offer_leaves_the_shelf_only_when_it_is_bought()
+    {
+        var lines = new List<string>();
+        game.Signals.Subscribe<LogSignal>(line => lines.Add(line.Value));
+        game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Shop));
+        game.Until(() => game.Host.Scenes.Find<ShopPanelView>() is { IsVisible: true } && game.IsListening);
+        game.Frames(30);
+        var cell = game.Host.Scenes.Find<ShopPanelView>()!.Object.GetComponentsInChildren<ShopPanelCellView>().Single(one => one.Item.Id == StarterPack);
+        var group = cell.Transform.Parent!.Parent!.Object.Require<ShopPanelGroupView>();
+        game.Click(cell);
+
+        game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
+        game.Until(() => game.Store.IsOpen);
+        game.Press(Key.Escape);
+        Assert.Equal(Texts.Translate("UI/PANELS/TRANSACTION_INFO/PURCHASE_CANCELLED"), game.AwaitWindow<TransactionInfoWindow>().InfoLabel.Text);
+        game.Press(Key.Escape);
+        var purchase = game.AwaitWindow<ShopPurchaseWindow>();
+        Assert.False(cell.IsDestroyed);
+
+        // A minute's thought does not run into the timeout.
+        game.Click(purchase.PurchaseButton);
+        game.Until(() => game.Store.IsOpen);
+        game.Frames((int)(RealMoneyTransactionProcessor.InAppTimeout + 1) * 60);
+        Assert.Equal("dialog success", game.FinishPurchases());
+        game.Frames(2);
+
+        Assert.Equal([new(StarterPack, FailAcceptedByUser), new(StarterPack, SuccessAcceptedByUser)], completed);
+        Assert.True(group.IsDestroyed);
+        Assert.False(purchase.IsShown());
+        Assert.DoesNotContain(game.Get<IShopItemsSource>().ShopItems, offer => offer.Id == StarterPack);
+        Assert.DoesNotContain(lines, line => line.Contains("signature"));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_second_purchase_is_refused_and_a_pending_one_cannot_be_repeated()
+    {
+        game.Buy(FiftyDiamonds);
+        game.Buy(FiftyDiamonds);
+        game.Buy(ThreePotions);
+        game.AnswerStore(PretendStoreAnswer.LeavePending);
+        game.Click(game.AwaitWindow<TransactionInfoWindow>().BackButton!);
+        game.Buy(FiftyDiamonds);
+
+        Assert.Equal([new(ThreePotions, FailedToComplete), new(FiftyDiamonds, Pending), new(FiftyDiamonds, FailedToComplete)], completed);
+        game.AssertInputIsFree();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_late_answer_moves_a_pending_purchase_on_or_ends_it(bool isDelivered)
+    {
+        const string product = "morvane.diamonds_handful";
+        game.Buy(FiftyDiamonds);
+        game.AnswerStore(PretendStoreAnswer.LeavePending);
+        game.Click(game.AwaitWindow<TransactionInfoWindow>().BackButton!);
+        game.Frames(30);
+
+        IStoreListener store = game.Get<InAppPurchasingSystem>();
+        if (isDelivered)
+            store.ProcessPurchase(new(product, "a receipt that only the server can refuse"));
+        else
+            store.OnPurchaseFailed(product, PurchaseFailureReason.PaymentDeclined);
+
+        Assert.Equal(isDelivered ? "failure" : "", game.FinishPurchases());
+        Assert.Equal([new(FiftyDiamonds, Pending), new(FiftyDiamonds, FailAcceptedByUser)], completed);
+        Assert.Empty(game.Get<TransactionBackup>().Load());
+    }
+
+    [Fact]
+    public void A_result_window_that_never_opens_still_ends_the_purchase()
+    {
+        game.Signals.Fire(new ShowWindow(new ShopPurchaseWindowData(game.Offer(FiftyDiamonds))));
+        game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
+        game.Until(() => game.Store.IsOpen);
+        game.Store.Buttons[PretendStoreAnswer.Decline].Press();
+        game.Signals.Fire(new CloseAllWindows());
+
+        Assert.Equal([new(FiftyDiamonds, FailAcceptedByUser)], completed);
+        game.AssertInputIsFree();
+    }
+
+    [Fact]
+    public void Missing_gold_and_diamonds_are_offered_in_turn_and_the_purchase_goes_on()
+    {
+        const int dearPack = 10;
+        var gold = game.Gold;
+        bool? result = null;
+        game.Get<Player.IPlayerInventory>().RemoveItem(Protocol.ItemTypeIds.Currencies, 3, game.Diamonds);
+        game.Signals.Fire(new ShowWindow(
+            new ShopPurchaseWindowData(game.Offer(dearPack), success => result = success) { FastForwardPurchaseIfNeedToBuyCurrency = true }));
+        game.Click(game.AwaitWindow<ShopPurchaseWindow>().PurchaseButton);
+
+        game.Click(Offering(FiveHundredGold).PurchaseButton);
+        game.Click(Offering(FiftyDiamonds).PurchaseButton);
+        Assert.Equal("dialog success", game.FinishPurchases());
+        game.Click(Offering(FiveHundredGold).PurchaseButton);
+        game.Until(() => result is not null);
+
+        Assert.Equal((true, gold + 500 - 450), (result, game.Gold));
+        game.Until(() => game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount() == 0);
+        Assert.Empty(game.Problems);
+
+        CurrencyOfferWindow Offering(int offer)
+        {
+            CurrencyOfferWindow? window = null;
+            game.Until(() => (window = game.Host.Scenes.Find<WindowsManager>()!.Object.GetComponentsInChildren<CurrencyOfferWindow>()
+                .Find(one => one.IsShown() && one.Recommended?.Id == offer)) is not null && game.IsListening);
+            game.Frames(30);
+            return window!;
+        }
+    }
+
+    [Fact]
+    public void A_preparation_is_bought_whole_for_the_price_on_its_button()
+    {
+        var (gold, potions, isBought) = (game.Gold, game.Potions, false);
+        var potion = game.Get<Data.IShopItemDataSource>().GetItemInfo(Protocol.ItemTypeIds.Potions, 2001)!;
+        game.Signals.Fire(new ShowWindow(new RecommendedPreparationWindowData([potion, potion], [], [2001, 2001], 0, () => isBought = true)));
+        var window = game.AwaitWindow<RecommendedPreparationWindow>();
+
+        game.Click(window.PurchaseButton);
+        game.Until(() => isBought && game.Gold != gold);
+
+        Assert.Equal(potions + 2, game.Potions);
+        Assert.StartsWith($"{gold - game.Gold} ", window.PurchaseButtonLabel.Text);
+    }
+
+    [Fact]
+    public void A_new_day_brings_other_deals_at_the_price_that_the_server_charges()
+    {
+        var shop = game.Get<IShopItemsSource>();
+        var yesterday = shop.DailyDeals;
+        game.SkipTime(TimeSpan.FromDays(1));
+        game.Until(() => !shop.DailyDeals.SequenceEqual(yesterday) && game.IsListening);
+        var (deal, gold) = (shop.ShopItems.Where(offer => offer.IsDailyOffer).MinBy(offer => offer.Price!.Value)!, game.Gold);
+
+        game.Get<ITransactionHandler>().StartTransaction(new Transaction(deal));
+        game.FinishPurchases();
+
+        Assert.True(deal.IsDiscounted);
+        Assert.Equal(gold - ((InGameCurrencyPrice)deal.Price!).WithDiscount(deal.Discount), game.Gold);
+    }
+}

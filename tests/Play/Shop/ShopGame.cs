@@ -1,0 +1,73 @@
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play.Shop;
+
+/// <summary>What a customer does and has.</summary>
+internal static class ShopGame
+{
+    public const int FiftyDiamonds = 2, FiveHundredGold = 6, ThreePotions = 17, StarterPack = 1;
+
+    extension(WholeGame game)
+    {
+        public int Diamonds => game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Currencies, (int)CurrencyType.HardCurrency);
+
+        public int Gold => game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Currencies, (int)CurrencyType.SoftCurrency);
+
+        public int Potions => game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Potions, 2001);
+
+        public PretendStoreDialog Store => game.Get<PretendStoreDialog>();
+
+        public bool IsBuying => game.Get<TransactionModule>().IsBusy;
+
+        public ShopItem Offer(int id) => game.Get<Catalogues>().ShopItems.Records.Single(item => item.Id == id);
+
+        public void Buy(int offer) => game.Get<ITransactionHandler>().StartTransaction(new Transaction(game.Offer(offer)));
+
+        public void AnswerStore(PretendStoreAnswer answer)
+        {
+            game.Until(() => game.Store.IsOpen);
+            game.Frames(2);
+            game.Click(game.Store.Buttons[answer]);
+        }
+
+        public T AwaitWindow<T>()
+            where T : Component, IWindow
+        {
+            game.Until(() => game.Host.Scenes.Find<T>()?.IsShown() == true && game.IsListening);
+            game.Frames(30);
+            return game.Host.Scenes.Find<T>()!;
+        }
+
+        /// <summary>Accepts the store's dialog and closes every result until no purchase runs.</summary>
+        /// <returns>What the player was shown: "dialog", and "success" or "failure" for each result window.</returns>
+        public string FinishPurchases()
+        {
+            var seen = new List<string>();
+            game.Until(() => game.Boot.IsPlaying);
+            game.Until(() =>
+            {
+                if (game.Store.IsOpen)
+                {
+                    seen.Add("dialog");
+                    game.Store.Buttons[PretendStoreAnswer.Accept].Press();
+                }
+                else if (game.Host.Scenes.Find<TransactionInfoWindow>() is { } result && result.IsShown() && !result.IsClosing())
+                {
+                    seen.Add(result.Data!.Purchasable is null ? "failure" : "success");
+                    result.Close();
+                }
+
+                return !game.IsBuying;
+            });
+            return string.Join(' ', seen);
+        }
+
+        public void AssertInputIsFree() => game.Until(() => game.IsListening && game.Get<GuiModule>().CanProcessBack);
+    }
+}
