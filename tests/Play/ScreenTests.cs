@@ -109,6 +109,8 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
         PressEscape();
         Assert.Equal([new UserInputGrantPermission(Permission.Camera, false), new ArTutorialClosed(), new SurrenderClickSignal()], fired);
 
+        // The surrender question may be open, depending on which tests ran before.
+        game.Signals.Fire(new CloseAllWindows());
         game.Signals.Fire(new ShowWindow(new MessageBoxContent("", "", "", null)));
         game.Frames(5);
         PressEscape();
