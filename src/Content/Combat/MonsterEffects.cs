@@ -47,11 +47,12 @@ internal static class MonsterEffects
         ["grandfather_hill"] = Earth,
     };
 
-    /// <summary>Synthesises the monster's voice, which would hold up a frame. May be called from any thread.</summary>
+    /// <summary>Synthesises the monster's voice and the music, which would hold up a frame. May be called from any thread.</summary>
     public static void Prepare(string slug)
     {
         foreach (var cry in Enum.GetValues<Cry>())
             SoundAssets.Get(MonsterVoices.NameOf(slug, cry)).MakeReady();
+        Soundtrack.PrepareFightMusic();
     }
 
     /// <param name="wound">Where blows land.</param>

@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Platform;
@@ -24,16 +25,26 @@ public static class Backgrounds
             table.AddSlow<Template>(AssetsPaths.GetPathForBackgroundScene(name), () =>
             {
                 var place = Places.Prepare(name);
-                return () => Dress(place.Copy());
+                return () => Dress(place.Copy(), name);
             });
     }
 
-    private static SceneObject Dress(SceneObject place)
+    /// <summary>Places without a category of their own sound like open fields.</summary>
+    public static TrackCategory SoundOf(string place) => place switch
+    {
+        "forest" => TrackCategory.Forest,
+        "street" => TrackCategory.Urban,
+        "shore" => TrackCategory.Beach,
+        _ => 0,
+    };
+
+    private static SceneObject Dress(SceneObject place, string name)
     {
         var look = place.Require<PlaceLook>();
         place.Add(new BackgroundConfig
         {
             ShowConditions = look.Set,
+            TimeCategories = SoundOf(name),
             Shadow = new SceneObject("Shadow projector", place).Add(new ShadowProjector(actor => look.ShadowTarget = actor)),
             DetailsRoots = [place.Find("Details")!],
         });

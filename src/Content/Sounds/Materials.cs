@@ -48,7 +48,17 @@ internal static class Materials
     public static Wave Drum(float hertz, float halfLife = 0.12f, int seed = 1) =>
         Wave.Tone(halfLife * 7f, t => hertz * (1f + 0.9f * MathF.Exp(-t * 38f))).Swell(0.002f, halfLife)
             .Add(Wave.Tone(halfLife * 4f, t => hertz * 1.59f * (1f + 0.4f * MathF.Exp(-t * 30f))).Swell(0.002f, halfLife * 0.5f), gain: 0.35f)
-            .Add(Wave.Noise(0.12f, seed).LowPass(1400f).Swell(0.001f, 0.014f), gain: 0.5f);
+            .Add(Wave.Noise(0.12f, seed).LowPass(1400f).Swell(0.001f, 0.014f), gain: 0.5f)
+            .Add(DrumOvertones(hertz, halfLife, seed), gain: Math.Clamp((130f - hertz) / 60f, 0f, 1.35f));
+
+    /// <summary>What a small speaker, which plays nothing below 200 Hz, has left of a low drum.</summary>
+    private static Wave DrumOvertones(float hertz, float halfLife, int seed) =>
+        Wave.Strike(
+                halfLife * 5f,
+                new Partial(hertz * 4.06f, 0.34f, halfLife * 0.6f),
+                new Partial(hertz * 5.4f, 0.3f, halfLife * 0.5f),
+                new Partial(hertz * 7.2f, 0.2f, halfLife * 0.35f))
+            .Add(Wave.Noise(halfLife * 4f, seed + 40).BandPass(420f, 1.1f).Swell(0.002f, halfLife * 0.45f), gain: 1.2f);
 
     /// <summary>Two gut strings side by side, over a wooden belly.</summary>
     public static Wave Lute(float hertz, float seconds = 2f, float brightness = 0.35f, int seed = 1)

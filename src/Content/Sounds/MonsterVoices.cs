@@ -52,7 +52,7 @@ public static class MonsterVoices
         // Two attacks and two moans, because these are heard again and again.
         var variants = cry is Cry.Attack or Cry.Wounded ? 2 : 1;
         return new ComplexAudioEvent(name, [.. Enumerable.Range(1, variants).Select(seed =>
-            SoundClip.Later($"{name} {seed}", length, () => voice(cry, seed * 7 + (int)cry).Room(0.7f, 0.22f, 0.7f).Peak(0.5f)))])
+            SoundClip.Later($"{name} {seed}", length, () => voice(cry, seed * 7 + (int)cry).Room(0.7f, 0.22f, 0.7f).Loudness(-21f)))])
         {
             AudioMixerGroupName = "Interactions",
             PitchRange = new RangedFloat(0.94f, 1.06f),

@@ -26,20 +26,37 @@ public static class Soundtrack
         ("snow", Fits.Snow, 0, (id, fits) => Weather.Breeze(id, "snow", fits, 0.7f)),
         ("blizzard", Fits.Blizzard, 0, (id, fits) => Weather.Breeze(id, "blizzard", fits, 1.2f)),
         ("thunderstorm", Fits.Thunderstorm, 0, (id, fits) => Weather.Storm(id, fits)),
+        ("field_day", Fits.Enviro | Fits.Day, 0, Soundscapes.Place),
+        ("field_night", Fits.Enviro | Fits.Night, 0, Soundscapes.Place),
+        ("forest_day", Fits.Enviro | Fits.Forest | Fits.Day, 0, Soundscapes.Place),
+        ("forest_night", Fits.Enviro | Fits.Forest | Fits.Night, 0, Soundscapes.Place),
+        ("street_day", Fits.Enviro | Fits.Urban | Fits.Day, 0, Soundscapes.Place),
+        ("street_night", Fits.Enviro | Fits.Urban | Fits.Night, 0, Soundscapes.Place),
+        ("bank_day", Fits.Enviro | Fits.Beach | Fits.Day, 0, Soundscapes.Place),
+        ("bank_night", Fits.Enviro | Fits.Beach | Fits.Night, 0, Soundscapes.Place),
+        ("cursed_quest", Fits.Enviro | Fits.Cursed, 0, (id, fits) => Soundscapes.Curse(id, fits, Notes.D3)),
+        ("curse", Fits.Cursed, 0, (id, fits) => Soundscapes.Curse(id, fits, Notes.A4)),
+        ("talk", Fits.Enviro | Fits.Dialogue, 0, Soundscapes.Talk),
     ];
 
     public static Tracklist Tracklist { get; } = new(
         [.. Tracks.Select((track, id) => new TrackReference(id, Folder + track.Name + ".asset", track.Category, track.Optional))]);
 
+    /// <summary>Starts to synthesise the usual music of a fight. May be called from any thread.</summary>
+    public static void PrepareFightMusic() => FightMusic.Clips.Prepare();
+
     public static int IdOf(string name) =>
         Array.FindIndex(Tracks, track => track.Name == name) is >= 0 and var id ? id : throw new ArgumentException($"There is no track \"{name}\".");
 
+    public static Track Make(string name)
+    {
+        var id = IdOf(name);
+        return Tracks[id].Make(id, Tracks[id].Category);
+    }
+
     public static void AddTo(AssetTable table)
     {
-        for (var id = 0; id < Tracks.Length; id++)
-        {
-            var (own, track) = (id, Tracks[id]);
-            table.Add(Tracklist.TrackReferences[id].Address, () => track.Make(own, track.Category));
-        }
+        foreach (var reference in Tracklist.TrackReferences)
+            table.Add(reference.Address, () => Make(Tracks[reference.Id].Name));
     }
 }

@@ -35,7 +35,8 @@ public sealed class SoundClip
     /// A clip that is made when it is first wanted, on another thread. It has its length at once and is silent until then;
     /// what is longer than that fades away.
     /// </summary>
-    public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make) => new(name, (int)(seconds * Rate), make);
+    public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make) =>
+        new(name, (int)MathF.Round(seconds * Rate), make);
 
     public string Name { get; }
 
@@ -79,10 +80,12 @@ public sealed class SoundClip
 
     private void Fill(Synthesis.Wave wave)
     {
-        if (wave.Length > Length)
+        // A loop may be a sample longer by rounding; fading it would leave a hole at every repeat.
+        if (wave.Length > Length + 0.001f)
             wave.Cut(Length, fade: MathF.Min(0.3f, Length / 5f));
         var made = wave.Clip(Name);
-        made.Left.CopyTo(Left, 0);
-        made.Right.CopyTo(Right, 0);
+        var fitting = Math.Min(count, made.Left.Length);
+        Array.Copy(made.Left, Left, fitting);
+        Array.Copy(made.Right, Right, fitting);
     }
 }

@@ -13,23 +13,32 @@ internal sealed record LoopClips(
     private static readonly Curve IntroFade = Curve.Linear((0f, 1f), (Tail, 1f));
     private static readonly Curve LoopFade = Curve.Smooth((0f, 1f), (0.35f, 0.45f), (1.6f, 0f));
 
-    public LoopTrack Track(int id, TrackCategory category, string group = "Map Music")
+    private readonly Lock gate = new();
+    private LoopLayer? prepared;
+
+    public LoopTrack Track(int id, TrackCategory category, string group = "Map Music") =>
+        new() { ID = id, Name = Name, Category = category, Layer = (prepared ?? Layer()) with { AudioMixerGroup = group } };
+
+    /// <summary>Synthesises the sections ahead of their first use, and keeps them from then on.</summary>
+    public void Prepare()
+    {
+        lock (gate)
+            prepared ??= Layer();
+        foreach (var clip in new[] { prepared.Intro.ClipToPlay, prepared.Loop.ClipToPlay, prepared.Outro })
+            clip.Prepare();
+    }
+
+    private LoopLayer Layer()
     {
         var beat = 60f / Pace;
-        return new LoopTrack
-        {
-            ID = id,
-            Name = Name,
-            Category = category,
-            Layer = new LoopLayer(
-                group,
-                new IntroClip(SoundClip.Later($"{Name} intro", IntroBeats * beat + Tail, Intro), IntroFade, IntroBeats * beat, IntroBeats * beat / 2f),
-                new LoopClip(
-                    SoundClip.Later($"{Name} loop", LoopBeats * beat, Loop),
-                    LoopFade,
-                    // At the end of any bar.
-                    [.. Enumerable.Range(1, LoopBeats / 4).Select(bar => bar * 4 * beat)]),
-                SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro)),
-        };
+        return new LoopLayer(
+            "",
+            new IntroClip(SoundClip.Later($"{Name} intro", IntroBeats * beat + Tail, Intro), IntroFade, IntroBeats * beat, IntroBeats * beat / 2f),
+            new LoopClip(
+                SoundClip.Later($"{Name} loop", LoopBeats * beat, Loop),
+                LoopFade,
+                // At the end of any bar.
+                [.. Enumerable.Range(1, LoopBeats / 4).Select(bar => bar * 4 * beat)]),
+            SoundClip.Later($"{Name} outro", OutroBeats * beat + Tail, Outro));
     }
 }

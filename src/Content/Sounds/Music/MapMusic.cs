@@ -90,7 +90,7 @@ internal static class MapMusic
         }
 
         foreach (var (hertz, at, length) in NightTune)
-            score.Flute(hertz * 0.5f, at, length, 0.85f);
+            score.Flute(hertz * 0.5f, at, length, 0.6f).Flute(hertz * 2f, at, length, 0.7f);
         return score.Round(3.6f, 0.42f).Gain(0.55f);
     }
 

@@ -10,21 +10,40 @@ internal static class Weather
     private const string Group = "Map Ambience";
 
     public static AmbientTrack Breeze(int id, string name, TrackCategory category, float strength) => Track(id, name, category,
-        Ground($"{name} wind", () => Wind(9f, 240f + 160f * strength, id), 0.2f + 0.3f * strength));
+        Ground($"{name} wind", () => Wind(9f, 240f + 160f * strength, id), 0.14f + 0.12f * strength));
 
     public static AmbientTrack Rain(int id, string name, TrackCategory category, float strength) => Track(id, name, category,
-        Ground($"{name} rain", () => Drops(7f, strength, id), 0.3f + 0.3f * strength));
+        Ground($"{name} rain", () => Drops(7f, strength, id), 0.08f + 0.05f * strength));
 
     public static AmbientTrack Storm(int id, TrackCategory category) => Track(id, "storm", category,
-        Ground("storm rain", () => Drops(7f, 1f, id), 0.5f),
-        Ground("storm wind", () => Wind(9f, 420f, id), 0.4f),
+        Ground("storm rain", () => Drops(7f, 1f, id), 0.13f),
+        Ground("storm wind", () => Wind(9f, 420f, id), 0.2f),
         new AmbientLayer(Group, new AmbientClip(SoundClip.Later("thunder 1", 6f, () => Thunder(3))) { Pitch = new(0.8f, 1.1f) }, new AmbientClip(SoundClip.Later("thunder 2", 6f, () => Thunder(8))) { Pitch = new(0.8f, 1.1f), Volume = 0.7f })
         {
             RandomInterval = new RangedFloat(9f, 30f),
         });
 
-    public static AmbientTrack Shore(int id, TrackCategory category) => Track(id, "shore", category,
-        Ground("shore waves", () => Waves(7f), 0.55f));
+    public static AmbientTrack Shore(int id, TrackCategory category) => Track(id, "shore", category, Water(Group, 0.15f));
+
+    /// <summary>Two layers of single waves, which overlap at random and so never repeat.</summary>
+    public static AmbientLayer[] Water(string group, float volume)
+    {
+        AmbientClip[] waves =
+        [
+            .. Enumerable.Range(0, 5).Select(i => new AmbientClip(SoundClip.Later($"wave {i + 1}", 3.2f + 0.45f * i, () => Surge(3.2f + 0.45f * i, i)))
+            {
+                Volume = volume * (0.75f + 0.25f * (i % 2)),
+                Pitch = new(0.85f, 1.1f),
+                StereoPan = 0.4f * (i % 3 - 1),
+            }),
+        ];
+        return
+        [
+            Ground("water", () => Wave.Noise(8f, 9).LowPass(520f).Add(Bubbles(7.5f, 18, 600f, 4), gain: 0.03f).Loop(1f), volume * 0.4f, group),
+            new(group, waves) { RandomInterval = new RangedFloat(0f, 0.8f) },
+            new(group, waves) { RandomInterval = new RangedFloat(1f, 4f) },
+        ];
+    }
 
     /// <summary>The world as a hunter hears it who listens with more than his ears.</summary>
     public static AmbientTrack Senses(int id, TrackCategory category) => Track(id, "senses", category,
@@ -33,15 +52,16 @@ internal static class Weather
     private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
         new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
 
-    private static AmbientLayer Ground(string name, Func<Wave> make, float volume) =>
-        new(Group, new AmbientClip(SoundClip.Later(name, 7f, () => make().Peak(0.5f))) { IsLoop = true, Volume = volume })
+    /// <param name="make">Seven seconds that loop.</param>
+    public static AmbientLayer Ground(string name, Func<Wave> make, float volume, string group = Group) =>
+        new(group, new AmbientClip(SoundClip.Later(name, 7f, () => make().Peak(0.5f))) { IsLoop = true, Volume = volume })
         {
             FadeInClips = true,
             FadeInTime = 3f,
             StartAtRandomTime = true,
         };
 
-    private static Wave Wind(float seconds, float hertz, int seed)
+    public static Wave Wind(float seconds, float hertz, int seed)
     {
         Wave Side(int side) => Wave.Noise(seconds, seed * 2 + side)
             .BandPass(t => hertz * (1f + 0.45f * MathF.Sin(t * 0.9f + side * 2f) + 0.2f * MathF.Sin(t * 2.3f + side)), 1.3f)
@@ -73,19 +93,9 @@ internal static class Weather
         return thunder.Room(2.5f, 0.5f, 1f, 0.7f).Peak(0.6f);
     }
 
-    private static Wave Waves(float seconds)
-    {
-        var sea = Wave.Silence(seconds);
-        for (var i = 0; i < 4; i++)
-        {
-            var length = 3.4f + 0.5f * (i % 3);
-            sea.Add(
-                Wave.Noise(length, i + 1).LowPass(t => 350f + 2400f * MathF.Pow(MathF.Sin(MathF.PI * t / length), 3f)).Fade(length * 0.5f, length * 0.45f),
-                i * seconds / 4f, 0.6f + 0.2f * (i % 2), 0.5f * (i % 3 - 1));
-        }
-
-        return sea.Add(Bubbles(seconds - 0.3f, 18, 600f, 4), gain: 0.06f).Wrap(seconds);
-    }
+    private static Wave Surge(float seconds, int seed) =>
+        Wave.Noise(seconds, seed + 1).LowPass(t => 350f + 1700f * MathF.Pow(MathF.Abs(MathF.Sin(MathF.PI * t / seconds)), 3f))
+            .Fade(seconds * 0.5f, seconds * 0.45f).Peak(0.5f);
 
     private static Wave Hum()
     {

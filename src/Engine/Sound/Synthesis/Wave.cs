@@ -71,6 +71,29 @@ public sealed partial class Wave
         }
     }
 
+    /// <summary>
+    /// Levels it as a small speaker plays it: its loudest tenth of a second above 200 Hz gets this RMS level. Peaks are rounded off
+    /// below the ceiling.
+    /// </summary>
+    public Wave Loudness(float decibels, float ceiling = 0.78f)
+    {
+        const int window = SoundClip.Rate / 10;
+        var heard = Copy().HighPass(200f);
+        double sum = 0, loudest = 0;
+        for (var i = 0; i < left.Length; i++)
+            loudest = Math.Max(loudest, sum += Power(i) - (i >= window ? Power(i - window) : 0));
+        if (loudest <= 0)
+            return this;
+        var gain = MathF.Pow(10f, decibels / 20f) / (float)Math.Sqrt(loudest / window);
+        return Each(samples =>
+        {
+            for (var i = 0; i < samples.Length; i++)
+                samples[i] = ceiling * MathF.Tanh(samples[i] * gain / ceiling);
+        });
+
+        double Power(int i) => (heard.left[i] * heard.left[i] + heard.right[i] * heard.right[i]) / 2.0;
+    }
+
     /// <summary>Ends it here, with a soft end.</summary>
     public Wave Cut(float seconds, float fade)
     {

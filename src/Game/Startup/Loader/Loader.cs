@@ -58,7 +58,6 @@ public sealed class Loader : Component, IDownloadDisplay
     public void Show()
     {
         Logo.Sprite = config.GetLogo(texts.Current.Code);
-        PlaySoundOnce();
         Background.Alpha = 0f;
         Tween.To(() => Background.Alpha, alpha => Background.Alpha = alpha, 1f, GraphicsFadeTime).Unscaled().Of(Background);
         shadow = StartRoutine(PulseShadow());
@@ -159,12 +158,13 @@ public sealed class Loader : Component, IDownloadDisplay
     private void ShowVersion() =>
         Version.Text = $"{ApplicationInfo.BUILD_VERSION} {GameEnvironmentConstants.EnvironmentToIndicator(environment)}";
 
-    private void PlaySoundOnce()
+    public void PlaySoundOnce()
     {
         if (session.LoadingSoundPlayed || config.Sound is null)
             return;
         session.LoadingSoundPlayed = true;
         Sound.Clip = config.Sound();
+        Sound.Group = Host.Current.Sound.FindGroup("Ambience");
         Sound.Play();
     }
 

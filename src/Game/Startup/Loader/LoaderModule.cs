@@ -36,7 +36,12 @@ public sealed class LoaderModule : IModule
 
     public string InitializationText => "UI/MODULES/LOADER_MODULE";
 
-    public void InitializeModule() => Initialized = true;
+    public void InitializeModule()
+    {
+        // Not before now: the audio module starts next and applies the player's switches.
+        loader.PlaySoundOnce();
+        Initialized = true;
+    }
 
     private void OnStep(OnGameInitializing signal)
     {

@@ -1,0 +1,115 @@
+using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Comics;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.Investigations;
+using MorvaneWorld.Content.ShopKeeper;
+using MorvaneWorld.Core;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Investigations;
+using MorvaneWorld.ShopKeeper;
+using MorvaneWorld.Story;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>Takes the place of the sound device, and measures what the mixer puts out.</summary>
+public sealed class SoundTests() : GraphGame(isDeveloper: true)
+{
+    private const float Audible = 0.005f;
+
+    [Theory]
+    [InlineData("map", "Map Music", "Map Ambience")]
+    [InlineData("fight", "Music", "Affair Ambience", "Interactions")]
+    [InlineData("dialogue", "VO", "Affair Ambience")]
+    [InlineData("comic", "Map Music")]
+    [InlineData("investigation", "Affair Ambience")]
+    public void A_scene_is_heard_until_both_switches_are_off(string scene, params string[] groups)
+    {
+        var act = Enter(scene);
+        foreach (var group in groups)
+        {
+            act();
+            var peak = Listen(solo: group);
+            Console.WriteLine($"@ {scene} {group} {peak}");
+            Assert.True(peak > Audible, $"\"{group}\" peaks at {peak}.");
+        }
+
+        var settings = Game.Get<IGameSettingsProvider>();
+        settings.Sound().Set(false);
+        settings.Music().Set(false);
+        Listen(frames: 6);
+        act();
+        Assert.InRange(Listen(), 0, 0.0002f);
+        Assert.Empty(Game.Problems);
+    }
+
+    [Fact]
+    public void A_start_with_both_switches_off_is_silent()
+    {
+        Game.Get<IGameSettingsProvider>().Sound().Set(false);
+        Game.Get<IGameSettingsProvider>().Music().Set(false);
+        Game.StartAgain();
+
+        Assert.InRange(Listen(), 0, 0.0002f);
+    }
+
+    /// <summary>Returns what the player does there to cause a sound.</summary>
+    private Action Enter(string scene)
+    {
+        var middle = Game.Host.Screen.Size / 2;
+        switch (scene)
+        {
+            case "fight":
+                Run("Fight(ditch_hound)");
+                Game.StartPreparedFight();
+                return () => Game.Swipe(middle with { X = middle.X / 2 }, middle with { X = middle.X * 1.5f });
+            case "dialogue":
+                Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.ORVIK_IN_SHOP_LINES_ID, OrvikInShop.AfterPrologue);
+                var keeper = Game.Get<ShopKeeperModule>();
+                keeper.StartFullDialog(keeper.GetConversationData(saveUsed: false).EnviroDialogGraph!);
+                Game.Until(() => Game.Host.Scenes.Find<DialogPanel>() is { Root.Alpha: > 0 });
+                return () => Game.ClickAt(middle with { Y = middle.Y * 1.4f });
+            case "comic":
+                Start(g => g.HideGUI().Comic(DemoStrips.Sexton).End("Done"));
+                Game.Until(() => Game.Host.Scenes.Find<CutsceneTextPanel>() is not null);
+                break;
+            case "investigation":
+                Start(g => g.Enter(DemoScenes.Cart, new NonPoiInstanceData("orvik")).Investigate(DemoScenes.Cart).End("Done"));
+                Game.Until(() => Game.Host.Scenes.Find<InvestigationGameWorldDirector>() is not null);
+                break;
+        }
+
+        return () => { };
+    }
+
+    /// <summary>The highest sample of the next frames, optionally of one top-level group alone.</summary>
+    private float Listen(string? solo = null, int frames = 150)
+    {
+        var mixer = Game.Host.Sound;
+        var others = mixer.Groups.Where(group => solo is not null && group.Parent == mixer.Master && group.Path != solo)
+            .ToDictionary(group => group, group => group.Volume);
+        var (stereo, peak) = (new float[SoundClip.Rate / 60 * 2], 0f);
+        mixer.HasDevice = true;
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Game.Frames(1);
+            foreach (var group in others.Keys)
+                group.Volume = Decibels.Silence;
+            // Clips are made in order, so this waits for all that were asked for.
+            SoundClip.Later("marker", 0.001f, () => Wave.Silence(0.001f)).Prepare().Wait();
+            mixer.Pull(stereo);
+            // A change of volume takes one block.
+            if (solo is null || frame > 1)
+                peak = Math.Max(peak, stereo.Max(MathF.Abs));
+        }
+
+        foreach (var (group, volume) in others)
+            group.Volume = volume;
+        mixer.HasDevice = false;
+        return peak;
+    }
+}
