@@ -34,7 +34,6 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         {
             act();
             var peak = Listen(solo: group);
-            Console.WriteLine($"@ {scene} {group} {peak}");
             Assert.True(peak > Audible, $"\"{group}\" peaks at {peak}.");
         }
 

@@ -28,7 +28,6 @@ public sealed class MixTests : IDisposable
     public void Music_repeats_without_a_hole(string name)
     {
         var samples = Render(((LoopTrack)Soundtrack.Make(name)).Layer.Loop.ClipToPlay);
-        Console.WriteLine($"@ {name} end {Level(samples[^960..])} all {Level(samples)} peak {samples.Max(MathF.Abs)}");
         Assert.InRange(Level(samples[^960..]) - Level(samples), -20, 10);
     }
 
@@ -61,7 +60,6 @@ public sealed class MixTests : IDisposable
         var music = Level(Above(500, Render(((LoopTrack)Soundtrack.Make("night")).Layer.Loop.ClipToPlay)));
         var noise = ((AmbientTrack)Soundtrack.Make(name)).LayersToPlay.Select(layer => layer.Clips[0])
             .Sum(clip => Math.Pow(10, Level(Above(500, Render(clip.ClipToPlay))) / 10) * clip.Volume * clip.Volume);
-        Console.WriteLine($"@ {name} {music - 10 * Math.Log10(noise)}");
         Assert.InRange(music - 10 * Math.Log10(noise), 1, 15);
     }
 
