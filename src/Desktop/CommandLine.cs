@@ -19,6 +19,7 @@ internal sealed record CommandLine
           --at-frame N       … of this frame (60 if not said)
           --at playing       … of the first frame with the map
           --yes              answer the questions of a first start by itself
+          --skip-prologue    a new player starts behind the prologue (with --join the server decides)
           --data DIR         the player's folder
           --join HOST:PORT   play on a server that somebody has opened
           --size WxH         size of the window
@@ -41,6 +42,7 @@ internal sealed record CommandLine
     public int AtFrame { get; init; } = 60;
     public bool AtPlaying { get; init; }
     public bool Yes { get; init; }
+    public bool SkipPrologue { get; init; }
     public string? Data { get; init; }
     public (string Host, int Port)? Join { get; init; }
     public (int Width, int Height)? Size { get; init; }
@@ -74,6 +76,7 @@ internal sealed record CommandLine
                 "--at-frame" => options with { AtFrame = Math.Max(1, Number()) },
                 "--at" => Next() == "playing" ? options with { AtPlaying = true } : throw new FormatException("--at knows only \"playing\"."),
                 "--yes" => options with { Yes = true },
+                "--skip-prologue" => options with { SkipPrologue = true },
                 "--data" => options with { Data = Next() },
                 "--join" => options with { Join = ParsePlace(Next()) },
                 "--size" => options with { Size = ParseSize(Next()) },

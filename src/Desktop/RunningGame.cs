@@ -38,6 +38,7 @@ internal sealed class RunningGame : IDisposable
                 Random = options.Seed is { } seed ? new Random(seed) : Random.Shared,
                 Map = streets,
                 Developer = options.Dev,
+                SkipsPrologue = options.SkipPrologue,
                 PackSpeed = (options.Deliver ?? 0) * 1024,
                 Log = line => Log.Info($"Server: {line}"),
                 OnStorageEvent = storageEvents.Report,

@@ -20,6 +20,7 @@ internal static class CommandLine
                                need the same file, or they see other streets
           --seed NUMBER        another world
           --developer          allows what only developers may do: monsters and gold out of thin air
+          --skip-prologue      new players start behind the prologue
           --help               this text
 
         Players join with: dotnet run --project src/Desktop -- --join HOST:PORT
@@ -31,6 +32,7 @@ internal static class CommandLine
         var options = new ServerOptions
         {
             PlayersFolder = Path.GetFullPath("players"),
+            SkipsPrologue = false,
             Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss}  {line}"),
         };
         options = At(ServerOptions.DefaultGamePort);
@@ -52,6 +54,7 @@ internal static class CommandLine
                 {
                     Seed = long.TryParse(Value(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new FormatException($"{name} needs a number."),
                 },
+                "--skip-prologue" => options with { SkipsPrologue = true },
                 "--developer" => options with { Developer = true },
                 _ => throw new FormatException($"There is no option {name}. See --help."),
             };

@@ -41,6 +41,9 @@ public sealed record ServerOptions
     /// <summary>Allows what only developers may do: monsters and gold out of thin air.</summary>
     public bool Developer { get; init; }
 
+    /// <summary>New players start behind the prologue. That suits tests; both programs turn it off unless they are told otherwise.</summary>
+    public bool SkipsPrologue { get; init; } = true;
+
     /// <summary>Bytes a second at which an asset pack is delivered; 0 is as fast as can be.</summary>
     public int PackSpeed { get; init; }
 

@@ -31,6 +31,7 @@ public sealed class WholeGame : IDisposable
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
     private readonly string contentFolder;
+    private readonly bool playsPrologue;
     private GameServer server;
     private TestGame game = null!;
     private Container? listeningTo;
@@ -38,10 +39,11 @@ public sealed class WholeGame : IDisposable
     private bool isServerAway;
 
     /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
-    public WholeGame(bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null)
+    public WholeGame(
+        bool acceptsPolicy = true, bool deliversPacks = false, bool isDeveloper = false, string? contentFolder = null, bool playsPrologue = false)
     {
         this.contentFolder = contentFolder ?? GameData.DefaultFolder;
-        (this.deliversPacks, this.isDeveloper) = (deliversPacks, isDeveloper);
+        (this.deliversPacks, this.isDeveloper, this.playsPrologue) = (deliversPacks, isDeveloper, playsPrologue);
         server = OpenServer(0, 0, 0);
         Start(acceptsPolicy);
     }
@@ -215,6 +217,7 @@ public sealed class WholeGame : IDisposable
         HttpPort = web,
         TimePort = time,
         Developer = isDeveloper,
+        SkipsPrologue = !playsPrologue,
         Clock = serverClock,
     });
 

@@ -120,12 +120,13 @@ public class MapTests
     [Fact]
     public void A_scroll_summons_monsters_for_a_while()
     {
-        using var server = new TestServer();
+        using var server = new TestServer(options => options with { SkipsPrologue = false });
         using var client = TestClient.Enter(server);
         Assert.False(client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 4, 1, 2)).Result);
 
-        // Every level brings something; the first ones bring a scroll to claim.
-        var graph = new EndBGRequest(Look(client).QuestNodeInstancePlacements.Single(quest => quest.Entity!.QuestNodeId == 1).Entity!.InstanceId, "Success");
+        // The forced end of the prologue pays one.
+        var points = client.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest()).QuestNodeInstances;
+        var graph = new EndBGRequest(points.Single(point => point.QuestNodeId == 231).InstanceId, "Success");
         Assert.True(client.Ask<EndBehaviourGraphResponse>(graph).Success);
         var answer = client.Ask<SummonLocalMonstersResponse>(new SummonLocalMonstersRequest((int)ItemTypeIds.SummoningScroll, 1, 1, 2));
 

@@ -3,78 +3,127 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
 
-public class StoryTests
+public sealed class StoryTests : IDisposable
 {
-    [Fact]
-    public void A_quest_leads_from_step_to_step_pays_at_its_end_and_opens_the_next()
-    {
-        using var server = new TestServer();
-        using var client = TestClient.Enter(server);
-        Leave(Giver(1), "Success");
-        Assert.Equal([104], Quests().FinishedQuests);
+    private const int Prologue = 104, TollHouse = 110, TollKeeper = 10;
 
-        var step = Leave(Giver(10), "Success", new() { [42] = 7 });
-        Assert.Equal([110], Quests().ActiveQuestIdList);
+    private readonly TestServer server = new();
+    private readonly TestClient client;
+
+    public StoryTests() => client = TestClient.Enter(server);
+
+    public void Dispose()
+    {
+        client.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void A_quest_leads_from_step_to_step_and_pays_at_its_end()
+    {
+        var step = End(GiverOf(10), facts: new() { [42] = 7 });
+        Assert.Equal([TollHouse], Quests(client).ActiveQuestIdList);
         Assert.Equal(7, client.Ask<GetAllFactsResponse>(new GetAllFactsRequest()).Facts[42]);
-        var next = Assert.Single(step.QuestNodeInstances);
-        Assert.Equal(11, next.QuestNodeId);
-        Assert.Contains(step.Locations, place => place.PlaceId == next.PlaceId);
 
-        var end = Leave(next.InstanceId, "Success");
-        Assert.True(end.Exp > 0 && end.SoftCurrency > 0 && end.QuestNodeInstances.Count == 0);
-        Assert.Equal([104, 110], Quests().FinishedQuests.Order());
+        foreach (var (node, exit) in new[] { (11, "Success"), (12, "More"), (12, "Enough"), (13, "Success"), (14, "Burnt") })
+        {
+            var point = Assert.Single(step.QuestNodeInstances);
+            Assert.Equal((node, node == 12 ? PoiDisplayMode.Collecting : PoiDisplayMode.Normal), (point.QuestNodeId, point.DisplayMode));
+            step = End(point.InstanceId, exit);
+        }
 
-        GetFinishedSeasonQuestsResponse Quests() => client.Ask<GetFinishedSeasonQuestsResponse>(new GetFinishedSeasonQuestsRequest());
-
-        long Giver(int node) => GiverOf(client, node);
-
-        EndBehaviourGraphResponse Leave(long instance, string exit, Dictionary<int, int>? facts = null) =>
-            client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, exit, facts));
+        Assert.True(step is { Exp: > 0, SoftCurrency: > 0, QuestNodeInstances.Count: 0 });
+        Assert.Equal(1, step.BestiaryEntries[TollKeeper]);
+        Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[TollKeeper]);
+        Assert.Equal([Prologue, TollHouse], Quests(client).FinishedQuests.Order());
+        Assert.False(End(GiverOf(10)).Success);
     }
 
     [Fact]
-    public void Nobody_is_paid_twice_or_for_a_quest_that_cannot_begin()
+    public void The_next_step_has_a_spot_of_its_own_a_short_walk_away()
     {
-        using var server = new TestServer();
-        using var client = TestClient.Enter(server);
-        var givers = MapTests.Look(client).QuestNodeInstancePlacements.ToDictionary(placement => placement.Entity!.QuestNodeId, placement => placement.Entity!.InstanceId);
-        Assert.False(End(givers[20]).Success);
-        Assert.True(End(givers[1]).Exp > 0);
-        Assert.False(End(givers[1]).Success);
-        Assert.True(End(-1) is { Success: true, Exp: 0 });
+        var cell = MapTests.Look(client);
+        var giver = cell.QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == 10).Entity!;
+        var spot = Assert.Single(End(giver.InstanceId).Locations);
 
-        EndBehaviourGraphResponse End(long instance) => client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, "Success"));
+        Assert.InRange(StreetPlace.Find(spot.PlaceId)!.Value.DistanceTo(StreetPlace.Find(giver.PlaceId)!.Value), 59, 151);
+        Assert.DoesNotContain(cell.MonsterPlacements, monster => monster.PlaceId == spot.PlaceId);
     }
 
     [Fact]
-    public void An_unknown_exit_is_refused_and_stores_no_facts()
+    public void An_automatic_point_is_told_its_start_time_also_after_a_restart()
     {
-        using var server = new TestServer();
-        using var client = TestClient.Enter(server);
-        var request = new EndBGRequest(GiverOf(client, 1), "Sideways", new Dictionary<int, int> { [42] = 7 });
+        var step = End(GiverOf(20));
+        for (var node = 21; node <= 23; node++)
+            step = End(Assert.Single(step.QuestNodeInstances).InstanceId);
 
-        Assert.False(client.Ask<EndBehaviourGraphResponse>(request).Success);
-        Assert.DoesNotContain(42, client.Ask<GetAllFactsResponse>(new GetAllFactsRequest()).Facts);
+        var automatic = step.QuestNodeInstances.Single(point => point.DisplayMode == PoiDisplayMode.Auto);
+        Assert.Equal(new(automatic.InstanceId, server.Now + 60), Assert.Single(step.ExpiringQuestNodeInstances));
+        server.Restart();
+        using var again = TestClient.Enter(server);
+        Assert.Equal(step.ExpiringQuestNodeInstances, Points(again).ExpiringQuestNodeInstances);
+    }
+
+    [Fact]
+    public void An_unknown_exit_is_refused_and_stores_no_facts_but_a_graph_without_a_point_does()
+    {
+        Assert.False(End(GiverOf(10), "Sideways", new() { [42] = 7 }).Success);
+        Assert.True(End(-1, facts: new() { [43] = 7 }) is { Success: true, Exp: 0 });
+
+        var facts = client.Ask<GetAllFactsResponse>(new GetAllFactsRequest()).Facts;
+        Assert.Equal((false, true), (facts.ContainsKey(42), facts.ContainsKey(43)));
     }
 
     [Fact]
     public void A_step_that_was_given_counts_from_far_away_but_a_giver_does_not()
     {
-        using var server = new TestServer();
-        using var client = TestClient.Enter(server);
-        var (first, second, third) = (GiverOf(client, 1), GiverOf(client, 10), GiverOf(client, 20));
-        End(first);
-        var step = Assert.Single(End(second).QuestNodeInstances);
+        var other = GiverOf(20);
+        var step = Assert.Single(End(GiverOf(10)).QuestNodeInstances);
 
         var elsewhere = S2CellId.FromLatLng(S2LatLng.FromDegrees(10, 10)).ParentForLevel(MapTile.Level);
         client.Ask<LoadCellsResponse>(new LoadCellsRequest([elsewhere.Id]));
 
-        Assert.True(End(step.InstanceId).Exp > 0);
-        Assert.False(End(third).Success);
-
-        EndBehaviourGraphResponse End(long instance) => client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, "Success"));
+        Assert.True(End(step.InstanceId).Success);
+        Assert.False(End(other).Success);
     }
 
-    private static long GiverOf(TestClient client, int node) =>
-        MapTests.Look(client).QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == node).Entity!.InstanceId;
+    [Fact]
+    public void A_newcomer_is_in_the_prologue_and_can_begin_nothing_else_until_it_ends()
+    {
+        using var fresh = new TestServer(options => options with { SkipsPrologue = false });
+        using var newcomer = TestClient.Enter(fresh);
+        var points = Points(newcomer).QuestNodeInstances;
+        Assert.Equal([(1, PoiDisplayMode.Auto), (231, PoiDisplayMode.Hidden)], points.Select(point => (point.QuestNodeId, point.DisplayMode)));
+        Assert.True(Quests(newcomer) is { TrackedQuestId: Prologue, ActiveQuestIdList: [Prologue] });
+        Assert.Empty(newcomer.Ask<GetAllFactsResponse>(new GetAllFactsRequest()).Facts);
+        Assert.False(newcomer.Ask<EndBehaviourGraphResponse>(new EndBGRequest(GiverOf(10, newcomer), "Success")).Success);
+
+        var forcedEnd = new EndBGRequest(points[1].InstanceId, "Success");
+        Assert.True(newcomer.Ask<EndBehaviourGraphResponse>(forcedEnd) is { Success: true, QuestNodeInstances.Count: 0 });
+        Assert.False(newcomer.Ask<EndBehaviourGraphResponse>(forcedEnd).Success);
+    }
+
+    [Fact]
+    public void A_player_who_has_the_tutorial_fact_has_the_prologue_behind_them_at_the_next_start()
+    {
+        using var fresh = new TestServer(options => options with { SkipsPrologue = false });
+        using var player = TestClient.Enter(fresh);
+        player.Ask<SetFactsResponse>(new SetFactsRequest(new Dictionary<int, int> { [3] = 1 }));
+        player.Ask<GetInitialPlayerDataResponse>(new GetInitialPlayerDataRequest());
+
+        Assert.Equal([Prologue], Quests(player).FinishedQuests);
+        Assert.Empty(Points(player).QuestNodeInstances);
+    }
+
+    private static GetFinishedSeasonQuestsResponse Quests(TestClient player) =>
+        player.Ask<GetFinishedSeasonQuestsResponse>(new GetFinishedSeasonQuestsRequest());
+
+    private static GetActiveQuestNodeInstancesResponse Points(TestClient player) =>
+        player.Ask<GetActiveQuestNodeInstancesResponse>(new GetActiveQuestNodeInstancesRequest());
+
+    private EndBehaviourGraphResponse End(long instance, string exit = "Success", Dictionary<int, int>? facts = null) =>
+        client.Ask<EndBehaviourGraphResponse>(new EndBGRequest(instance, exit, facts));
+
+    private long GiverOf(int node, TestClient? player = null) =>
+        MapTests.Look(player ?? client).QuestNodeInstancePlacements.Single(placement => placement.Entity!.QuestNodeId == node).Entity!.InstanceId;
 }

@@ -12,7 +12,7 @@ public static class SoundAssets
     private const string Folder = "assets/_bundledassets/audio/events/";
 
     private static readonly Dictionary<string, BaseAudioEvent> Events =
-        FightSounds.Events.Concat(WorldSounds.Events).Concat(MonsterVoices.Events).ToDictionary(audio => audio.BaseId);
+        FightSounds.Events.Concat(WorldSounds.Events).Concat(MonsterVoices.Events).Concat(Lullaby.Events).ToDictionary(audio => audio.BaseId);
 
     private static readonly ConcurrentDictionary<string, BaseAudioEvent> SoonHeard = new();
 

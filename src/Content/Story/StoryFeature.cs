@@ -1,11 +1,8 @@
-using MorvaneWorld.Content.Poi;
-using MorvaneWorld.Platform;
-using MorvaneWorld.Poi;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Story;
 
-/// <summary>Facts and quests.</summary>
+/// <summary>Facts and quests. Their scripts, talks and pages register themselves, see <see cref="StoryScenes"/>.</summary>
 public sealed class StoryFeature : Feature
 {
     public static StoryModuleSettings Settings => new(new([.. StoryScenes.All.OfType<QuestPage>().Select(page => page.Objectives)]));
@@ -16,7 +13,7 @@ public sealed class StoryFeature : Feature
 
     public override void Assets(AssetTable table)
     {
-        foreach (var giver in (string[])["s01_prologue_start", "s01_toll_house_notice", "s01_hill_complaint"])
-            table.Add($"{AssetsPaths.ROOT}/story/points/{giver}.asset", new QuestNodeSettings { PrefabPath = MapFigures.SignpostAddress });
+        QuestFigures.AddTo(table);
+        table.Add(HillSteps.KnownHunterAddress, HillSteps.KnownHunter);
     }
 }

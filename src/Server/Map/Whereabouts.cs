@@ -12,6 +12,9 @@ internal sealed class Whereabouts
     /// <summary>In metres: the neighbouring cells, and those that the game has not yet unloaded.</summary>
     private const double Sight = 2500;
 
+    /// <summary>In metres from the middle of a cell: a little beyond its corners.</summary>
+    private const double Near = 550;
+
     /// <summary>0 until the game has named one.</summary>
     public ulong CellId { get; set; }
 
@@ -22,9 +25,10 @@ internal sealed class Whereabouts
     [JsonIgnore]
     public S2LatLng? LastPosition { get; set; }
 
-    /// <summary>The best guess: the last position while it lies in the cell, else the middle of the cell.</summary>
+    /// <summary>The best guess: the last position while it lies in or near the cell, else the middle of the cell.</summary>
     [JsonIgnore]
-    public S2LatLng? Position => LastPosition is { IsValid: true } last && Cell?.Contains(last) != false ? last : Cell?.Centre;
+    public S2LatLng? Position =>
+        LastPosition is { IsValid: true } last && (Cell?.Centre.DistanceTo(last) ?? 0) < Near ? last : Cell?.Centre;
 
     public void MoveTo(S2CellId cell)
     {

@@ -1,6 +1,7 @@
 using MorvaneWorld.Server.Friends;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Story;
 using MorvaneWorld.Server.Things;
 
 namespace MorvaneWorld.Server.Players;
@@ -8,10 +9,7 @@ namespace MorvaneWorld.Server.Players;
 /// <summary>Gives a new player what everybody begins with.</summary>
 internal static class Newcomer
 {
-    private const int HasMedallion = 2;
-    private const int TutorialFinished = 3;
-
-    public static void Equip(Turn turn)
+    public static void Equip(Turn turn, bool skipsPrologue)
     {
         var player = turn.Player;
         var start = turn.Data.Tables.NewPlayer;
@@ -28,7 +26,10 @@ internal static class Newcomer
         for (var level = 1; level <= start.Level; level++)
             Levels.Reach(turn, level);
         player.Progress.Level = start.Level;
-        player.Journal.Facts[HasMedallion] = player.Journal.Facts[TutorialFinished] = 1;
+        if (skipsPrologue)
+            Prologue.Skip(player.Journal);
+        else
+            Prologue.Begin(turn);
         SimulatedFriends.Introduce(player.Friends, turn.Now);
         turn.News.Clear();
     }

@@ -31,6 +31,7 @@ internal static class StartRules
         // A game that starts knows of no senses potion, and both sides must count alike.
         turn.Player.Fights.SensesPotion = null;
         MonsterEvents.Renew(turn);
+        Prologue.CatchUp(turn);
         return new GetInitialPlayerDataResponse()
             .Add(ProfileRules.Info(turn))
             .Add(ThingRules.Inventory(turn))

@@ -16,6 +16,7 @@ internal sealed class Realm : IDisposable
     private readonly Accounts accounts;
     private readonly MethodTable methods;
     private readonly Action<string> log;
+    private readonly bool skipsPrologue;
     private readonly Dictionary<long, Presence> present = [];
 
     /// <summary>Players who were fetched from the file during this turn: those who are not here leave with its end.</summary>
@@ -29,6 +30,7 @@ internal sealed class Realm : IDisposable
         Random = options.Random;
         this.methods = methods;
         log = options.Log;
+        skipsPrologue = options.SkipsPrologue;
         Directory.CreateDirectory(options.PlayersFolder);
         store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log);
         accounts = new Accounts(store, clock);
@@ -201,7 +203,7 @@ internal sealed class Realm : IDisposable
         var player = new Player(id, store.LoadParts(id));
         if (player.IsNew)
         {
-            Newcomer.Equip(new Turn(this, player));
+            Newcomer.Equip(new Turn(this, player), skipsPrologue);
             Save([player], () => { });
         }
 

@@ -48,6 +48,16 @@ internal static class StoryRules
         return new() { CurrentSeason = journal.Season, FinishedQuests = journal.Finished, TrackedQuestId = journal.Tracked, ActiveQuestIdList = journal.Active };
     }
 
+    public static void Finish(Turn turn, int questId)
+    {
+        var journal = turn.Player.Journal;
+        journal.Points.RemoveAll(point => turn.Data.Story.Node(point.Node)?.QuestId == questId);
+        journal.Active.Remove(questId);
+        journal.Finished.Add(questId);
+        if (journal.Tracked == questId)
+            journal.Tracked = TrackQuestRequest.NONE;
+    }
+
     private static bool Store(Turn turn, IReadOnlyDictionary<int, int> facts)
     {
         var known = turn.Player.Journal.Facts;
@@ -117,13 +127,7 @@ internal static class StoryRules
         foreach (var next in turn.Data.Story.After(exit))
             QuestPoints.Place(turn, next.Id, here);
         if (exit.Endpoint > 0)
-        {
-            journal.Points.RemoveAll(point => turn.Data.Story.Node(point.Node)?.QuestId == node.QuestId);
-            journal.Active.Remove(node.QuestId);
-            journal.Finished.Add(node.QuestId);
-            if (journal.Tracked == node.QuestId)
-                journal.Tracked = TrackQuestRequest.NONE;
-        }
+            Finish(turn, node.QuestId);
         else if (!journal.Active.Contains(node.QuestId))
             journal.Active.Add(node.QuestId);
 
@@ -176,16 +180,16 @@ internal static class StoryRules
         Dictionary<int, int> Of(ItemTypeIds kind) => gained.GetValueOrDefault(kind) ?? [];
     }
 
-    /// <summary>Brings the steps of a quest to where the player is now.</summary>
+    /// <summary>Brings the steps of a quest to the giver that the game names, the one nearest to the player.</summary>
     private static RelocateQuestResponse? Relocate(Turn turn, RelocateQuestRequest request)
     {
         var story = turn.Data.Story;
-        if (turn.Player.Whereabouts.Position is not { } here
-            || InstanceId.From(request.Param) is not { Use: PlaceUse.Quest } id || story.Node(id.Detail) is not { } asked)
+        if (turn.Sight(request.Param, PlaceUse.Quest) is not { } id || story.Node(id.Detail) is not { } asked)
             return null;
+        var giver = turn.World.Find(id)!.Position;
         var moved = turn.Player.Journal.Points.FindAll(point =>
             story.Node(point.Node)?.QuestId == asked.QuestId && turn.Data.Tables.Quests.StepOf(point.Node).IsFixed);
-        moved.ForEach(point => QuestPoints.Place(turn, point.Node, here));
+        moved.ForEach(point => QuestPoints.Place(turn, point.Node, giver));
         return new()
         {
             Success = true,

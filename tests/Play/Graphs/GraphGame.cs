@@ -13,12 +13,10 @@ namespace MorvaneWorld.Tests.Play;
 /// <summary>The whole game on its map, with a record of what its graphs do and shortcuts that decide a fight.</summary>
 public abstract class GraphGame : IDisposable
 {
-    protected GraphGame(bool isDeveloper = false)
+    protected GraphGame(bool isDeveloper = false, bool playsPrologue = false)
     {
-        Game = new(isDeveloper: isDeveloper);
-        Game.Play();
-        Graphs.GraphEnded += (exit, name) => Ends.Add($"{name}:{exit}");
-        Game.Signals.Subscribe<ShowWindow>(show => Windows.AddRange(show.MultiContent));
+        Game = new(isDeveloper: isDeveloper, playsPrologue: playsPrologue);
+        PlayAndRecord();
     }
 
     protected WholeGame Game { get; }
@@ -45,12 +43,20 @@ public abstract class GraphGame : IDisposable
 
     protected void Run(string command) => Game.Get<CommandRunner>().Run(command);
 
+    /// <summary>Ends the program and plays on, with empty records.</summary>
+    protected void StartAgain()
+    {
+        Game.StartAgain();
+        Ends.Clear();
+        Windows.Clear();
+        PlayAndRecord();
+    }
+
     /// <summary>What the game has added up by itself is what the server has stored.</summary>
     protected void AssertSameAfterRestart()
     {
         var before = Possessions();
-        Game.StartAgain();
-        Game.Play();
+        StartAgain();
         Assert.Equal(before, Possessions());
 
         string Possessions() =>
@@ -59,4 +65,11 @@ public abstract class GraphGame : IDisposable
 
     protected void AssertTold(string term) =>
         Assert.Equal(Texts.Translate(term), Assert.Single(Windows.OfType<MessageBoxContent>()).Message);
+
+    private void PlayAndRecord()
+    {
+        Game.Play();
+        Graphs.GraphEnded += (exit, name) => Ends.Add($"{name}:{exit}");
+        Game.Signals.Subscribe<ShowWindow>(show => Windows.AddRange(show.MultiContent));
+    }
 }

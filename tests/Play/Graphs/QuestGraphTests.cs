@@ -56,35 +56,6 @@ public sealed class QuestGraphTests : GraphGame
     }
 
     [Fact]
-    public void A_quest_end_pays_once_over_a_cut_connection_and_its_scroll_summons_a_fight()
-    {
-        QuestPoiInstance? giver = null;
-        Game.Until(() => (giver = Game.Get<IPoiModule>().Instances.Values.OfType<QuestPoiInstance>()
-            .FirstOrDefault(point => point.QuestNodeId == 1)) is not null);
-        Game.WithoutServer(() =>
-        {
-            Start(g => g.EndQuestStep("Success").End("Done"), giver!.QuestNodeId, giver.Id);
-            Game.Frames(60);
-        });
-        Game.UntilBackOnMap();
-        var scrolls = Game.Get<PlayerStorages>().SummoningScrolls;
-        Game.Until(() => scrolls.ItemsCount() == 1);
-        Game.CloseWindows();
-
-        Game.Get<IPoiModule>().UseSummoningScroll(Game.Get<Catalogues>().SummoningScrolls.Get(1));
-        var summoned = Game.Nearest<SummonedMonsterOnMapController>();
-        Graphs.StartSummonedFightGraph((MonsterInstance)summoned.PoiInstance, null, useBiome: true);
-        var fight = Game.StartPreparedFight();
-        Game.SkipTime(TimeSpan.FromSeconds(4));
-        Kill(fight.Enemy);
-        Game.UntilBackOnMap();
-
-        Assert.Contains("standard_summoned_fight:Win", Ends);
-        Assert.Single(Windows.OfType<CombatWinData>());
-        AssertSameAfterRestart();
-    }
-
-    [Fact]
     public void A_missing_graph_is_reported_and_frees_the_module()
     {
         Graphs.StartQuestGraph(AssetsPaths.GetBehaviourGraphPath("unwritten"), Vector3.Zero, -1, -1);

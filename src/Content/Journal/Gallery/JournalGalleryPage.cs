@@ -1,4 +1,3 @@
-using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Icons;
@@ -21,16 +20,6 @@ public abstract class JournalGalleryPage : ItemsPage
     private CanvasGroup page = null!;
 
     public override bool IsReady => base.IsReady && !Services.Resolve<IAddressablesManager>().IsBusy;
-
-    protected static QuestLog TollHouseLog => TollHouse.Page.Log with
-    {
-        Entries =
-        [
-            .. TollHouse.Page.Log.Entries.Take(2),
-            new(QuestLogEntryType.Cutscene, new Fact(TollHouse.MetHedda, FactValue: 1)) { CutsceneImagePath = DemoStrips.Miller.PictureAddress },
-            .. TollHouse.Page.Log.Entries.Skip(2),
-        ],
-    };
 
     protected virtual bool HasQuests => true;
 

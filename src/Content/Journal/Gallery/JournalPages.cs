@@ -50,7 +50,7 @@ public sealed class QuestWindowPage : JournalGalleryPage
 
     public override string About => "A quest's page";
 
-    protected override void Show(Catalogues all) => ShowWindow(new QuestWindowData(TollHouseLog, IsFinished: false, TollHouse.QuestId));
+    protected override void Show(Catalogues all) => ShowWindow(new QuestWindowData(TollHouse.Page.Log, IsFinished: false, TollHouse.QuestId));
 }
 
 public sealed class QuestItemPage : JournalGalleryPage
@@ -60,12 +60,12 @@ public sealed class QuestItemPage : JournalGalleryPage
     public override string About => "A quest item with a marked and a locked interaction";
 
     protected override void Show(Catalogues all) => ShowWindow(new QuestItemData(
-        TollHouseLog.QuestItems[0].Name,
-        TollHouseLog.Entries[1].Text,
+        TollHouse.Page.Log.QuestItems[0].Name,
+        TollHouse.Page.Log.Entries[1].Text,
         IconBook.Get("scroll_letter"),
         [
             new("UI/PANELS/JOURNAL/NO_QUESTS_HINT", "UI/PANELS/JOURNAL/REPLAY", "", $"{TollHouse.Page.Slug}/1/read"),
-            new(null, "COMMON/CONTINUE", "", RequiredFactID: TollHouse.Ending, RequiredFactValue: 1),
+            new(null, "COMMON/CONTINUE", "", RequiredFactID: TollHouse.Outcome, RequiredFactValue: 1),
         ]));
 }
 

@@ -5,26 +5,27 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Content.Story;
 
 /// <summary>Quest 110: a dead toll keeper stays at his post, because nobody has given him the letter that closed his road.</summary>
-public static partial class TollHouse
+public static class TollHouse
 {
     public const int QuestId = 110;
 
     // Facts
     public const int Objective = FactDatabaseKeys.ACTIVE_OBJECTIVE_QUEST_S_01MQ_01;
     public const int MetHedda = 410, SawLedger = 411, HasLetter = 412, OpenedLetter = 413, ReadBack = 414, Pennies = 415;
-    public const int ToldHedda = 416, Ending = 417;
+    public const int ToldHedda = 416, Choice = 417, Outcome = 418;
 
-    // Values of Objective and of Ending
-    public const int Deliver = 1, Collect = 2, Return = 3, Done = 4;
+    // Values of Objective; of Choice, which becomes the Outcome with the keeper's end
+    public const int Deliver = 1, Collect = 2, Return = 3, Relieve = 4, Done = 5;
     public const int RoadClosed = 1, LetterBurnt = 2;
 
-    private const int LetterId = 1;
+    public const int LetterId = 1;
 
     public static QuestPage Page { get; } =
         new QuestPage(QuestId, "s01_toll_house", new("The Empty Toll House", "Das leere Zollhaus"), IconBook.Get("toll_keeper"))
             .Entry(
                 "Somebody still collects the toll on the old road. The keeper’s widow would know who.",
                 "An der alten Straße kassiert noch jemand Zoll. Die Witwe des Zöllners wird wissen, wer.")
+            .Comic(PrologueScenes.OldRoad)
             .Objective(Deliver, "Take the letter to the barrier", "Bring den Brief zum Schlagbaum")
             .Entry(
                 "Hedda’s husband kept the barrier for forty years, died last winter, and has not missed a night since. The living "
@@ -47,22 +48,30 @@ public static partial class TollHouse
                 "The cursed can read what the dead have rubbed out. He had seen the letter. He had even stamped it.",
                 "Verfluchte können lesen, was Tote ausradiert haben. Er kannte den Brief. Er hat ihn sogar abgestempelt.")
             .Objective(Return, "Meet Hedda at the barrier", "Triff Hedda am Schlagbaum")
-            .From(Done)
+            .Objective(Relieve, "Relieve the Toll Keeper of his post", "Löse den Mauteinnehmer ab")
             .Entry(
-                When.Is(Ending, RoadClosed),
+                "The letter came on his first day. Hedda signed for it and put it in the flour. The house goes with the post, and so, "
+                + "she thought, did he.",
+                "Der Brief kam an seinem ersten Tag. Hedda quittierte ihn und steckte ihn ins Mehl. Das Haus hängt am Amt, und er, "
+                + "dachte sie, auch.")
+            .From(Done)
+            .Comic(TollHouseComic.ClosingTime)
+            .Entry(
+                When.Is(Outcome, RoadClosed),
                 "I served the letter. The road is closed, the ledger is blank, and Varnel has gone wherever one goes with no debts. "
                 + "The house went with the post. Hedda took a chair and the hat.",
                 "Ich habe den Brief zugestellt. Die Straße ist geschlossen, das Buch ist leer, und Varnel ist dort, wo man ohne Schulden "
                 + "hinkommt. Das Haus gehörte zum Amt. Hedda nahm einen Stuhl mit und den Hut.")
             .Entry(
-                When.Is(Ending, LetterBurnt),
+                When.Is(Outcome, LetterBurnt),
                 "I burnt the letter. The keeper is gone, the post is not, and Hedda holds it now. She keeps her roof and lets everybody "
                 + "through. The ledger stays as full as it was. She says she reads to them in the evenings.",
                 "Ich habe den Brief verbrannt. Der Zöllner ist fort, das Amt nicht, und nun hat Hedda es inne. Sie behält ihr Dach und lässt "
                 + "jeden durch. Das Buch bleibt so voll, wie es war. Sie sagt, sie liest ihnen abends vor.")
-            .Item(LetterId, When.Is(HasLetter), "A late letter", "Ein später Brief", IconBook.Get("scroll_letter"), "s01_toll_house_letter");
+            .Retitled(When.Is(Outcome, LetterBurnt), "The Toll House", "Das Zollhaus")
+            .Item(LetterId, When.Is(HasLetter), "A late letter", "Ein später Brief", StoryIcons.Letter, "s01_toll_house_letter");
 
-    public static GlossaryPage Hedda { get; } = new GlossaryPage(Cast.Hedda, new("Hedda", "Hedda"), IconBook.Get("head_grey"), When.Is(MetHedda))
+    public static GlossaryPage Hedda { get; } = new GlossaryPage(Cast.Hedda, new("Hedda", "Hedda"), StoryIcons.Hedda, When.Is(MetHedda))
         .Entry(
             "The toll keeper’s widow. Wears black, and by all accounts did before. Has never been late, and has never forgiven "
             + "anybody who was, the post included.",

@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Story;
 
@@ -37,11 +38,10 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
     }
 
     /// <summary>Replays a comic.</summary>
-    /// <param name="picture">The address of its thumbnail.</param>
-    public QuestPage Comic(string name, string picture) => Add(new(QuestLogEntryType.Cutscene, DefaultCondition)
+    public QuestPage Comic(StripScript strip) => Add(new(QuestLogEntryType.Cutscene, DefaultCondition)
     {
-        CutsceneToPlay = AssetsPaths.GetCutsceneSettingsPath(name),
-        CutsceneImagePath = picture,
+        CutsceneToPlay = strip.Address,
+        CutsceneImagePath = strip.PictureAddress,
     });
 
     /// <param name="graph">The name of the script that a tap on the item starts.</param>

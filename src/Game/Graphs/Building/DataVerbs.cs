@@ -30,7 +30,7 @@ public static class DataVerbs
             where T : Item => new(() => g.Graph.Resolve<IIntStorage<T>>().GetRange(ids));
 
         public Out<IReadOnlyList<CombatEffect>> Effects(params SerializableEffect[] effects) =>
-            new(() => [.. effects.Select(effect => effect.Create(g.Graph.Resolve<Effects>()))]);
+            new(() => [.. effects.Select(effect => effect.Create(g.Graph.Container.Create<Effects>()))]);
 
         /// <summary>The power is the extra damage in percent.</summary>
         public Out<IReadOnlyList<Vulnerability>> Vulnerabilities(params (Vulnerability.Type Type, int Power)[] weaknesses) =>

@@ -28,6 +28,7 @@ public sealed class StoryModule(
     private List<int> startedQuests = [];
     private HashSet<int> finishedQuests = [];
     private IReadOnlyList<QuestNodeInstance> activeQuestNodes = [];
+    private IReadOnlyList<Location> activeLocations = [];
     private bool hasSeasonState;
     private int currentSeason;
     private int tick;
@@ -119,7 +120,7 @@ public sealed class StoryModule(
     {
         client.Send(new TrackQuestRequest(questId));
         TrackedQuestId = questId;
-        poiModule.SetActiveQuestNodes(activeQuestNodes, questId);
+        ShowQuestNodes();
         var objective = CurrentObjective;
         if (objective.Length > 0 && objective == TrackedObjective)
             return;
@@ -164,11 +165,17 @@ public sealed class StoryModule(
     private void SetQuestNodes(
         IReadOnlyList<Location> locations, IReadOnlyList<QuestNodeInstance> nodes, IReadOnlyDictionary<long, int> expiring)
     {
-        poiModule.UpdateLocations(locations);
         foreach (var node in nodes)
             node.Ttl = expiring.GetValueOrDefault(node.InstanceId, node.Ttl);
-        activeQuestNodes = nodes;
-        poiModule.SetActiveQuestNodes(nodes, TrackedQuestId);
+        (activeLocations, activeQuestNodes) = (locations, nodes);
+        ShowQuestNodes();
+    }
+
+    /// <summary>With their places each time: the map forgets a place when the player has left its cell behind.</summary>
+    private void ShowQuestNodes()
+    {
+        poiModule.UpdateLocations(activeLocations);
+        poiModule.SetActiveQuestNodes(activeQuestNodes, TrackedQuestId);
     }
 
     private void RefreshQuestGivers()

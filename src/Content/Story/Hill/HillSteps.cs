@@ -1,0 +1,92 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+using static MorvaneWorld.Content.Story.Hill;
+using static MorvaneWorld.Content.Story.HillTalks;
+using static MorvaneWorld.Graphs.FightGoals;
+using static MorvaneWorld.Graphs.GraphQueries;
+using static MorvaneWorld.Graphs.TransitionEffects;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>The graphs of the hill, in order.</summary>
+public static class HillSteps
+{
+    public const string KnownHunterAddress = AssetsPaths.ROOT + "/story/conditions/s01_hill_known_hunter.asset";
+
+    /// <summary>As in the rows of "quests.json".</summary>
+    private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600;
+
+    private const int KnownHunterLevel = 2;
+    private const string Grandfather = "grandfather_hill";
+
+    /// <summary>Within reach of a player who comes straight from the prologue.</summary>
+    private static readonly FightOptions HillFight = new() { IsEpic = true, EnemyMaxHp = 5000, EnemyDamage = 55, EnemyDefense = 5 };
+
+    public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
+
+    /// <summary>Ends, and so shows the baker with her loaf, as soon as the player has made a name.</summary>
+    public static GraphAsset<EventGraph> KnownHunter { get; } = new("s01_hill_known_hunter", g =>
+    {
+        var level = g.AtEveryLevel();
+        g.If(level >= KnownHunterLevel, () => g.End("Known")).Stop();
+    });
+
+    public static StoryScript Giver { get; } = new("s01_hill_complaint", QuestFigures.Person(Cast.Villager), (g, _) =>
+    {
+        g.Enter(Complaint).Scene(Complaint);
+        g.If(Fact(Accepted) < 1, () => g.ToMap().End("Declined"));
+        g.SetFact(Objective, AskFlautist).SetTrackedQuest(QuestId).Finish("Success");
+    });
+
+    public static StoryScript Busker { get; } = new("s01_hill_flautist", QuestFigures.Person(Cast.Flautist), (g, _) => g
+        .Enter(Audition).Scene(Audition)
+        .SetFact(MetFlautist, 1).ShowGlossaryUnreadNotification(Cast.Flautist.Slug).SetFact(Objective, SearchHollow).Finish("Success"));
+
+    public static StoryScript Hollow { get; } = new("s01_hill_hollow", QuestFigures.Signpost, (g, _) =>
+        g.Search(HillHollow.Search, g.Npc(Cast.Flautist.Slug)).SetFact(Objective, ClearNest).Finish("Success"));
+
+    public static StoryScript Lodgers { get; } = new("s01_hill_lodgers", QuestFigures.Monster("cellar_clicker"), (g, _) =>
+    {
+        Out<MonsterInstance>[] lodgers = [g.Monster("cellar_clicker"), g.Monster("gravegnaw"), g.Monster("mossjaw")];
+        var gear = g.PrepareNest(lodgers, NestGold, NestExperience);
+        g.Enter(lodgers[0], LastLine.Background);
+        FightStep? previous = null;
+        foreach (var lodger in lodgers)
+        {
+            var options = new FightOptions { Previous = previous, IsEndingFight = lodger == lodgers[^1], EnemyMaxHp = 1500, EnemyDamage = 35 };
+            g.WinOrLeave(previous = g.Fight(lodger, gear, options: options));
+        }
+
+        g.Scene(LastLine).SetFact(Objective, Listen).Finish("Success");
+    });
+
+    /// <summary>Starts by itself when its delay has passed. It only moves the quest on, so that it interrupts nothing.</summary>
+    public static StoryScript Practice { get; } = new("s01_hill_practice", QuestFigures.Signpost, (g, _) =>
+        g.SetFact(Objective, HearHimOut).EndQuestStep("Success").Notify(HasStopped, Page).End("Success"));
+
+    /// <summary>Optional; the end of the quest removes it.</summary>
+    public static StoryScript Bread { get; } = new(
+        "s01_hill_loaf",
+        QuestFigures.Person(Cast.Villager) with { ShowOnCondition = true, ConditionGraphPath = KnownHunterAddress, PointByTargetTrackingArrow = false },
+        (g, _) => g.Enter(Loaf).Scene(Loaf).AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success"));
+
+    public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
+        g.Enter(Repeat).Scene(Repeat).SetFact(Objective, FaceHill).Finish("Success"));
+
+    public static StoryScript Awake { get; } = new("s01_hill_awake", QuestFigures.Monster(Grandfather), (g, given) =>
+    {
+        var hill = g.Monster(Grandfather);
+        var gear = g.Prepare(hill, given.LookAt);
+        g.Enter(hill, Lullaby.Background).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.If(Fact(Choice) >= Dead, () => g.WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).Finish("Dead"));
+
+        var holding = g.Fight(hill, gear, win: EnemyHealth(40), options: HillFight);
+        holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
+        holding.Won().Stage(Pause(1), FadeOut(2)).ClearMechanic().Scene(Lullaby).Finish("Asleep");
+    });
+}

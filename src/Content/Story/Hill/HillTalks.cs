@@ -1,0 +1,103 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Dialogues;
+using static MorvaneWorld.Content.Dialogues.Talks;
+using static MorvaneWorld.Content.Story.Hill;
+using static MorvaneWorld.Graphs.GraphQueries;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>What the baker and the flautist say, in order.</summary>
+public static class HillTalks
+{
+    private static readonly Vector3 OnTheTrunk = new(0.36f, 1.09f, 0.04f);
+
+    public static TalkScript Complaint { get; } = Talk("hill_complaint", Cast.Villager).At("street")
+        .Say("You do monsters. Do you do scenery?", "Du machst Ungeheuer. Machst du auch Landschaft?", Wave)
+        .Say("Our hill has got up. Forty paces a night, straight for the village. I used to have the morning sun.",
+            "Unser Hügel ist aufgestanden. Vierzig Schritte pro Nacht, genau aufs Dorf zu. Früher hatte ich Morgensonne.", Cross, Point)
+        .Say("He was always such a good hill. Kept the wind off, gave us the spring. I got engaged on him. Twice.",
+            "Er war immer so ein guter Hügel. Hielt den Wind ab, gab uns die Quelle. Ich habe mich auf ihm verlobt. Zweimal.", Sad, HandOnHeart)
+        .Ask(
+            Reply("What has changed?", "Was hat sich geändert?")
+                .Say("Old Minna died. And her grandson took up the [0{flute}0].", "Die alte Minna ist gestorben. Und ihr Enkel übt jetzt [0{Flöte}0].", Weary),
+            Reply("When does he reach you?", "Wann ist er bei dir?")
+                .Say("Friday, and I have a wedding cake on. It started with that boy and his [0{flute}0].",
+                    "Freitag, und ich habe eine Hochzeitstorte in Arbeit. Angefangen hat es mit dem Jungen und seiner [0{Flöte}0].", Afraid),
+            Reply("I do not do scenery.", "Landschaft mache ich nicht.")
+                .Say("Come back when you do. We shall be a little further left.", "Komm wieder, wenn doch. Wir sind dann etwas weiter links.", Shrug)
+                .End())
+        .Say("You need not look for him. Stand still and seem able to hear.", "Suchen musst du ihn nicht. Bleib stehen und sieh aus, als könntest du hören.", Sly)
+        .Set(Accepted, 1);
+
+    public static TalkScript Audition { get; } = Talk("hill_audition", Cast.Flautist).At("meadow")
+        .Place(StoryProps.Trunk)
+        .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow)
+        .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)", "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
+            Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
+        .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",
+            "Au. Das passiert jedes Mal. So ein Stöhnen vom Horizont, und dann Eicheln.",
+            Leaves("flute", StoryProps.Trunk.Name, "Model"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.27f, 0.1f)), PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
+        .Say("Critics.", "Kritiker.", Cross, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
+        .Label("questions")
+        .Say("But you liked it. You may ask about my work.", "Aber dir hat es gefallen. Du darfst mich zu meinem Werk befragen.", Sly)
+        .Ask(
+            Reply("What is the trunk for?", "Wozu der Koffer?").Once().Set(KnowsOfCoach, 1)
+                .Say("The city orchestra! Friday’s coach. Nobody in my family has ever been further than that hill.",
+                    "Das Stadtorchester! Die Freitagskutsche. Keiner aus meiner Familie kam je weiter als bis zu dem Hügel.", Happy, Leans(Limb.RightHand, OnTheTrunk))
+                .BackTo("questions"),
+            Reply("Why do you stop there?", "Warum hörst du da auf?"))
+        .Say("That is all I have of it. She played it on her way out, every evening, and there the door shut.",
+            "Mehr habe ich nicht davon. Sie spielte es im Hinausgehen, jeden Abend, und an der Stelle fiel die Tür zu.", Shrug)
+        .Say("She would never teach me the end. She taught me everything else. I thought she was jealous.",
+            "Den Schluss wollte sie mir nie beibringen. Alles andere schon. Ich dachte, sie sei neidisch.", Sad, LooksAway)
+        .Say("She came back with moss on her skirt. Try where the hill used to be. You cannot miss it, it is not there.",
+            "Sie kam mit Moos am Rock zurück. Sieh nach, wo der Hügel war. Du kannst es nicht verfehlen, er ist nicht da.", Point);
+
+    public static TalkScript LastLine { get; } = Talk("hill_last_line", Cast.Flautist).At("forest")
+        .Say("Are they dead? I was guarding the rear.", "Sind sie tot? Ich habe die Nachhut gesichert.", Afraid)
+        .Say("Is that the end of it? Cut in stone? Oh, that is clever. It goes down where you expect it to go up.",
+            "Ist das der Schluss? In Stein gehauen? Oh, ist das klug. Es geht abwärts, wo man aufwärts erwartet.", Happy, LooksDown)
+        .Say("There is a mark at the edge, under the moss. Give me a minute. Go and kill something.",
+            "Am Rand ist noch ein Zeichen, unter dem Moos. Gib mir eine Minute. Geh etwas erschlagen.", Think);
+
+    public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
+        .Say("They say you are getting good. So you will be standing in front of him. Eat this.",
+            "Es heißt, du wirst langsam gut. Dann stellst du dich also vor ihn. Iss das.", Offer)
+        .Say("[0{Stonebark}0] loaf. For ten minutes nothing gets through you. In either direction.",
+            "[0{Steinrindenbrot}0]. Zehn Minuten lang geht nichts durch dich durch. In keiner Richtung.", Sly, Nod);
+
+    public static TalkScript Repeat { get; } = Talk("hill_repeat", Cast.Flautist).At("meadow")
+        .Place(StoryProps.Trunk)
+        .Say("It is a repeat sign.", "Es ist ein Wiederholungszeichen.", CloseUp, Stares, StopsMusic)
+        .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
+            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, Leans(Limb.RightHand, OnTheTrunk))
+        .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on that coach.",
+            "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in diese Kutsche kriegen.", Sad, CloseUp)
+        .Say("You could kill him, I suppose. He has never hurt anybody. I cannot decide it, I am nineteen. You say.",
+            "Du könntest ihn wohl töten. Er hat nie jemandem etwas getan. Ich kann das nicht entscheiden, ich bin neunzehn. Sag du.", Afraid)
+        .Ask(
+            Reply("Play. I will hold him until he sleeps.", "Spiel. Ich halte ihn auf, bis er schläft.").Set(Choice, Asleep)
+                .Say("Yes. I thought so. Well, it is a steady engagement.", "Ja. Dachte ich mir. Nun, es ist ein festes Engagement.", Sad, Nod),
+            Reply("Catch your coach. I will do the rest.", "Nimm deine Kutsche. Den Rest mache ich.").Set(Choice, Dead)
+                .Say("Thank you. I think. Will it hurt him?", "Danke. Glaube ich. Wird es ihm wehtun?", LooksAway, Sad),
+            Reply("Seven stayed so that one could leave. Go.", "Sieben sind geblieben, damit einer gehen kann. Geh.")
+                .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
+                .Say("She packed that trunk, you know. The week before she died.", "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad));
+
+    public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
+        .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
+            Holds("flute"), Silent, ClosesEyes(9), StopsMusic, PlaysSound("lullaby"), Lasts(10.5f))
+        .Say("He snores in B flat. She might have mentioned it.", "Er schnarcht in B. Das hätte sie erwähnen können.", PutsAway, Weary)
+        .Say("Have this sword. I bought it for the highwaymen. I was rather looking forward to them.",
+            "Nimm das Schwert. Ich hatte es für die Straßenräuber gekauft. Ich hatte mich ziemlich auf sie gefreut.", Offer, Sad)
+        .Say("Come by some evening. I am on at dusk.", "Komm mal abends vorbei. Ich trete zur Dämmerung auf.", Bow);
+
+    public static TalkScript Quiet { get; } = Talk("hill_quiet", Cast.Villager, Cast.Flautist).At("meadow")
+        .Say("The spring has stopped. I suppose that was him too.", "Die Quelle ist versiegt. Das war dann wohl auch er.", Sad, LooksAway, StopsMusic)
+        .Second("He lay down at the end. I think he thought it was working.", "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
+        .Say("We took a collection, and the sexton sent a coat. He says you have done his work for the century.",
+            "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Offer)
+        .Say("Go on, boy, you will miss it. And be good. You had better be very good.",
+            "Lauf, Junge, du verpasst sie noch. Und werde gut. Werde lieber sehr gut.", LooksAtOther, Listener(Nod));
+}

@@ -1,0 +1,53 @@
+using MorvaneWorld.Comics;
+using MorvaneWorld.Content.Comics;
+using MorvaneWorld.Content.Investigations;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.People;
+using MorvaneWorld.World;
+using static MorvaneWorld.Content.Comics.Strips;
+using static MorvaneWorld.Content.Dialogues.Talks;
+using static MorvaneWorld.Content.Investigations.Scenes;
+using static MorvaneWorld.Content.Story.Pieces;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>The prologue's comic and its investigation.</summary>
+public static class PrologueScenes
+{
+    public static StripScript OldRoad { get; } = Strip("prologue_old_road", Picture("crossroads", TimeOfDay.Night)
+            .Seen(from: new(0, 0.7f, 0), at: new(0, 1.2f, 4))
+            .With(
+                Monster("toll_keeper").At(-1.95f, 5.2f, turn: 150).Doing("taunt"),
+                StoryThings.Barrier.At(-2.5f, 4.3f, turn: -8),
+                Hunter("armor_gravediggers_coat").At(-0.5f, 3.5f, turn: -35).Walking(),
+                Hunter().At(0, 3.9f, turn: 97, height: 0.14f).Tilted(88),
+                Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
+        .Slides(SlidingDirection.LeftToRight).Music("night")
+        .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.").Sounds("sword_hit_hard", after: 1.5f)
+        .Caption("Last night, two people did.", "Letzte Nacht taten es zwei.")
+        .Caption("One of them was found.", "Einen davon hat man gefunden.")
+        .ToWoman("One of them was found.", "Eine davon hat man gefunden.");
+
+    public static SceneScript TollPost { get; } = Scene("prologue_toll_post", "crossroads")
+        .View(from: new(0, 1.7f, 0.1f), at: new(0, 0.3f, 3.6f))
+        .View(from: new(-0.3f, 1.4f, 1.5f), at: new(1.4f, 0.25f, 3.5f))
+        .View(from: new(0.2f, 1.45f, 1.9f), at: new(-1.3f, 0.7f, 4.3f))
+        .With(StoryThings.Barrier.At(-1.3f, 4.45f, turn: 0), Things.Pawprints.At(1.9f, 4.3f, turn: 25), Things.Lantern.At(-0.95f, 4.1f))
+        .With(Clue("tracks", "Bootprints", "Stiefelspuren", Things.Bootprints.At(0, 3.3f, turn: 170)).Needed()
+            .Say("One man, sinking in deep. He was carrying somebody.", "Ein Mann, tief eingesunken. Er hat jemanden getragen.")
+            .Say("They lead from the barrier to my ditch. Then they come back, lighter, and in no hurry.",
+                "Sie führen vom Schlagbaum zu meinem Graben. Dann kommen sie zurück, leichter und ohne Eile."))
+        .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", StoryThings.Boots.At(1.4f, 3.5f, turn: 205)).Needed()
+            .Say("Side by side, laces tucked in. Nobody is dragged off that tidily.",
+                "Nebeneinander, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
+            .Say("The scabbard is empty. Something with four feet has fetched the sword.",
+                "Die Scheide ist leer. Etwas mit vier Pfoten hat das Schwert apportiert."))
+        .With(Clue("receipt", "A receipt", "Eine Quittung", Things.Letter.At(-1.3f, 4.34f, height: 0.68f).Tilted(90).Sized(1.2f)).Needed()
+            .Say("“Toll for one traveller, unable to pay. Settled by O. Varnel. Amount: [0{the remainder}0].”",
+                "„Zoll für eine Person, zahlungsunfähig. Beglichen durch O. Varnel. Betrag: [0{der Rest}0].“")
+            .Ask(
+                Reply("The remainder of what?", "Der Rest wovon?")
+                    .Say("It is in the small print. Nineteen years and four months.", "Es steht im Kleingedruckten. Neunzehn Jahre und vier Monate."),
+                Reply("That traveller was me.", "Diese Person war ich.")
+                    .Say("He did not even know my name. At the time, nor did I.", "Er kannte nicht einmal meinen Namen. Ich zu der Zeit auch nicht.")));
+}

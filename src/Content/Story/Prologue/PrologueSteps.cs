@@ -1,0 +1,120 @@
+using MorvaneWorld.Analytics;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Comics;
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.ShopKeeper;
+using MorvaneWorld.Data;
+using MorvaneWorld.Dialogues;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Poi;
+using static MorvaneWorld.Content.Story.Prologue;
+using static MorvaneWorld.Content.Story.PrologueTalks;
+using static MorvaneWorld.Graphs.FightGoals;
+using static MorvaneWorld.Graphs.GraphQueries;
+using static MorvaneWorld.Graphs.TransitionEffects;
+using static MorvaneWorld.Story.FactDatabaseKeys;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>The graphs of the prologue, in order.</summary>
+public static class PrologueSteps
+{
+    private const int TarPot = 1001, LeashOil = 3006;
+
+    /// <summary>The monster hardly hurts, and outlasts any honest try at the goal.</summary>
+    private static readonly FightOptions Lesson = new()
+    {
+        TutorialEnabled = true,
+        IsEndingFight = false,
+        EnemyMaxHp = 9000,
+        EnemyDamage = 6,
+        PlayerBrainPatches = [],
+    };
+
+    /// <summary>For the lessons before the parry.</summary>
+    private static readonly FightOptions Unopposed = Lesson with { EnemyMinCooldown = 3600, EnemyMaxCooldown = 3600 };
+
+    public static StoryScript Start { get; } = new("s01_prologue_start", QuestFigures.Signpost, (g, _) =>
+    {
+        // The player gets a look at their street before the story takes it away.
+        g.Stage(Pause(1.5f)).AwaitClosedWindows().GameAnalyticsProgression(ProgressionStatus.Start, "prologue");
+        g.If(Fact(IsNamed) < 1, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
+        g.Enter(Ditch);
+        g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
+        g.Scene(Named);
+        Teach(g, Hits(5, "UI/TUTORIAL/FAST_ATTACK", HitType.Fast), Unopposed with { TutorialMode = TutorialMode.Fast });
+        g.Scene(Harder);
+        Teach(g, Hits(3, "UI/TUTORIAL/STRONG_ATTACK", HitType.Strong), Unopposed with { TutorialMode = TutorialMode.Strong }, kills: true);
+        g.Scene(OneSoup).SetFact(Objective, Practise).Finish("Success");
+    });
+
+    public static StoryScript Lessons { get; } = new("s01_prologue_lessons", QuestFigures.Person(Cast.Orvik), (g, _) =>
+    {
+        g.Enter(Relatives).Scene(Relatives);
+        Teach(g, Parries(2, "UI/TUTORIAL/PARRY"), Lesson with { TutorialMode = TutorialMode.Parry, EnemyMinCooldown = 2, EnemyMaxCooldown = 3 });
+        g.Scene(Tricks);
+        Teach(
+            g,
+            SignCasts(1, "UI/TUTORIAL/SIGN_CAST") & BombThrows(1, "UI/TUTORIAL/BOMB_THROW"),
+            Lesson with { TutorialMode = TutorialMode.Parry, PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
+            new() { Bomb = g.Item<Bomb>(TarPot), BombQuantity = 3 });
+        g.Scene(Temper);
+        Teach(
+            g,
+            Hits(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
+            Unopposed with { PlayerBrainPatches = ["adrenaline"], SwordBrainPatches = ["fastswordattack", "strongswordattack", "parry", "tutorial"] },
+            new() { Signs = [], Effects = g.Effects(new SerializableEffect(EffectBehaviourType.GenerateAdrenaline, 60)) },
+            kills: true);
+        g.Scene(Medallion).SetFact(S0_HAS_MEDALLION, 1).SetFact(Objective, FindVarnel).EndQuestStep("Success");
+        g.ToggleMedallion().Fire(new ToggleMorvaneSensesUsabilitySignal(true)).ToMap().End("Success");
+    });
+
+    public static StoryScript Trail { get; } = new("s01_prologue_trail", QuestFigures.Signpost, (g, _) =>
+        g.Search(PrologueScenes.TollPost, g.Npc(Cast.Orvik.Slug)).SetFact(Objective, FetchSword).Finish("Success"));
+
+    /// <summary>A point of its own, so that a player who loses or backs out can tap it again. It pays the sword.</summary>
+    public static StoryScript Hound { get; } = new("s01_prologue_hound", QuestFigures.Monster("ditch_hound"), (g, given) =>
+    {
+        var hound = g.Monster("ditch_hound");
+        var gear = g.Prepare(hound, given.LookAt, options: new()
+        {
+            AvailableBombs = g.Items<Bomb>(TarPot, TarPot, TarPot),
+            AvailableOils = g.Items<Oil>(LeashOil),
+        });
+        g.Enter(hound, "forest");
+        g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 35 })).SetFact(Objective, TellOrvik).Finish("Success");
+    });
+
+    public static StoryScript Return { get; } = new("s01_prologue_return", QuestFigures.Person(Cast.Orvik), (g, _) =>
+    {
+        OpenTheGame(g.Enter(Reckoning).Scene(Reckoning)).GameAnalyticsProgression(ProgressionStatus.Complete, "prologue").ToMap();
+        // On the map: the end of the tutorial summons monsters and opens windows.
+        g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
+    });
+
+    /// <summary>Started by <see cref="MorvaneWorld.Story.ForceTutorialFinishedSignal"/>.</summary>
+    public static StoryScript ForcedEnd { get; } =
+        new("s00/tutorial/tut_exit", QuestFigures.Signpost, (g, _) => OpenTheGame(g).EndQuestStep("Success").End("Success"));
+
+    /// <summary>The server gives the same facts to a player who skips the prologue.</summary>
+    private static GraphBuilder OpenTheGame(GraphBuilder g) => g
+        .SetFact(S0_HAS_MEDALLION, 1)
+        .SetFact(TUTORIAL_FINISHED, 1)
+        .SetFact(ORVIK_HAS_JOINED, 1)
+        .SetFact(ORVIK_IN_SHOP_LINES_ID, OrvikInShop.AfterPrologue);
+
+    /// <summary>A fight that ends when the goal is met. It cannot be lost, and a player who kills the monster instead has passed too.</summary>
+    private static void Teach(GraphBuilder g, FightGoal goal, FightOptions options, EquipmentOptions? gear = null, bool kills = false)
+    {
+        var fight = g.Fight(
+            g.Monster("gravegnaw"),
+            g.Equipment(gear ?? new() { Signs = [] }),
+            win: goal & EnemyHealth(0).Interrupting(),
+            options: options with { IsEndingFight = kills });
+        fight.Won(() => _ = kills ? g.Victory(fight) : g.Stage(Pause(0.8f), FadeOut()));
+        fight.Lost(() => g.Defeat());
+        g.ClearMechanic();
+    }
+}

@@ -1,0 +1,40 @@
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Poi;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Poi;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>What the points of quests look like on the map.</summary>
+public static class QuestFigures
+{
+    private static readonly string[] Monsters = ["ditch_hound", "toll_keeper", "cellar_clicker", "grandfather_hill"];
+
+    /// <summary>Also for automatic, hidden and hunt points, which show no figure.</summary>
+    public static QuestNodeSettings Signpost { get; } = new() { PrefabPath = MapFigures.SignpostAddress };
+
+    public static QuestNodeSettings Penny { get; } = Figure("penny");
+
+    public static QuestNodeSettings Person(CastMember member) => Figure(member.Slug);
+
+    public static QuestNodeSettings Monster(string slug) =>
+        Monsters.Contains(slug) ? Figure(slug) : throw new ArgumentException($"Add \"{slug}\" to {nameof(QuestFigures)}.", nameof(slug));
+
+    public static void AddTo(AssetTable table)
+    {
+        table.AddSlow(Penny.PrefabPath, () => MapFigures.QuestPoint(StoryProps.Penny.Template, height: 1, radius: 0.6f));
+        foreach (var member in Cast.All)
+            table.AddSlow(Person(member).PrefabPath, () => MapFigures.QuestPoint(PersonTemplate.Of(member)));
+        foreach (var slug in Monsters)
+        {
+            table.AddSlow(Monster(slug).PrefabPath, () =>
+            {
+                CreatureTemplate.Prepare(slug, coarse: true);
+                return MapFigures.Monster(slug);
+            });
+        }
+    }
+
+    private static QuestNodeSettings Figure(string name) => new() { PrefabPath = $"{AssetsPaths.MAP_ASSETS_PATH}/quest/prefab_{name}.prefab" };
+}

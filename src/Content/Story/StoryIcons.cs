@@ -1,0 +1,64 @@
+using MorvaneWorld.Content.Icons;
+using static MorvaneWorld.Content.Icons.IconPen;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>The pictures of the journal's people and quest items.</summary>
+public static class StoryIcons
+{
+    private static readonly Color Ink = Color.FromHex("3A3028");
+
+    public static Sprite Orvik { get; } = Icon("orvik", pen =>
+    {
+        Bust(pen, "2F7078", "D29C74");
+        pen.Solid(Path("M27 54 C34 66 42 60 50 62 C58 60 66 66 73 54 C76 76 62 92 50 98 C38 92 24 76 27 54 Z"), Color.FromHex("DED8CE"), 4, 2);
+        pen.Solid(Oval(50, 56, 6.5f, 5.5f), Color.FromHex("D08868"), 3, 1.5f);
+        pen.Flat(Stroke("M44 70 C48 73 52 73 56 70", 2.6f), Ink);
+        pen.Flat(Stroke("M33 41 L45 39 M55 39 L67 41", 4.5f), Color.FromHex("FFFAF0"));
+        pen.Solid(Path("M26 30 C26 4 74 4 74 30 Z"), Color.FromHex("A8722E"), 4.5f, 2.4f);
+        pen.Solid(Block(23, 25, 54, 9, 4), Color.FromHex("2F7078"), 4, 1.6f);
+    });
+
+    public static Sprite Hedda { get; } = Icon("hedda", pen =>
+    {
+        var hair = Color.FromHex("48444E");
+        pen.Solid(Circle(50, 13, 11), hair, 4.5f, 2);
+        Bust(pen, "34303A", "EBD0B8");
+        pen.Solid(Path("M25 48 C20 8 80 8 75 48 C70 36 58 34 50 25 C42 34 30 36 25 48 Z"), hair, 4, 2);
+        pen.Flat(Stroke("M47 22 C41 29 34 31 29 38", 3), Color.FromHex("C8C4C8"));
+        pen.Flat(Stroke("M35 42 L45 44 M55 44 L65 42 M50 50 L47 61 L52 62 M43 71 C47 69 53 69 57 71", 2.4f), Ink);
+    });
+
+    public static Sprite Flautist { get; } = Icon("flautist", pen =>
+    {
+        pen.Solid(Oval(50, 48, 29, 22), Color.FromHex("D2A04E"), 4.5f, 2);
+        Bust(pen, "3A4C86", "F0C0A4");
+        pen.Flat(Stroke("M50 50 L46 61 L51 62 M42 69 C48 73 56 71 60 65", 2.4f), Ink);
+        pen.Solid(Path("M62 26 C68 8 82 2 96 2 C92 16 80 26 62 26 Z"), Color.FromHex("F0EADA"), 4, 1.6f);
+        pen.Solid(Path("M12 40 C22 34 26 30 30 16 C42 8 58 8 68 16 C72 28 78 28 88 30 C66 38 36 36 12 40 Z"), Color.FromHex("3A4C86"), 4.5f, 2.4f);
+        pen.Flat(Stroke("M29 28 C42 27 58 25 70 24", 4), Color.FromHex("E0AC34"));
+    });
+
+    public static Sprite Letter { get; } = Icon("letter", pen => pen.Turned(-8, () =>
+    {
+        pen.Solid(Block(8, 22, 84, 58, 3), Color.FromHex("F0E6CC"), 5, 2.4f);
+        pen.Flat(Stroke("M11 25 L50 56 L89 25 M11 77 L39 48 M89 77 L61 48", 2.2f), Color.FromHex("B8A680"));
+        pen.Solid(Circle(50, 55, 11), Color.FromHex("B02C28"), 3.5f, 2);
+        pen.Emblem("crown", 43.5f, 48.5f, 13, Color.FromHex("7A1C1A"));
+    }));
+
+    private static void Bust(IconPen pen, string clothes, string skin)
+    {
+        pen.Solid(Path("M12 97 C14 82 34 77 50 77 C66 77 86 82 88 97 Z"), Color.FromHex(clothes), 5, 2);
+        pen.Solid(Oval(50, 50, 23, 30), Color.FromHex(skin), 4.5f, 2.6f);
+        pen.Flat(Circle(40, 49, 2.8f), Ink);
+        pen.Flat(Circle(60, 49, 2.8f), Ink);
+    }
+
+    private static VectorSprite Icon(string name, Action<IconPen> draw) => new("story_" + name, new(IconPen.Field), canvas =>
+    {
+        canvas.Translate(5, 4);
+        canvas.Scale(0.9f);
+        draw(new IconPen(canvas));
+    });
+}

@@ -1,0 +1,54 @@
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Dialogues;
+using static MorvaneWorld.Content.People.Paint;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>The things that stand about in talks and investigations. Lengths are millimetres.</summary>
+public static class StoryProps
+{
+    private static readonly BoneWeight Rigid = BoneWeight.Single(0);
+    private static readonly Vector3 Up = Vector3.UnitY;
+    private static readonly Paint Wood = Cloth("6E4E32"), Iron = Metal("54504E"), Copper = Metal("C8824A");
+
+    /// <summary>As large as a shield: it has to be seen on the map.</summary>
+    public static NamedTemplate Penny { get; } = Prop("penny", cut =>
+    {
+        cut.Turned(Copper, new(0, 520, 0), Vector3.UnitZ, Rigid, (0, -30), (330, -30), (340, -50), (400, -50), (400, 50), (340, 50), (330, 30), (0, 30));
+        cut.Box(Iron, new(0, 520, 0), new(150, 150, 80), Rigid);
+    });
+
+    /// <summary>Stands on end beside the flautist, packed.</summary>
+    public static NamedTemplate Trunk { get; } = Prop("travelling_trunk", cut =>
+    {
+        var middle = new Vector3(-430, 520, -40);
+        cut.Box(Cloth("7A3E2C"), middle, new(340, 1040, 420), Rigid);
+        foreach (var height in (float[])[-490, -200, 200, 490])
+            cut.Box(Iron, middle + Up * height, new(356, 50, 436), Rigid);
+        cut.Box(Cloth("F0E6CC"), middle + new Vector3(20, 340, 0), new(150, 100, 428), Rigid);
+    });
+
+    /// <summary>It has fallen from the oak on the hill.</summary>
+    public static NamedTemplate Acorn { get; } = Prop("acorn", cut =>
+    {
+        cut.Ball(Cloth("B88A3C"), Up * 26, new(22, 30, 22), Rigid);
+        cut.Turned(Wood, Up * 34, Up, Rigid, (25, 0), (24, 14), (12, 25), (3, 28), (3, 42), (0, 42));
+    });
+
+    /// <summary>The mesh is shaped when the first copy is made.</summary>
+    private static NamedTemplate Prop(string name, Action<Tailor> shape)
+    {
+        var mesh = new Lazy<OutlinedMesh>(() =>
+        {
+            var tailor = Tailor.ForBody(isCoarse: false);
+            shape(tailor);
+            return tailor.Build(name);
+        });
+        return new(name, () =>
+        {
+            var prop = new SceneObject(name);
+            new SceneObject("Model", prop).Add(PersonParts.Rigid(mesh.Value));
+            return prop;
+        });
+    }
+}

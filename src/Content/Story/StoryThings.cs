@@ -1,0 +1,79 @@
+using MorvaneWorld.Content.People;
+using static MorvaneWorld.Content.People.Paint;
+using static MorvaneWorld.Content.Story.Pieces;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>Pieces that only one quest's investigation or comic needs. Lengths are millimetres.</summary>
+public static class StoryThings
+{
+    private static readonly BoneWeight Rigid = BoneWeight.Single(0);
+    private static readonly Vector3 Up = Vector3.UnitY;
+    private static readonly Paint Leather = Cloth("6A452C"), Dark = Cloth("2E2420"), Rock = Cloth("9A968C"), Moss = Cloth("5E8A3C");
+
+    /// <summary>A pair, side by side, with an empty scabbard.</summary>
+    public static Piece Boots { get; } = Thing(cut =>
+    {
+        foreach (var x in (float[])[-85, 85])
+        {
+            cut.Turned(Leather, new(x, 0, 0), Up, Rigid, (0, 0), (62, 0), (56, 140), (70, 360), (84, 370), (88, 450), (70, 450));
+            cut.Turned(Dark, new(x, 0, 0), Up, Rigid, (72, 440), (0, 430));
+            cut.Ball(Leather, new(x, 48, 95), new(60, 52, 135), Rigid);
+        }
+
+        cut.Cord(Cloth("2F7078"), false, (new(250, 30, -330), 36, Rigid), (new(330, 28, 400), 26, Rigid), (new(338, 26, 480), 8, Rigid));
+        cut.Cord(Metal("A8823E"), false, (new(246, 30, -370), 42, Rigid), (new(252, 30, -310), 42, Rigid));
+    });
+
+    /// <summary>The post stands on the origin; the striped pole reaches along x.</summary>
+    public static Piece Barrier { get; } = Thing(cut =>
+    {
+        cut.Box(Leather, new(0, 600, 0), new(200, 1200, 200), Rigid);
+        cut.Box(Rock, new(-420, 1000, 0), new(300, 260, 240), Rigid);
+        for (var stripe = -1; stripe < 7; stripe++)
+            cut.Turned(Cloth(stripe % 2 == 0 ? "B8403A" : "EEE6D2"), new(stripe * 380, 1000, 0), Vector3.UnitX, Rigid, (0, 0), (58, 0), (58, 380), (0, 380));
+    });
+
+    public static Piece StoneSeat { get; } = Thing(cut =>
+    {
+        cut.Box(Rock, new(0, 200, 0), new(560, 400, 440), Rigid);
+        cut.Ball(Rock.Shaded(0.88f), new(0, 480, -220), new(330, 420, 110), Rigid);
+        cut.Ball(Rock.Shaded(1.15f), new(0, 398, 20), new(200, 10, 160), Rigid);
+        cut.Ball(Moss, new(-240, 90, 160), new(130, 110, 110), Rigid);
+        cut.Ball(Moss, new(150, 820, -210), new(130, 60, 90), Rigid);
+    });
+
+    /// <summary>Seven, upright in a row; the older, the greyer.</summary>
+    public static Piece Flutes { get; } = Thing(cut =>
+    {
+        for (var i = 0; i < 7; i++)
+        {
+            var (foot, along) = (new Vector3(i * 125 - 430, 0, i % 2 * 50), Vector3.Normalize(new((i * 5 % 3 - 1) * 0.02f * (7 - i), 1, 0)));
+            cut.Turned(new(Color.Lerp(Rock.Color, Color.FromHex("D89A54"), i / 6f), Stuff.Cloth), foot, along, Rigid, (22, 0), (22, 400 + i * 22), (0, 410 + i * 22));
+            for (var hole = 0; hole < 4; hole++)
+                cut.Ball(Dark, foot + along * (150 + hole * 55) + new Vector3(0, 0, 18), new(9), Rigid);
+        }
+
+        cut.Ball(Cloth("705238"), new(470, 0, 20), new(85, 40, 85), Rigid);
+    });
+
+    /// <summary>A flat stone with a stave and notes.</summary>
+    public static Piece TuneStone { get; } = Thing(cut =>
+    {
+        cut.Box(Rock, new(0, 60, 0), new(900, 120, 620), Rigid);
+        for (var line = -2; line <= 2; line++)
+            cut.Box(Dark, new(0, 121, line * 70), new(780, 3, 9), Rigid);
+        foreach (var (index, pitch) in ((int[])[-3, -1, 2, 4, 1, -2, -4]).Index())
+            cut.Ball(Dark, new(320 - index * 100, 121, pitch * -35), new(34, 6, 28), Rigid);
+        cut.Ball(Moss, new(-410, 100, 40), new(100, 50, 260), Rigid);
+    });
+
+    public static Piece Ivy { get; } = Thing(cut =>
+    {
+        for (var leaf = 0; leaf < 26; leaf++)
+        {
+            var at = Angles.Direction(leaf * 137.5f) * MathF.Sqrt(leaf) * new Vector3(78, 0, 56);
+            cut.Ball(Moss.Shaded(0.7f + leaf % 4 * 0.12f), at + Up * (135 + leaf % 3 * 12), new(95, 14, 75), Rigid, Rotation.Euler(8, leaf * 50, 0));
+        }
+    });
+}

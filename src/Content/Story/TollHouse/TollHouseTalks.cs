@@ -1,0 +1,111 @@
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.People;
+using MorvaneWorld.Enviro;
+using static MorvaneWorld.Content.Dialogues.Talks;
+using static MorvaneWorld.Content.Story.TollHouse;
+using static MorvaneWorld.Graphs.GraphQueries;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>What Hedda and the errand boy say, in order.</summary>
+public static class TollHouseTalks
+{
+    public static TalkScript Ledger { get; } = Talk("toll_ledger", Cast.Hedda, Cast.ErrandBoy)
+        .Say("He takes road pennies. They have not been struck for a century. Whoever has none goes in the book.",
+            "Er nimmt Wegpfennige. Die prägt seit hundert Jahren keiner mehr. Wer keinen hat, kommt ins Buch.", Holds("ledger"), LooksDown)
+        .Second("Not their name. Them. If you put your ear to it, you can hear coughing.",
+            "Nicht der Name. Die Leute. Wenn man das Ohr dranhält, hört man es husten.", Happy, Explain, Listener(Cross))
+        .Say("He leaves it on the step at dawn, for me to check the sums. There is a new one. Varnel. He has no boots on.",
+            "Im Morgengrauen legt er es mir zum Nachrechnen auf die Stufe. Es ist ein Neuer drin. Varnel. Er hat keine Stiefel an.", CloseUp, Weary)
+        .Set(SawLedger, 1);
+
+    public static TalkScript Widow { get; } = Talk("toll_widow", Cast.Hedda, Cast.ErrandBoy)
+        .Say("You are late, young man. He never was.", "Du kommst spät, junger Mann. Er kam nie zu spät.", Cross)
+        .ToWoman("You are late, young woman. He never was.", "Du kommst spät, junge Frau. Er kam nie zu spät.")
+        .Say("Forty years my husband took the toll. Last winter he died.", "Vierzig Jahre nahm mein Mann den Zoll. Letzten Winter starb er.", LooksDown)
+        .Say("It has not slowed him.", "Gebremst hat ihn das nicht.", LooksAway)
+        .Label("questions")
+        .Say("Well? I am told that you people ask questions.", "Nun? Man sagt, euresgleichen stellt Fragen.", PutsAway)
+        .Ask(
+            Reply("What happens to those who cannot pay?", "Was wird aus denen, die nicht zahlen können?").Once()
+                .Include(Ledger)
+                .BackTo("questions"),
+            Reply("Varnel is in there in my place. I want him out.", "Varnel ist an meiner Stelle da drin. Ich will ihn herausholen.")
+                .When(Fact(SawLedger) >= 1)
+                .Say("So it was you, <<player>>. Then you know what it is to live at somebody’s expense.",
+                    "Du warst das also, <<player>>. Dann weißt du, wie es ist, auf jemandes Kosten zu leben.", Sad, CloseUp),
+            Reply("How do I stop him?", "Wie halte ich ihn auf?")
+                .Say("You do not. He is an official. He has to be notified.", "Gar nicht. Er ist Beamter. Er muss benachrichtigt werden.", ShakeHead),
+            Reply("Another time.", "Ein andermal.")
+                .Say("He is not going anywhere. That is the complaint.", "Er geht nicht weg. Das ist ja die Beschwerde.", Weary)
+                .End())
+        .Say("Give him this [0{letter}0]. It is from the Office of Roads. It has been a little delayed.",
+            "Gib ihm diesen [0{Brief}0]. Er ist vom Straßenamt. Er hat sich etwas verspätet.", Holds("letter"), LooksAway)
+        .Second("Why is there flour on it?", "Warum ist da Mehl dran?", Think)
+        .Say("The boy will show you the way. Quietly. Mind the hat.", "Der Junge zeigt dir den Weg. Schweigend. Achte auf den Hut.", PutsAway, Cross)
+        .Set(HasLetter, 1);
+
+    public static TalkScript WhiteLine { get; } = Talk("toll_barrier", Cast.ErrandBoy)
+        .Say("That is him. He used to give me plums.", "Das ist er. Früher hat er mir Pflaumen geschenkt.", Afraid, Point)
+        .Say("Just hold out the letter. But whatever you do, do not step over the white line.",
+            "Halt ihm einfach den Brief hin. Aber tritt auf keinen Fall über den weißen Strich.", Warn)
+        .Ask(
+            Reply("Which white line?", "Welchen weißen Strich?"),
+            Reply("I see no line.", "Ich sehe keinen Strich."))
+        .Say("It has worn off a bit. It is behind you.", "Er ist ein bisschen abgetreten. Er ist hinter dir.", LooksDown, Afraid, StopsMusic, Vibrates());
+
+    public static TalkScript Arrears { get; } = Talk("toll_arrears", Cast.ErrandBoy)
+        .Say("He stamped you! Oh, <<curse>>. Do not tell Hedda I said that.", "Er hat dich gestempelt! Oh, <<curse>>. Sag Hedda nicht, dass ich das gesagt habe.",
+            Surprised, Effect(SSFXPaths.CURSED_EFFECT_ADDRESS), PlaysSound("sword_hit_hard"))
+        .Say("That means arrears. You get until he has found his pen. And he takes no post from debtors.",
+            "Das heißt Rückstand. Du hast Zeit, bis er seine Feder gefunden hat. Und von Schuldnern nimmt er keine Post.", Explain)
+        .Say("It is [0{three pennies}0]. People dropped them all over, in the old days. Half-dead folk see them shine. Just [0{walk about}0].",
+            "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod);
+
+    public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)
+        .Say("<<fact=415>> pennies. Then he will hear you. Before he does, you had better hear me.",
+            "<<fact=415>> Pfennige. Dann hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
+        .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
+            "Die Straße wurde vor hundert Jahren geschlossen. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
+        .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
+            "Er kam an seinem ersten Tag. Er stand draußen und probierte den Hut auf. Ich hatte nie jemanden so glücklich gesehen.", Happy, Stares)
+        .Say("So I put it in the flour. I let him guard nothing for forty years, and now he cannot stop.",
+            "Also steckte ich ihn ins Mehl. Vierzig Jahre ließ ich ihn nichts bewachen, und jetzt kann er nicht aufhören.", Sad, CloseUp)
+        .Ask(
+            Reply("He knew. Read the back.", "Er wusste es. Lies die Rückseite.").When(Fact(ReadBack) >= 1).Set(ToldHedda, 1)
+                .Say("I cannot see … Read it to me. “She likes the house.”", "Ich sehe nichts … Lies vor. „Sie mag das Haus.“", Holds("letter"), LooksDown)
+                .Say("He baked once. Once, in forty years. I thought it was for my birthday.",
+                    "Er hat einmal gebacken. Einmal in vierzig Jahren. Ich dachte, zu meinem Geburtstag.", Surprised, CloseUp)
+                .Say("The stupid man. I do like the house.", "Der dumme Mann. Ich mag das Haus wirklich.", Sad, ClosesEyes(2)),
+            Reply("People are in that book because of you.", "Deinetwegen stecken Menschen in diesem Buch.")
+                .Say("Thirty-one. I do check the sums.", "Einunddreißig. Ich rechne ja nach.", Cross),
+            Reply("You meant well.", "Du hast es gut gemeint.")
+                .Say("Yes. It is how most of the damage gets done.", "Ja. So entsteht der meiste Schaden.", Weary))
+        .Say("[0{Serve the letter}0], and there never was a toll. The book lets them go. But the house goes with the post, and I am seventy.",
+            "[0{Stell den Brief zu}0], und es gab nie einen Zoll. Das Buch lässt sie gehen. Aber das Haus hängt am Amt, und ich bin siebzig.", PutsAway)
+        .Say("[0{Burn it}0], and the post falls to me. I keep my roof, you get the cash box. And the book stays shut, with them in it.",
+            "[0{Verbrenn ihn}0], und das Amt fällt an mich. Ich behalte mein Dach, du bekommst die Kasse. Und das Buch bleibt zu, mit ihnen darin.",
+            Holds("lantern"))
+        .Ask(
+            Reply("I will serve it. They have waited long enough.", "Ich stelle ihn zu. Sie haben lange genug gewartet.").Set(Choice, RoadClosed)
+                .Say("Quite right. I shall go and see what fits on a handcart.", "Ganz recht. Ich sehe nach, was auf einen Handkarren passt.", Nod, Sad),
+            Reply("Open the lantern. The living come first.", "Mach die Laterne auf. Die Lebenden gehen vor.").Set(Choice, LetterBurnt).Set(HasLetter, 0)
+                .Say("It smells of bread.", "Es riecht nach Brot.", PlaysSound("sign_fire"), LooksDown, Sad))
+        .Say("Either way, he will not go quietly. He never once left early.", "So oder so geht er nicht freiwillig. Er ist nie früher gegangen.", PutsAway);
+
+    public static TalkScript Farewell { get; } = Talk("toll_farewell", Cast.Hedda)
+        .If(Fact(Choice) >= LetterBurnt,
+            Then.Say("The hat fits. I had hoped it would not.", "Der Hut passt. Ich hatte gehofft, er täte es nicht.", Holds("ledger"), Weary)
+                .Say("Your Varnel asks whether the sword is being oiled. He does not ask anything else. He is being tactful.",
+                    "Dein Varnel fragt, ob das Schwert geölt wird. Sonst fragt er nichts. Er ist taktvoll.", LooksDown)
+                .Say("Here is the cash box. The toll is nothing, from today. I shall collect it punctually.",
+                    "Hier ist die Kasse. Der Zoll beträgt ab heute nichts. Ich werde ihn pünktlich erheben.", PutsAway, Nod),
+            Then.Say("Blank. Every page. They went past me like a draught.", "Leer. Jede Seite. Sie zogen an mir vorbei wie Zugluft.", Holds("ledger"), Surprised)
+                .Say("The barefoot one stopped. He says you were a bargain. And that Orvik can take the lantern in.",
+                    "Der Barfüßige blieb stehen. Er sagt, du warst günstig. Und Orvik könne die Laterne hereinholen.", CloseUp)
+                .Say("Take his mail, it will not go on the cart. I have a sister. We have not spoken since the spring of the flood.",
+                    "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht.", PutsAway, Weary))
+        .If(Fact(ToldHedda) >= 1,
+            Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.", Happy, HandOnHeart),
+            Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway));
+}

@@ -1,0 +1,49 @@
+using System.Collections;
+using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Graphs;
+using MorvaneWorld.Content.Investigations;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Ui;
+using static MorvaneWorld.Graphs.TransitionEffects;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>Steps that every quest repeats. Inside the enviro each begins and ends on black with the slot free, so they follow in any order.</summary>
+public static class StoryVerbs
+{
+    extension(GraphBuilder g)
+    {
+        public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).Cut();
+
+        /// <summary>From the map into an investigation, and through it.</summary>
+        public GraphBuilder Search(SceneScript scene, Out<IPresentationData> subject) => g.Enter(scene, subject).Investigate(scene).Cut();
+
+        /// <summary>For a step that starts by itself: it lets the player finish with what they are reading.</summary>
+        public GraphBuilder AwaitClosedWindows() => g.Stage(new TransitionEffect(node => UntilClosed(node.Graph.Resolve<GuiModule>())));
+
+        /// <summary>Fades out after a mechanic and removes it.</summary>
+        public GraphBuilder Cut() => g.Stage(FadeOut()).ClearMechanic();
+
+        /// <summary>Goes on after a win, with the monster dead. A defeat leads to the map, where the step can be played again.</summary>
+        public GraphBuilder WinOrLeave(FightStep fight)
+        {
+            fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
+            return fight.Won().Victory(fight).ClearMechanic();
+        }
+
+        /// <summary>Leaves the step by this exit, and the enviro with it.</summary>
+        public void Finish(string exit) => g.EndQuestStep(exit).ToMap().End(exit);
+
+        public GraphBuilder ToMap() => g.Leave().Stage(FadeIn());
+
+        /// <summary>A banner that opens the quest's page.</summary>
+        public GraphBuilder Notify(StoryText text, QuestPage page) => g.ShowCustomNotification(text.Term, NotificationType.Diary, page.Slug);
+    }
+
+    private static IEnumerator UntilClosed(GuiModule gui)
+    {
+        yield return Wait.Until(() => gui.OpenedPopUpCount() == 0);
+    }
+}

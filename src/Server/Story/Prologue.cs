@@ -1,0 +1,38 @@
+using MorvaneWorld.Geo;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Story;
+
+/// <summary>The quest that every player begins in. It has no giver to tap: its first points are placed for them.</summary>
+internal static class Prologue
+{
+    private const int QuestId = 104, FirstNode = 1, ForcedEndNode = 231;
+
+    /// <summary>What the forced end sets to 1: medallion, tutorial finished, Orvik's news in the shop, Orvik has joined.</summary>
+    private static readonly int[] FactsAfterwards = [2, 3, 70, 1005];
+
+    public static void Begin(Turn turn)
+    {
+        var journal = turn.Player.Journal;
+        journal.Active.Add(QuestId);
+        journal.Tracked = QuestId;
+        // Nobody knows yet where the player is, and neither point has to be walked to.
+        QuestPoints.Place(turn, FirstNode, S2LatLng.FromDegrees(0, 0));
+        QuestPoints.Place(turn, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
+    }
+
+    public static void Skip(Journal journal)
+    {
+        foreach (var fact in FactsAfterwards)
+            journal.Facts[fact] = 1;
+        journal.Finished.Add(QuestId);
+    }
+
+    /// <summary>A player whose tutorial has ended in another way, such as one from before the prologue existed, has it behind them.</summary>
+    public static void CatchUp(Turn turn)
+    {
+        var journal = turn.Player.Journal;
+        if (journal.IsTutorialFinished && !journal.Finished.Contains(QuestId))
+            StoryRules.Finish(turn, QuestId);
+    }
+}

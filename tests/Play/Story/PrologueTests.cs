@@ -1,0 +1,95 @@
+using MorvaneWorld.Character;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Story;
+using static MorvaneWorld.Story.FactDatabaseKeys;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class PrologueTests() : StoryGame(playsPrologue: true)
+{
+    private bool IsTutorialFinished => Game.Get<Tutorial>().IsTutorialFinished;
+
+    [Fact]
+    public void A_new_player_learns_every_move_finds_the_trail_and_gets_the_sword_and_both_quests()
+    {
+        Assert.Equal("Success", PlayStep());
+        Assert.Equal("Success", Visit(2));
+        Assert.Equal(1, FactOf(S0_HAS_MEDALLION));
+        Assert.False(IsTutorialFinished);
+
+        GoTo(3);
+        Assert.Equal("Success", PlayStep());
+        LosesFights = true;
+        Assert.Equal("Lose", Visit(4));
+        LosesFights = false;
+        Assert.Equal("Success", Visit(4));
+        Assert.False(IsTutorialFinished);
+
+        Assert.Equal("Truth", Visit(5));
+        Assert.Equal(150, Assert.Single(Windows.OfType<QuestCompletedData>()).CurrencyRewards.Values.Sum());
+        Assert.Contains(Windows, window => window is RewardItemWindowData);
+        AssertGameIsOpen();
+        Game.CloseWindows();
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_player_who_quits_goes_on_at_their_step_and_is_not_asked_for_their_name_again()
+    {
+        PlayStep(stopsAt: () => Game.RunningFight is not null);
+        var name = Game.Get<IPlayerData>().PlayerName;
+        StartAgain();
+        PlayStep();
+        Assert.DoesNotContain(Windows, window => window is TutorialCharacterPanelData);
+        Assert.Equal(name, Game.Get<IPlayerData>().PlayerName);
+
+        StartAgain();
+        Game.Nearest<CloseFollowQuestPoi>();
+        Assert.Equal("JOURNAL/S01_PROLOGUE/OBJECTIVE_1", Story.TrackedObjective);
+        Assert.False(Graphs.IsBusy);
+    }
+
+    [Fact]
+    public void The_forced_end_pays_once_over_a_cut_connection_and_its_scroll_summons_a_fight()
+    {
+        Game.Until(() => Graphs.IsBusy);
+        Graphs.InterruptGraph();
+        Game.WithoutServer(() =>
+        {
+            Game.Signals.Fire(new ForceTutorialFinishedSignal());
+            Game.Frames(60);
+        });
+        Game.UntilBackOnMap();
+        AssertGameIsOpen();
+        Game.CloseWindows();
+
+        var summoned = Game.Nearest<SummonedMonsterOnMapController>();
+        Graphs.StartSummonedFightGraph((MonsterInstance)summoned.PoiInstance, null, useBiome: true);
+        var fight = Game.StartPreparedFight();
+        Game.SkipTime(TimeSpan.FromSeconds(4));
+        Kill(fight.Enemy);
+        Game.UntilBackOnMap();
+
+        Assert.Contains("standard_summoned_fight:Win", Ends);
+        Assert.Single(Windows.OfType<CombatWinData>());
+        AssertSameAfterRestart();
+        Assert.Equal(0, Game.Get<PlayerStorages>().SummoningScrolls.ItemsCount());
+    }
+
+    private void AssertGameIsOpen()
+    {
+        Assert.True(IsTutorialFinished);
+        Assert.Equal([1, 1, 1], [FactOf(S0_HAS_MEDALLION), FactOf(ORVIK_HAS_JOINED), FactOf(ORVIK_IN_SHOP_LINES_ID)]);
+        Assert.Equal([TollHouse.QuestId, Hill.QuestId], Story.LockedJournalLogs.Keys.Order());
+        Assert.Null(Story.GetQuestNodeInstanceByQuestNodeId(231));
+        // The scroll has been paid and used.
+        Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<SummonedMonsterInstance>().Any());
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+using static MorvaneWorld.Story.FactDatabaseKeys;
+
+namespace MorvaneWorld.Tests.Play;
+
+public sealed class QuestTests() : StoryGame(playsPrologue: false)
+{
+    private const int Mail = 4, Coat = 2, MothAndCandle = 4;
+
+    private QuestCompletedData Reward => Windows.OfType<QuestCompletedData>().Last();
+
+    [Fact]
+    public void The_letter_is_read_and_served_and_then_the_hill_is_put_to_sleep()
+    {
+        Answers = ["Another time"];
+        Assert.Equal("Declined", Visit(10));
+        Assert.Empty(Story.StartedQuestIdList);
+
+        Answers = ["He knew", "I will serve", "Play."];
+        PlayTollHouse(readsLetter: true);
+        Assert.Equal((1, TollHouse.RoadClosed), (FactOf(TollHouse.ToldHedda), FactOf(TollHouse.Outcome)));
+        Assert.Equal([Mail], Reward.ArmorRewards);
+
+        PlayHill(eatsLoaf: true);
+        Assert.Equal([MothAndCandle], Reward.SwordRewards);
+        Assert.Equal([TollHouse.QuestId, Hill.QuestId], Story.FinishedJournalLogs.Keys.Order());
+        Game.CloseWindows();
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void The_hill_is_killed_and_then_the_letter_is_burnt_unread()
+    {
+        Answers = ["He knew", "Open the lantern", "Seven stayed"];
+        PlayHill(eatsLoaf: false);
+        Assert.Equal([Coat], Reward.ArmorRewards);
+        Assert.Null(Story.GetQuestNodeInstanceByQuestNodeId(25));
+
+        PlayTollHouse(readsLetter: false);
+        Assert.Equal((0, TollHouse.LetterBurnt), (FactOf(TollHouse.ToldHedda), FactOf(TollHouse.Outcome)));
+        Assert.Equal(400, Reward.CurrencyRewards.Values.Sum());
+    }
+
+    [Fact]
+    public void A_quest_that_was_left_three_kilometres_behind_is_brought_nearer()
+    {
+        Visit(10);
+        var far = PointOf(11).Position + new Vector3(3000, 0, 0);
+        Game.JumpTo(far);
+        Game.Nearest<MonsterOnMapController>(monster => Vector3.Distance(monster.PoiInstance.Position, Game.AvatarPosition) < 300);
+        Assert.Equal(RelocationStatus.Available, Story.CheckTrackedQuestForRelocation(TollHouse.QuestId));
+        Story.RelocateQuest();
+        Game.Until(() => Story.CheckTrackedQuestForRelocation(TollHouse.QuestId) == RelocationStatus.TooClose);
+        Assert.Equal("Success", Visit(11));
+    }
+
+    private void PlayTollHouse(bool readsLetter)
+    {
+        Assert.Equal(["Success", "Success"], [Visit(10), Visit(11)]);
+        Assert.Equal(1, FactOf(IS_CURSED));
+        if (readsLetter)
+        {
+            Graphs.StartGraph(TollHouseLetter.Turn.Address, null, null);
+            PlayStep();
+        }
+
+        for (var penny = 1; penny <= 3; penny++)
+        {
+            Game.Until(() => PointOf(12).State == POIState.Instantiated);
+            Game.Frames(30);
+            Game.Signals.Fire(new DistanceWalkedSignal(50));
+            Visit(12);
+            Assert.Equal(penny, FactOf(TollHouse.Pennies));
+        }
+
+        Assert.Equal("Success", Visit(13));
+        WinAtSecondTry(14);
+        Assert.Equal(0, FactOf(IS_CURSED));
+    }
+
+    private void PlayHill(bool eatsLoaf)
+    {
+        Assert.Equal(["Success", "Success", "Success"], [Visit(20), Visit(21), Visit(22)]);
+        WinAtSecondTry(23);
+        Game.CloseWindows();
+        Assert.Equal(Hill.Listen, FactOf(Hill.Objective));
+        Game.SkipTime(TimeSpan.FromSeconds(45));
+        Assert.Equal("Success", PlayStep());
+        if (eatsLoaf)
+        {
+            Assert.Equal("Success", Visit(25));
+            Game.Until(() => Game.Get<PlayerModifiersModule>().Modifiers.Count > 0);
+        }
+
+        Assert.Equal("Success", Visit(26));
+        WinAtSecondTry(27);
+    }
+
+    private void WinAtSecondTry(int node)
+    {
+        LosesFights = true;
+        Assert.Equal("Lose", Visit(node));
+        LosesFights = false;
+        Assert.NotEqual("Lose", Visit(node));
+    }
+}
