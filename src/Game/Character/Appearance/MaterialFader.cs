@@ -27,7 +27,7 @@ public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : C
     public void FadeOverlay(float target, float duration)
     {
         running?.Stop();
-        if (!Object.ActiveInHierarchy)
+        if (IsDestroyed || !Object.ActiveInHierarchy)
             SetOverlay(target);
         else if (hasOverlay)
             running = StartRoutine(Fade(target, duration));
