@@ -1,6 +1,9 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Shop;
@@ -12,6 +15,22 @@ public sealed class PreparationTests : EncounterGame
 {
     private const int TarPot = 1001;
     private const int SilverSword = 2;
+
+    [Fact]
+    public void The_maps_modifier_signs_move_into_the_window_and_back()
+    {
+        Game.Signals.Fire(new PlayerModifiersUpdated([new() { Id = 104, ExpireTimestamp = -1 }]));
+        var signs = Game.Host.Scenes.Find<MapPanel>()!.Modifiers;
+        var onMap = signs.Rect.ScreenRect;
+
+        var screen = Prepare("gravegnaw");
+        Assert.NotNull(screen.Object.GetComponentInChildren<PlayerModifierGUISlot>());
+        Assert.Equal(1, signs.Group.Alpha);
+
+        Escape();
+        Assert.Equal((1, onMap.X), (signs.Group.Alpha, signs.Rect.ScreenRect.X));
+        Assert.NotNull(Game.Host.Scenes.Find<MapPanel>()!.Object.GetComponentInChildren<PlayerModifierGUISlot>());
+    }
 
     [Fact]
     public void The_screen_fills_itself_and_hands_the_chosen_sword_and_the_last_bomb_to_the_fight()

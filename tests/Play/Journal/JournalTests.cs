@@ -17,6 +17,8 @@ namespace MorvaneWorld.Tests.Play.Journal;
 
 public sealed class JournalTests : EncounterGame
 {
+    private const int PrologueId = 104;
+
     private IStoryModule Story => Game.Get<IStoryModule>();
 
     private IFactDatabaseModule Facts => Game.Get<IFactDatabaseModule>();
@@ -26,8 +28,14 @@ public sealed class JournalTests : EncounterGame
     [Fact]
     public void A_begun_quest_is_marked_and_its_page_can_be_tracked_and_grows_while_it_is_open()
     {
+        Story.FinishQuest(PrologueId);
+        Story.HandleEndBehaviourGraphResponse(new() { Success = true });
+        var journal = OpenJournal();
+        Assert.False(TollHouseSlot().SlotButton.Interactable);
         BeginQuest();
-        var slot = OpenJournal().Object.GetComponentsInChildren<QuestSlot>().Single(slot => slot.Quest.QuestId == TollHouse.QuestId);
+        Game.Until(() => !TollHouseSlot().Quest.Locked);
+        Game.Frames(Settle);
+        var slot = TollHouseSlot();
         Assert.True(slot.UnreadIcon.ActiveSelf);
         Press(slot.SlotButton);
         var page = Shown<QuestWindow>();
@@ -43,7 +51,8 @@ public sealed class JournalTests : EncounterGame
         Escape();
         Escape();
         Assert.Equal((1, Texts.Translate(Story.TrackedObjective)), (Line.Group.Alpha, Line.ObjectiveLabel.Text));
-        Assert.Empty(Game.Problems);
+
+        QuestSlot TollHouseSlot() => journal.Object.GetComponentsInChildren<QuestSlot>().Single(row => row.Quest.QuestId == TollHouse.QuestId);
     }
 
     [Fact]

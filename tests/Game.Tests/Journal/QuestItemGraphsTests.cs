@@ -1,0 +1,42 @@
+using System.Reflection;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Journal;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Game.Journal;
+
+public sealed class QuestItemGraphsTests
+{
+    [Fact]
+    public void A_mark_goes_once_and_only_when_its_own_graph_ends_by_an_exit()
+    {
+        var (bus, module) = (new SignalBus(), DispatchProxy.Create<IBehaviourGraphModule, FakeGraphs>());
+        var withdrawn = new List<string>();
+        bus.Subscribe<UnregisterClaimNotificationEvent<string>>(mark => withdrawn.Add($"{string.Join('.', mark.ContainerIDs)}:{mark.ID}"));
+        using var graphs = new QuestItemGraphs(module, new EmptyStoryModule(), bus);
+        var end = ((FakeGraphs)module).Ended!;
+        foreach (var id in (string[])["page/1/read", "page/1/read", "no path", ""])
+            graphs.ClearMarkWhenEnded("story/Letter.asset", id);
+
+        end("Done", "key");
+        end("", "letter");
+        Assert.Empty(withdrawn);
+
+        end("Done", "letter");
+        end("Done", "letter");
+        Assert.Equal(["Main.Journal.Quest.Panel.page.1:read"], withdrawn);
+    }
+
+    public class FakeGraphs : DispatchProxy
+    {
+        public Action<string, string>? Ended { get; private set; }
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+        {
+            Ended = args is [Action<string, string> handler] ? handler : Ended;
+            return null;
+        }
+    }
+}
