@@ -1,5 +1,7 @@
 using MorvaneWorld.Core;
+using MorvaneWorld.Journal;
 using MorvaneWorld.Onboarding;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Rewards;
 using MorvaneWorld.Ui;
 
@@ -23,6 +25,21 @@ public sealed class ScreenCommands(SignalBus signalBus)
 
     [Command("showLevelUp", "Shows level up window")]
     public void ShowLevelUp() => signalBus.Fire(new ShowWindow(new LevelUpWindowData(10, [])));
+
+    [Command("showQuestCompleted", "Shows quest completed window")]
+    public void ShowQuestCompleted() => signalBus.Fire(new ShowWindow(new QuestCompletedData(
+        "A Matter of No Importance",
+        JournalLog: "",
+        ExpReward: 1337,
+        new Dictionary<int, int> { [(int)CurrencyType.SoftCurrency] = 100 },
+        new Dictionary<(ItemTypeIds, int), int>
+        {
+            [(ItemTypeIds.Potions, 2001)] = 3,
+            [(ItemTypeIds.Potions, 2002)] = 5,
+            [(ItemTypeIds.Potions, 2003)] = 1,
+        },
+        ArmorRewards: [1],
+        SwordRewards: [1])));
 
     [Command("ShowLetter", "Shows test letter")]
     public void ShowLetter() => signalBus.Fire(new ShowWindow(new LetterData(
