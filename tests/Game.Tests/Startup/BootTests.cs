@@ -1,8 +1,10 @@
+using System.Reflection;
 using MorvaneWorld.Account;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
+using MorvaneWorld.Friends;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
@@ -163,6 +165,7 @@ public sealed class BootTests : IDisposable
             bus.Subscribe<RequestUserSignInSignal>(() => test.events.Add("asked to sign in"));
             container.BindInstance<ISynchronizer>(new SilentServer());
             container.BindInstance<IRewardsModule>(new NoRewards());
+            container.BindInstance(DispatchProxy.Create<IFriendsModule, NoFriends>());
         }
     }
 
@@ -170,6 +173,11 @@ public sealed class BootTests : IDisposable
     {
         public void Synchronize<T>(Method methodId, Action<MethodMessage<T>?> onResponse)
             where T : IMethodMessageResponse => onResponse(null);
+    }
+
+    public class NoFriends : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => null;
     }
 
     private sealed class NoRewards : IRewardsModule
