@@ -43,9 +43,13 @@ internal static class JournalTemplate
 
     private static JournalQuestsPanel Quests()
     {
-        var none = Column(12, Image(IconBook.Get("journal"), 200).Across(Align.Center), Title(Term("NO_QUESTS")).Centered(), Note(Term("NO_QUESTS_HINT")).Centered())
-            .Pad(new Edges(80, 120));
-        var list = Scroll(GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none, Group("COMPLETED").Out(out var completed));
+        var none = Column(
+            12,
+            Image(IconBook.Get("journal"), 200).Across(Align.Center),
+            Title(Term("NO_QUESTS")).Centered(),
+            Note(Term("NO_QUESTS_HINT")).Centered()).Pad(new Edges(80, 120));
+        var list = Scroll(
+            GroupGap, Group("ACTIVE").Out(out var active), Group("OTHERS").Out(out var others), none, Group("COMPLETED").Out(out var completed));
         return Page(list.Grow()).Object.Add(new JournalQuestsPanel
         {
             ScrollRect = list,
@@ -82,7 +86,8 @@ internal static class JournalTemplate
         var rim = Box(BoxStyle.Empty.Rimmed(Palette.Ember, 4) with { Corner = Plates.Card.Corner }).Free().Stretch();
         rim.TakesPointer = false;
         var picture = Stack(Image(null, 140).Out(out var icon)).With(new Box { Style = Plates.Slot, TakesPointer = false }).Size(168, 168)
-            .Holds(UnreadMark().Free().Size(52, 52).Pin(Anchor.TopLeft, -12, 12).Out(out var unread), ClaimCount().Free().Pin(Anchor.TopRight, 12, 12).Out(out var claims));
+            .Holds(UnreadMark().Free().Size(52, 52).Pin(Anchor.TopLeft, -12, 12).Out(out var unread))
+            .Holds(ClaimCount().Free().Pin(Anchor.TopRight, 12, 12).Out(out var claims));
         var words = Column(4, Title("").OneLine().ShrinkTo(36).Out(out var title), Note("").OneLine().ShrinkTo(32).Out(out var status)).Grow();
         var row = Element<Button>("Quest", rim, picture, words, Image(null, 56).Out(out var sign));
         row.With(new Row { Spacing = 28, Padding = new Edges(24, 24, 36, 24), Across = Align.Center }).With(new Box { Style = Plates.Card });
@@ -105,7 +110,10 @@ internal static class JournalTemplate
     {
         var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64).Pin(Anchor.Bottom, 0, 22);
         var known = Element<CanvasGroup>(
-            "Known", Halo(Palette.Gold.WithAlpha(0.22f)).Size(290, 290).Pin(Anchor.Top, 0, -8), Image(null, 240).Pin(Anchor.Top, 0, -36).Out(out var icon), name).Stretch();
+            "Known",
+            Halo(Palette.Gold.WithAlpha(0.22f)).Size(290, 290).Pin(Anchor.Top, 0, -8),
+            Image(null, 240).Pin(Anchor.Top, 0, -36).Out(out var icon),
+            name).Stretch();
         var unknown = Image(IconBook.Get("question"), 130).Pin(Anchor.Center);
         unknown.Alpha = 0.25f;
         var card = Element<Button>("Person", known, unknown, UnreadMark().Size(52, 52).Pin(Anchor.TopRight, -12, -12).Out(out var unread));

@@ -21,7 +21,8 @@ internal static class PageTemplates
         var journal = Column(Gap, Section(JournalTemplate.Term("NOTES")), entries);
         var items = Column(Gap, Section(JournalTemplate.Term("ITEMS")), Column(16).Out(out var itemList));
         var canvas = WindowFrames.Sheet(
-            "Quest", out var scaler, out var back, Name("").Out(out var name), Divider(), Card(tracking).Out(out var trackingCard), relocate, items, journal);
+            "Quest", out var scaler, out var back,
+            Name("").Out(out var name), Divider(), Card(tracking).Out(out var trackingCard), relocate, items, journal);
         return canvas.With(new QuestWindow
         {
             Canvas = canvas,
@@ -70,7 +71,8 @@ internal static class PageTemplates
         const float width = 856, height = 520, border = 8;
         var picture = Element<RawImage>("Picture").Stretch(new Edges(border));
         (picture.IsStill, picture.CornerRadius, picture.Enabled) = (true, 8, false);
-        var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine()).Fit().Pin(Anchor.BottomRight, -24, 24);
+        var caption = Pill(Image(IconBook.Get("forward"), 44), Small(JournalTemplate.Term("REPLAY")).In(Palette.Bone).OneLine())
+            .Fit().Pin(Anchor.BottomRight, -24, 24);
         var frame = Element<Button>("Comic", picture, caption);
         frame.With(new Box { Style = BoxStyle.Empty.Filled(Paper.Ink) with { Corner = 14 } }).Height(height + 2 * border);
         ShrinkWhenPressed(frame);

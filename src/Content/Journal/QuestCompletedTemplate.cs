@@ -52,7 +52,8 @@ internal static class QuestCompletedTemplate
     {
         var picture = Stack(Image(null, 120).Out(out var icon), SlotTemplates.Count(out var count)).Size(160, 124);
         var row = Row(Gap, picture, Text("").OneLine().ShrinkTo(34).Grow().Out(out var name)).Pad(new Edges(16, 10)).Place(Align.Start, Align.Center);
-        return row.With(new Box { Style = Plates.Card, TakesPointer = false }).With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
+        return row.With(new Box { Style = Plates.Card, TakesPointer = false })
+            .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
     }
 
     private static void DrawGradient(SKCanvas canvas, Vector2 size)

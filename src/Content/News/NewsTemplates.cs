@@ -53,7 +53,9 @@ internal static class NewsTemplates
             Divider(),
             Column(36).Out(out var body),
             Space(Gap),
-            Row(Gap, Button(Term("READ_MORE")).With(link).OnClick(link.OpenLink).Width(480), PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var next)));
+            Row(Gap,
+                Button(Term("READ_MORE")).With(link).OnClick(link.OpenLink).Width(480),
+                PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Grow().Out(out var next)));
         var window = new NewsWindow
         {
             Canvas = canvas,

@@ -17,8 +17,6 @@ namespace MorvaneWorld.Tests.Play.Journal;
 
 public sealed class JournalTests : EncounterGame
 {
-    private const int PrologueId = 104;
-
     private IStoryModule Story => Game.Get<IStoryModule>();
 
     private IFactDatabaseModule Facts => Game.Get<IFactDatabaseModule>();
@@ -28,8 +26,6 @@ public sealed class JournalTests : EncounterGame
     [Fact]
     public void A_begun_quest_is_marked_and_its_page_can_be_tracked_and_grows_while_it_is_open()
     {
-        Story.FinishQuest(PrologueId);
-        Story.HandleEndBehaviourGraphResponse(new() { Success = true });
         var journal = OpenJournal();
         Assert.False(TollHouseSlot().SlotButton.Interactable);
         BeginQuest();
@@ -51,8 +47,32 @@ public sealed class JournalTests : EncounterGame
         Escape();
         Escape();
         Assert.Equal((1, Texts.Translate(Story.TrackedObjective)), (Line.Group.Alpha, Line.ObjectiveLabel.Text));
+        Assert.Empty(Game.Problems);
 
         QuestSlot TollHouseSlot() => journal.Object.GetComponentsInChildren<QuestSlot>().Single(row => row.Quest.QuestId == TollHouse.QuestId);
+    }
+
+    [Fact]
+    public void An_item_opens_over_its_page_and_what_is_done_with_it_takes_its_mark_away()
+    {
+        BeginQuest();
+        Facts.ApplyFact(TollHouse.HasLetter, 1);
+        Game.Get<NotificationModule>().RegisterClaim($"Main.Journal.Quest.Panel.{TollHouse.Page.Slug}.1", Keys.Helpers.ON_CLICK);
+        OpenJournal(new(TollHouse.QuestId));
+        var letter = Shown<QuestWindow>().Object.GetComponentInChildren<QuestItemSlot>()!;
+        Assert.Equal("1", letter.Counter.Text.Text);
+
+        Press(letter.SlotButton);
+        var window = Shown<QuestItemWindow>();
+        Assert.Equal("0", letter.Counter.Text.Text);
+        var outside = window.LongText.Text;
+        Press(window.Object.GetComponentInChildren<QuestItemInteraction>()!.Button);
+        Game.Until(() => window.LongText.Text != outside && Game.IsListening);
+
+        Escape();
+        Shown<QuestWindow>();
+        Assert.Equal(GUIPanelIdentifier.Journal, Game.Get<GuiModule>().GetCurrentPanel());
+        Assert.Empty(Game.Problems);
     }
 
     [Fact]
@@ -82,7 +102,8 @@ public sealed class JournalTests : EncounterGame
     public void A_person_is_marked_once_and_their_presentation_returns_to_their_page()
     {
         Facts.ApplyFact(TollHouse.MetHedda, 1);
-        var hedda = OpenJournal(new(JournalTab.Glossary)).Object.GetComponentsInChildren<GlossarySlot>().Single(slot => slot.Page.Slug.DefaultValue == "hedda");
+        var hedda = OpenJournal(new(JournalTab.Glossary)).Object.GetComponentsInChildren<GlossarySlot>()
+            .Single(slot => slot.Page.Slug.DefaultValue == "hedda");
         Assert.True(hedda.Unread.ActiveSelf);
         Press(hedda.SlotButton);
         Facts.ApplyFact(TollHouse.ToldHedda, 1);
@@ -142,7 +163,8 @@ public sealed class JournalTests : EncounterGame
     public void Rewards_show_even_when_the_page_is_missing()
     {
         var window = Show<QuestCompletedWindow>(new QuestCompletedData(
-            "", "missing.asset", 0, new Dictionary<int, int> { [2] = 30 }, new Dictionary<(ItemTypeIds, int), int>(), [-5], [All.Swords.Records.First().Id]));
+            "", "missing.asset", 0, new Dictionary<int, int> { [2] = 30 }, new Dictionary<(ItemTypeIds, int), int>(),
+            [-5], [All.Swords.Records.First().Id]));
         Assert.Equal((false, true), (window.ExperienceGroup.ActiveSelf, window.GoldGroup.ActiveSelf));
         Assert.Single(window.Loot.Content!.Children);
     }
