@@ -1,5 +1,6 @@
 using System.Text.Json;
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -124,6 +125,23 @@ public sealed class AnalyticsTests : IDisposable
 
         Assert.Equal([3, 2], reports.Select(report => report.LongMap!["events_count"]));
         Assert.Equal((6, 36), (reports[0].LongMap!["events_parameters_count"], reports[0].LongMap!["events_size"]));
+    }
+
+    [Fact]
+    public void A_contract_names_its_reward_and_the_season_count_is_reported_only_when_it_changes()
+    {
+        Consent(true);
+        game.Get<IPersistentDataController>().SaveKey(SettingsProperty.TimedTasksStatus, 3);
+        game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
+        game.PlayAnew(() => game.Signals.Fire(new ResetGame()));
+        var contract = game.Boot.GameScope!.Create<QuestProgress>(game.Get<Catalogues>().DailyQuests.Records.First());
+        game.Signals.Fire(new DailyContractDoneNotClaimedAnalyticsEvent(contract));
+        game.Signals.Fire(new DailyContractDoneAnalyticsEvent(contract));
+        game.StartAgain();
+
+        Assert.NotEqual("", Assert.Single(Values("daily_contract_done", "item_name")));
+        Assert.NotEqual(Values("daily_contract_done_not_claimed", "guid"), Values("daily_contract_done", "guid"));
+        Assert.Single(Written("user_property"), property => property.TryGetProperty("timed_tasks_status", out _));
     }
 
     private void Consent(bool consents) => game.Get<IGameSettingsProvider>().Analytics().Set(consents);

@@ -178,6 +178,9 @@ public sealed class StartTests
     {
         using var game = new WholeGame();
         game.Play();
+        game.Get<SettingsModule>().Analytics().Set(true);
+        var events = Path.Combine(game.Folder, "analytics", "events.jsonl");
+        game.Until(() => File.Exists(events));
         var popup = game.Get<PreGamePopup>();
         Press(game, OpenSettings(game).DeleteAccount);
         game.Frames(30);
@@ -191,6 +194,7 @@ public sealed class StartTests
         Assert.False(game.Get<IPersistentDataController>().HasKey("Quality"));
         game.Until(() => !game.Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy);
         game.PlayAnew(() => game.Click(popup.Accept));
+        Assert.False(File.Exists(events));
     }
 
     private static void SignIn(WholeGame game, string mail)

@@ -45,7 +45,7 @@ public sealed class AnalyticsModule(
         signalBus.Subscribe<UniversalEvent>(Route);
         signalBus.Subscribe<UniversalChainedEvent>(Route<UniversalEvent>);
         signalBus.Subscribe<UserPropertyEvent>(Route);
-        signalBus.Subscribe<PlayerIdAssigned>(assigned => Route(playerId = assigned));
+        signalBus.Subscribe<PlayerIdAssigned>(OnPlayerId);
         signalBus.Subscribe<LogSignal>(OnLog);
 
         if (systemBridge.GetCrashFlag())
@@ -119,6 +119,12 @@ public sealed class AnalyticsModule(
         {
             Route(playerId);
         }
+    }
+
+    private void OnPlayerId(PlayerIdAssigned assigned)
+    {
+        if (assigned != playerId)
+            Route(playerId = assigned);
     }
 
     private void OnLog(LogSignal line)

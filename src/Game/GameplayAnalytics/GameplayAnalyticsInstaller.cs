@@ -8,6 +8,8 @@ public sealed class GameplayAnalyticsInstaller : Installer
         container.Bind<ICoreParameters, PlayerCoreParameters>();
         container.Bind<EventSender>();
         container.Bind<GameplayEvents>().AndInterfaces();
+        container.Bind<ContractReports>().AndInterfaces();
+        container.Bind<TimedTasksStatusReport>().AndInterfaces();
         container.Bind<DistanceReport>().AndInterfaces().With(clock);
         container.Bind<TrafficBenchmark>().AndInterfaces().With(clock);
     }

@@ -111,7 +111,6 @@ public sealed class GameplayEvents(
         On<TrophyUnlockedAnalyticsEvent>(EventNames.TrophyUnlocked, e => [("slug", e.Slug), ("rarity", e.Rarity), ("trophy_level", e.Level)]);
         On<StoryStepAnalyticsEvent>(EventNames.StoryStep, e =>
             [("guid", e.Data.Guid), ("exit_slug", e.Data.ExitSlug), ("type", e.Data.Type.ToString())]);
-        On<SeasonContractDoneAnalyticsEvent>(EventNames.SeasonContractDone, e => [("id", e.Id)]);
     }
 
     private void On<TSignal>(string name, Func<TSignal, Parameter[]> parameters, CoreParameters core = CoreParameters.All) =>
