@@ -39,7 +39,7 @@ public static class PrologueSteps
     public static StoryScript Start { get; } = new("s01_prologue_start", QuestFigures.Signpost, (g, _) =>
     {
         // The player gets a look at their street before the story takes it away.
-        g.Stage(Pause(1.5f)).AwaitClosedWindows().GameAnalyticsProgression(ProgressionStatus.Start, "prologue");
+        g.Stage(Pause(1.5f)).AwaitClosedWindows().GameAnalyticsProgression(ProgressionStatus.Start, ProgressionEventKey.START);
         g.If(Fact(IsNamed) < 1, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
         g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
@@ -89,7 +89,7 @@ public static class PrologueSteps
 
     public static StoryScript Return { get; } = new("s01_prologue_return", QuestFigures.Person(Cast.Orvik), (g, _) =>
     {
-        OpenTheGame(g.Enter(Reckoning).Scene(Reckoning)).GameAnalyticsProgression(ProgressionStatus.Complete, "prologue").ToMap();
+        OpenTheGame(g.Enter(Reckoning).Scene(Reckoning)).GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START).ToMap();
         // On the map: the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });
