@@ -28,7 +28,7 @@ internal sealed class RunningGame : IDisposable
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is no recorded way.");
-        var streets = WorldMap.Open(options.Map, options.Seed ?? 0);
+        var streets = WorldMap.Open(options.Map, options.Seed ?? 0, Console.Error.WriteLine);
         if (options.Join is null)
         {
             server = GameServer.Start(new ServerOptions

@@ -36,7 +36,7 @@ public sealed class GameServer : IDisposable
         PackSpeed = options.PackSpeed;
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
-        var world = new World(rules, options.Map ?? WorldMap.Open(options.MapFile, options.Seed), options.Seed);
+        var world = new World(rules, options.Map ?? WorldMap.Open(options.MapFile, options.Seed, options.Log), options.Seed);
         realm = new Realm(options, rules, world, clock, Methods());
         try
         {

@@ -197,7 +197,12 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
 
     public sealed class RunningGame : IDisposable
     {
-        public RunningGame() => Game.Play();
+        public RunningGame()
+        {
+            Game.Play();
+            // A newcomer has invitations, and their banner has to pass.
+            Game.Frames(600);
+        }
 
         public WholeGame Game { get; } = new();
 

@@ -14,7 +14,7 @@ public static class OnboardingTemplate
 
     private static readonly (FtuxType Type, string[] Icons)[] Sets =
     [
-        (FtuxType.Starting, ["map", "gravegnaw", "herb_rain_mint", "tasks"]),
+        (FtuxType.Starting, ["map", "compass", "gravegnaw", "herb_rain_mint", "tasks"]),
         (FtuxType.Alchemy, ["ingredient_heart_amber", "alchemy", "potion_second_wind"]),
         (FtuxType.MorvanePath, ["experience", "skillpoint", "rank_master"]),
     ];

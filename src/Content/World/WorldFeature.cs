@@ -13,7 +13,10 @@ public sealed class WorldFeature : Feature
     public override IEnumerable<WindowKind> Windows => [WindowKind.Of<WeatherDetailsWindowData>(WeatherDetailsTemplate.Build)];
 
     public override IEnumerable<Installer> Game(GameSetup setup) =>
-        [Location(setup.Streets, setup.Place, setup.Track), Map, Cameras, Weather(setup.RemindsOfSafety)];
+    [
+        Location(setup.Streets, setup.Place, setup.Track), Map, Cameras, Weather(setup.RemindsOfSafety),
+        .. setup.Streets.IsOpenStreetMap ? (Installer[])[new MapCreditInstaller(Credit)] : [],
+    ];
 
     /// <summary>Three times a real pace, which beside a figure as tall as a house would feel like standing.</summary>
     public static LocationSettings Pace { get; } = new(UpdateDistance: 1, WalkingSpeed: 4.2f, RunningSpeed: 9, RidingSpeed: 16);
@@ -88,4 +91,11 @@ public sealed class WorldFeature : Feature
             new(WeatherCode.Clouds, IconBook.Get("weather_clouds"), "UI/WEATHER_INFO/CLOUDS"),
         ],
     };
+
+    private static SceneObject Credit()
+    {
+        var text = Label(Texts.Translate("UI/MAP/STREETS_CREDIT"), (Lettering.Small with { Color = Palette.Bone }).Inked());
+        var canvas = Canvas("Map credit", CanvasOrder.MapPanel - 1, text.RightAligned().OneLine().Size(700, 50).Pin(Anchor.BottomRight, -20, 6));
+        return canvas.With(new MapCredit { Canvas = canvas }).Object;
+    }
 }

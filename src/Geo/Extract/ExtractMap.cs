@@ -29,18 +29,34 @@ public sealed class ExtractMap : IMapSource
     /// <summary>What went wrong while reading; the map has what came through. None when all is well.</summary>
     public string? Damage { get; }
 
-    /// <summary>A street in the quarter with most houses.</summary>
-    public S2LatLng? Middle =>
-        features.BusiestCell is { } cell ? new StreetPlaces(this).StartsIn(cell).FirstOrDefault()?.Position ?? cell.Centre : null;
+    /// <summary>The street nearest to where most houses stand together.</summary>
+    public S2LatLng? Middle
+    {
+        get
+        {
+            if (features.BusiestCell is not { } cell)
+                return null;
+            var crowd = features.AreasOn(cell).Where(area => area.Kind is null).Select(house => house.Outline[0])
+                .GroupBy(corner => S2CellId.FromLatLng(corner).ParentForLevel(ExtractFeatures.DetailLevel))
+                .MaxBy(houses => houses.Count())?.Key.Centre ?? cell.Centre;
+            return new StreetPlaces(this).StartsIn(cell).MinBy(start => start.Position.DistanceTo(crowd))?.Position ?? crowd;
+        }
+    }
 
-    /// <summary>A missing or locked file is an error, and one that is no map at all; a damaged one is not.</summary>
+    public bool IsOpenStreetMap => true;
+
+    /// <summary>A missing or locked file is an error, and so is one without streets; a damaged one is not.</summary>
     public static ExtractMap Open(string path, IMapSource beyond)
     {
+        if (!File.Exists(path))
+            throw new IOException($"There is no map file {path}.");
         var file = OsmFile.Read(path);
-        if (file is { Damage: { } damage, Ways: [], Multipolygons: [], Trees: [] })
-            throw new IOException($"{path} is no map: {damage}");
+        if (!file.Ways.Exists(way => way.Tags.ContainsKey("highway")))
+            throw new IOException($"{path} has no streets: it is damaged, or no OpenStreetMap extract (.osm, .osm.gz, .osm.pbf).");
         return new(file, beyond);
     }
+
+    public bool Covers(S2LatLng place) => IsKnown(S2CellId.FromLatLng(place).ParentForLevel(ExtractFeatures.DetailLevel));
 
     /// <summary>The name tells the kind: .osm, .osm.gz or .osm.pbf.</summary>
     public static ExtractMap Open(Stream contents, string name, IMapSource beyond) => new(OsmFile.Read(contents, name), beyond);

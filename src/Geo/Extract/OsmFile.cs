@@ -47,7 +47,7 @@ internal sealed class OsmFile
             using var plain = name.EndsWith(".gz", StringComparison.OrdinalIgnoreCase) ? new GZipStream(stream, CompressionMode.Decompress) : stream;
             OsmStreamSource source = name.EndsWith(".pbf", StringComparison.OrdinalIgnoreCase)
                 ? new PBFOsmStreamSource(plain)
-                : new XmlOsmStreamSource(plain);
+                : new XmlOsmStreamSource(new TagLengthLimit(plain));
             result.ReadAll(source);
         }
         catch (Exception error)

@@ -19,6 +19,10 @@ public sealed class CachedMap(IMapSource source, int capacity = 100) : IMapSourc
 
     public S2LatLng? Middle => source.Middle;
 
+    public bool IsOpenStreetMap => source.IsOpenStreetMap;
+
+    public bool Covers(S2LatLng place) => source.Covers(place);
+
     public MapTile Load(S2CellId cell)
     {
         cell = cell.ParentForLevel(MapTile.Level);

@@ -12,4 +12,10 @@ public interface IMapSource
 
     /// <summary>A place worth seeing, if this map has one rather than many.</summary>
     S2LatLng? Middle => null;
+
+    /// <summary>Its contributors have to be credited where it is shown.</summary>
+    bool IsOpenStreetMap => false;
+
+    /// <summary>False where the map only fills in for data that it lacks.</summary>
+    bool Covers(S2LatLng place) => true;
 }

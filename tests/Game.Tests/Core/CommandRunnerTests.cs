@@ -11,7 +11,7 @@ public sealed class CommandRunnerTests
     [InlineData("ToggleCurse(1,2)", "Invalid number of parameters!", 0)]
     [InlineData("ToggleCurse", "Invalid number of parameters!", 0)]
     [InlineData("ToggleCurse(yes)", "Parameters does not match the method!", 0)]
-    [InlineData("toggleCurse(1)", "", 0)]
+    [InlineData("toggleCurse(1)", "There is no command", 0)]
     [InlineData("", "", 0)]
     [InlineData("()", "", 0)]
     public void A_line_runs_the_command_of_its_name_or_says_why_not(string line, string answer, int curse)

@@ -24,6 +24,8 @@ public sealed class CommandRunner(Container container)
         if (parts.Length == 0)
             return "";
         var arguments = parts.Length < 2 ? [] : parts[1].Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read).ToArray();
+        if (!Array.Exists(Known.Value, known => known.Command.Name == parts[0]))
+            return Red($"There is no command {parts[0]}.");
         var answers = Known.Value.Where(known => known.Command.Name == parts[0]).Select(known => Run(known.Method, arguments));
         return string.Join('\n', answers.Where(answer => answer.Length > 0));
     }

@@ -102,7 +102,7 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
     {
         if (windowsManager is null)
             return;
-        if (Host.Current.Input.IsPressed(Key.Escape))
+        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
             backKey.Press(windowsManager, panels, bottomMenu, AreSensesVisible);
         panels.Update();
     }

@@ -14,7 +14,7 @@ public sealed class EscapeKeeper(Button wayOut) : Component
 
     protected override void OnUpdate()
     {
-        if (Host.Current.Input.IsPressed(Key.Escape))
+        if (Host.Current.Input is { TextHasFocus: false } input && input.IsPressed(Key.Escape))
             wayOut.Press();
     }
 

@@ -36,11 +36,15 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
     {
         // What was said at the program's start holds for its first game only, or nobody could ever leave that place.
         var told = session.Sessions == 0 ? settings.Start : null;
+        // The last place of an earlier run may be far from the extract that this run was started with.
+        var isChosen = told is not null || session.Sessions > 0;
         var now = Host.Current.Clock.UtcNow;
         S2LatLng? known = (told ?? ReadLast() ?? session.LastPlace) is { IsValid: true } place ? place : null;
         return MapReading.Find(
             "a place to begin",
-            () => known is { } wanted ? Settle(wanted, isTold: told is not null) : map.Middle ?? EveningPlace.Find(map, now),
+            () => known is { } wanted && (isChosen || map.Covers(wanted))
+                ? Settle(wanted, isTold: told is not null)
+                : map.Middle ?? EveningPlace.Find(map, now),
             otherwise: known ?? S2LatLng.FromDegrees(0, 0));
     }
 

@@ -24,6 +24,8 @@ public sealed class WalkerControls(
     private const float FarthestClick = 800;
 
     private TrackPlayer? track;
+    private Vector2 heldKeys;
+    private Vector2 ahead = Vector2.UnitY;
     private bool hasGameStarted;
     private bool isMapHidden;
 
@@ -106,15 +108,21 @@ public sealed class WalkerControls(
         var keys = new Vector2(
             (input.IsHeld(Key.D) ? 1 : 0) - (input.IsHeld(Key.A) ? 1 : 0),
             (input.IsHeld(Key.W) ? 1 : 0) - (input.IsHeld(Key.S) ? 1 : 0));
-        if (keys == Vector2.Zero || cameras?.CurrentCamera.Transform is not { } view)
-            return keys;
-
-        // A camera that looks straight down has its head towards what the player sees as ahead.
-        var ahead = new Vector2(view.Forward.X, view.Forward.Z);
-        if (ahead.LengthSquared() < 0.01f)
-            ahead = new Vector2(view.Up.X, view.Up.Z);
-        ahead = Vector2.Normalize(ahead);
+        // Sideways or backwards, a camera that follows the heading would turn for ever: the direction holds as long as the keys do,
+        // unless the player drags the view.
+        if (keys != heldKeys || keys == Vector2.UnitY || Host.Current.Input.Touches.Count > 0)
+            ahead = Ahead();
+        heldKeys = keys;
         return ahead * keys.Y + new Vector2(ahead.Y, -ahead.X) * keys.X;
+    }
+
+    private Vector2 Ahead()
+    {
+        if (cameras?.CurrentCamera.Transform is not { } view)
+            return Vector2.UnitY;
+        // A camera that looks straight down has its head towards what the player sees as ahead.
+        var forward = new Vector2(view.Forward.X, view.Forward.Z);
+        return Vector2.Normalize(forward.LengthSquared() < 0.01f ? new Vector2(view.Up.X, view.Up.Z) : forward);
     }
 
     private float Speed(Input input, bool followsWay) =>
