@@ -62,7 +62,4 @@ public enum FeatureOrder
     /// <summary>For services that must tick before all others, such as pointer input.</summary>
     First,
     ByName,
-
-    /// <summary>For fallbacks that bind only what is still unbound.</summary>
-    Last,
 }

@@ -8,7 +8,6 @@ using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Gallery;
@@ -43,7 +42,7 @@ public abstract class ItemsPage : InterfacePage
         services.Install(new PlayerDataInstaller());
         services.Install(new AlchemyInstaller(SlotTemplates.Kinds));
         services.BindInstance(Idle.Of<IBehaviourGraphModule>());
-        services.Install(new GameStandInsInstaller());
+        services.Install(new AbsentFeatures());
     }
 
     protected sealed override void Opened() => RoutineRunner.PlayRoutine(Load());

@@ -7,7 +7,6 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -36,7 +35,7 @@ public sealed class PortraitPages : GalleryEntry
                      OptionsFeature.Settings,
                      WorldFeature.Map,
                      new Wanderer("head_grey_temple", "armor_absent_knights_plate", "sword_long_goodbye"),
-                     new GameStandInsInstaller(),
+                     new AbsentFeatures(),
                  ])
             scope.Install(installer);
         scope.Complete();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -9,7 +10,6 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Tests.Game.World;
 using MorvaneWorld.World;
 using Container = MorvaneWorld.Engine.Container;
@@ -48,7 +48,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         scope.Bind<MovementSpeedAnalyzer>().AndInterfaces();
         scope.Bind<ISpeedReminder, SpeedReminder>();
         scope.Install(new PlainAvatar(Table, this, this));
-        scope.Install(new GameStandInsInstaller());
+        scope.Install(new AbsentFeatures());
     }
 
     public AssetTable Table { get; } = new();

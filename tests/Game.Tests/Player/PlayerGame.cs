@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
@@ -8,7 +9,6 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Story;
 using Container = MorvaneWorld.Engine.Container;
 using Rows = MorvaneWorld.Protocol.StaticData.Container;
@@ -42,7 +42,7 @@ internal sealed class PlayerGame : IClientWorker, ISynchronizer, IDisposable
         scope.Install(new FactDatabaseModuleInstaller());
         scope.Install(new PlayerDataInstaller());
         scope.Install(new AlchemyInstaller(new AlchemySlotSettings(new AlchemySlotType("", ""), [])));
-        scope.Install(new GameStandInsInstaller());
+        scope.Install(new AbsentFeatures());
         Fill(Get<Catalogues>());
         Say(new GetPlayerInfoResponse { Success = true, Name = "Anna", SoftCurrency = 500, HardCurrency = 10 });
         Say(new GetInventoryResponse

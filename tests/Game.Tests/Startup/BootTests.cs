@@ -1,6 +1,7 @@
 using System.Reflection;
 using MorvaneWorld.Account;
 using MorvaneWorld.Backend;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -9,7 +10,6 @@ using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -149,7 +149,7 @@ public sealed class BootTests : IDisposable
                 new Listener(this, answersSilently),
                 new Modules(projectModules, events),
             ],
-            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new GameStandInsInstaller(), new Modules(gameModules, events)]);
+            () => [new FactDatabaseModuleInstaller(), new GameInstaller(), new AbsentFeatures(), new Modules(gameModules, events)]);
         game.Host.Start();
     }
 

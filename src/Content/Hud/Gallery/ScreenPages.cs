@@ -72,15 +72,6 @@ public sealed class MenuPage : InterfacePage
     }
 }
 
-public sealed class UnfinishedPanelPage : InterfacePage
-{
-    public override string Name => "panel";
-
-    public override string About => "A full-screen panel with its way back";
-
-    protected override Part Build() => Ui.PanelFrames.Room(Texts.Translate("UI/MENU/SHOP"), "shop", out _);
-}
-
 public sealed class BannerPage : InterfacePage
 {
     private HeadsUpNotification banner = null!;

@@ -9,7 +9,6 @@ using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -116,7 +115,7 @@ public sealed class MapPages : GalleryEntry
                      new ScreenSpaceFXInstaller(),
                  ])
             scope.Install(installer);
-        scope.Install(new GameStandInsInstaller());
+        scope.Install(new AbsentFeatures());
         Extras?.Install(scope);
         scope.Complete();
         RoutineRunner.PlayRoutine(Start(scope));

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using MorvaneWorld.Character;
+using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Assets;
@@ -9,7 +10,6 @@ using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
-using MorvaneWorld.StandIns;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Tests.Game.Character;
 using MorvaneWorld.World;
@@ -45,7 +45,7 @@ internal sealed class MapGame : IDisposable
             Encounter = new EncounterCameraSettings { EnviroVirtualCamera = EncounterRig, NoiseSettings = new(new(1, 1, 1), 9) },
         }));
         Scope.Install(new PlainAvatar(new AssetTable()));
-        Scope.Install(new GameStandInsInstaller());
+        Scope.Install(new AbsentFeatures());
         Scope.Complete();
         RoutineRunner.PlayRoutine(new ModuleLoader(
             Scope.ResolveAll<IModule>(IModule.InitializeOnStart), Scope.Resolve<AssetStore>(), Scope.Signals).Load((_, _) => { }));

@@ -1,7 +1,10 @@
-namespace MorvaneWorld.Ui;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>For scopes without a player who could be away, as in the gallery: only writes down what it would tell.</summary>
-public sealed class QuietNotifications : ISystemNotificationsCenter
+internal sealed class QuietNotifications : ISystemNotificationsCenter
 {
     public SystemNotification CreateNotification(
         string title, string body, DateTime? deliveryTime, string customData, int? badgeNumber = null) =>

@@ -1,0 +1,41 @@
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Story;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Gallery;
+
+/// <summary>For a gallery page or a test that installs only some features: binds idle services for the others. Install it last.</summary>
+internal sealed class AbsentFeatures : Installer
+{
+    public override void Install(Container container)
+    {
+        BindIfAbsent(Idle.Of<IBehaviourGraphModule>());
+        BindIfAbsent(Idle.Of<IFriendsModule>());
+        BindIfAbsent<IPoiModule>(new EmptyPoiModule());
+        BindIfAbsent<ISystemNotificationsCenter>(new QuietNotifications());
+        BindIfAbsent<IStoryModule>(new EmptyStoryModule());
+        var configuration = new GameConfigData();
+        configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });
+        BindIfAbsent<IGameConfigData>(configuration);
+        if (!container.IsBound<PlayerStates>())
+            container.Bind<PlayerStates>().AndInterfaces();
+
+        // Without their features nobody reports the player's state and place.
+        var status = container.Resolve<SynchronizationStatus>();
+        status.PlayerSynced = !container.IsBound<IPlayerData>();
+        status.MapSynced = !container.IsBound<LocationModule>();
+
+        void BindIfAbsent<T>(T service) where T : class
+        {
+            if (!container.IsBound<T>())
+                container.BindInstance(service);
+        }
+    }
+}
