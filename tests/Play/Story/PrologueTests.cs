@@ -1,5 +1,6 @@
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Story;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Journal;
@@ -15,6 +16,8 @@ namespace MorvaneWorld.Tests.Play;
 public sealed class PrologueTests() : StoryGame(playsPrologue: true)
 {
     private bool IsTutorialFinished => Game.Get<Tutorial>().IsTutorialFinished;
+
+    private IReadOnlyList<QuestProgress> DailyContracts => Game.Get<DailyContractsModule>().DailyContractProgresses;
 
     [Fact]
     public void A_new_player_learns_every_move_finds_the_trail_and_gets_the_sword_and_both_quests()
@@ -61,6 +64,7 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
     {
         Game.Until(() => Graphs.IsBusy);
         Graphs.InterruptGraph();
+        Assert.Empty(DailyContracts);
         Game.WithoutServer(() =>
         {
             Game.Signals.Fire(new ForceTutorialFinishedSignal());
@@ -89,6 +93,7 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Equal([1, 1, 1], [FactOf(S0_HAS_MEDALLION), FactOf(ORVIK_HAS_JOINED), FactOf(ORVIK_IN_SHOP_LINES_ID)]);
         Assert.Equal([TollHouse.QuestId, Hill.QuestId], Story.LockedJournalLogs.Keys.Order());
         Assert.Null(Story.GetQuestNodeInstanceByQuestNodeId(231));
+        Game.Until(() => DailyContracts.Count == DailyContractsModule.CONTRACTS_CAP);
         // The scroll has been paid and used.
         Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<SummonedMonsterInstance>().Any());
     }
