@@ -38,13 +38,13 @@ public sealed class RewardTests
         var levelUp = game.Host.Scenes.Find<LevelUpWindow>()!;
         Assert.NotEmpty(levelUp.ItemsRoot.Object.GetComponentsInChildren<RewardItemSlot>());
         game.Click(levelUp.BackButton!);
-        game.Until(() => game.Host.Scenes.Find<RecommendBundleWindow>() is { } window && window.IsShown());
-        game.Frames(30);
-        game.Click(game.Host.Scenes.Find<RecommendBundleWindow>()!.BackButton!);
         // With this level the nests open.
         game.Until(() => game.Host.Scenes.Find<NestAvailableWindow>() is { } window && window.IsShown());
         game.Frames(30);
         game.Click(game.Host.Scenes.Find<NestAvailableWindow>()!.BackButton!);
+        game.Until(() => game.Host.Scenes.Find<RecommendBundleWindow>() is { } window && window.IsShown());
+        game.Frames(30);
+        game.Click(game.Host.Scenes.Find<RecommendBundleWindow>()!.BackButton!);
         game.Until(() => game.Get<GuiModule>().GetCurrentPanel() == GUIPanelIdentifier.Character);
         Assert.All(game.Problems, problem => Assert.StartsWith("Warning: There is no window yet", problem, StringComparison.Ordinal));
     }

@@ -183,7 +183,7 @@ public static class ShopWindows
             Name(Say("PREPARATION")),
             Divider(),
             Column(16).Out(out var slots),
-            Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center),
+            Row(Gap, Title("").In(Palette.Ash).OneLine().Out(out var original), discount).Place(Align.Center, Align.Center).Out(out var saving),
             PrimaryButton(" ").Out(out var buy));
 
         return canvas.With(new RecommendedPreparationWindow
@@ -195,6 +195,7 @@ public static class ShopWindows
             SlotTemplate = QuickBuySlot,
             PurchaseButton = buy,
             PurchaseButtonLabel = buy.TextLabel(),
+            DiscountRow = saving.Object,
             OriginalPriceLabel = original,
             DiscountLabel = discount.Object.GetComponentInChildren<Label>()!,
         }).Object;

@@ -28,6 +28,8 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
 
     public required Label PurchaseButtonLabel { get; init; }
 
+    public required SceneObject DiscountRow { get; init; }
+
     public required Label OriginalPriceLabel { get; init; }
 
     public required Label DiscountLabel { get; init; }
@@ -45,6 +47,7 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         finalPrice = new(original.Currency, original.WithDiscount(config.AutoEquipDiscountPercentage));
         (OriginalPriceLabel.Text, PurchaseButtonLabel.Text) = ($"<s>{original.GetPriceDescription()}</s>", finalPrice.GetPriceDescription());
         DiscountLabel.Text = $"-{config.AutoEquipDiscountPercentage}%";
+        DiscountRow.ActiveSelf = finalPrice.Value < original.Value;
         PurchaseButton.Interactable = true;
         foreach (var item in data.Items)
             AddSlot(item, "", () => OpenItem(item));
