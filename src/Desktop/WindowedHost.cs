@@ -15,20 +15,21 @@ internal sealed class WindowedHost : IDisposable
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
-    private readonly long start = Stopwatch.GetTimestamp();
+    private readonly bool forPictures;
     private int frames;
 
     /// <param name="forPictures">Fine shadows and edges, however slow the machine.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
     {
-        (this.host, this.window) = (host, window);
+        (this.host, this.window, this.forPictures) = (host, window, forPictures);
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
         var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
-        renderer = new(window.Gl, isSoftware && !forPictures ? DrawingQuality.Software : DrawingQuality.High) { Graphics = surface.Graphics };
+        renderer = new(window.Gl, isSoftware) { Graphics = surface.Graphics };
         // Until the game applies the quality that its player chose.
-        host.Picture.RenderScale = isSoftware ? 0.6f : 1;
+        if (isSoftware)
+            (host.Picture.RenderScale, host.Picture.QualityLevel) = (0.75f, 0);
         host.Input.Clipboard = new SystemClipboard();
         host.OpenPage = GameWindow.OpenPage;
         host.RequestAttention = window.RequestAttention;
@@ -41,6 +42,8 @@ internal sealed class WindowedHost : IDisposable
 
     /// <summary>Frames on the way to a screenshot are not shown: only render textures are drawn, which may be drawn just once.</summary>
     public bool SkipsScreen { get; set; }
+
+    public int CompiledPrograms => renderer.CompiledPrograms;
 
     public void Run(Action<double>? turnClock = null)
     {
@@ -103,6 +106,7 @@ internal sealed class WindowedHost : IDisposable
         var box = Letterbox.Fit(width, height, host.Screen.Size);
         (renderer.View, renderer.Scale, renderer.WindowHeight) = (box.View, box.Scale, height);
         (renderer.RenderScale, renderer.HasShadows) = (host.Picture.RenderScale, host.Picture.HasShadows);
+        renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Disable(EnableCap.ScissorTest);
@@ -123,7 +127,7 @@ internal sealed class WindowedHost : IDisposable
         }
 
         if (frames++ == 0)
-            Log.Info($"First picture after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s, {Stopwatch.GetElapsedTime(start).TotalSeconds:0.00} s of them with the window.");
+            StartLog.Reached(StartLog.FirstFrame);
     }
 
     /// <summary>Waits until the next frame is due; away from the game 20 passes a second keep the connection alive.</summary>

@@ -12,6 +12,10 @@ public sealed class CombatFeature : Feature
         SwordSettings = SwordAssets.Settings,
         SignsSettings = SignAssets.Settings,
         BombSettings = BombAssets.Settings,
+        WarmUp =
+        [
+            SwordAssets.Settings.Rig, BombAssets.Sample, SignEffects.Push, SignEffects.Fire, SignEffects.ShieldRises, SignEffects.ShieldBreaks,
+        ],
         Patches = [new AdrenalinePatch()],
         Impacts = new() { PlayerHurtSound = SoundAssets.Get("player_hit"), PlayerDefeatedSound = SoundAssets.Get("player_defeated") },
         // The finisher interrupts with its upswing; the monster reels when the blade comes down.

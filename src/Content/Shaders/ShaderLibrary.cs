@@ -18,6 +18,9 @@ public static partial class ShaderLibrary
     /// <summary>Whether a surface moves its corners, so that its shadow needs a program of its own.</summary>
     public static bool MovesCorners(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
 
+    /// <summary>Whether a surface takes the common lighting, so that its programs differ by the lights in use.</summary>
+    public static bool IsLit(string name) => !(Read($"Surfaces/{Plain(name)}")?.Contains("s.lit = 0.0;", StringComparison.Ordinal) ?? false);
+
     /// <summary>Vertex and fragment text of a surface; the words become switches of the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
     {

@@ -1,15 +1,19 @@
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>What the machine is fit for. How many pixels are drawn is the player's choice, see Picture.RenderScale.</summary>
-/// <param name="IsSoftware">
-/// The processor draws. The screen then has one sample a pixel and a pass that smooths its edges, and shaders see the switch SOFTWARE.
+/// <summary>What a value of Picture.QualityLevel means to the renderer. The number of pixels is set apart, by Picture.RenderScale.</summary>
+/// <param name="IsSimple">
+/// The screen has one sample a pixel and a pass that smooths its edges, and shaders read fewer texels. That halves the cost of a
+/// frame where the processor draws it.
 /// </param>
 /// <param name="ShadowPixels">Side of the shadow map.</param>
-public sealed record DrawingQuality(bool IsSoftware, int ShadowPixels)
+internal sealed record DrawingQuality(bool IsSimple, int ShadowPixels)
 {
     /// <summary>Samples a pixel where multisampling is used.</summary>
     public const int Samples = 4;
 
-    public static readonly DrawingQuality High = new(false, 2048);
-    public static readonly DrawingQuality Software = new(true, 1024);
+    private static readonly DrawingQuality[] Levels = [new(true, 1024), new(false, 1536), new(false, 2048)];
+
+    public static DrawingQuality High => Levels[^1];
+
+    public static DrawingQuality Of(int level) => Levels[Math.Clamp(level, 0, Levels.Length - 1)];
 }

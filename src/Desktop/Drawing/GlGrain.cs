@@ -2,22 +2,45 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>A block of chance that shaders paint with: cheaper to look up than to compute at every pixel.</summary>
-internal static unsafe class GlGrain
+/// <summary>The noise textures that shaders paint with: cheaper to look up than to compute at every pixel.</summary>
+internal sealed unsafe class GlGrain
 {
     private const int Side = 32;
 
-    public static uint Make(GL gl)
+    /// <summary>The slice of the block that is also a flat texture, which takes half as many texels to read.</summary>
+    private const int FlatSlice = 7;
+
+    private readonly GL gl;
+    private readonly uint block;
+    private readonly uint flat;
+
+    public GlGrain(GL gl, GlTextures textures)
     {
+        (this.gl, block, flat) = (gl, gl.GenTexture(), gl.GenTexture());
         var bytes = new byte[Side * Side * Side * 4];
         new Random(1).NextBytes(bytes);
-        var name = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture3D, name);
+        gl.BindTexture(TextureTarget.Texture3D, block);
+        gl.BindTexture(TextureTarget.Texture2D, flat);
         fixed (byte* start = bytes)
+        {
             gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, Side, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+            var slice = start + FlatSlice * Side * Side * 4;
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
+        }
+
         gl.GenerateMipmap(TextureTarget.Texture3D);
-        gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        return name;
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+        textures.Provide("Grain", block, TextureTarget.Texture3D);
+        textures.Provide("FlatGrain", flat);
+    }
+
+    /// <summary>Blending two mip levels doubles the texels read. Leaves other textures bound to the active unit.</summary>
+    public void BlendMipLevels(bool blends)
+    {
+        var filter = (int)(blends ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest);
+        gl.BindTexture(TextureTarget.Texture3D, block);
+        gl.TexParameter(TextureTarget.Texture3D, TextureParameterName.TextureMinFilter, filter);
+        gl.BindTexture(TextureTarget.Texture2D, flat);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, filter);
     }
 }

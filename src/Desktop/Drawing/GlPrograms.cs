@@ -6,21 +6,29 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Compiles each shader once for every way it is used.</summary>
-internal sealed class GlPrograms(GL gl, DrawingQuality quality)
+internal sealed class GlPrograms(GL gl)
 {
     private readonly Dictionary<Use, GlProgram> surfaces = [];
     private readonly Dictionary<string, GlProgram> screens = [];
 
-    private readonly record struct Use(string Shader, string Keywords, DrawKind Kind, bool Cutout, bool DoubleSided, bool Shadow);
+    private readonly record struct Use(
+        string Shader, string Keywords, DrawKind Kind, bool Cutout, bool DoubleSided, bool Shadow, ShaderFeatures Features);
 
-    public GlProgram Surface(Material material, DrawKind kind, bool shadow)
+    /// <summary>How many programs have been compiled.</summary>
+    public int Count { get; private set; }
+
+    public GlProgram Surface(Material material, DrawKind kind, bool shadow, ShaderFeatures features)
     {
-        var use = new Use(material.Shader, material.Keywords, kind, material.Blending == Blending.Cutout, material.DoubleSided, shadow);
+        var use = new Use(
+            material.Shader, material.Keywords, kind, material.Blending == Blending.Cutout, material.DoubleSided, shadow, features);
         if (surfaces.TryGetValue(use, out var known))
             return known;
         // The shadow of a solid thing that keeps its form looks the same whatever covers it.
         if (shadow && !use.Cutout && use.Shader != "Lit" && !ShaderLibrary.MovesCorners(use.Shader))
-            return surfaces[use] = Surface(new Material("Lit"), kind, shadow: true);
+            return surfaces[use] = Surface(new Material("Lit"), kind, shadow: true, features);
+        var withAllLights = features | ShaderFeatures.Full;
+        if (features != withAllLights && (shadow || !ShaderLibrary.IsLit(use.Shader)))
+            return surfaces[use] = Surface(material, kind, shadow, withAllLights);
         return surfaces[use] = Make(use);
     }
 
@@ -31,6 +39,7 @@ internal sealed class GlPrograms(GL gl, DrawingQuality quality)
         try
         {
             var (vertex, fragment) = ShaderLibrary.Screen(name) ?? throw new InvalidOperationException("There is no such shader.");
+            Count++;
             return screens[name] = new(gl, vertex, fragment);
         }
         catch (InvalidOperationException exception) when (name != "Copy")
@@ -45,6 +54,7 @@ internal sealed class GlPrograms(GL gl, DrawingQuality quality)
         try
         {
             var (vertex, fragment) = ShaderLibrary.Surface(use.Shader, Switches(use)) ?? throw new InvalidOperationException("There is no such shader.");
+            Count++;
             return new(gl, vertex, fragment);
         }
         catch (InvalidOperationException exception) when (use.Shader != "Unlit")
@@ -55,12 +65,12 @@ internal sealed class GlPrograms(GL gl, DrawingQuality quality)
         }
     }
 
-    private IEnumerable<string> Switches(Use use)
+    private static IEnumerable<string> Switches(Use use)
     {
         foreach (var word in use.Keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             yield return word;
-        if (quality.IsSoftware)
-            yield return "SOFTWARE";
+        foreach (var word in use.Features.Switches())
+            yield return word;
         if (use.Kind == DrawKind.Skinned)
             yield return "SKINNED";
         if (use.Kind == DrawKind.Instanced)

@@ -11,38 +11,39 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// </summary>
 internal sealed class GlRenderer : IRenderer
 {
-    private static readonly ShaderValues Nothing = new();
+    /// <summary>A software driver shades pixels on other threads only once it is flushed; until then they wait for the vertices.</summary>
+    private const int TrianglesPerFlush = 12_000;
+
     private static readonly int CullId = ShaderProperty.Id("_Cull");
 
     private readonly GL gl;
+    private readonly bool isSoftware;
     private readonly GlTrash trash;
     private readonly GlTextures textures;
     private readonly GlPrograms programs;
     private readonly GlStreams streams;
-    private readonly GlShadows? shadows;
-    private readonly DrawingQuality quality;
+    private readonly GlGrain grain;
+    private readonly GlScreenPasses passes;
     private readonly DrawOrder order = new();
+    private readonly VisibleCopies copies = new();
     private readonly List<CameraView> cameras = [];
     private readonly List<GlCanvas> canvases = [];
-    private readonly uint noVertices;
-    private GlPicture? front;
-    private GlPicture? back;
+    private GlShadows shadows = null!;
+    private DrawingQuality? appliedQuality;
+    private ShaderFeatures features;
+    private int unflushedTriangles;
     private int frame;
 
-    public GlRenderer(GL gl, DrawingQuality quality)
+    /// <param name="isSoftware">The driver draws with the processor.</param>
+    public GlRenderer(GL gl, bool isSoftware)
     {
-        (this.gl, this.quality) = (gl, quality);
+        (this.gl, this.isSoftware) = (gl, isSoftware);
         trash = new(gl);
         textures = new(gl, trash);
-        programs = new(gl, quality);
+        programs = new(gl);
         streams = new(gl);
-        noVertices = gl.GenVertexArray();
-        textures.Provide("Grain", GlGrain.Make(gl), TextureTarget.Texture3D);
-        if (quality.ShadowPixels > 0)
-        {
-            shadows = new(gl, quality.ShadowPixels);
-            textures.Provide("SunShadow", shadows.Texture);
-        }
+        grain = new(gl, textures);
+        passes = new(gl, trash, programs, textures);
     }
 
     /// <summary>Where the game's screen lies in the window, in real pixels from the upper left corner.</summary>
@@ -53,17 +54,21 @@ internal sealed class GlRenderer : IRenderer
     /// <summary>Real pixels for one pixel of the game's screen.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>What the player's quality asks for, on top of what this machine can.</summary>
+    public DrawingQuality Quality { get; set; } = DrawingQuality.High;
+
     public float RenderScale { get; set; } = 1;
 
     public bool HasShadows { get; set; } = true;
 
     public GRContext? Graphics { get; set; }
 
+    public int CompiledPrograms => programs.Count;
+
     public void Draw(DrawList list)
     {
         frame++;
         trash.Empty();
+        ApplyQuality();
         textures.Forget();
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.StencilTest);
@@ -91,21 +96,37 @@ internal sealed class GlRenderer : IRenderer
         DropUnusedCanvases();
     }
 
+    private void ApplyQuality()
+    {
+        if (appliedQuality == Quality)
+            return;
+        appliedQuality = Quality;
+        grain.BlendMipLevels(!Quality.IsSimple);
+        shadows?.Dispose();
+        shadows = new(gl, Quality.ShadowPixels);
+        textures.Provide("SunShadow", shadows.Texture);
+    }
+
     /// <summary>All cameras that draw into one picture, one over the other.</summary>
     private void DrawTarget(DrawList list, RenderTexture? target, int first, int end)
     {
         var scale = target is null ? RenderScale : target.ExactSize ? 1 : Scale * RenderScale;
         var width = Math.Max(1, (int)MathF.Round((target?.Width ?? View.Width) * scale));
         var height = Math.Max(1, (int)MathF.Round((target?.Height ?? View.Height) * scale));
-        var canvas = Canvas(width, height, isMultisampled: target is not null || !quality.IsSoftware, withDepth: target is not { DepthBits: 0 });
+        var canvas = Canvas(width, height, isMultisampled: target is not null || !Quality.IsSimple, withDepth: target is not { DepthBits: 0 });
         for (var i = first; i < end; i++)
         {
             var camera = cameras[i];
             DrawCamera(list, camera, canvas);
-            if (camera.PostPasses.Exists(static pass => pass.Enabled))
-                RunPasses(list, camera, canvas, isLast: i == end - 1 && target is null);
-            else if (i == end - 1 && target is null)
-                ShowInWindow(canvas);
+            if (i == end - 1 && target is null)
+            {
+                var whole = passes.Run(camera, canvas, list.Globals);
+                passes.ShowInWindow(canvas.IsMultisampled ? whole : passes.SmoothEdges(whole), View, WindowHeight);
+            }
+            else if (camera.PostPasses.Exists(static pass => pass.Enabled))
+            {
+                passes.CopyInto(canvas, passes.Run(camera, canvas, list.Globals));
+            }
         }
 
         if (target is null)
@@ -125,7 +146,9 @@ internal sealed class GlRenderer : IRenderer
         var light = camera.Lighting;
         var sun = Matrix4x4.Identity;
         float texel = 0;
-        if (shadows is not null && HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0)
+        var hasShadows = HasShadows && light.ShadowStrength > 0 && light.SunIntensity > 0 && light.ShadowDistance > 0;
+        features = Quality.FeaturesFor(light, list.Globals, hasShadows);
+        if (hasShadows)
         {
             sun = SunView.Of(camera, shadows.Size, out texel);
             order.FillShadows(list, camera, sun);
@@ -136,16 +159,43 @@ internal sealed class GlRenderer : IRenderer
         streams.SetFrame(FrameValues.Of(camera, sun, texel, list.Time));
         if (texel > 0)
         {
-            shadows!.Begin();
-            DrawOrdered(list, camera, shadow: true);
+            shadows.Begin();
+            DrawOrdered(list, camera, sun, shadow: true);
             shadows.End();
         }
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
         gl.Viewport(0, 0, (uint)canvas.Width, (uint)canvas.Height);
+        if (camera.Target is null && list.WarmUp is { Commands.IsEmpty: false } warmUp)
+        {
+            WarmUp(warmUp, list.Globals);
+            streams.Send(list);
+        }
+
         Clear(camera);
         order.Fill(list, camera);
-        DrawOrdered(list, camera, shadow: false);
+        DrawOrdered(list, camera, camera.ViewProjection, shadow: false);
+    }
+
+    /// <summary>Drivers finish a program only when it first draws, and for the state that it draws with. No pixel is written here.</summary>
+    private void WarmUp(DrawList list, ShaderValues globals)
+    {
+        streams.Send(list);
+        streams.SendPlaces(list.Matrices);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(0, 0, 0, 0);
+        for (var i = 0; i < list.Commands.Length; i++)
+        {
+            ref readonly var command = ref list.Commands[i];
+            var program = programs.Surface(command.Material, command.Kind, shadow: false, features);
+            program.Use();
+            SetState(command.Material, shadow: false);
+            program.Apply(command.Overrides, command.Material, globals, textures);
+            DrawMesh(command.Mesh, command, i, (command.First, command.Count));
+        }
+
+        gl.Disable(EnableCap.ScissorTest);
+        list.Clear();
     }
 
     private void Clear(CameraView camera)
@@ -156,32 +206,36 @@ internal sealed class GlRenderer : IRenderer
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         if (camera.Clear != ClearMode.Nothing)
             gl.Clear(camera.Clear == ClearMode.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
-        if (camera.Clear == ClearMode.Sky)
-            DrawScreen(programs.Screen("Sky"), Nothing, null);
     }
 
-    private void DrawOrdered(DrawList list, CameraView camera, bool shadow)
+    private void DrawOrdered(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadow)
     {
+        copies.Fill(list, order, viewProjection);
+        streams.SendPlaces(copies.Places);
         var commands = list.Commands;
         GlProgram? program = null;
         Material? current = null, currentSource = null;
         ShaderValues? currentOwn = null;
         var kind = DrawKind.Single;
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthMask(true);
-        gl.Disable(EnableCap.Blend);
+        var lacksSky = !shadow && camera.Clear == ClearMode.Sky;
         for (var place = 0; place < order.Count; place++)
         {
             var index = order[place];
             ref readonly var command = ref commands[index];
             var material = camera.ReplacementMaterial ?? command.Material;
-            if (shadow && material.Blending is (Blending.Alpha or Blending.Additive))
+            if (shadow && IsClear(material) || command.Kind == DrawKind.Instanced && copies[place].Count == 0)
                 continue;
+            if (lacksSky && (IsClear(material) || material.DepthWrite == false || !material.DepthTest))
+            {
+                passes.DrawSky();
+                (lacksSky, program) = (false, null);
+            }
+
             var isNew = program is null || material != current || kind != command.Kind;
             if (isNew)
             {
                 (current, kind) = (material, command.Kind);
-                var wanted = programs.Surface(material, kind, shadow);
+                var wanted = programs.Surface(material, kind, shadow, features);
                 if (wanted != program)
                     (program = wanted).Use();
                 SetState(material, shadow);
@@ -191,43 +245,55 @@ internal sealed class GlRenderer : IRenderer
             if (isNew || own is not null || own != currentOwn || command.Material != currentSource)
                 program!.Apply(currentOwn = own, currentSource = command.Material, list.Globals, textures);
             program!.SetObject(command.World, command.ReceivesShadow);
-            DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index);
+            DrawMesh(shadow ? command.ShadowMesh ?? command.Mesh : command.Mesh, command, index, copies[place]);
         }
 
+        if (lacksSky)
+            passes.DrawSky();
         gl.Disable(EnableCap.SampleAlphaToCoverage);
         gl.Disable(EnableCap.SampleAlphaToOne);
     }
 
-    private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index)
+    private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)
     {
         if (mesh.Backing is not GlMesh made)
             mesh.Backing = made = new(gl, trash, mesh);
         if (made.Version != mesh.Version)
             made.Upload(mesh);
+        var count = 1;
         switch (command.Kind)
         {
             case DrawKind.Instanced:
-                made.BindInstances(streams.Places, command.First);
-                gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)command.Count);
-                return;
+                made.BindInstances(streams.Places, places.First);
+                count = places.Count;
+                break;
             case DrawKind.Particles:
                 made.BindParticles(streams.Particles, command.First);
-                gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)command.Count);
-                return;
+                count = command.Count;
+                break;
             case DrawKind.Skinned:
                 streams.BindBones(index);
+                made.Bind();
+                break;
+            default:
+                made.Bind();
                 break;
         }
 
-        made.Bind();
-        gl.DrawElements(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null);
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)made.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
+        if (!isSoftware || (unflushedTriangles += made.IndexCount / 3 * count) < TrianglesPerFlush)
+            return;
+        gl.Flush();
+        unflushedTriangles = 0;
     }
+
+    private static bool IsClear(Material material) => material.Blending is Blending.Alpha or Blending.Additive;
 
     private void SetState(Material material, bool shadow)
     {
         Switch(EnableCap.CullFace, !material.DoubleSided && !(material.TryGet(CullId, out var cull) && cull.X == 0));
         Switch(EnableCap.DepthTest, material.DepthTest);
-        var isClear = material.Blending is Blending.Alpha or Blending.Additive;
+        var isClear = IsClear(material);
         gl.DepthMask(material.DepthWrite ?? !isClear);
         Switch(EnableCap.Blend, isClear && !shadow);
         // Holes and mist are made of covered and uncovered samples: no order is needed, and the picture stays opaque.
@@ -245,109 +311,6 @@ internal sealed class GlRenderer : IRenderer
             gl.Enable(what);
         else
             gl.Disable(what);
-    }
-
-    private void RunPasses(DrawList list, CameraView camera, GlCanvas canvas, bool isLast)
-    {
-        front = Fitting(front, canvas);
-        back = Fitting(back, canvas);
-        canvas.ResolveInto(front, withDepth: true);
-        var depth = front.Depth;
-        textures.Provide("Depth", depth);
-        textures.Forget();
-        var (read, write) = (front, back);
-        foreach (var pass in camera.PostPasses)
-        {
-            if (!pass.Enabled)
-                continue;
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, write.Framebuffer);
-            var (shader, values) = Describe(pass);
-            DrawScreen(programs.Screen(shader), values, read, list.Globals);
-            (read, write) = (write, read);
-        }
-
-        if (isLast)
-        {
-            ShowInWindow(read);
-            return;
-        }
-
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
-        gl.DepthMask(false);
-        DrawScreen(programs.Screen("Copy"), Nothing, read);
-    }
-
-    private static (string Shader, ShaderValues Values) Describe(PostPass pass)
-    {
-        if (pass is MaterialPass own)
-            return (own.Material.Shader, own.Material);
-        var values = pass.Values;
-        switch (pass)
-        {
-            case ColorGrading grading:
-                values.SetTexture("_gradeTex", grading.Table);
-                values.SetFloat("_Amount", grading.Table is null ? 0 : grading.Amount);
-                return ("ColorGrading", values);
-            case DistanceFog fog:
-                values.SetColor("_Haze", fog.Color.WithAlpha(fog.Strength));
-                values.SetVector("_HazeRange", new(fog.Start, fog.End, fog.HeightStart, fog.HeightEnd));
-                return ("DistanceFog", values);
-            default:
-                return ("Copy", values);
-        }
-    }
-
-    /// <summary>Covers the bound framebuffer with what a shader says.</summary>
-    private void DrawScreen(GlProgram program, ShaderValues values, GlPicture? source, ShaderValues? globals = null)
-    {
-        gl.Disable(EnableCap.DepthTest);
-        gl.Disable(EnableCap.Blend);
-        gl.Disable(EnableCap.CullFace);
-        gl.BindVertexArray(noVertices);
-        program.Use();
-        if (source is not null)
-            textures.Provide("_MainTex", source.Color);
-        program.Apply(null, values, globals ?? values, textures);
-        if (source is not null)
-            textures.Withdraw("_MainTex");
-        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-    }
-
-    private void ShowInWindow(GlCanvas canvas)
-    {
-        // Samples can only be resolved at the same size, so a scaled picture takes the way over a plain one.
-        front = Fitting(front, canvas);
-        back = Fitting(back, canvas);
-        canvas.ResolveInto(front, withDepth: false);
-        ShowInWindow(front);
-    }
-
-    private void ShowInWindow(GlPicture picture)
-    {
-        if (quality.IsSoftware)
-            picture = SmoothEdges(picture);
-        var bottom = WindowHeight - View.Bottom;
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, View.Left, bottom, View.Right, bottom + View.Height, ClearBufferMask.ColorBufferBit,
-            picture.Width == View.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
-    }
-
-    private GlPicture SmoothEdges(GlPicture picture)
-    {
-        var smooth = picture == front ? back! : front!;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth.Framebuffer);
-        DrawScreen(programs.Screen("SmoothEdges"), Nothing, picture);
-        return smooth;
-    }
-
-    private GlPicture Fitting(GlPicture? picture, GlCanvas canvas)
-    {
-        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height)
-            return picture;
-        picture?.Dispose();
-        textures.Forget();
-        return new(gl, trash, canvas.Width, canvas.Height, withDepth: true);
     }
 
     private GlCanvas Canvas(int width, int height, bool isMultisampled, bool withDepth)

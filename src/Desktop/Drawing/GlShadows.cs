@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>The picture of how far the sun's light reaches.</summary>
-internal sealed unsafe class GlShadows
+internal sealed unsafe class GlShadows : IDisposable
 {
     private readonly GL gl;
     private readonly uint framebuffer;
@@ -41,4 +41,10 @@ internal sealed unsafe class GlShadows
     }
 
     public void End() => gl.Disable(EnableCap.PolygonOffsetFill);
+
+    public void Dispose()
+    {
+        gl.DeleteFramebuffer(framebuffer);
+        gl.DeleteTexture(Texture);
+    }
 }

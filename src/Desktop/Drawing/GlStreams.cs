@@ -40,15 +40,13 @@ internal sealed unsafe class GlStreams
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, GlProgram.FrameBlock, frame);
     }
 
-    /// <summary>Sends everything of a list at once, before its cameras draw.</summary>
+    /// <summary>Sends the bones and particles of a list at once, before its cameras draw.</summary>
     public void Send(DrawList list)
     {
-        var hasCopies = false;
         var used = 0;
         offsets.Clear();
         foreach (ref readonly var command in list.Commands)
         {
-            hasCopies |= command.Kind == DrawKind.Instanced;
             offsets.Add(used);
             if (command.Kind != DrawKind.Skinned)
                 continue;
@@ -68,10 +66,15 @@ internal sealed unsafe class GlStreams
 
         if (used > 0)
             Fill(BufferTargetARB.UniformBuffer, bones, new ReadOnlySpan<Vector4>(rows, 0, used + BlockBytes / 16));
-        if (hasCopies)
-            Fill(BufferTargetARB.ArrayBuffer, Places, list.Matrices);
         if (list.Particles.Length > 0)
             Fill(BufferTargetARB.ArrayBuffer, Particles, list.Particles);
+    }
+
+    /// <summary>The copies that one pass draws.</summary>
+    public void SendPlaces(ReadOnlySpan<Matrix4x4> places)
+    {
+        if (!places.IsEmpty)
+            Fill(BufferTargetARB.ArrayBuffer, Places, places);
     }
 
     public void BindBones(int command) =>

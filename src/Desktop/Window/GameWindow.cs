@@ -18,7 +18,8 @@ internal sealed unsafe class GameWindow : IDisposable
     private bool isMinimized;
 
     /// <param name="size">In the system's own units; none = as high as the display allows.</param>
-    public GameWindow(string title, (int Width, int Height)? size)
+    /// <param name="waitsForDisplay">False draws as many frames as the machine can, for measuring.</param>
+    public GameWindow(string title, (int Width, int Height)? size, bool waitsForDisplay = true)
     {
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"No window can be opened here: {SDL_GetError()}");
@@ -38,7 +39,7 @@ internal sealed unsafe class GameWindow : IDisposable
         if (context is null)
             throw new WindowException($"This machine cannot draw with OpenGL 3.3: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(window, 200, 200);
-        SDL_GL_SetSwapInterval(1);
+        SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
         Gl = GL.GetApi(ProcAddress);
         // Logging out and Ctrl+C end the game as closing the window does: everything is saved.
         endings = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGINT, End)];

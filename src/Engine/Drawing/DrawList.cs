@@ -24,6 +24,9 @@ public sealed class DrawList
     /// <summary>Values that every shader may read.</summary>
     public ShaderValues Globals { get; } = new();
 
+    /// <summary>What will be drawn later. The renderer compiles and uploads it without showing it, and then clears that list.</summary>
+    public DrawList? WarmUp { get; set; }
+
     /// <summary>Seconds of game time, for wind and water.</summary>
     public float Time { get; set; }
 

@@ -215,6 +215,8 @@ public sealed class ParticleSystem : Renderer
 
     private float Either() => chance.NextSingle() * 2 - 1;
 
+    protected internal override void DrawSample(DrawList list) => list.DrawParticles(SharedMaterial, [default], Bounds.Empty);
+
     protected internal override void Draw(DrawList list)
     {
         if (count == 0)

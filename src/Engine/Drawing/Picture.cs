@@ -25,6 +25,9 @@ public sealed class Picture
     /// <summary>Part of the window's resolution at which the cameras' pictures are drawn; the interface stays sharp.</summary>
     public float RenderScale { get; set; } = 1;
 
+    /// <summary>From 0 to 2: how fine the renderer draws edges, shadows and textures.</summary>
+    public int QualityLevel { get; set; } = 2;
+
     /// <summary>Whether the sun casts shadows, however strong its light says they are.</summary>
     public bool HasShadows { get; set; } = true;
 
@@ -73,6 +76,18 @@ public sealed class Picture
             Globals.CopyFrom(globals);
             Lighting = lighting;
         }
+    }
+
+    /// <summary>
+    /// Has the next frame compile the shaders and upload the meshes of all renderers below this object, inactive ones too, so that
+    /// no later frame stalls when they first appear. The object may be destroyed at once.
+    /// </summary>
+    public void WarmUp(SceneObject root)
+    {
+        if (Device.Length == 0)
+            return;
+        foreach (var renderer in root.GetComponentsInChildren<Renderer>(includeInactive: true))
+            renderer.DrawSample(List.WarmUp ??= new());
     }
 
     public DrawList Collect(Clock clock)

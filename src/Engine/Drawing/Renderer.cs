@@ -31,6 +31,15 @@ public abstract class Renderer : Component
 
     protected internal abstract void Draw(DrawList list);
 
+    /// <summary>Draws something with each of its materials, even while it has nothing to show. See <see cref="Picture.WarmUp"/>.</summary>
+    protected internal virtual void DrawSample(DrawList list)
+    {
+        var before = list.Commands.Length;
+        Draw(list);
+        if (list.Commands.Length == before)
+            list.Draw(Shapes.Quad, SharedMaterial, System.Numerics.Matrix4x4.Identity);
+    }
+
     protected internal override void OnEnabled() => Host.Current.Picture.Add(this);
     protected internal override void OnDisabled() => Host.Current.Picture.Remove(this);
 }

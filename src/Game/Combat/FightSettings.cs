@@ -25,6 +25,9 @@ public sealed record FightSettings
 
     public FinisherSettings FinisherSettings { get; init; } = new();
 
+    /// <summary>What first appears in the middle of a fight. Its shaders are compiled while the fight is prepared.</summary>
+    public IReadOnlyList<Template> WarmUp { get; init; } = [];
+
     /// <summary>The patches of the player's brain when a graph names none.</summary>
     public IReadOnlyList<BrainPatch> Patches { get; init; } = [];
 

@@ -39,6 +39,9 @@ public static class BombAssets
         }
     }
 
+    /// <summary>A bomb with every material that bombs have.</summary>
+    public static SceneObject Sample() => Build(Kinds[0], Shapes.Sphere);
+
     private static SceneObject Build(Kind kind, Mesh mesh)
     {
         var root = new SceneObject(kind.Slug);

@@ -11,6 +11,9 @@ void main() {
 #else
 
 float sunlight(vec3 position, vec3 normal) {
+#ifndef SUN_SHADOWS
+    return 1.0;
+#else
     if (SunDirection.w <= 0.0 || ReceivesShadow == 0.0)
         return 1.0;
     float slope = 1.0 - abs(dot(normal, SunDirection.xyz));
@@ -20,12 +23,19 @@ float sunlight(vec3 position, vec3 normal) {
     if (edge.x * edge.y <= 0.0 || at.z > 1.0)
         return 1.0;
     float texel = 1.0 / float(textureSize(SunShadow, 0).x);
+#ifdef SIMPLE
+    float light = texture(SunShadow, vec3(at.xy - texel * 0.5, at.z)) + texture(SunShadow, vec3(at.xy + texel * 0.5, at.z));
+    light *= 0.5;
+#else
     float light = 0.0;
     light += texture(SunShadow, vec3(at.xy + vec2(-0.9, -0.4) * texel * 1.6, at.z));
     light += texture(SunShadow, vec3(at.xy + vec2(0.4, -0.9) * texel * 1.6, at.z));
     light += texture(SunShadow, vec3(at.xy + vec2(0.9, 0.4) * texel * 1.6, at.z));
     light += texture(SunShadow, vec3(at.xy + vec2(-0.4, 0.9) * texel * 1.6, at.z));
-    return mix(1.0, light * 0.25, SunDirection.w * edge.x * edge.y);
+    light *= 0.25;
+#endif
+    return mix(1.0, light, SunDirection.w * edge.x * edge.y);
+#endif
 }
 
 // Clouds that drift between the sun and the land.
@@ -56,7 +66,7 @@ void main() {
     if (!gl_FrontFacing)
         s.color = mix(_BackfaceColor.rgb, s.color, _BackfaceTexInfluence);
 #endif
-#if defined(CUTOUT) && defined(SOFTWARE)
+#if defined(CUTOUT) && defined(SIMPLE)
     if (s.alpha < _Cutoff)
         discard;
     s.alpha = 1.0;
@@ -76,11 +86,13 @@ void main() {
         float up = s.normal.y * 0.5 + 0.5;
         vec3 warmth = vec3(0.5, 0.1, 0.04) * s.blood * smoothstep(-0.35, 0.05, facing) * smoothstep(0.6, 0.1, facing) * shadow;
         vec3 light = SunColor.rgb * (sun + warmth) + mix(GroundColor.rgb, SkyColor.rgb, up);
+#ifdef POINT_LIGHTS
         for (int i = 0; i < int(FogRange.w); i++) {
             vec3 way = LightPositions[i].xyz - worldPosition;
             float near = max(1.0 - length(way) / LightPositions[i].w, 0.0);
             light += LightColors[i].rgb * near * near * (dot(normalize(way), s.normal) * 0.5 + 0.5);
         }
+#endif
         vec3 shaded = color * light;
         float edge = 1.0 - max(dot(s.normal, toEye), 0.0);
         shaded += SkyColor.rgb * s.rim * smoothstep(0.55, 1.0, edge) * (0.35 + 0.65 * up);

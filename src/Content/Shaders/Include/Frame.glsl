@@ -25,12 +25,13 @@ vec3 toScreen(vec3 c) { return sqrt(max(c, 0.0)); }
 
 // Four independent grains of smooth chance in a block of 32 × 32 × 32 that repeats. Far away it fades to its mean by itself.
 uniform sampler3D Grain;
+uniform sampler2D FlatGrain; // one slice of it
 
 vec4 grain(vec3 p) { return texture(Grain, p / 32.0); }
 // For whole numbers: the same chance for all of a window, a slate, a stone, without blending at its rim.
 vec4 chanceOf(vec3 p) { return textureLod(Grain, (floor(p) + 0.5) / 32.0, 0.0); }
 float noise(vec3 p) { return texture(Grain, p / 32.0).r; }
-float noise(vec2 p) { return texture(Grain, vec3(p, 7.5) / 32.0).g; }
+float noise(vec2 p) { return texture(FlatGrain, p / 32.0).g; }
 
 vec3 skyToward(vec3 direction) {
     float up = max(direction.y, 0.0);

@@ -20,7 +20,7 @@ void vertex(inout Corner c) {
 }
 #else
 uniform float _Night;
-uniform float _Snow;
+#include Precipitation
 
 void surface(inout Surface s) {
     s.color *= 0.88 + 0.24 * grain(worldPosition * 1.5).r;

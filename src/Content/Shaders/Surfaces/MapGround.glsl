@@ -1,8 +1,7 @@
 // The land between the houses: parchment streets, gardens, parks, woods and fields, painted by the masks.
 #include MapGround
 // Every pattern repeats after 5120 metres (steps of 1/160 a metre), so that the world's middle can move unseen.
-uniform float _Snow;
-uniform float _Wet;
+#include Precipitation
 
 // Cobbles in rows that wander; near 1 on a stone, less between them, and even from afar.
 float cobbles(vec2 p, float wander) {

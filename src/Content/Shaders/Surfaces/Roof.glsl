@@ -5,8 +5,7 @@
 
 void vertex(inout Corner c) { c.position.y *= duckedHouse(); }
 #else
-uniform float _Snow;
-uniform float _Wet;
+#include Precipitation
 
 void surface(inout Surface s) {
     bool isFlat = s.normal.y > 0.995;

@@ -16,7 +16,7 @@ void vertex(inout Corner c) {
     c.position.xz += vec2(0.8, 0.4) * (gust + flutter) * _WindStrength * height * height * 0.006;
 }
 #else
-uniform float _Snow;
+#include Precipitation
 
 void surface(inout Surface s) {
     if (localPosition.y < 0.42 && length(localPosition.xz) < 0.042) {

@@ -12,7 +12,7 @@ void vertex(inout Corner c) {
 }
 #else
 uniform float _Night;
-uniform float _Wet;
+#include Precipitation
 uniform vec4 _WindowLight = vec4(1.0, 0.72, 0.36, 1);
 
 const vec3 Beam = vec3(0.33, 0.22, 0.15);

@@ -109,6 +109,7 @@ public sealed class Fight(
         signalBus.SafeFire(new SetARTarget(player.LookTarget));
         if (!arState.InAR)
             cameras.LookAt(player.LookTarget);
+        WarmUp(enemyObject);
     }
 
     public void NotifyActorsCreated(FightConditions announced)
@@ -228,6 +229,17 @@ public sealed class Fight(
     }
 
     private void OnHelpRequested() => hud.ShowHelp();
+
+    /// <summary>A shader that is compiled at its first use would stall the fight.</summary>
+    private void WarmUp(SceneObject monster)
+    {
+        var samples = new SceneObject("Warm-up") { ActiveSelf = false };
+        foreach (var template in settings.WarmUp)
+            template.Copy(samples.Transform);
+        Host.Current.Picture.WarmUp(samples);
+        Host.Current.Picture.WarmUp(monster);
+        samples.DestroyNow();
+    }
 
     private void ShowEnemy(bool visible)
     {

@@ -115,7 +115,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
         currentTier = tiers[index];
         var tier = currentTier;
         var picture = Host.Current.Picture;
-        (picture.RenderScale, picture.HasShadows) = (tier.RenderScale, tier.GroundShadows);
+        (picture.RenderScale, picture.QualityLevel, picture.HasShadows) = (tier.RenderScale, tier.EngineQualityLevel, tier.GroundShadows);
         signalBus.SafeFire(new GrassToggled(tier.ShowGrass));
         signalBus.SafeFire(new SelfShadowsToggled(tier.SelfShadows));
         signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));

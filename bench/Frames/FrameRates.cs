@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using MorvaneWorld.Desktop;
+using MorvaneWorld.Desktop.Drawing;
+using MorvaneWorld.Desktop.Window;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Bench;
+
+/// <summary>Draws scenes in a real window, at the quality that this machine plays with and without a frame limit.</summary>
+internal static class FrameRates
+{
+    private const string Child = "--child";
+
+    /// <summary>Game seconds a frame, so that every machine draws the same frames.</summary>
+    private const double Step = 1.0 / 20;
+
+    /// <param name="arguments">Scenes and "start", or none for all; "--frames N"; "--strip DIR" saves every frame, and spoils the times.</param>
+    public static void Run(string[] arguments)
+    {
+        var names = arguments.ToList();
+        var frames = TakeOption(names, "--frames") is { } count ? int.Parse(count) : 200;
+        var strip = TakeOption(names, "--strip");
+        if (TakeOption(names, Child) is { } own)
+        {
+            Measure(FrameScene.Find(own)!, frames, strip);
+            return;
+        }
+
+        Console.WriteLine($"{"scene",-20} {"frames/s",9} {"CPU ms",7} {"dearest frame, CPU ms",22} {"shaders compiled",17}");
+        foreach (var name in names.Count > 0 ? names : [.. FrameScene.All.Select(scene => scene.Name), "start"])
+        {
+            if (name == "start")
+            {
+                StartTime.Run();
+            }
+            else if (FrameScene.Find(name) is null)
+            {
+                Console.Error.WriteLine($"There is no scene and no gallery page \"{name}\".");
+            }
+            else
+            {
+                // Shared meshes belong to the first window that drew them, and each scene should meet its effects for the first time.
+                using var child = Process.Start("dotnet", [typeof(FrameRates).Assembly.Location, "frames", .. arguments, Child, name]);
+                child.WaitForExit();
+            }
+        }
+    }
+
+    private static void Measure(FrameScene scene, int frames, string? strip)
+    {
+        NativeHeap.KeepFreedMemory();
+        var time = new ManualTime();
+        using var host = new Host(time) { Chance = new Chance(1) };
+        var window = new GameWindow(scene.Name, (450, 974), waitsForDisplay: false);
+        using var shown = new WindowedHost(host, window);
+        Func<bool> isReady = static () => false;
+        host.Boot = () => isReady = scene.Open();
+        host.Start();
+
+        var (frame, start, programs) = (-scene.SettleFrames, 0L, 0);
+        TimeSpan first = default, last = default, dearest = default;
+        shown.AfterDrawing = _ =>
+        {
+            if (!isReady() && frame == -scene.SettleFrames)
+                return false;
+            var used = Environment.CpuUsage.TotalTime;
+            if (frame == 0)
+                (first, start, programs) = (used, Stopwatch.GetTimestamp(), shown.CompiledPrograms);
+            else if (frame > 0 && used - last > dearest)
+                dearest = used - last;
+            last = used;
+            if (strip is not null && frame >= 0)
+            {
+                using var picture = host.Picture.ReadBack()!;
+                Screenshot.Save(picture, Path.Combine(strip, $"{scene.Name}-{frame:000}.png"));
+            }
+
+            return frame++ == frames;
+        };
+        shown.Run(_ => time.Advance(Step));
+        var (rate, cost) = (frames / Stopwatch.GetElapsedTime(start).TotalSeconds, (last - first).TotalMilliseconds / frames);
+        Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {cost,7:0.0} {dearest.TotalMilliseconds,22:0} {shown.CompiledPrograms - programs,17}");
+    }
+
+    private static string? TakeOption(List<string> arguments, string name)
+    {
+        var at = arguments.IndexOf(name);
+        if (at < 0 || at == arguments.Count - 1)
+            return null;
+        var value = arguments[at + 1];
+        arguments.RemoveRange(at, 2);
+        return value;
+    }
+}

@@ -1,0 +1,93 @@
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Content.Creatures;
+using MorvaneWorld.Content.Gallery;
+using MorvaneWorld.Content.Poi;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.World;
+using MorvaneWorld.Core;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Geo;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Bench;
+
+/// <summary>Something to draw and measure.</summary>
+/// <param name="Open">Builds it in the current host, and returns a function that is called every frame and says whether it is ready.</param>
+/// <param name="SettleFrames">Drawn before the measuring begins.</param>
+internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int SettleFrames = 20)
+{
+    private static readonly (string Place, string Monster)[] Fights =
+    [
+        ("forest", "mossjaw"), ("meadow", "thornback_sow"), ("crossroads", "bridge_lout"),
+        ("churchyard", "sexton_maw"), ("shore", "gutterdrake"), ("street", "toll_keeper"),
+    ];
+
+    public static IReadOnlyList<FrameScene> All { get; } =
+    [
+        Map("map", tier: 0), Map("map-middle", tier: 1), Map("map-high", tier: 2), Map("map-riding", tier: 0, rides: true),
+        Page("map-monsters")!,
+        .. Fights.SelectMany(fight => (FrameScene[])[Empty(fight.Place), Fight(fight.Place, fight.Monster)]),
+    ];
+
+    /// <summary>One of <see cref="All"/>, or any page of the gallery.</summary>
+    public static FrameScene? Find(string name) => All.FirstOrDefault(scene => scene.Name == name) ?? Page(name);
+
+    private static FrameScene? Page(string name) => GalleryEntry.Find(name) is not { } page ? null : new(name, () =>
+    {
+        page.Open();
+        return () => page.IsReady && SetTier((page as MapPages)?.Scope ?? (page as PoiPages)?.Scope, 0);
+    });
+
+    private static FrameScene Map(string name, int tier, bool rides = false) => new(name, () =>
+    {
+        var page = (MapPages)GalleryEntry.Find("map-day")!;
+        page.Open();
+        return () => page.IsReady && SetTier(page.Scope, tier) && (!rides || KeepRiding(page.Scope.Resolve<Walker>()));
+    });
+
+    private static FrameScene Empty(string place) => new(place, () =>
+    {
+        Show(place);
+        Framing.CreateCamera();
+        return () => true;
+    });
+
+    /// <summary>Measured from its second frame: what is made for the first time after that shows as a long frame.</summary>
+    private static FrameScene Fight(string place, string monster) => new($"{place}-fight", SettleFrames: 2, Open: () =>
+    {
+        var (arena, look) = (new FightArena(), Show(place));
+        arena.Begin(new(monster, Level: 12) { Adjust = player => player with { MaxHP = 100_000, StartHP = 100_000 } });
+        return () =>
+        {
+            if (arena.Fight is { } fight && look.ShadowTarget is null)
+            {
+                look.ShadowTarget = fight.GetEnemy()!.GetGameObject().Transform;
+                _ = new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
+            }
+
+            return arena.Fight is not null;
+        };
+    });
+
+    private static PlaceLook Show(string place)
+    {
+        var look = Places.All[place].Copy().Require<PlaceLook>();
+        look.Set(TimeOfDay.Day, WeatherControl.SelWeather.Default);
+        return look;
+    }
+
+    private static bool SetTier(Container? scope, int tier)
+    {
+        if (scope?.Resolve<IGameSettingsProvider>().Quality() is { } quality && quality.Get() != tier)
+            quality.Set(tier);
+        return true;
+    }
+
+    private static bool KeepRiding(Walker walker)
+    {
+        Host.Current.Input.PressKey(Key.Space);
+        if (walker is { HasBearings: true, ForwardPush: 0 })
+            walker.WalkTo(new TangentPlane(walker.Place).ToLatLng(-400, 600));
+        return walker.ForwardPush > 0;
+    }
+}

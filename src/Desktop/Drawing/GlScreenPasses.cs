@@ -1,0 +1,116 @@
+using MorvaneWorld.Engine.Drawing;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>Everything that covers a whole canvas: the sky, a camera's post passes, edge smoothing and the copy to the window.</summary>
+internal sealed class GlScreenPasses(GL gl, GlTrash trash, GlPrograms programs, GlTextures textures)
+{
+    private static readonly ShaderValues Nothing = new();
+
+    private readonly uint noVertices = gl.GenVertexArray();
+    private GlPicture? front;
+    private GlPicture? back;
+
+    /// <summary>Fills what nothing has written a depth to, so it is cheapest after the opaque things.</summary>
+    public void DrawSky()
+    {
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthMask(false);
+        gl.Disable(EnableCap.SampleAlphaToCoverage);
+        Draw("Sky", Nothing, null);
+    }
+
+    /// <summary>Resolves the canvas and runs the camera's enabled passes over it. The result is valid until the next call.</summary>
+    public GlPicture Run(CameraView camera, GlCanvas canvas, ShaderValues globals)
+    {
+        (front, back) = (Fitting(front, canvas), Fitting(back, canvas));
+        canvas.ResolveInto(front, withDepth: camera.PostPasses.Exists(static pass => pass.Enabled && pass is not ColorGrading));
+        textures.Provide("Depth", front.Depth);
+        textures.Forget();
+        var picture = front;
+        foreach (var pass in camera.PostPasses)
+        {
+            if (!pass.Enabled)
+                continue;
+            var (shader, values) = Describe(pass);
+            picture = Filter(picture, shader, values, globals);
+        }
+
+        return picture;
+    }
+
+    public GlPicture SmoothEdges(GlPicture picture) => Filter(picture, "SmoothEdges", Nothing, Nothing);
+
+    public void CopyInto(GlCanvas canvas, GlPicture picture)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, canvas.Framebuffer);
+        gl.Disable(EnableCap.DepthTest);
+        Draw("Copy", Nothing, picture);
+    }
+
+    /// <param name="view">In pixels from the window's upper left corner.</param>
+    public void ShowInWindow(GlPicture picture, SKRectI view, int windowHeight)
+    {
+        var bottom = windowHeight - view.Bottom;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, picture.Framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, view.Left, bottom, view.Right, bottom + view.Height,
+            ClearBufferMask.ColorBufferBit, picture.Width == view.Width ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+    }
+
+    private GlPicture Filter(GlPicture source, string shader, ShaderValues values, ShaderValues globals)
+    {
+        var result = source == front ? back! : front!;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, result.Framebuffer);
+        gl.Disable(EnableCap.DepthTest);
+        Draw(shader, values, source, globals);
+        return result;
+    }
+
+    private static (string Shader, ShaderValues Values) Describe(PostPass pass)
+    {
+        if (pass is MaterialPass own)
+            return (own.Material.Shader, own.Material);
+        var values = pass.Values;
+        switch (pass)
+        {
+            case ColorGrading grading:
+                values.SetTexture("_gradeTex", grading.Table);
+                values.SetFloat("_Amount", grading.Table is null ? 0 : grading.Amount);
+                return ("ColorGrading", values);
+            case DistanceFog fog:
+                values.SetColor("_Haze", fog.Color.WithAlpha(fog.Strength));
+                values.SetVector("_HazeRange", new(fog.Start, fog.End, fog.HeightStart, fog.HeightEnd));
+                return ("DistanceFog", values);
+            default:
+                return ("Copy", values);
+        }
+    }
+
+    /// <summary>Covers the bound framebuffer with what a shader says.</summary>
+    private void Draw(string shader, ShaderValues values, GlPicture? source, ShaderValues? globals = null)
+    {
+        var program = programs.Screen(shader);
+        gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.CullFace);
+        gl.BindVertexArray(noVertices);
+        program.Use();
+        if (source is not null)
+            textures.Provide("_MainTex", source.Color);
+        program.Apply(null, values, globals ?? values, textures);
+        if (source is not null)
+            textures.Withdraw("_MainTex");
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+    }
+
+    private GlPicture Fitting(GlPicture? picture, GlCanvas canvas)
+    {
+        if (picture is not null && picture.Width == canvas.Width && picture.Height == canvas.Height)
+            return picture;
+        picture?.Dispose();
+        textures.Forget();
+        return new(gl, trash, canvas.Width, canvas.Height, withDepth: true);
+    }
+}

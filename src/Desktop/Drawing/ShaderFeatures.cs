@@ -1,0 +1,47 @@
+using MorvaneWorld.Engine.Drawing;
+
+namespace MorvaneWorld.Desktop.Drawing;
+
+/// <summary>
+/// How a camera's lit surfaces are compiled. A software driver runs both sides of every branch, so the simple quality compiles
+/// out what the frame does not use. The other qualities have one program for all, and never compile when the weather changes.
+/// </summary>
+[Flags]
+internal enum ShaderFeatures
+{
+    None = 0,
+    Simple = 1,
+    SunShadows = 2,
+    PointLights = 4,
+
+    /// <summary>Wetness and snow.</summary>
+    Precipitation = 8,
+    Full = SunShadows | PointLights | Precipitation,
+}
+
+internal static class ShaderFeaturesExtensions
+{
+    private static readonly int Wet = ShaderProperty.Id("_Wet");
+    private static readonly int Snow = ShaderProperty.Id("_Snow");
+
+    private static readonly (ShaderFeatures Feature, string Switch)[] Names =
+    [
+        (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
+        (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Precipitation, "PRECIPITATION"),
+    ];
+
+    public static ShaderFeatures FeaturesFor(this DrawingQuality quality, Lighting light, ShaderValues globals, bool hasShadows)
+    {
+        if (!quality.IsSimple)
+            return ShaderFeatures.Full;
+        var isWet = globals.TryGet(Wet, out var wet) && wet.X > 0 || globals.TryGet(Snow, out var snow) && snow.X > 0;
+        return ShaderFeatures.Simple
+            | (hasShadows ? ShaderFeatures.SunShadows : 0)
+            | (light.PointLights.Count > 0 ? ShaderFeatures.PointLights : 0)
+            | (isWet ? ShaderFeatures.Precipitation : 0);
+    }
+
+    /// <summary>The preprocessor's names for them.</summary>
+    public static IEnumerable<string> Switches(this ShaderFeatures features) =>
+        Names.Where(name => features.HasFlag(name.Feature)).Select(name => name.Switch);
+}

@@ -1,0 +1,20 @@
+using System.Diagnostics;
+using MorvaneWorld.Engine;
+
+namespace MorvaneWorld.Desktop;
+
+/// <summary>Logs what the start has cost so far.</summary>
+internal static class StartLog
+{
+    public const string FirstFrame = "First frame";
+    public const string Playable = "Playable";
+
+    public static void Reached(string milestone)
+    {
+        if (!Log.ShowsInfo)
+            return;
+        using var process = Process.GetCurrentProcess();
+        var (wall, cpu) = (DateTime.Now - process.StartTime, Environment.CpuUsage.TotalTime);
+        Log.Info($"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time.");
+    }
+}

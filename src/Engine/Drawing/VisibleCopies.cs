@@ -1,0 +1,68 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Engine.Drawing;
+
+/// <summary>Culls the copies of instanced commands one by one, for one view. Within a command the nearest come first.</summary>
+public sealed class VisibleCopies
+{
+    /// <summary>Shaders sway and lift what they draw a little beyond its mesh's bounds.</summary>
+    private const float Margin = 1.2f;
+
+    private readonly List<Matrix4x4> places = [];
+    private readonly List<float> depths = [];
+    private readonly List<(int First, int Count)> ranges = [];
+
+    /// <summary>The copies that are left, of all commands.</summary>
+    public ReadOnlySpan<Matrix4x4> Places => CollectionsMarshal.AsSpan(places);
+
+    /// <summary>The part of <see cref="Places"/> that belongs to the command at this place of the order.</summary>
+    public (int First, int Count) this[int place] => ranges[place];
+
+    public void Fill(DrawList list, DrawOrder order, in Matrix4x4 viewProjection)
+    {
+        places.Clear();
+        ranges.Clear();
+        for (var place = 0; place < order.Count; place++)
+        {
+            var first = places.Count;
+            ref readonly var command = ref list.Commands[order[place]];
+            if (command.Kind == DrawKind.Instanced)
+                Add(list.Matrices.Slice(command.First, command.Count), command.Mesh.Bounds, command.World * viewProjection);
+            ranges.Add((first, places.Count - first));
+        }
+    }
+
+    private void Add(ReadOnlySpan<Matrix4x4> copies, Bounds bounds, in Matrix4x4 toClip)
+    {
+        var columns = Matrix4x4.Transpose(toClip);
+        var (x, y, z, w) = (columns.X, columns.Y, columns.Z, columns.W);
+        ReadOnlySpan<Plane> sides = [Side(w + x), Side(w - x), Side(w + y), Side(w - y), Side(z), Side(w - z)];
+        var (middle, radius) = (bounds.Center, bounds.Size.Length() / 2 * Margin);
+        depths.Clear();
+        foreach (ref readonly var copy in copies)
+        {
+            var center = Vector3.Transform(middle, copy);
+            var scale = MathF.Sqrt(MathF.Max(copy.X.LengthSquared(), MathF.Max(copy.Y.LengthSquared(), copy.Z.LengthSquared())));
+            if (!Touches(sides, center, radius * scale))
+                continue;
+            places.Add(copy);
+            depths.Add(Plane.DotCoordinate(sides[4], center));
+        }
+
+        CollectionsMarshal.AsSpan(depths).Sort(CollectionsMarshal.AsSpan(places)[^depths.Count..]);
+    }
+
+    private static Plane Side(Vector4 coefficients) => Plane.Normalize(new Plane(coefficients));
+
+    private static bool Touches(ReadOnlySpan<Plane> sides, Vector3 center, float radius)
+    {
+        foreach (var side in sides)
+        {
+            if (Plane.DotCoordinate(side, center) < -radius)
+                return false;
+        }
+
+        return true;
+    }
+}
