@@ -47,11 +47,13 @@ internal static class MonsterEffects
         ["grandfather_hill"] = Earth,
     };
 
-    /// <summary>Synthesises the monster's voice and the music, which would hold up a frame. May be called from any thread.</summary>
+    /// <summary>Has the voice, the sounds and the music of a fight synthesised; they are silent until then. For any thread.</summary>
     public static void Prepare(string slug)
     {
         foreach (var cry in Enum.GetValues<Cry>())
             SoundAssets.Get(MonsterVoices.NameOf(slug, cry)).MakeReady();
+        foreach (var sound in FightSounds.Events)
+            sound.MakeReady();
         Soundtrack.PrepareFightMusic();
     }
 

@@ -16,6 +16,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     private readonly List<Step> steps = [];
     private readonly List<int> openMasks = [];
     private readonly Damage damage = new();
+    private readonly FilledBands filled = new();
     private List<Graphic> graphics = [];
     private List<Graphic> before = [];
     private SKSurface? surface;
@@ -23,9 +24,6 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     private SKSizeI surfaceSize;
     private GRContext? graphicsOfSurface;
     private SKSizeI pixels;
-
-    /// <summary>The part of the picture that anything is painted on.</summary>
-    private SKRect filled;
     private Vector2 corner;
     private float scale;
     private int round;
@@ -62,14 +60,18 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         Mend(frame.Graphics);
         if (surface is null)
             return;
-        frame.Canvas.Save();
-        frame.Canvas.SetMatrix(onWindow);
-        // Most canvases are nearly empty, and to copy nothing over a whole window takes as long as to copy something.
-        frame.Canvas.ClipRect(filled);
         var isStraight = onWindow is { ScaleX: 1f, ScaleY: 1f, SkewX: 0f, SkewY: 0f };
         Tint.Color = new SKColor(255, 255, 255, (byte)(alpha * 255 + 0.5f));
-        surface.Draw(frame.Canvas, 0, 0, isStraight ? SKSamplingOptions.Default : Soft, Tint);
-        frame.Canvas.Restore();
+        foreach (var part in isStraight ? filled.Bands : [filled.Union])
+        {
+            if (part.IsEmpty)
+                continue;
+            frame.Canvas.Save();
+            frame.Canvas.SetMatrix(onWindow);
+            frame.Canvas.ClipRect(part);
+            surface.Draw(frame.Canvas, 0, 0, isStraight ? SKSamplingOptions.Default : Soft, Tint);
+            frame.Canvas.Restore();
+        }
     }
 
     /// <summary>Gives the memory back; the picture is painted anew when it is next seen.</summary>
@@ -300,20 +302,12 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
 
         damage.Clear();
-        filled = FindFilled();
-    }
-
-    private SKRect FindFilled()
-    {
-        var all = SKRect.Empty;
+        filled.Reset(pixels.Height);
         foreach (var graphic in graphics)
         {
-            var bounds = Affine.Intersect(graphic.State.Bounds, graphic.State.Clip);
-            if (graphic.State.GroupAlpha > 0f && !bounds.IsEmpty)
-                all = all.IsEmpty ? bounds : SKRect.Union(all, bounds);
+            if (graphic.State.GroupAlpha > 0f && graphic.Color.A > 0f)
+                filled.Add(Affine.Intersect(graphic.State.Bounds, graphic.State.Clip));
         }
-
-        return new SKRect(MathF.Floor(all.Left), MathF.Floor(all.Top), MathF.Ceiling(all.Right), MathF.Ceiling(all.Bottom));
     }
 
     private void PaintInto(SKCanvas target, in SKMatrix onto, SKRect place, float alpha)

@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Where a canvas has anything painted, as one rectangle for each horizontal band. A HUD lies at the top and the bottom of the
+/// window, and copying the nothing between them would cost as much as copying something.
+/// </summary>
+internal sealed class FilledBands
+{
+    private const int BandCount = 16;
+
+    private readonly SKRect[] bands = new SKRect[BandCount];
+    private int bandHeight = 1;
+
+    /// <summary>Whole pixels; they do not overlap, and some may be empty.</summary>
+    public ReadOnlySpan<SKRect> Bands => bands;
+
+    public SKRect Union { get; private set; }
+
+    public void Reset(int pictureHeight)
+    {
+        Array.Clear(bands);
+        (bandHeight, Union) = (Math.Max(1, (pictureHeight + BandCount - 1) / BandCount), SKRect.Empty);
+    }
+
+    public void Add(SKRect bounds)
+    {
+        if (bounds.Width <= 0 || bounds.Height <= 0)
+            return;
+        var whole = new SKRect(MathF.Floor(bounds.Left), MathF.Floor(bounds.Top), MathF.Ceiling(bounds.Right), MathF.Ceiling(bounds.Bottom));
+        Union = Join(Union, whole);
+        for (var band = Math.Max(0, (int)whole.Top / bandHeight); band < BandCount && band * bandHeight < whole.Bottom; band++)
+        {
+            var (top, bottom) = (Math.Max(whole.Top, band * bandHeight), Math.Min(whole.Bottom, (band + 1) * bandHeight));
+            bands[band] = Join(bands[band], new SKRect(whole.Left, top, whole.Right, bottom));
+        }
+    }
+
+    private static SKRect Join(SKRect known, SKRect added) => known.IsEmpty ? added : SKRect.Union(known, added);
+}
