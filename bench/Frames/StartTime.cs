@@ -24,11 +24,11 @@ internal static class StartTime
     {
         string[] arguments =
         [
-            typeof(WindowedHost).Assembly.Location, "--dev", "--seed", "1", "--size", "450x974", "--data", folder,
+            typeof(WindowedHost).Assembly.Location, "--dev", "--skip-prologue", "--seed", "1", "--size", "450x974", "--data", folder,
             "--at", "playing", "--at-frame", "1", "--shot", Path.Combine(folder, "map.png"),
         ];
-        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
-        var log = game.StandardOutput.ReadToEnd().Split('\n');
+        using var game = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
+        var log = game.StandardError.ReadToEnd().Split('\n');
         game.WaitForExit();
         return log.FirstOrDefault(line => line.Contains(StartLog.Playable, StringComparison.Ordinal)) ?? "The map never appeared.";
     }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Content;
+using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Geo;
@@ -18,6 +19,7 @@ internal sealed class RunningGame : IDisposable
     private readonly GameServer? server;
     private readonly GameBoot boot;
     private readonly SingleInstancePipe pipe;
+    private bool wasPlayable;
 
     /// <param name="raise">Brings the window to the front.</param>
     /// <param name="fail">Called when the game cannot start after all.</param>
@@ -25,6 +27,7 @@ internal sealed class RunningGame : IDisposable
     {
         var folder = FolderOf(options);
         RequireWritable(folder.Path);
+        CreatureLibrary.Cache = new BodyCache(folder.File("meshes"), BodyCache.BuildVersion);
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is no recorded way.");
@@ -62,6 +65,9 @@ internal sealed class RunningGame : IDisposable
         });
 
         boot.Failed += fail;
+        host.On(FramePhase.Layout, new StartPreloader(boot, streets, options.Place).Update);
+        host.On(FramePhase.Draw, new StartCleanup(host, boot).Update);
+        host.On(FramePhase.Draw, LogWhenPlayable);
 
         var links = ReceivedLinks.Of(host);
         if (options.Link is { } link)
@@ -89,6 +95,14 @@ internal sealed class RunningGame : IDisposable
         pipe.Dispose();
         boot.Dispose();
         server?.Dispose();
+    }
+
+    private void LogWhenPlayable()
+    {
+        if (wasPlayable || !IsPlaying)
+            return;
+        wasPlayable = true;
+        StartLog.Reached(StartLog.Playable);
     }
 
     /// <summary>Each joined server has its own secret, account and records, so none learns what is valid on another.</summary>

@@ -11,12 +11,22 @@ namespace MorvaneWorld.Desktop;
 /// <summary>Shows a running host in a window: hands it the player's input, draws its picture, keeps its pace.</summary>
 internal sealed class WindowedHost : IDisposable
 {
+    // Each step of the start waits for a frame. Behind the loading screen, frames follow closely and only some of them are drawn.
+    private const double LoadingFrameSeconds = 0.003;
+    private const double LoadingRedrawSeconds = 1.0 / 30;
+
+    /// <summary>A loading screen that stays longer is waiting for the player or for a download.</summary>
+    private const double LongestHurrySeconds = 20;
+
     private readonly Host host;
     private readonly GameWindow window;
     private readonly GlRenderer renderer;
     private readonly InterfaceSurface surface;
     private readonly bool forPictures;
     private int frames;
+    private long lastShown;
+    private long lastUncovered = Stopwatch.GetTimestamp();
+    private bool isShown;
 
     /// <param name="forPictures">Fine shadows and edges, however slow the machine.</param>
     public WindowedHost(Host host, GameWindow window, bool forPictures = false)
@@ -45,6 +55,8 @@ internal sealed class WindowedHost : IDisposable
 
     public int CompiledPrograms => renderer.CompiledPrograms;
 
+    private bool IsHurrying => host.Picture.IsCovered && Stopwatch.GetElapsedTime(lastUncovered).TotalSeconds < LongestHurrySeconds;
+
     public void Run(Action<double>? turnClock = null)
     {
         var isDone = false;
@@ -69,8 +81,11 @@ internal sealed class WindowedHost : IDisposable
             if (frames != drawn)
             {
                 isDone = AfterDrawing?.Invoke(frames) ?? false;
-                if (!SkipsScreen)
+                if (isShown)
+                {
                     window.Swap();
+                    lastShown = Stopwatch.GetTimestamp();
+                }
             }
 
             if (turnClock is null)
@@ -87,7 +102,7 @@ internal sealed class WindowedHost : IDisposable
     public SKImage TakePicture()
     {
         host.Picture.RenderScale = 1;
-        Draw();
+        Draw(onScreen: true);
         var (width, height) = window.PixelSize;
         return Screenshot.Take(window.Gl, width, height);
     }
@@ -102,6 +117,14 @@ internal sealed class WindowedHost : IDisposable
 
     private void Draw()
     {
+        if (!host.Picture.IsCovered)
+            lastUncovered = Stopwatch.GetTimestamp();
+        isShown = !SkipsScreen && !(IsHurrying && Stopwatch.GetElapsedTime(lastShown).TotalSeconds < LoadingRedrawSeconds);
+        Draw(isShown);
+    }
+
+    private void Draw(bool onScreen)
+    {
         var (width, height) = window.PixelSize;
         var box = Letterbox.Fit(width, height, host.Screen.Size);
         (renderer.View, renderer.Scale, renderer.WindowHeight) = (box.View, box.Scale, height);
@@ -112,14 +135,15 @@ internal sealed class WindowedHost : IDisposable
         gl.Disable(EnableCap.ScissorTest);
         gl.ColorMask(true, true, true, true);
         gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        if (onScreen)
+            gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         while (host.Picture.Stills.TryDequeue(out var still))
             renderer.Draw(still);
         var list = host.Picture.Collect(host.Clock);
-        if (SkipsScreen)
+        if (!onScreen)
             list.Cameras.RemoveAll(static camera => camera.Target is null);
         renderer.Draw(list);
-        if (!SkipsScreen && host.Picture.Interface is { } painter)
+        if (onScreen && host.Picture.Interface is { } painter)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             painter.Paint(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
@@ -133,7 +157,7 @@ internal sealed class WindowedHost : IDisposable
     /// <summary>Waits until the next frame is due; away from the game 20 passes a second keep the connection alive.</summary>
     private void Rest(long begin)
     {
-        var length = host.Clock.IsAway ? 0.05 : 1.0 / host.TargetFrameRate;
+        var length = host.Clock.IsAway ? 0.05 : IsHurrying ? LoadingFrameSeconds : 1.0 / host.TargetFrameRate;
         var left = length - Stopwatch.GetElapsedTime(begin).TotalSeconds;
         if (left > 0.0015)
             Thread.Sleep((int)(left * 1000));

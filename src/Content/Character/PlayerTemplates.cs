@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>The avatar of the map: a skeleton that is dressed later, a horse, and a camera that films its finer copy.</summary>
-internal static class PlayerTemplates
+public static class PlayerTemplates
 {
     /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>
     public const float SizeOnFoot = 7.5f;
@@ -19,6 +19,9 @@ internal static class PlayerTemplates
     private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
     private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
+
+    /// <summary>Shapes the horse, which <see cref="Avatar"/> would otherwise do on the main thread. May be called from any thread.</summary>
+    public static void Prepare() => CreatureTemplate.Prepare("horse", coarse: true);
 
     public static SceneObject Avatar()
     {

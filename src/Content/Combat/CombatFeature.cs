@@ -14,7 +14,8 @@ public sealed class CombatFeature : Feature
         BombSettings = BombAssets.Settings,
         WarmUp =
         [
-            SwordAssets.Settings.Rig, BombAssets.Sample, SignEffects.Push, SignEffects.Fire, SignEffects.ShieldRises, SignEffects.ShieldBreaks,
+            SwordAssets.Settings.Rig, SwordAssets.Sample, BombAssets.Sample,
+            SignEffects.Push, SignEffects.Fire, SignEffects.ShieldRises, SignEffects.ShieldBreaks,
         ],
         Patches = [new AdrenalinePatch()],
         Impacts = new() { PlayerHurtSound = SoundAssets.Get("player_hit"), PlayerDefeatedSound = SoundAssets.Get("player_defeated") },

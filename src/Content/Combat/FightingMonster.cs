@@ -17,6 +17,7 @@ public static class FightingMonster
     {
         var framing = Framing.Of(slug);
         MonsterEffects.Prepare(slug);
+        SwordAssets.PrepareSample();
         return () => Build(slug, framing);
     }
 

@@ -38,6 +38,9 @@ public sealed class SoundClip
     public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make) =>
         new(name, (int)MathF.Round(seconds * Rate), make);
 
+    /// <summary>Whether any clip is still being made or waits for its turn.</summary>
+    public static bool IsMakingAny => !Volatile.Read(ref lastMaking).IsCompleted;
+
     public string Name { get; }
 
     /// <summary>Seconds.</summary>

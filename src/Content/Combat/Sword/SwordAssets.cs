@@ -9,6 +9,8 @@ namespace MorvaneWorld.Content.Combat;
 /// <summary>How the sword looks, sounds and feels, and the techniques that skills and graphs ask for by name.</summary>
 public static class SwordAssets
 {
+    private const string SampleSword = "sword_plain_answer";
+
     public static SwordSettings Settings => new()
     {
         Rig = Rig,
@@ -39,6 +41,12 @@ public static class SwordAssets
 
         void Add(string name, BrainPatch patch) => table.Add(AssetsPaths.GetBehaviourAssetPath(name), () => patch);
     }
+
+    /// <summary>Shapes the mesh of <see cref="Sample"/>. May be called from any thread.</summary>
+    public static void PrepareSample() => CreatureLibrary.Shaped(SampleSword, coarse: true);
+
+    /// <summary>A blade with the materials that all have; the player's own is loaded only when they draw it.</summary>
+    public static SceneObject Sample() => CreatureTemplate.BuildRigid(SampleSword, coarse: true);
 
     private static SceneObject Rig()
     {

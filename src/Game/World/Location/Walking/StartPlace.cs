@@ -39,7 +39,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
         // The last place of an earlier run may be far from the extract that this run was started with.
         var isChosen = told is not null || session.Sessions > 0;
         var now = Host.Current.Clock.UtcNow;
-        S2LatLng? known = (told ?? ReadLast() ?? session.LastPlace) is { IsValid: true } place ? place : null;
+        S2LatLng? known = (told ?? ReadLast(data) ?? session.LastPlace) is { IsValid: true } place ? place : null;
         return MapReading.Find(
             "a place to begin",
             () => known is { } wanted && (isChosen || map.Covers(wanted))
@@ -59,7 +59,8 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             : place;
     }
 
-    private S2LatLng? ReadLast() =>
+    /// <summary>Where the last game ended, if that is stored.</summary>
+    public static S2LatLng? ReadLast(IPersistentDataController data) =>
         data.GetString(Key)?.Split(',') is [var lat, var lng]
         && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)
         && double.TryParse(lng, CultureInfo.InvariantCulture, out var longitude)
