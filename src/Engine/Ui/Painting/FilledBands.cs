@@ -6,7 +6,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// Where a canvas has anything painted, as one rectangle for each horizontal band. A HUD lies at the top and the bottom of the
 /// window, and copying the nothing between them would cost as much as copying something.
 /// </summary>
-internal sealed class FilledBands
+public sealed class FilledBands
 {
     private const int BandCount = 16;
 

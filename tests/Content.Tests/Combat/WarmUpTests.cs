@@ -1,0 +1,48 @@
+using MorvaneWorld.Content.Combat;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Tests.Engine;
+
+namespace MorvaneWorld.Tests.Content.Combat;
+
+public class WarmUpTests
+{
+    [Theory]
+    [InlineData("ditch_hound")]
+    [InlineData("toll_keeper")]
+    public void A_whole_fight_draws_only_with_shaders_that_were_warmed_up(string monster)
+    {
+        using var game = new TestGame();
+        var picture = game.Host.Picture;
+        picture.Device = "test";
+        var arena = new FightArena();
+        arena.Begin(new(monster, Level: 12));
+        Patience.Until(() =>
+        {
+            game.Frame();
+            return arena.Fight is not null;
+        });
+        HashSet<string> warm = [], drawn = [];
+        Note(picture.List.WarmUp!, warm);
+
+        _ = new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
+        for (var frames = 0; frames < 120 * 60 && arena.Fight!.Result is null; frames++)
+        {
+            game.Frame();
+            Note(picture.Collect(game.Host.Clock), drawn);
+        }
+
+        Assert.Contains(drawn, use => use.StartsWith("Slash", StringComparison.Ordinal));
+        Assert.Empty(drawn.Except(warm));
+    }
+
+    /// <summary>All that makes a driver compile another variant.</summary>
+    private static void Note(DrawList list, HashSet<string> uses)
+    {
+        foreach (var command in list.Commands)
+        {
+            var material = command.Material;
+            uses.Add($"{material.Shader} {material.Keywords} {command.Kind} {material.Blending} {material.DoubleSided} {material.DepthTest}");
+        }
+    }
+}
