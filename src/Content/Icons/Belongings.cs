@@ -2,28 +2,12 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>What a traveller wears, carries and collects.</summary>
+/// <summary>What a traveller carries and collects.</summary>
 internal static class Belongings
 {
     private static readonly Color Parchment = Color.FromHex("E0CDA4");
     private static readonly Color Brass = Color.FromHex("D9B15F");
     private static readonly Color Wood = Color.FromHex("8A6142");
-
-    public static void Armour(IconPen pen, Character character, string name)
-    {
-        var isMetal = name.Contains("plate") || name.Contains("mail") || name.Contains("knight");
-        var cloth = isMetal ? Color.Lerp(Color.FromHex("98A2B0"), character.Color, 0.2f) : character.Color;
-        pen.Solid(Path("M22 22 L4 40 L14 62 L28 54 Z"), cloth.Darker(0.78f), contour: 5, depth: 2.2f);
-        pen.Solid(Path("M78 22 L96 40 L86 62 L72 54 Z"), cloth.Darker(0.7f), contour: 5, depth: 2.2f);
-        pen.Solid(Path("M30 10 C38 20 62 20 70 10 L82 22 L76 54 L80 94 C66 98 34 98 20 94 L24 54 L18 22 Z"), cloth, contour: 5.5f, depth: 3);
-        pen.Flat(Path("M36 12 C42 22 58 22 64 12 L58 8 L42 8 Z"), Palette.Night.WithAlpha(0.8f));
-        if (isMetal)
-            pen.Flat(Stroke("M50 24 L50 66 M28 44 C40 52 60 52 72 44 M28 56 C40 63 60 63 72 56", 3), cloth.Darker(0.45f));
-        else
-            pen.Flat(Stroke("M50 22 L50 92 M42 32 L58 40 M42 40 L58 32 M42 50 L58 58 M42 58 L58 50", 2.8f), cloth.Darker(0.42f));
-        pen.Solid(Path("M23 66 L77 66 L78 76 L22 76 Z"), Color.FromHex("6B452C"), contour: 4, depth: 1.8f);
-        pen.Solid(Block(42, 63, 16, 16, 3), Brass, contour: 3.5f, depth: 1.8f);
-    }
 
     public static void Scroll(IconPen pen, Character character, string? emblem = null)
     {

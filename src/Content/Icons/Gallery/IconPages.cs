@@ -21,7 +21,7 @@ public sealed class ItemIcons : InterfacePage
     private static readonly (string Heading, string[] Names)[] Families =
     [
         ("Potions", ["potion_second_wind", "potion_ox_gruel", "potion_short_temper", "potion_owl_tea", "potion_gutterwater", "potion_clockwork_nerves", "senses_third_eyewash"]),
-        ("Oils and bombs", ["oil_undertakers_grease", "oil_scale_rot", "oil_bridge_toll", "bomb_tar_pot", "bomb_saints_sneeze", "bomb_tinkers_goodbye", "bomb_doorstopper"]),
+        ("Oils and bombs", ["oil_undertakers_grease", "oil_scale_rot", "bomb_nothing_in_particular", "bomb_tar_pot", "bomb_saints_sneeze", "bomb_tinkers_goodbye", "bomb_doorstopper"]),
         ("Blades", ["sword_plain_answer", "sword_second_opinion", "sword_butchers_bill", "sword_moth_and_candle", "sword_tax_season", "sword_widows_thread", "sword_quiet_hour"]),
         ("Armour", ["armor_travellers_wool", "armor_gravediggers_coat", "armor_bell_founders_apron", "armor_toll_collectors_mail", "armor_mourners_velvet", "armor_absent_knights_plate", "head_ash_braid"]),
         ("Herbs and finds", ["herb_widowwort", "herb_coffin_fern", "herb_liars_mint", "herb_emberroot", "herb_sleepless_poppy", "herb_frostbell", "herb_bitter_aunt"]),
@@ -31,6 +31,7 @@ public sealed class ItemIcons : InterfacePage
         ("Workshop and ranks", ["station_copper_kettle", "station_iron_cauldron", "station_glass_alembic", "station_black_still", "rank_novice", "rank_expert", "rank_legend"]),
         ("Monsters", ["gravegnaw", "sexton_maw", "ditch_hound", "thornback_sow", "cellar_clicker", "loomspinner", "pale_tenant"]),
         ("", ["rain_widow", "toll_keeper", "gutterdrake", "kilnback", "bridge_lout", "mossjaw", "grandfather_hill"]),
+        ("", ["bellwretch", "sword_long_goodbye"]),
     ];
 
     public override string Name => "icons-items";
