@@ -48,6 +48,22 @@ public sealed class BombTests
         Assert.Equal((true, false, 1), (health.IsVulnerable(Vulnerability.Type.Fire), health.IsVulnerable(Vulnerability.Type.Nullsteel), messages));
     }
 
+    [Theory]
+    [InlineData(ThrowMode.Force, 0, 0.3, 2)]
+    [InlineData(ThrowMode.Velocity, 40, 0.5, 2)]
+    [InlineData(ThrowMode.Instant, 0, 0, 0.1)]
+    public void Every_kind_of_throw_ends_in_one_explosion(ThrowMode mode, float roll, double earliest, double latest)
+    {
+        using var fight = new Sparring(new("ditch_hound") { Bomb = 1001 });
+        var began = fight.Host.Clock.RealTime;
+
+        fight.Player.BombModule!.Throw(40, mode == ThrowMode.Force ? 400 : 5, new(0, 1, 3), mode, roll);
+        fight.Until(() => fight.Dealt.Count > 0);
+
+        Assert.InRange(fight.Host.Clock.RealTime - began, earliest, latest);
+        Assert.Equal(2, fight.Player.BombModule.BombController.Quantity);
+    }
+
     [Fact]
     public void A_pause_holds_the_bomb_in_the_air()
     {

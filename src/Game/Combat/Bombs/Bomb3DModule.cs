@@ -7,8 +7,6 @@ namespace MorvaneWorld.Combat;
 /// <summary>The player's bombs in one fight: the request to throw one, the cooldown, and their damage.</summary>
 public sealed class Bomb3DModule : CharacterModule
 {
-    private const float Gravity = 9.81f;
-
     private readonly PlayerCharacter player;
     private readonly BombSettings settings;
     private readonly SignalBus signalBus;
@@ -46,26 +44,21 @@ public sealed class Bomb3DModule : CharacterModule
 
     public void RequestThrow() => ThrowRequested = true;
 
-    /// <summary>Lobs a bomb at the monster. When none can be thrown, the request is dropped and costs nothing.</summary>
-    public void Throw()
+    /// <summary>When no bomb can be thrown, the request is dropped and costs nothing.</summary>
+    /// <param name="value">The speed or the force, by the mode.</param>
+    /// <param name="aim">The target point or the direction, by the mode.</param>
+    public void Throw(float angle, float value, Vector3 aim, ThrowMode mode, float rotation = 0, float speedMultiplier = 1)
     {
         ThrowRequested = false;
-        if (!BombController.CanThrow || player.Enemy is not { } enemy || !enemy.HealthModule.IsAlive())
+        if (!BombController.CanThrow || player.Enemy?.HealthModule.IsAlive() != true)
             return;
-
         BombsUsed++;
-        var (from, target) = (BombController.StartPosition, enemy.GetGameObject().Transform.ToWorld(settings.BombOffset));
-        var (elevation, gravity) = (90 - GetBombAngle(), Gravity * GetBombSpeed());
-        if (Lob.Speed(from, target, elevation, gravity) is { } speed)
-        {
-            var (sin, cos) = MathF.SinCos(elevation * Rotation.Radians);
-            BombController.VelocityThrow((Vector3.Normalize((target - from) with { Y = 0 }) * cos + Vector3.UnitY * sin) * speed, gravity);
-        }
+        if (mode == ThrowMode.Velocity)
+            BombController.VelocityThrow(angle, value, aim, rotation, speedMultiplier);
+        else if (mode == ThrowMode.Force)
+            BombController.ForceThrow(value, Vector3.Normalize(aim));
         else
-        {
-            Log.Warning("Cannot proceed lob throw");
             BombController.InstantThrow();
-        }
     }
 
     /// <summary>It does not depend on where the bomb bursts, nor on the player's power.</summary>

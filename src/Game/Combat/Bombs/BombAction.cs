@@ -2,13 +2,19 @@ using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The player's bomb state. It lasts one step, and throws when it is left.</summary>
-public sealed class BombAction(PlayerCharacter player) : StateAction
+/// <summary>The player's bomb state. It lasts one step, and lobs a bomb at the monster when it is left.</summary>
+public sealed class BombAction(PlayerCharacter player, BombSettings settings) : StateAction
 {
     public override void OnExit()
     {
         // A brain that is cleaned up has no current state any more: the fight is over, and the bomb stays in the bag.
-        if (player.Brain?.CurrentState is not null)
-            player.BombModule?.Throw();
+        if (player is not { Brain.CurrentState: not null, BombModule: { } bombs, Enemy: { } enemy })
+            return;
+        var target = enemy.GetGameObject().Transform.ToWorld(settings.BombOffset);
+        var (elevation, speedMultiplier) = (90 - bombs.GetBombAngle(), bombs.GetBombSpeed());
+        var speed = Lob.Speed(bombs.BombController.StartPosition, target, elevation, Lob.Gravity * speedMultiplier);
+        if (speed is null)
+            Log.Warning("Cannot proceed lob throw");
+        bombs.Throw(elevation, speed ?? 0, target, speed is null ? ThrowMode.Instant : ThrowMode.Velocity, rotation: 0, speedMultiplier);
     }
 }

@@ -14,8 +14,6 @@ public sealed record BombParts(
 /// <summary>The thrown bomb: invisible at rest, it flies under a pull of its own and explodes shortly after its first contact.</summary>
 public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 {
-    private const float Gravity = 9.81f;
-
     /// <summary>Degrees a second.</summary>
     private static readonly Vector3 Tumble = new(310, 90, 170);
 
@@ -50,11 +48,11 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         SetThrown(false);
     }
 
-    public void Launch(Vector3 from, Vector3 velocity, float gravity)
+    public void Launch(Vector3 from, Vector3 velocity, Vector3 pull)
     {
         (Transform.Position, flightTime, isExploding) = (from, 0, false);
         parts.Mesh.Transform.LocalRotation = Quaternion.Identity;
-        (parts.Body.Velocity, parts.Body.Force) = (velocity, -Vector3.UnitY * gravity);
+        (parts.Body.Velocity, parts.Body.Force) = (velocity, pull);
         OnPicked?.Invoke();
         SetThrown(true);
         parts.Fuse.Restart();
@@ -97,7 +95,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
     {
         if (isExploding || Bomb.BombData.ExplodeStyle != Bomb.ExplodeStyle.OnImpact)
             return;
-        parts.Body.Force = -Vector3.UnitY * Gravity;
+        parts.Body.Force = -Vector3.UnitY * Lob.Gravity;
         Explode(settings.ExplosionDelay);
         Play(parts.DecalVFX);
     }

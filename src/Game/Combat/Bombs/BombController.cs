@@ -51,18 +51,32 @@ public sealed class BombController
         }
     }
 
-    /// <param name="gravity">Metres a second squared, downwards.</param>
-    public void VelocityThrow(Vector3 velocity, float gravity)
+    /// <param name="angle">Degrees above the horizon.</param>
+    /// <param name="rotation">Degrees by which the whole arc is rolled about the line to the target.</param>
+    /// <param name="speedMultiplier">A factor of gravity.</param>
+    public void VelocityThrow(float angle, float speed, Vector3 target, float rotation, float speedMultiplier)
     {
         OnThrow();
-        bombBehaviour?.Launch(StartPosition, velocity, gravity);
+        var way = target - StartPosition;
+        var (sin, cos) = MathF.SinCos(angle * Rotation.Radians);
+        var direction = Vector3.Normalize(way with { Y = 0 }) * cos + Vector3.UnitY * sin;
+        var roll = Quaternion.CreateFromAxisAngle(Vector3.Normalize(way), rotation * Rotation.Radians);
+        var pull = -Vector3.UnitY * Lob.Gravity * speedMultiplier;
+        bombBehaviour?.Launch(StartPosition, Vector3.Transform(direction * speed, roll), Vector3.Transform(pull, roll));
+    }
+
+    /// <summary>A bomb weighs one unit, so the impulse is its velocity.</summary>
+    public void ForceThrow(float force, Vector3 direction)
+    {
+        OnThrow();
+        bombBehaviour?.Launch(StartPosition, direction * force * settings.ForceMultiplier, -Vector3.UnitY * Lob.Gravity);
     }
 
     /// <summary>The bomb bursts where it starts.</summary>
     public void InstantThrow()
     {
         OnThrow();
-        bombBehaviour?.Launch(StartPosition, Vector3.Zero, 0);
+        bombBehaviour?.Launch(StartPosition, Vector3.Zero, Vector3.Zero);
         bombBehaviour?.Explode(0);
     }
 

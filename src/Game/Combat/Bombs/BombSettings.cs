@@ -5,6 +5,9 @@ public sealed record BombSettings
     /// <summary>Where a throw starts: x and y in pixels of a screen 2436 high, z in metres from the camera.</summary>
     public Vector3 BombPosition { get; init; } = new(560, 420, 2);
 
+    /// <summary>The impulse for each unit of a <see cref="ThrowMode.Force"/> throw.</summary>
+    public float ForceMultiplier { get; init; } = 0.015f;
+
     /// <summary>Real seconds between the first contact and the explosion.</summary>
     public float ExplosionDelay { get; init; } = 0.8f;
 

@@ -2,6 +2,8 @@ namespace MorvaneWorld.Combat;
 
 public static class Lob
 {
+    public const float Gravity = 9.81f;
+
     /// <summary>
     /// The launch speed at which a body passes through the target. Null when the target lies higher than it is far away,
     /// or above the line of the launch.

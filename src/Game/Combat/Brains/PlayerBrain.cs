@@ -12,7 +12,7 @@ public sealed class PlayerBrain : IBrain
         var (input, sword, signs, bombs) = (player.Input, player.SwordModule, player.SignsModule, player.BombModule);
         IdleState = new("idle", container.Create<PlayerIdleAction>(player));
         AttackState = new("attack", StateAction.Of(enter: () => input.Receiver = sword));
-        BombState = new("bomb", new BombAction(player));
+        BombState = new("bomb", new BombAction(player, container.Resolve<FightSettings>().BombSettings));
         SignsState = new("signs", container.Create<SignsDrawAction>(player));
         var engage = new TaskNode("engage", StateAction.Of(sword.PlayerEngage, sword.UpdateBrain, () => signalBus.SafeFire(new OnPlayerEngaged())));
 
