@@ -8,13 +8,15 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The two round buttons of the fight HUD. Each template covers the screen and pins its button to a lower corner.</summary>
+/// <summary>The two round buttons of the fight HUD. Each template covers the screen and pins its button to the lower left, away from the fist.</summary>
 public static class ActionButtons
 {
     private const float Side = 210f;
     private const float Margin = 44f;
     private const float Bottom = 50f;
+    private const float BombBottom = 350f;
     private const int SignSlots = 3;
+    private const int ChargeCount = 4;
 
     private static readonly Sprite Disc = new VectorSprite("disc", new Vector2(IconPen.Field), canvas =>
         new IconPen(canvas).Flat(IconPen.Circle(50, 50, 50), Color.White));
@@ -30,9 +32,15 @@ public static class ActionButtons
         pen.Within(20, 28, 60, () => pen.Solid(Emblems.Get("hand"), Palette.Bone, contour: 8));
     });
 
+    private static readonly Sprite LitStud = Stud("sign_charge_lit", Palette.Frost.Lighter(0.5f));
+    private static readonly Sprite DarkStud = Stud("sign_charge_dark", Palette.Iron);
+
     public static SignsController Signs(FadeImage vignette)
     {
-        var content = Element<CanvasGroup>("Content", Round(SignHand, out var button, out _, out var cooldown, out var ready))
+        var charges = Enumerable.Range(0, ChargeCount).Select(_ => Charge()).ToArray();
+        var rim = Element<CanvasGroup>("Charges").Holds(charges).Size(Side - 8, Side - 8).Pin(Anchor.Center)
+            .With(new CircularLayout { Placing = CircularLayout.Method.Angle, AngleOffset = 234, FillAngle = 72 });
+        var content = Element<CanvasGroup>("Content", Round(SignHand, out var button, out _, out var cooldown, out var ready), rim)
             .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, Bottom);
         var icons = Enumerable.Range(0, SignSlots).Select(_ => SignIcon()).ToArray();
         var time = Filled(Bar, ImageFill.Horizontal, Palette.Frost.Lighter(0.3f)).Stretch();
@@ -58,6 +66,7 @@ public static class ActionButtons
             Cooldown = cooldown,
             TimeFill = time,
             SignsIcons = icons,
+            Charges = charges,
         };
         canvas.With(animator).With(controller);
         return controller;
@@ -69,7 +78,7 @@ public static class ActionButtons
             .With(new Box { Style = Plates.Pill, TakesPointer = false });
         var content = Element<CanvasGroup>(
                 "Content", Round(null, out var button, out var icon, out var cooldown, out _), plate.Size(70, 62).Pin(Anchor.BottomRight, 4, -4))
-            .Size(Side, Side).Pin(Anchor.BottomRight, -Margin, Bottom);
+            .Size(Side, Side).Pin(Anchor.BottomLeft, Margin, BombBottom);
         var canvas = Canvas("Bomb", null, content).Stretch();
         var bomb = new BombButton
         {
@@ -100,6 +109,16 @@ public static class ActionButtons
         var image = Image(sprite);
         (image.Fill, image.Color, image.KeepsAspect, image.TakesPointer) = (fill, color, false, false);
         return image;
+    }
+
+    private static VectorSprite Stud(string name, Color color) => new(name, new Vector2(IconPen.Field), canvas =>
+        new IconPen(canvas).Solid(IconPen.Circle(50, 50, 36), color, contour: 24, depth: 7));
+
+    private static SignCharge Charge()
+    {
+        var icon = Image(DarkStud, 36).Pin(Anchor.Center);
+        icon.TakesPointer = false;
+        return icon.Object.Add(new SignCharge { Icon = icon, Loaded = LitStud, Unloaded = DarkStud });
     }
 
     private static EncounterSignIcon SignIcon()

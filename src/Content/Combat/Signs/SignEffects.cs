@@ -44,16 +44,9 @@ internal static class SignEffects
         var particles = Group("Particles", root, playsAtOnce: false, plans);
         particles.Transform.LocalEulerAngles = new(90, 0, 0);
         var animator = root.Add(new Animator(AnimatorPlan.ByTriggers(
-            new Clip("Play", 0.1f).Call(0, Play),
+            new Clip("Play", 0.1f).Call(0, particles.Object.Add(new ParticleSystemHelper()).Play),
             new Clip("Stop", 0.1f).Call(0, () => particles.StopEmitting()))));
         root.Add(new SignVfx { Vfx = animator, AudioEvents = [SoundAssets.Get(sound)], Position = position });
         return root;
-
-        // Clip events come after the particles' update; the effect would lag a frame behind its damage.
-        void Play()
-        {
-            particles.Restart();
-            particles.SkipAhead(Clock.FixedStep);
-        }
     }
 }

@@ -7,7 +7,7 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The fight HUD: the monster's bar above it, the player's bars between the two buttons, and what flashes over both.</summary>
+/// <summary>The fight HUD: the monster's bar above it, the player's bars beside the two buttons, and what flashes over both.</summary>
 public static class HudTemplate
 {
     private const float PlayerBarsWidth = 560;

@@ -35,7 +35,7 @@ internal static class LessonTemplates
         var (objectives, tempo, hints) = (Objectives(), Tempo(), Hints());
         var note = Bubble(Small(Term("PARRY_NOTE")).In(Palette.Bone), 960).Pad(new Edges(30, 12)).Pin(Anchor.Bottom, 0, 580);
         var signs = Caption("SIGNS").Pin(Anchor.BottomLeft, 24, 270);
-        var bombs = Caption("BOMBS").Pin(Anchor.BottomRight, -24, 270);
+        var bombs = Caption("BOMBS").Pin(Anchor.BottomLeft, 24, 580);
         var layer = Layer("Tutorial", HudLayer.Bars, objectives, tempo, hints, note, signs, bombs);
         return layer.Object.Add(new EncounterTutorialUI
         {

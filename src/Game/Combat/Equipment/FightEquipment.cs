@@ -17,7 +17,7 @@ public interface IFightEquipment
 
     Sword? Sword { get; set; }
 
-    /// <summary>What else works on him.</summary>
+    /// <summary>Of oils, potions and other timed modifiers.</summary>
     List<CombatEffect> CombatEffects { get; set; }
 
     /// <summary>The fight begins.</summary>

@@ -36,12 +36,22 @@ public sealed class ScriptablePyrraSign : ScriptableSign
     public override EncounterSign GetEncounterSign(SignContext context) => new EncounterPyrraSign(this, context);
 }
 
-/// <summary>Shields the player from the next blow.</summary>
-public sealed class ScriptableTesselSign : ScriptableSign
+public class ScriptableLoopingSign : ScriptableSign
 {
-    /// <summary>Plays when the shield breaks.</summary>
+    /// <summary>Plays when the sign ends.</summary>
     public Template? EndVfxPrefab { get; init; }
 
+    public override EncounterSign GetEncounterSign(SignContext context) => new EncounterSignLooping(this, context);
+}
+
+/// <summary>Shields the player from the next blow.</summary>
+public class ScriptableShieldSign : ScriptableLoopingSign
+{
+    public override EncounterSign GetEncounterSign(SignContext context) => new EncounterShieldSign(this, context);
+}
+
+public sealed class ScriptableTesselSign : ScriptableShieldSign
+{
     /// <summary>The address of the screen effect that shows while the shield holds.</summary>
     public required string ScreenEffectPath { get; init; }
 

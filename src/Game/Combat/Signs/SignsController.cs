@@ -35,6 +35,8 @@ public sealed class SignsController : EncounterUIComponent
 
     public required IReadOnlyList<EncounterSignIcon> SignsIcons { get; init; }
 
+    public required IReadOnlyList<SignCharge> Charges { get; init; }
+
     public void Construct(SignalBus signalBus)
     {
         this.signalBus = signalBus;
@@ -95,7 +97,10 @@ public sealed class SignsController : EncounterUIComponent
         var isReady = signsModule.CooldownController.CanBeCasted();
         Button.Interactable = isReady;
         Animator.SetBool("Cooldown", !isReady);
-        Cooldown.FillAmount = 1 - signsModule.CooldownController.GetCooldownPercentage();
+        var recovered = signsModule.CooldownController.GetCooldownPercentage();
+        Cooldown.FillAmount = 1 - recovered;
+        for (var i = 0; i < Charges.Count; i++)
+            Charges[i].SetState(recovered * Charges.Count >= i + 1);
         TimeFill.FillAmount = signsModule.GetDrawTimePercentage();
     }
 
