@@ -41,6 +41,10 @@ public sealed class BalanceTests
         Assert.IsType<Lose>(Play(new(monster, level), PlayStyle.Flailing, 30).Result);
 
     [Fact]
+    public void Flailing_is_no_way_past_a_tough_common_monster() =>
+        Assert.IsType<Lose>(Play(new("mossjaw"), PlayStyle.Flailing, 30).Result);
+
+    [Fact]
     public void An_expert_beats_a_legend_with_the_starting_sword() =>
         Assert.IsType<Win>(Play(new("sexton_maw"), PlayStyle.Expert, 30).Result);
 
