@@ -21,8 +21,6 @@ public sealed class CombatFeature : Feature
         Impacts = new() { PlayerHurtSound = SoundAssets.Get("player_hit"), PlayerDefeatedSound = SoundAssets.Get("player_defeated") },
         // The finisher interrupts with its upswing; the monster reels when the blade comes down.
         EnemySettings = new() { FinisherAnimationDelay = 0.3f },
-        // Number and flash belong into the hit-stop.
-        HitInfoDelay = 0,
         // The places bring their own colours.
         ColorGradingSettings = new ColorGradingSettings(new ColorGradingSet()),
         DefaultMonsterDifficulties = new DefaultMonsterDifficulties(

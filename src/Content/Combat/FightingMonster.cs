@@ -39,7 +39,7 @@ public static class FightingMonster
         monster.Add(new CameraTrackingHelper
         {
             // The camera is level at rest, and leans a little after the head in an attack.
-            CameraIdleTarget = Point("Eye level", new(0, Framing.EyeHeight, 0)),
+            CameraIdleTarget = Point("Eye level", new(-Framing.LookAside * framing.Position.Z, Framing.EyeHeight, 0)),
             CameraAttackTarget = monster.Find("head")!.Transform,
             SimpleAttack = true,
             AttackWeight = 0.22f,

@@ -11,6 +11,9 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
     public const float EyeHeight = 1.2f;
     public const float FieldOfView = 70;
 
+    /// <summary>The camera looks this far to the right of the monster, per metre of distance, to leave room for the resting blade.</summary>
+    public const float LookAside = 0.034f;
+
     /// <summary>Height at which blows land and their numbers show: below the face, which they must not cover.</summary>
     public float ChestHeight => Face.Y * 0.66f;
 
@@ -31,6 +34,7 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
     {
         var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = FieldOfView, Near = 0.05f, Far = 200 });
         camera.Transform.Position = new(0, EyeHeight, 0);
+        camera.Transform.LookAt(new Vector3(LookAside, EyeHeight, 1));
         return camera;
     }
 

@@ -16,7 +16,7 @@ public static class SwordRig
     public const string BladeNode = "Blade";
 
     /// <summary>Where the fist rests, seen from the eye; for a lens of <see cref="Framing.FieldOfView"/>.</summary>
-    public static readonly Vector3 Grip = new(0.185f, -0.49f, 0.92f);
+    public static readonly Vector3 Grip = new(0.215f, -0.49f, 0.92f);
 
     private static readonly Lazy<(CreatureClips Clips, AnimatorPlan Plan)> Moves = new(() =>
     {

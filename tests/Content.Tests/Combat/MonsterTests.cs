@@ -58,6 +58,35 @@ public sealed class MonsterTests
     }
 
     [Theory]
+    [InlineData("ditch_hound")]
+    [InlineData("cellar_clicker")]
+    [InlineData("toll_keeper")]
+    [InlineData("sexton_maw")]
+    [InlineData("grandfather_hill")]
+    public void The_warning_leaves_time_to_parry_also_after_an_interrupted_attack(string monster)
+    {
+        using var fight = Against(monster);
+        var (attacks, clock, warned) = (fight.Enemy.AttackModule, fight.Host.Clock, double.NaN);
+        fight.Signals.Subscribe<ShowParryTutorial>(() => warned = clock.RealTime);
+
+        for (var round = 0; round < 12; round++)
+        {
+            fight.Until(() => attacks.CurrentAttack != AttackType.None);
+            if (round % 3 == 1)
+            {
+                fight.Wait(0.2);
+                fight.Player.InterruptEnemy();
+                continue;
+            }
+
+            fight.Taken.Clear();
+            fight.Until(() => fight.Taken.Count > 0);
+            Assert.InRange(clock.RealTime - warned, 0.8, 2.5);
+            fight.Until(() => attacks.CurrentAttack == AttackType.None);
+        }
+    }
+
+    [Theory]
     [InlineData("interrupt")]
     [InlineData("kill")]
     [InlineData("surrender")]

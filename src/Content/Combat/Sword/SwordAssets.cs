@@ -19,10 +19,10 @@ public static class SwordAssets
         ParryVFXLocalPosition = new(0, 0.42f, 0),
         DeflectVFXLocalPosition = new(0, 0.42f, 0),
         AnticipateSettings = new(
-            LeftBottom: new(new(-0.08f, 0.08f, 0), new(0, -22, 50)),
-            RightBottom: new(new(0.06f, 0.08f, 0), new(0, -16, 42)),
-            LeftUp: new(new(-0.06f, 0.44f, 0), new(0, -24, 74)),
-            RightUp: new(new(0.06f, 0.4f, 0), new(0, -18, 62)))
+            LeftBottom: new(new(-0.11f, 0.08f, 0), new(0, -30, 54)),
+            RightBottom: new(new(0.03f, 0.08f, 0), new(0, -24, 46)),
+            LeftUp: new(new(-0.09f, 0.44f, 0), new(0, -32, 76)),
+            RightUp: new(new(0.03f, 0.4f, 0), new(0, -26, 65)))
         {
             // Every swipe begins with a press: the first frames must hardly move the blade. Then it snaps up.
             TimeProgress = Curve.Smooth((0, 0), (0.12f, 0.08f), (0.42f, 0.95f), (0.6f, 1.04f), (1, 1)),
