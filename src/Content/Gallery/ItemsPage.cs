@@ -36,7 +36,10 @@ public abstract class ItemsPage : InterfacePage
         services.Install(new AddressablesInstaller(assets));
         services.Install(DataFeature.Installer);
         services.Bind<IPreloader, FolderPreloader>();
-        services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>().As<ISyncedTimeSource>();
+        services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>();
+        var time = new FakeDateTimeSource(services.Signals);
+        time.InitializeModule();
+        services.BindInstance(time).As<ISyncedTimeSource>().As<ITickable>();
         services.BindInstance(new SynchronizationStatus());
         services.Install(new FactDatabaseModuleInstaller());
         services.Install(new PlayerDataInstaller());

@@ -1,20 +1,11 @@
 using MorvaneWorld.Backend;
-using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>In the gallery nobody answers, and the time is that of the device.</summary>
-internal sealed class SilentServer : IClientWorker, ISynchronizer, ISyncedTimeSource
+/// <summary>In the gallery nobody answers.</summary>
+internal sealed class SilentServer : IClientWorker, ISynchronizer
 {
-    public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent
-    {
-        add { }
-        remove { }
-    }
-
-    public DateTimeOffset Now => Host.Current.Clock.UtcNow;
-
     /// <summary>For a page that needs a response: returns what fires it with the request's id, or null.</summary>
     public Func<IMethodMessageRequest, Action<long>?>? Answer { get; set; }
 
