@@ -24,6 +24,8 @@ internal sealed class YardLook(
             new SceneObject(keyword, Object).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = MaterialOf(keyword), CastsShadow = false });
         shadow.SharedMaterial = MaterialOf("PAVING");
         shadow.SharedMaterial.EnableKeyword("CAST_SHADOW");
+        if (weather.Wet + weather.Snow > 0)
+            Motes.Show(Motes.Create(Object), weather.Falling, lighting.HorizonColor);
 
         Material MaterialOf(string keyword)
         {

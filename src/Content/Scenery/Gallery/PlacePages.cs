@@ -35,8 +35,8 @@ public sealed class PlacePages : GalleryEntry
         private System.Collections.IEnumerator ChangeConditions()
         {
             while (true)
-                foreach (var weather in Enum.GetValues<SelWeather>())
-                    foreach (var time in (TimeOfDay[])[TimeOfDay.Sunrise, TimeOfDay.Day, TimeOfDay.Sunset, TimeOfDay.Night])
+                foreach (var weather in Enum.GetValues<SelWeather>().Prepend(SelWeather.RainHeavy).Prepend(SelWeather.Default).Distinct())
+                    foreach (var time in (TimeOfDay[])[TimeOfDay.Day, TimeOfDay.Sunset, TimeOfDay.Night, TimeOfDay.Sunrise])
                     {
                         look.Set(time, weather);
                         yield return Wait.Seconds(SecondsPerView);

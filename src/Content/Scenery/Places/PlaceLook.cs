@@ -85,12 +85,7 @@ public sealed class PlaceLook : Component
         Globals.SetVector("_PlaceWeather", new((1 + 2.6f * weather.Fog) / plan.HazeDepth, weather.Wet, weather.Snow, palette.Lamps));
         Globals.SetFloat("_PlaceWind", weather.Wind);
         ShowPose();
-
-        var falling = weather.Falling;
-        var material = motes.SharedMaterial;
-        material.SetVector("_Drift", falling.Drift);
-        material.SetVector("_Shape", new(falling.Radius, falling.Stretch, falling.Share, falling.Twinkle));
-        material.Color = Color.Lerp(palette.Glow, Color.White, 0.5f).WithAlpha(falling.Alpha);
+        Motes.Show(motes, weather.Falling, palette.Glow);
     }
 
     /// <summary>Path, shore and lamplight follow the scenery when a scene turns or shifts it; the pool of light stays.</summary>

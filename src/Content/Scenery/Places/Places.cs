@@ -6,11 +6,7 @@ namespace MorvaneWorld.Content.Scenery;
 /// </summary>
 public static class Places
 {
-    private const int MoteCount = 900;
-
     private sealed record Made(Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
-
-    private static readonly Lazy<Mesh> Motes = new(MakeMotes);
 
     /// <summary>Each copy is made from scratch, which takes some frames; the game uses <see cref="Prepare"/>.</summary>
     public static IReadOnlyDictionary<string, Template> All { get; } =
@@ -40,7 +36,7 @@ public static class Places
         Add("Sky", new MeshRenderer { Mesh = SkyMask.Dome }, new("PlaceSky") { RenderQueue = 2050, DoubleSided = true, MainTexture = made.Sky });
         Add("Lights", new SectorRenderer(made.Lights),
             new("PlaceLight") { Blending = Blending.Additive, RenderQueue = 2900, DoubleSided = true });
-        var motes = Add("Motes", new MeshRenderer { Mesh = Motes.Value }, new("PlaceMotes") { Blending = Blending.Alpha, DoubleSided = true });
+        var motes = Motes.Create(land);
         var sun = new SceneObject("Sun", root) { Tag = "Sun" }.Add(new Light());
         root.Add(new PlaceLook(plan, made.Lamps, sun, motes, shadow));
         return root;
@@ -63,22 +59,5 @@ public static class Places
         material.SetKeyword("COBBLES", plan.PathWidth == 0);
         material.SetKeyword("WATER", plan.HasWater);
         return material;
-    }
-
-    private static Mesh MakeMotes()
-    {
-        var (builder, random) = (new MeshBuilder(), new Random(1));
-        for (var i = 0; i < MoteCount; i++)
-        {
-            var at = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
-            foreach (var uv in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)])
-                builder.Add(at, Vector3.UnitY, uv);
-            builder.Triangle(i * 4, i * 4 + 1, i * 4 + 2);
-            builder.Triangle(i * 4, i * 4 + 2, i * 4 + 3);
-        }
-
-        var mesh = builder.Build("Motes");
-        mesh.Bounds = mesh.Bounds.Grow(SkyMask.Radius);
-        return mesh;
     }
 }

@@ -1,0 +1,42 @@
+namespace MorvaneWorld.Content.Scenery;
+
+/// <summary>Dust, rain or snow around the camera.</summary>
+internal static class Motes
+{
+    private const int Count = 900;
+
+    private static readonly Lazy<Mesh> SharedMesh = new(BuildMesh);
+
+    public static Renderer Create(SceneObject parent)
+    {
+        var material = new Material("PlaceMotes") { Blending = Blending.Alpha, DoubleSided = true };
+        material.SetColor("_FadeColor", Color.Clear);
+        return new SceneObject("Motes", parent).Add(new MeshRenderer { Mesh = SharedMesh.Value, Material = material, CastsShadow = false });
+    }
+
+    /// <param name="light">The colour of the sky, which they take half of.</param>
+    public static void Show(Renderer motes, PlaceWeather.Motes falling, Color light)
+    {
+        var material = motes.SharedMaterial;
+        material.SetVector("_Drift", falling.Drift);
+        material.SetVector("_Shape", new(falling.Radius, falling.Stretch, falling.Share, falling.Twinkle));
+        material.Color = Color.Lerp(light, Color.White, 0.5f).WithAlpha(falling.Alpha);
+    }
+
+    private static Mesh BuildMesh()
+    {
+        var (builder, random) = (new MeshBuilder(), new Random(1));
+        for (var i = 0; i < Count; i++)
+        {
+            var at = new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle());
+            foreach (var uv in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)])
+                builder.Add(at, Vector3.UnitY, uv);
+            builder.Triangle(i * 4, i * 4 + 1, i * 4 + 2);
+            builder.Triangle(i * 4, i * 4 + 2, i * 4 + 3);
+        }
+
+        var mesh = builder.Build("Motes");
+        mesh.Bounds = mesh.Bounds.Grow(SkyMask.Radius);
+        return mesh;
+    }
+}
