@@ -20,6 +20,7 @@ public static class CanvasOrder
 
     /// <summary>Surrender and the AR toggle, above the HUD of any mechanic; the tips of the AR scene lie just below and above.</summary>
     public const int EnviroHud = 900;
+    public const int ScreenCapture = 950;
 
     /// <summary>The sheet that darkens what lies behind windows; they follow it in the order in which they were opened.</summary>
     public const int WindowsBackground = 1_000;
@@ -27,7 +28,6 @@ public static class CanvasOrder
 
     /// <summary>Banners at the top of the screen.</summary>
     public const int Notifications = 2_000;
-    public const int ScreenCapture = 2_100;
     public const int LoadingScreen = 8_000;
 
     public const int PreGameSignIn = 8_500;
