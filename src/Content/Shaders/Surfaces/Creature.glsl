@@ -16,6 +16,7 @@ void vertex(inout Corner c) {
 in vec4 marks; // how enclosed, fold, pattern, belly
 in vec3 viewNormal;
 
+uniform float _EstimatedBrightness = 0.2; // of the surroundings, which wet skin and steel mirror
 uniform float _Fur = 0.5;
 uniform vec4 _PatternColor;
 uniform vec4 _BellyColor;
@@ -50,6 +51,7 @@ void surface(inout Surface s) {
     vec3 n = normalize(viewNormal);
     float toEye = dot(s.normal, normalize(CameraPosition.xyz - worldPosition));
     float stuff = vertexColor.a;
+    vec3 mirrored = key * (0.8 + _EstimatedBrightness);
     float height = _Height > 0.0 ? smoothstep(0.0, 0.5, localPosition.y / _Height) : 1.0;
 
     vec3 base = mix(s.color, _PatternColor.rgb, _PatternColor.a * cut(0.5, marks.z));
@@ -64,7 +66,7 @@ void surface(inout Surface s) {
     shaded *= 1.0 - 0.3 * cut(0.36, marks.x);
     vec3 seam = mix(vec3(0.98, 0.80, 0.74), vec3(1), cut(0.28, facing));
     vec3 color = mix(shaded, base * key * seam * (1.04 + 0.16 * cut(0.76, facing)), lit * (0.68 + 0.32 * height));
-    color += key * 0.26 * cut(0.93, facing) * step(stuff, 0.6);
+    color += mirrored * 0.26 * cut(0.93, facing) * step(stuff, 0.6);
     color *= 1.0 - 0.55 * cut(0.27, marks.y);
 
     float rim = (1.0 - cut(0.40, toEye)) * clamp(7.5 - toEye / max(fwidth(toEye), 1e-4), 0.0, 1.0) * cut(0.3, dot(n.xy, vec2(0.85, 0.5)));
@@ -75,7 +77,7 @@ void surface(inout Surface s) {
     // Steel keeps the light of its facets; glints slide along it as it turns.
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
-    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + key * 0.24 * glint;
+    vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + mirrored * 0.24 * glint;
     color = mix(color, steel, step(stuff, 0.3));
 #endif
     color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * 0.9, step(stuff, 0.1));

@@ -9,6 +9,8 @@ namespace MorvaneWorld.Enviro;
 /// <summary>Loads the scene of an encounter in the map's hour and weather, and serves the mechanics that run in it.</summary>
 public sealed class BackgroundManager : IBackgroundManager
 {
+    private const float MapBrightness = 0.2f;
+
     private readonly BackgroundManagerSettings settings;
     private readonly ISceneHandler scenes;
     private readonly WeatherModule weather;
@@ -114,6 +116,7 @@ public sealed class BackgroundManager : IBackgroundManager
     {
         announcing?.Stop();
         props.Clear();
+        SetBrightness(MapBrightness);
         var background = CurrentBackground;
         CurrentBackground = null;
         background?.FinishFade();
@@ -132,8 +135,10 @@ public sealed class BackgroundManager : IBackgroundManager
     private void OnBrightness(SetNonAREstimatedBrightness brightness)
     {
         if (!isArScene)
-            Host.Current.Picture.Globals.SetFloat(ShaderHashes.EstimatedBrightness, brightness.Value);
+            SetBrightness(brightness.Value);
     }
+
+    private static void SetBrightness(float value) => Host.Current.Picture.Globals.SetFloat(ShaderHashes.EstimatedBrightness, value);
 
     private IEnumerator PlayAudioAtEndOfFrame()
     {
