@@ -68,7 +68,7 @@ internal static class ArGuidanceTemplate
 
     private static UiCanvas Arrow(Camera camera)
     {
-        var picture = Image(IconBook.Get("pointer"), 130).Pin(Anchor.Center);
+        var picture = Image(IconBook.Get("pointer"), 176).Pin(Anchor.Center);
         var turned = Element<CanvasGroup>("Arrow", picture).Size(200, 200).Pin(Anchor.Center);
         var indicator = Element<CanvasGroup>("Indicator", turned).Size(200, 200).Pin(Anchor.Center);
         var bouncing = new BouncingObject { Target = picture.Rect, BouncedPosition = -24, ApproachSpeed = 1.2f };

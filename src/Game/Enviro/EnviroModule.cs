@@ -25,6 +25,7 @@ namespace MorvaneWorld.Enviro;
 /// </summary>
 public sealed class EnviroModule(
     EnviroSettings settings,
+    SettingsModule gameSettings,
     IBackgroundManager backgrounds,
     EnviroMechanicModule slot,
     IArDevice arDevice,
@@ -274,6 +275,7 @@ public sealed class EnviroModule(
         if (InAR)
         {
             arDevice.Initialize();
+            gameSettings.IgnoreMultiplier();
             backgrounds.LoadBackground(ArSceneName, null);
         }
         else
@@ -366,6 +368,7 @@ public sealed class EnviroModule(
         {
             cameras.DestroyEnviroCamera();
             arDevice.Deinitialize();
+            gameSettings.RestoreMultiplier();
             SetArShaderFlag(false);
             then();
         });

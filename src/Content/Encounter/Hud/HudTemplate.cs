@@ -66,6 +66,7 @@ public static class HudTemplate
             Canvas = layer,
             Box = new Rect(0.5f, 0.72f, 0, 0.16f),
             NameText = name,
+            Group = layer.Object.Add(new CanvasGroup()),
             HealthBar = groove.Object.Add(new GlowingHealthBar { Fill = fill, WhiteBar = trail }),
         });
     }

@@ -24,6 +24,7 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
     private StringHashSetSetting hideUITags = null!;
     private QualityTier currentTier = null!;
     private bool fpsOverridden;
+    private bool ignoreScaleMultiplier;
 
     public SettingsModule(
         IReadOnlyList<QualityTier> tiers,
@@ -110,12 +111,27 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
 
     public void DetectQuality() => quality.Set(detector.DetectSettings(tiers));
 
+    public float GetActualRenderScale() => ignoreScaleMultiplier ? 1 : currentTier.RenderScale;
+
+    /// <summary>Draws every pixel whatever the tier says: AR shows a camera picture.</summary>
+    public void IgnoreMultiplier() => SetIgnoreMultiplier(true);
+
+    public void RestoreMultiplier() => SetIgnoreMultiplier(false);
+
+    private void SetIgnoreMultiplier(bool isIgnored)
+    {
+        if (ignoreScaleMultiplier == isIgnored)
+            return;
+        ignoreScaleMultiplier = isIgnored;
+        Host.Current.Picture.RenderScale = GetActualRenderScale();
+    }
+
     private void OnQualityChanged(int index)
     {
         currentTier = tiers[index];
         var tier = currentTier;
         var picture = Host.Current.Picture;
-        (picture.RenderScale, picture.QualityLevel, picture.HasShadows) = (tier.RenderScale, tier.EngineQualityLevel, tier.GroundShadows);
+        (picture.RenderScale, picture.QualityLevel, picture.HasShadows) = (GetActualRenderScale(), tier.EngineQualityLevel, tier.GroundShadows);
         signalBus.SafeFire(new GrassToggled(tier.ShowGrass));
         signalBus.SafeFire(new SelfShadowsToggled(tier.SelfShadows));
         signalBus.SafeFire(new GroundShadowsToggled(tier.GroundShadows));

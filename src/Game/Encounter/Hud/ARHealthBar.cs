@@ -10,6 +10,7 @@ public sealed class ARHealthBar : FollowingEncounterUIComponent
 
     public required GlowingHealthBar HealthBar { get; init; }
     public required Label NameText { get; init; }
+    public required CanvasGroup Group { get; init; }
 
     public override void Init(Enemy enemy, PlayerCharacter player)
     {
@@ -23,5 +24,11 @@ public sealed class ARHealthBar : FollowingEncounterUIComponent
     {
         base.Cleanup();
         HealthBar.Cleanup();
+    }
+
+    protected override void OnFollowPicture()
+    {
+        base.OnFollowPicture();
+        Group.Alpha = IsMonsterAhead ? 1 : 0;
     }
 }

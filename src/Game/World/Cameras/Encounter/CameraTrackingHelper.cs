@@ -45,6 +45,7 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
     public void Initialize()
     {
         followPoint = new SceneObject("EnviroCameraTarget");
+        followPoint.Transform.Position = CameraIdleTarget.Position;
         constraint = new PositionConstraint { Rest = CameraIdleTarget.Position };
         constraint.AddSource(CameraIdleTarget, 1);
         if (SimpleAttack && CameraAttackTarget is { } attack)
