@@ -26,7 +26,7 @@ public sealed class GraphsFeature : Feature
 
     public override IEnumerable<Type> Commands => [typeof(GraphCommands)];
 
-    public override IEnumerable<Installer> Game(GameSetup setup) => [new BehaviourGraphInstaller(Settings)];
+    public override IEnumerable<Installer> Game(GameSetup setup) => [new BehaviourGraphInstaller(Settings, TrainingAddress)];
 
     public override void Assets(AssetTable table) => table.Add(TrainingAddress, StandardGraphs.Training);
 

@@ -1,14 +1,19 @@
 using MorvaneWorld.Core;
 
+using MorvaneWorld.Platform;
+
 namespace MorvaneWorld.Graphs;
 
-public sealed class BehaviourGraphInstaller(BehaviurGraphSettings settings) : Installer
+/// <param name="preloadedGraphs">Addresses of the graphs that stay loaded from the start.</param>
+public sealed class BehaviourGraphInstaller(BehaviurGraphSettings settings, params IReadOnlyList<string> preloadedGraphs) : Installer
 {
     public override void Install(Container container)
     {
         container.BindInstance(settings);
         container.BindModule<BehaviourGraphModule>().As<IBehaviourGraphModule>();
         container.Bind<INodeSwitcher, NodeSwitcher>();
+        container.Bind<GraphsPreloader>()
+            .FromCopyOf(() => new SceneObject("Graphs preloader").Add(new GraphsPreloader(preloadedGraphs)).Object).AtOnce();
         container.Bind<Armoury>();
         container.Bind<RewardGiver>();
         container.Bind<FightRewards>();

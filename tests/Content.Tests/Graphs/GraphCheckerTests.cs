@@ -76,6 +76,8 @@ public sealed class GraphCheckerTests
                 faults.AddRange(checker.Check(graph, QuestExitsOf(address)));
         }
 
+        faults.AddRange(rows.QuestNodes.Where(node => !addresses.Contains(AssetsPaths.GetBehaviourGraphPath(node.Name)))
+            .Select(node => $"{node.Name}: this quest node has no graph"));
         Assert.Contains(GraphsFeature.TrainingAddress, addresses);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -58,6 +58,18 @@ public sealed class FightGraphTests : GraphGame
     }
 
     [Fact]
+    public void A_preparation_with_a_bomb_that_the_server_does_not_know_of_gives_a_message()
+    {
+        Run("Fight(\"ditch_hound\")");
+        Game.UntilWindow<CombatPreparationWindow>();
+        Game.Signals.Fire(new CombatPreparationCompletedSignal(null, null, [12345], []));
+        Game.UntilBackOnMap();
+        AssertTold(GraphTexts.PreparationRefused);
+        Game.CloseWindows();
+        Begin();
+    }
+
+    [Fact]
     public void A_win_that_the_server_refuses_counts_no_kill()
     {
         var fight = Begin();
@@ -126,15 +138,19 @@ public sealed class FightGraphTests : GraphGame
     public void Rounds_leave_no_objects_or_subscriptions_behind()
     {
         Round();
-        Round();
         var before = Count();
-        for (var round = 0; round < 4; round++)
+        for (var round = 0; round < 6; round++)
             Round();
 
         Assert.Equal(before, Count());
 
         void Round()
         {
+            var fight = Begin();
+            Game.SkipTime(TimeSpan.FromSeconds(4));
+            Kill(fight.Enemy);
+            AssertBackWithin(seconds: 5);
+            Game.CloseWindows();
             Kill(Begin().Player);
             Game.UntilBackOnMap();
             Begin();

@@ -1,8 +1,12 @@
 using System.Numerics;
+using MorvaneWorld.Audio;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Drawing;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
@@ -10,6 +14,7 @@ using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Story;
+using MorvaneWorld.World;
 using static MorvaneWorld.Graphs.TransitionEffects;
 
 namespace MorvaneWorld.Tests.Play;
@@ -53,6 +58,43 @@ public sealed class QuestGraphTests : GraphGame
 
         AssertTold(GraphTexts.QuestEndRefused);
         Assert.Equal((1, 0), (Facts.GetFact(Oath), Facts.GetFact(Clue)));
+    }
+
+    [Fact]
+    public void A_queued_story_graph_starts_at_its_quest_point_when_the_graph_has_ended()
+    {
+        const int tollHouseGiver = 10;
+        Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<QuestPoiInstance>().Any(point => point.QuestNodeId == tollHouseGiver));
+        Start(g => g.QueueStoryGraph(tollHouseGiver).Stage(Pause(1)).End("Done"));
+        Game.Until(() => Game.Get<EnviroMechanicModule>().HasMechanic);
+        Assert.Equal(["test:Done"], Ends);
+        Assert.Equal(tollHouseGiver, Graphs.CurrentGraph!.Context.QuestNodeId);
+    }
+
+    [Fact]
+    public void Staging_around_a_fight_runs_through_and_an_interrupt_undoes_what_it_has_hidden()
+    {
+        Start(g =>
+        {
+            var hound = g.Monster("ditch_hound");
+            g.PlayAmbientMusic(TrackCategory.Enviro).SetQuestObjective("test").Enter(hound, "meadow", new() { RotationMax = 90, HideDetails = true });
+            g.AddProp(AssetsPaths.GetMonsterPrefabPath_HQ("mossjaw")).SetBackgroundDetailsActive(true).ToggleEnviroLight(false).SetupFootprint(g.Npc("orvik"));
+            var fight = g.Fight(hound, beforeStart: step => g.SwapMonsterAnimations(step.GameObject).ToggleEnviroUI(false));
+            fight.Won(() => g
+                .PlaySimpleTransition(Slow(0.3f, 30))
+                .Stage(Track(false), FadeBackground(Color.Black, Color.Clear, 0.3f), FadeOut()).StopAmbientMusic(TrackCategory.Enviro).BackToMap()
+                .ShowDespawningMonster(hound).DespawnPOI().HideMap().HideGUI().Stage(FadeOut(), CloseEyes(), Pause(60)).End("Never"));
+        });
+        Kill(Game.UntilFight().Enemy);
+        Game.Until(() => !Game.Get<IEnviroModule>().IsActive);
+        Game.Frames(120);
+        Graphs.InterruptGraph();
+        Game.UntilBackOnMap();
+
+        Assert.Equal(["test:"], Ends);
+        Assert.True(Game.Get<CameraModule>().IsRunning());
+        Assert.True(Game.Host.Scenes.Find<BottomMenu>()!.Toggler.Object.ActiveInHierarchy);
+        Assert.Empty(Game.Problems);
     }
 
     [Fact]
