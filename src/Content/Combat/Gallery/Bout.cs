@@ -24,4 +24,11 @@ public sealed record Bout(string Monster, int Level = 1)
 
     /// <summary>Changes what the player begins with, as a graph might.</summary>
     public Func<PlayerConditions, PlayerConditions>? Adjust { get; init; }
+
+    /// <summary>Likewise for the monster: its health, damage, family or weaknesses.</summary>
+    public Func<EnemyConditions, EnemyConditions>? AdjustEnemy { get; init; }
+
+    public bool IsEpic { get; init; }
+
+    public bool ShouldPlayMusic { get; init; } = true;
 }

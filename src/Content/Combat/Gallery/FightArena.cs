@@ -117,14 +117,15 @@ public sealed class FightArena : IARState
         Become(career, skills, bout.Consumed);
 
         cameras.Restart(EnviroMechanicType.Fight);
-        var fight = Services.Create<Fight>(new MonsterInstance { Type = monster.Id, Slug = monster.Slug }, false, true);
+        var fight = Services.Create<Fight>(new MonsterInstance { Type = monster.Id, Slug = monster.Slug }, bout.IsEpic, bout.ShouldPlayMusic);
         slot.QueueMechanicForStart(fight);
         fight.Load();
         yield return AssetsArrive();
 
         monster.TryGetMonsterDifficulty(career.Rank, out var strength);
         var player = Equip(bout, monster, skills);
-        var conditions = new FightConditions(EnemyConditions.Of(monster, strength!), bout.Adjust?.Invoke(player) ?? player);
+        var enemy = EnemyConditions.Of(monster, strength!);
+        var conditions = new FightConditions(bout.AdjustEnemy?.Invoke(enemy) ?? enemy, bout.Adjust?.Invoke(player) ?? player);
         fight.SetConditions(conditions);
         fight.SetFinishConditions(FinishConditions.ToTheDeath(fight));
         fight.Prepare(Vector3.Zero);

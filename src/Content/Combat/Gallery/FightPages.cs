@@ -1,7 +1,6 @@
 using System.Collections;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Content.Gallery;
-using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Core;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.World;
@@ -42,23 +41,20 @@ public sealed class FightPages(string name, string about, Bout first, PlayStyle?
 
     public override void Open()
     {
-        arena = new FightArena();
-        RoutineRunner.PlayRoutine(Run(arena));
+        var instant = new InstantFight();
+        arena = instant.Arena;
+        RoutineRunner.PlayRoutine(Run(instant));
     }
 
-    private IEnumerator Run(FightArena fights)
+    private IEnumerator Run(InstantFight instant)
     {
-        var bout = first;
+        var (fights, bout) = (instant.Arena, first);
         for (var round = 0; ; round++)
         {
             var (place, hour) = Settings[round % Settings.Length];
-            var look = Places.All[place].Copy().Require<PlaceLook>();
-            look.Set(hour, WeatherControl.SelWeather.Default);
-            fights.Begin(bout);
-            yield return Wait.Until(() => fights.Fight is not null);
+            yield return instant.LoadFight(new InstantFightSettings(bout, place, hour));
 
             var fight = fights.Fight!;
-            look.ShadowTarget = fight.GetEnemy()!.GetGameObject().Transform;
             if (style is not null)
                 _ = new ScriptedPlayer(fights, style, new Chance(round));
             yield return Wait.Until(() => fight.Result is not null);
@@ -67,7 +63,6 @@ public sealed class FightPages(string name, string about, Bout first, PlayStyle?
                 fights.Services.Resolve<ICameraSource>().GetEnviroCamera()?.OnDefeated();
             yield return Wait.RealSeconds(PauseBetweenFights);
 
-            look.Object.DestroyNow();
             var monsters = fights.Catalogues.Monsters.Records.Select(monster => monster.Slug).ToList();
             bout = bout with { Monster = monsters[(monsters.IndexOf(bout.Monster) + 1) % monsters.Count] };
         }

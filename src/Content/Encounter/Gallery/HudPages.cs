@@ -70,7 +70,7 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
         }
     }
 
-    public override void Open() => RoutineRunner.PlayRoutine(Run(new FightArena()));
+    public override void Open() => RoutineRunner.PlayRoutine(Run(new InstantFight()));
 
     private static IEnumerator Teach(FightArena arena, TutorialMode mode)
     {
@@ -90,16 +90,13 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
         }
     }
 
-    private IEnumerator Run(FightArena arena)
+    private IEnumerator Run(InstantFight instant)
     {
-        var look = Places.All["forest"].Copy().Require<PlaceLook>();
-        look.Set(TimeOfDay.Day, WeatherControl.SelWeather.Default);
+        var arena = instant.Arena;
         arena.Services.Signals.Subscribe<OnPlayerEngaged>(() => isEngaged = true);
-        arena.Begin(new Bout("bellwretch", Level: 20) { Bomb = 1001 });
-        yield return Wait.Until(() => arena.Fight is not null);
+        yield return instant.LoadFight(new InstantFightSettings(new Bout("bellwretch", Level: 20) { Bomb = 1001 }, "forest"));
 
         var enemy = arena.Fight!.GetEnemy()!;
-        look.ShadowTarget = enemy.GetGameObject().Transform;
         enemy.Brain!.Cleanup();
         enemy.AttackModule.CanChangeCooldown = true;
         enemy.AttackModule.AddCooldown(float.MaxValue);

@@ -38,6 +38,7 @@ public sealed class PlayerController : ITickable
     private readonly CameraModule? cameras;
     private readonly SignalBus signalBus;
     private bool isPlaced;
+    private bool isInSenses;
     private bool standUp;
     private float clientWalkedDistance;
     private float serverWalkedDistance;
@@ -75,6 +76,7 @@ public sealed class PlayerController : ITickable
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         signalBus.Subscribe<PlayerGenderChangedSignal>(change => ApplyAnimations(change.Gender));
         signalBus.Subscribe<MorvaneSensesToggledSignal>(OnSensesToggled);
+        signalBus.Subscribe<ToggleCombatPreparationCameraSignal>(OnPreparationCamera);
         signalBus.Subscribe<PlayerDefeated>(() => standUp = true);
     }
 
@@ -224,10 +226,14 @@ public sealed class PlayerController : ITickable
 
     private void OnSensesToggled(MorvaneSensesToggledSignal senses)
     {
-        rangeIndicator.Toggle(!senses.IsEnabled);
-        TogglePlayerRenderers(!senses.IsEnabled);
-        ToggleMorvaneSensesIndicator(senses.IsEnabled);
+        isInSenses = senses.IsEnabled;
+        rangeIndicator.Toggle(!isInSenses);
+        TogglePlayerRenderers(!isInSenses);
+        ToggleMorvaneSensesIndicator(isInSenses);
     }
+
+    /// <summary>The avatar could stand between that camera and the monster.</summary>
+    private void OnPreparationCamera(ToggleCombatPreparationCameraSignal camera) => TogglePlayerRenderers(!camera.IsEnabled && !isInSenses);
 
     private static Vector3 Towards(Vector3 from, Vector3 to, float step)
     {

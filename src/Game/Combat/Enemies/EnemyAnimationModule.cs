@@ -190,7 +190,11 @@ public sealed class EnemyAnimationModule : CharacterModule
 
     public void JumpToTaunt(float fade) => animator.CrossFade(EngageState, fade, BASE_LAYER_INDEX);
 
-    public void RebindAnimator() => animator.Rebind();
+    public void RebindAnimator()
+    {
+        isDead = false;
+        animator.Rebind();
+    }
 
     public void PauseAnimator() => animator.Speed = 0;
 

@@ -54,6 +54,8 @@ public sealed class EncounterSpecialFxController : FxController
     {
         foreach (var instance in swordInstances.Values.Concat(bloodInstances.Values).SelectMany(instances => instances))
             instance.CleanUp();
+        hitInstance?.CleanUp();
+        hitInstance = null;
         swordInstances.Clear();
         bloodInstances.Clear();
         base.CleanUp();

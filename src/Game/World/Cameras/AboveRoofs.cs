@@ -27,5 +27,5 @@ public sealed class AboveRoofs : CameraExtension
         state.Position += Vector3.UnitY * lift;
     }
 
-    private float LiftOver(Vector3 eye, float around) => MathF.Max(0, (map.Streets?.RoofAt(eye, around) ?? 0) + Margin - eye.Y);
+    private float LiftOver(Vector3 eye, float around) => MathF.Max(0, map.RoofAt(eye, around) + Margin - eye.Y);
 }

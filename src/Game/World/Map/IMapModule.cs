@@ -14,4 +14,7 @@ public interface IMapModule
 
     /// <summary>Moves the world's middle there, if the player has come far enough for it.</summary>
     void TryMoveFloatingOrigin(Vector3 newOrigin);
+
+    /// <summary>Height of the roofs over a point or within a margin of it; 0 under the open sky.</summary>
+    float RoofAt(Vector3 point, float margin) => 0;
 }

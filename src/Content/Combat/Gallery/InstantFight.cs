@@ -1,0 +1,50 @@
+using System.Collections;
+using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Content.Combat;
+
+/// <param name="BackgroundScene">A key of <see cref="Places.All"/>.</param>
+public sealed record InstantFightSettings(Bout Bout, string BackgroundScene = "meadow", TimeOfDay TimeOfDay = TimeOfDay.Day)
+{
+    public WeatherControl.SelWeather Weather { get; init; } = WeatherControl.SelWeather.Default;
+}
+
+/// <summary>A <see cref="FightArena"/> in front of a background, for trying fights, brains and effects by themselves.</summary>
+public sealed class InstantFight
+{
+    private PlaceLook? background;
+
+    public FightArena Arena { get; } = new();
+
+    /// <summary>Replaces the last fight and its background. The routine ends when the new fight runs.</summary>
+    public IEnumerator LoadFight(InstantFightSettings settings)
+    {
+        background?.Object.DestroyNow();
+        background = Places.All[settings.BackgroundScene].Copy().Require<PlaceLook>();
+        background.Set(settings.TimeOfDay, settings.Weather);
+        Arena.Begin(settings.Bout);
+        yield return Wait.Until(() => Arena.Fight is not null);
+        background.ShadowTarget = Arena.Fight!.GetEnemy()!.GetGameObject().Transform;
+    }
+
+    /// <summary>Plays the monster's death. Its health stays, so the fight does not end.</summary>
+    public void KillEnemy()
+    {
+        if (Arena.Fight?.GetEnemy() is not { } enemy)
+            return;
+        enemy.AnimationModule.PlayDeath();
+        enemy.Tracking.OnEngage();
+    }
+
+    /// <summary>Puts the monster back on its feet and replays its entrance.</summary>
+    public void Rebind()
+    {
+        if (Arena.Fight?.GetEnemy() is not { } enemy)
+            return;
+        enemy.AnimationModule.RebindAnimator();
+        enemy.AnimationModule.JumpToTaunt(0);
+        enemy.Tracking.OnAttackEnded();
+    }
+}
