@@ -78,6 +78,18 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void An_element_that_leaves_a_hidden_canvas_shows_on_its_new_one()
+    {
+        var red = Area(SKColors.Red);
+        var other = Canvas("Other", 5, red);
+        Assert.Equal(SKColors.Red, Seen());
+
+        other.Enabled = false;
+        red.Transform.SetParent(page.Canvas.Transform, keepWorldPose: false);
+        Assert.Equal(SKColors.Red, Seen());
+    }
+
+    [Fact]
     public void A_mask_cuts_sight_and_pointer()
     {
         var window = Element<CanvasGroup>("Window", Area(SKColors.Red).Out(out var inside)).Cut().Size(100, 100).Pin(Anchor.Center);

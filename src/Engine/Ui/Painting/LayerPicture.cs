@@ -187,6 +187,8 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         {
             state.Layer?.Lose(graphic);
             state.Layer = this;
+            // It may still wait in the queue of its old layer.
+            state.IsQueued = false;
             state.Index = -1;
             state.Bounds = default;
             state.NeedsPainting = true;
