@@ -23,6 +23,8 @@ public abstract class ContractGame : IDisposable
 
     protected SeasonContractsModule Season => Game.Get<SeasonContractsModule>();
 
+    protected IEnumerable<QuestProgress> All => Daily.DailyContractProgresses.Concat(Season.SubContractProgresses);
+
     protected List<string> Banners { get; } = [];
 
     protected int Gold => Game.Get<IPlayerInventory>().GetItemAmount(ItemTypeIds.Currencies, 2);
@@ -46,6 +48,12 @@ public abstract class ContractGame : IDisposable
         Game.Until(() => Daily.DailyContractProgresses.Count == Math.Min(daily.Length, DailyContractsModule.CONTRACTS_CAP));
         Game.Signals.Subscribe<ShowNotification>(show => Banners.Add(show.Data.Message));
     }
+
+    /// <summary>Changes the catalogue; call it before <see cref="Start"/>.</summary>
+    protected void Edit(string file, string table, Func<JsonObject, bool> fits, Action<JsonObject> change) => content.Edit(
+        $"catalogue/{file}.json", json => json[table]!.AsArray().OfType<JsonObject>().Where(fits).ToList().ForEach(change));
+
+    protected int Count(int id) => All.Single(task => task.QuestId == id).GetCurrentTrackedValue();
 
     protected void Run(string command)
     {
@@ -107,8 +115,7 @@ public abstract class ContractGame : IDisposable
 
         List<string> State() =>
         [
-            .. Daily.DailyContractProgresses.Concat(Season.SubContractProgresses)
-                .Select(task => $"{task.ContractSlug} {task.GetCurrentTrackedValue()} {task.IsDone} {task.IsClaimed}"),
+            .. All.Select(task => $"{task.ContractSlug} {task.GetCurrentTrackedValue()} {task.IsDone} {task.IsClaimed}"),
             $"{string.Join(' ', Card.StampsCollectionDates)} {Card.NewStampUnlocked} {Card.WeeklyQuestReward}",
             $"{Gold} {Season.EventId} {Season.MonsterEventClaimed}",
         ];

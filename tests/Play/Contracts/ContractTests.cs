@@ -1,4 +1,5 @@
 using MorvaneWorld.Contracts;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -20,8 +21,6 @@ public sealed class ContractTests : ContractGame
     private const int BrewSecondWind = 23;
     private const int ReachLevelTen = 57;
     private const int LearnSkills = 58;
-
-    private IEnumerable<QuestProgress> All => Daily.DailyContractProgresses.Concat(Season.SubContractProgresses);
 
     [Fact]
     public void Game_and_server_count_the_same_deeds()
@@ -80,6 +79,47 @@ public sealed class ContractTests : ContractGame
         Game.Until(() => page.Cards.All(card => card.HeldQuest != claimed[0]));
 
         Assert.Equal(gold, Gold);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void A_claim_finishes_when_the_panel_is_left_before_the_response_or_during_the_animation(int framesAfterResponse)
+    {
+        Start([WalkTwoKilometres]);
+        Walk(2000);
+        var (page, claimed) = (Open<DailyContractsSubPanel>(), All.Single());
+
+        Daily.ClaimContract(claimed);
+        if (framesAfterResponse > 0)
+            Game.Until(() => !All.Contains(claimed));
+        Game.Frames(framesAfterResponse);
+        Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Map, null));
+
+        Game.Until(() => page.Cards.All(card => card.HeldQuest != claimed));
+        UntilAnswered();
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void The_season_page_opens_with_its_skill()
+    {
+        const int patience = 7;
+        Edit("levels", "passes_rewards", row => (int?)row["item_type_id"] == (int)ItemTypeIds.Skill && (int?)row["item_id"] == patience,
+            row => row["pass_condition_id"] = 2);
+        Edit("skills", "player_starting_skills", row => (int?)row["id"] == patience, row => row["id"] = 8);
+        Start([], WalkTwoKilometres);
+        var panel = Open<DailyContractsMainPanel>(ContractsTab.Season);
+        Game.Click(panel.SeasonTab);
+        Game.Frames(60);
+        Assert.True(panel.SeasonLock.Object.ActiveSelf && !panel.SeasonContracts.IsInView);
+
+        Game.Press(Key.Escape);
+        Run("AddXp(500)");
+        Game.Until(() => panel.SeasonContracts.IsUnlocked);
+        panel = Open<DailyContractsMainPanel>(ContractsTab.Season);
+        Game.Until(() => panel.SeasonContracts.IsInView);
+        Assert.False(panel.SeasonLock.Object.ActiveSelf);
     }
 
     [Fact]
@@ -176,6 +216,4 @@ public sealed class ContractTests : ContractGame
         Game.Until(() => All.Single().IsDone);
         Assert.Contains(Texts.Translate("NOTIFICATIONS/SEASON_TASK_COMPLETED"), Banners);
     }
-
-    private int Count(int id) => All.Single(task => task.QuestId == id).GetCurrentTrackedValue();
 }

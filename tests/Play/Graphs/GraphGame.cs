@@ -35,7 +35,7 @@ public abstract class GraphGame : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected static void Kill(ICharacter character) => character.GetModule<HealthModule>()!.DecreaseHealth(
+    public static void Kill(ICharacter character) => character.GetModule<HealthModule>()!.DecreaseHealth(
         new Damage(1_000_000, Vulnerability.Type.Fire), HitType.Default, SwipeDirection.None);
 
     protected void Start(Action<GraphBuilder> wire, int questNodeId = -1, long instanceId = -1) =>

@@ -1,0 +1,83 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Protocol.Contracts;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>Contracts whose deeds game and server each put together from their own state: time, sword, senses potion, nest.</summary>
+public sealed class ConditionTests : ContractGame
+{
+    private const int SlayFive = 1;
+    private const int ClearNest = 6;
+    private const int SlayInTenMinutes = 17;
+    private const int StrikeWithFirstSword = 24;
+    private const int SlayAfterSensesPotion = 26;
+    private const int SlayAtNight = 54;
+
+    [Fact]
+    public void Time_of_day_time_limit_sword_and_senses_potion_count_alike_on_both_sides()
+    {
+        Start([], SlayInTenMinutes, StrikeWithFirstSword, SlayAfterSensesPotion, SlayAtNight);
+        SkipTo(Daylight.Day);
+        Run("Fight(ditch_hound)");
+        Game.StartPreparedFight();
+        Game.FightToTheEnd();
+        Game.UntilBackOnMap();
+        Game.CollectRewards();
+        Game.CloseWindows();
+        Assert.Equal((1, 0, 0), (Count(SlayInTenMinutes), Count(SlayAfterSensesPotion), Count(SlayAtNight)));
+        Assert.True(Count(StrikeWithFirstSword) > 0);
+
+        SkipTo(Daylight.Night);
+        Game.Signals.Fire(new TryDetectMonstersSignal(Game.Get<IPlayerInventory>().OwnedSensesPotions.GetAllItems().First()));
+        UntilAnswered();
+        Win();
+        Assert.Equal((1, 1, 1), (Count(SlayInTenMinutes), Count(SlayAfterSensesPotion), Count(SlayAtNight)));
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_nest_counts_once_and_its_guardians_as_three_kills()
+    {
+        Start([SlayFive], ClearNest);
+        Run("AddXp(60000)");
+        Game.Until(() => Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().Any());
+        Game.Frames(120);
+        Game.Signals.Fire(new CloseAllWindows());
+        Game.CloseWindows();
+        var nest = Game.Get<IPoiModule>().Instances.Values.OfType<NestInstance>().First();
+        Game.Signals.Fire(new ShowWindow(new NestData(nest, Ask<EncounterNestResponse>(new EncounterNestRequest(nest.Id)), true)));
+        var window = Game.UntilWindow<NestWindow>();
+        Game.ClickWhenShown(window.PrepareButton);
+        Game.ClickWhenShown(window.Controller.FightButton);
+        for (var guardian = 0; guardian < 3; guardian++)
+        {
+            var fight = Game.UntilFight();
+            GraphGame.Kill(fight.Enemy);
+            Game.Until(() => Game.RunningFight != fight);
+        }
+
+        Game.UntilBackOnMap();
+
+        Assert.Equal((3, 1, 1), (Count(SlayFive), Count(ClearNest), Card.StampsCollected));
+        AssertSameAfterRestart();
+    }
+
+    /// <summary>Moves the clock to the next noon or midnight, and waits until the game shows it.</summary>
+    private void SkipTo(Daylight light)
+    {
+        var (wanted, seen) = (light == Daylight.Day ? TimeOfDay.Day : TimeOfDay.Night, TimeOfDay.None);
+        using var subscription = Game.Signals.Subscribe<UpdateMapWeatherSignal>(weather => seen = weather.TimeOfDay);
+        var place = Game.Get<LocationModule>().PlayerLocation;
+        var noon = new DateTimeOffset(Game.ServerTime.UtcDateTime.Date).AddHours(36 - place.LngDegrees / 15);
+        Game.SkipTime((light == Daylight.Day ? noon : noon.AddHours(12)) - Game.ServerTime);
+        Game.Until(() => seen == wanted);
+    }
+}
