@@ -24,6 +24,7 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
     [Theory]
     [InlineData("map", "Map Music", "Map Ambience")]
     [InlineData("fight", "Music", "Affair Ambience", "Interactions")]
+    [InlineData("cursed fight", "Music", "Misc")]
     [InlineData("dialogue", "VO", "Affair Ambience")]
     [InlineData("comic", "Map Music")]
     [InlineData("investigation", "Affair Ambience")]
@@ -62,6 +63,9 @@ public sealed class SoundTests() : GraphGame(isDeveloper: true)
         var middle = Game.Host.Screen.Size / 2;
         switch (scene)
         {
+            case "cursed fight":
+                Game.Get<IFactDatabaseModule>().ApplyFact(FactDatabaseKeys.IS_CURSED, 1);
+                return Enter("fight");
             case "fight":
                 Run("Fight(ditch_hound)");
                 Game.StartPreparedFight();

@@ -42,8 +42,12 @@ public static class Soundtrack
     public static Tracklist Tracklist { get; } = new(
         [.. Tracks.Select((track, id) => new TrackReference(id, Folder + track.Name + ".asset", track.Category, track.Optional))]);
 
-    /// <summary>Starts to synthesise the usual music of a fight. May be called from any thread.</summary>
-    public static void PrepareFightMusic() => FightMusic.Clips.Prepare();
+    /// <summary>Starts to synthesise the music of fights; which piece plays is known only at the start. For any thread.</summary>
+    public static void PrepareFightMusic()
+    {
+        foreach (var piece in new[] { FightMusic.Clips, FightMusic.EpicClips, FightMusic.CursedClips })
+            piece.Prepare();
+    }
 
     public static int IdOf(string name) =>
         Array.FindIndex(Tracks, track => track.Name == name) is >= 0 and var id ? id : throw new ArgumentException($"There is no track \"{name}\".");
