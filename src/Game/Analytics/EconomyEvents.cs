@@ -5,7 +5,7 @@ namespace MorvaneWorld.Analytics;
 /// <summary>The player was given some of a currency.</summary>
 public sealed record EarnVirtualCurrencyAnalyticsEvent(EarnVirtualCurrencyAnalyticsEventModel Data);
 
-/// <param name="SourceGuid">Shared by all that one deed of the player brought about; so in the models below.</param>
+/// <param name="SourceGuid">Shared by all events that one action of the player caused; also in the models below.</param>
 public sealed record EarnVirtualCurrencyAnalyticsEventModel(
     string SourceGuid, string VirtualCurrencyName, long Value, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType EventSource)
 {

@@ -16,13 +16,14 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
         MapState.MorvaneSenses, MapState.Shop, MapState.Friends, MapState.Customization, MapState.Journal, MapState.Contracts,
     ];
 
+    /// <summary>By the name of the background. All others are 0.</summary>
     private static readonly Dictionary<string, int> Scenes = new()
     {
         ["scene_bg_ar_encounter"] = 3,
-        ["scene_bg_forest"] = 4,
-        ["scene_bg_urban"] = 5,
-        ["scene_bg_nest"] = 6,
-        ["scene_bg_elvenruins"] = 7,
+        ["forest"] = 4,
+        ["street"] = 5,
+        ["shore"] = 8,
+        ["churchyard"] = 11,
     };
 
     private (int State, double Since)? gameLoad;
@@ -66,13 +67,19 @@ public sealed class PerformanceReport(Clock clock, GameSession session, SignalBu
             LongMap: new Dictionary<string, long>
             {
                 ["shadows"] = tier.GroundShadowsEnabled ? 3 : 1,
+                ["shadow_resolution"] = tier.Level + 1,
+                ["v_sync"] = 2,
                 ["level"] = tier.Level,
                 ["fps_divider"] = tier.FpsDivider,
                 ["show_grass"] = tier.ShowGrass ? 1 : 0,
                 ["ground_shadows"] = tier.GroundShadowsEnabled ? 1 : 0,
                 ["self_shadows"] = tier.SelfShadowsEnabled ? 1 : 0,
             },
-            DoubleMap: new Dictionary<string, double> { ["render_scale"] = Math.Round(tier.RenderScale, 3) }));
+            DoubleMap: new Dictionary<string, double>
+            {
+                ["render_scale"] = Math.Round(tier.RenderScale, 3),
+                ["shadow_distance"] = Math.Round(Host.Current.Picture.Lighting.ShadowDistance),
+            }));
     }
 
     private void Send(string name, Dictionary<string, long> numbers) => signalBus.SafeFire(new UniversalEvent(name, LongMap: numbers));

@@ -7,7 +7,7 @@ using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Hands the player what he has claimed for contracts.</summary>
+/// <summary>Hands the player what they have claimed for contracts.</summary>
 public sealed class ContractRewards
 {
     private readonly Catalogues catalogues;
@@ -36,57 +36,59 @@ public sealed class ContractRewards
     private int Rank => (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
 
     /// <summary>Only reported: whoever asked for it brings the player's possessions up to date.</summary>
-    private void OnWeekly(MethodMessage<ClaimWeeklyContractResponse> answer)
+    private void OnWeekly(MethodMessage<ClaimWeeklyContractResponse> response)
     {
-        if (!answer.Data.Result || !catalogues.WeeklyQuestRewards.TryGetValue(answer.Data.ClaimedRewardId, out var reward))
+        if (!response.Data.Result || !catalogues.WeeklyQuestRewards.TryGetValue(response.Data.ClaimedRewardId, out var reward))
             return;
-        var deed = graphs.MainEventTracker?.Guid.ToString() ?? NewDeed();
+        var guid = graphs.MainEventTracker?.Guid.ToString() ?? NewGuid();
         var amount = reward.CurrencyAmount >= 1 ? reward.CurrencyAmount : reward.Amount;
         signalBus.SafeFire(new UniversalEvent(
             EventNames.WeeklyContractDone,
-            StringMap: new Dictionary<string, string> { ["guid"] = deed },
+            StringMap: new Dictionary<string, string> { ["guid"] = guid },
             LongMap: new Dictionary<string, long> { ["reward_type"] = reward.Id, ["reward_amount"] = amount },
             FireBaseOnly: true));
         inventory.TryGetItem(reward.ItemTypeId, out var item, reward.ItemId);
         signalBus.SafeFire(new ItemEarnedAnalyticsEvent(
-            new ItemEarnedAnalyticsEventModel(deed, item?.Slug, ItemEarnedAnalyticsEventModel.SourceType.WeeklyContract, amount)));
-        if (reward.CurrencyAmount >= 1)
-            ReportMoney(deed, reward.CurrencyType, reward.CurrencyAmount, EventSourceType.WeeklyContract);
+            new ItemEarnedAnalyticsEventModel(guid, item?.Slug, ItemEarnedAnalyticsEventModel.SourceType.WeeklyContract, amount)));
+        if (reward.ItemTypeId == ItemTypeIds.Currencies)
+            ReportMoney(guid, (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.WeeklyContract);
+        else if (reward.CurrencyAmount >= 1)
+            ReportMoney(guid, reward.CurrencyType, reward.CurrencyAmount, EventSourceType.WeeklyContract);
     }
 
-    private void OnSeasonEvent(MethodMessage<ClaimMonsterEventResponse> answer)
+    private void OnSeasonEvent(MethodMessage<ClaimMonsterEventResponse> response)
     {
-        if (!answer.Data.Success)
+        if (!response.Data.Success)
             return;
-        signalBus.SafeFire(new SeasonContractDoneAnalyticsEvent(answer.Data.EventId));
-        if (!catalogues.SeasonEvents.TryGetEvent(answer.Data.EventId, out var seasonEvent) || Rank >= seasonEvent.RewardMapByRank.Length)
+        signalBus.SafeFire(new SeasonContractDoneAnalyticsEvent(response.Data.EventId));
+        if (!catalogues.SeasonEvents.TryGetEvent(response.Data.EventId, out var seasonEvent) || Rank >= seasonEvent.RewardMapByRank.Length)
             return;
         foreach (var reward in seasonEvent.RewardMapByRank[Rank])
         {
             if (inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out var item))
                 newThings.Mark(item);
             if (reward.ItemTypeId == ItemTypeIds.Currencies)
-                ReportMoney(NewDeed(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.SeasonContract);
+                ReportMoney(NewGuid(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.SeasonContract);
         }
     }
 
-    private void OnDaily(MethodMessage<ClaimDailyContractResponse> answer)
+    private void OnDaily(MethodMessage<ClaimDailyContractResponse> response)
     {
-        if (!answer.Data.Success || !catalogues.DailyQuests.TryGetValue(answer.Data.DailyQuestId, out var contract))
+        if (!response.Data.Success || !catalogues.DailyQuests.TryGetValue(response.Data.DailyQuestId, out var contract))
             return;
         var reward = contract.GetReward((MorvaneRankType)Rank);
         if (inventory.TryAddItem(reward.ItemTypeId, reward.ItemId, reward.Amount, out _) && reward.ItemTypeId == ItemTypeIds.Currencies)
-            ReportMoney(NewDeed(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.DailyContract);
+            ReportMoney(NewGuid(), (CurrencyType)reward.ItemId, reward.Amount, EventSourceType.DailyContract);
     }
 
-    private static string NewDeed() => Guid.NewGuid().ToString();
+    private static string NewGuid() => Guid.NewGuid().ToString();
 
-    private void ReportMoney(string deed, CurrencyType currency, int amount, EventSourceType source)
+    private void ReportMoney(string guid, CurrencyType currency, int amount, EventSourceType source)
     {
         if (Enum.IsDefined(currency))
         {
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(
-                new EarnVirtualCurrencyAnalyticsEventModel(deed, currency.ToString(), amount, source)));
+                new EarnVirtualCurrencyAnalyticsEventModel(guid, currency.ToString(), amount, source)));
         }
     }
 }

@@ -115,5 +115,10 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         SignalBus.SafeFire(new SpendVirtualCurrencyAnalyticsEvent(
             new(guid, finalPrice.Currency.Type.ToString(), item.Slug, paid, SpendVirtualCurrencyAnalyticsEventModel.ActionType.ShopOffer)));
         SignalBus.SafeFire(new ItemEarnedAnalyticsEvent(new(guid, item.Slug, ItemEarnedAnalyticsEventModel.SourceType.Shop, 1)));
+        if (item.GetItemType() == ItemTypeIds.Currencies && Enum.IsDefined((CurrencyType)item.Id))
+        {
+            var source = EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.ShopBundleRecommendedPreparationWindow;
+            SignalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new(guid, ((CurrencyType)item.Id).ToString(), 1, source)));
+        }
     }
 }
