@@ -80,9 +80,7 @@ public abstract class StoryGame(bool playsPrologue) : GraphGame(playsPrologue: p
             Game.Frames(8);
         }
 
-        // The shop's windows are not the story's concern.
-        var problems = Game.Problems.Where(problem => !problem.Contains("no window yet", StringComparison.Ordinal)).ToList();
-        Assert.True(problems.Count == 0, string.Join('\n', problems));
+        Assert.True(!Game.Problems.Any(), string.Join('\n', Game.Problems));
         var exit = Ends.LastOrDefault()?.Split(':')[1] ?? "";
         Ends.Clear();
         return exit;

@@ -19,7 +19,7 @@ public static class Prologue
     /// <summary>The journal lists no page for a season's first quest; the objectives and the reward window use this one.</summary>
     public static QuestPage Page { get; } = new QuestPage(QuestId, "s01_prologue", new("On Credit", "Auf Kredit"), StoryIcons.Orvik)
         .Objective(Practise, "Tap Orvik to talk to him", "Tippe auf Orvik, um mit ihm zu reden")
-        .Objective(FindVarnel, "Walk into the circle and look for Varnel", "Geh in den Kreis und suche Varnel")
+        .Objective(FindVarnel, "Look for Varnel in the circle. Right-click to walk", "Suche Varnel im Kreis. Rechtsklick zum Gehen")
         .Objective(FetchSword, "Take Varnel’s sword from the ditch hound", "Nimm dem Grabenhund Varnels Schwert ab")
         .Objective(TellOrvik, "Tell Orvik something", "Sag Orvik irgendetwas");
 

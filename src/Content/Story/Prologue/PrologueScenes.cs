@@ -20,7 +20,7 @@ public static class PrologueScenes
                 Monster("toll_keeper").At(-1.95f, 5.2f, turn: 150).Doing("taunt"),
                 StoryThings.Barrier.At(-2.5f, 4.3f, turn: -8),
                 Hunter("armor_gravediggers_coat").At(-0.5f, 3.5f, turn: -35).Walking(),
-                Hunter().At(0, 3.9f, turn: 97, height: 0.14f).Tilted(88),
+                Hunter().At(0, 3.9f, turn: 0, height: 0.16f).Tilted(0, -88),
                 Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
         .Slides(SlidingDirection.LeftToRight).Music("night")
         .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.").Sounds("sword_hit_hard", after: 1.5f)

@@ -27,13 +27,12 @@ public static class PrologueSteps
     private static readonly FightOptions Lesson = new()
     {
         TutorialEnabled = true,
-        IsEndingFight = false,
         EnemyMaxHp = 9000,
         EnemyDamage = 6,
         PlayerBrainPatches = [],
     };
 
-    /// <summary>For the lessons before the parry.</summary>
+    /// <summary>For every lesson but the parry.</summary>
     private static readonly FightOptions Unopposed = Lesson with { EnemyMinCooldown = 3600, EnemyMaxCooldown = 3600 };
 
     public static StoryScript Start { get; } = new("s01_prologue_start", QuestFigures.Signpost, (g, _) =>
@@ -58,7 +57,7 @@ public static class PrologueSteps
         Teach(
             g,
             SignCasts(1, "UI/TUTORIAL/SIGN_CAST") & BombThrows(1, "UI/TUTORIAL/BOMB_THROW"),
-            Lesson with { TutorialMode = TutorialMode.Parry, PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
+            Unopposed with { PlayerBrainPatches = ["tutorialsigns"], PlayerSignsStartCooldown = 0f },
             new() { Bomb = g.Item<Bomb>(TarPot), BombQuantity = 3 });
         g.Scene(Temper);
         Teach(

@@ -32,8 +32,8 @@ public static class PrologueTalks
         .Say("[0{Quick cuts}0], one after another. It is not a conversation.", "[0{Schnelle Hiebe}0], einer nach dem anderen. Es ist kein Gespräch.", Point);
 
     public static TalkScript Harder { get; } = Talk("prologue_harder", Cast.Orvik).At("meadow")
-        .Say("Lovely. You have annoyed it. Now [0{wait}0] between blows, and hit it as if you owed money.",
-            "Sehr schön. Du hast es verärgert. Jetzt [0{warte}0] zwischen den Hieben und schlag zu, als hättest du Schulden.", Happy, Explain);
+        .Say("Lovely. You have annoyed it. Now slower, and keep time: [0{one blow to a heartbeat}0]. Dawdle, and you start over.",
+            "Sehr schön. Du hast es verärgert. Jetzt langsamer und im Takt: [0{ein Hieb pro Herzschlag}0]. Wer trödelt, fängt neu an.", Happy, Explain);
 
     public static TalkScript OneSoup { get; } = Talk("prologue_one_soup", Cast.Orvik).At("meadow")
         .Say("That is one soup paid.", "Damit wäre eine Suppe bezahlt.", Holds("ledger"), Nod)
@@ -50,8 +50,8 @@ public static class PrologueTalks
                 .Say("Then I do get the boots.", "Dann bekomme ich die Stiefel doch noch.", Shrug, Sly));
 
     public static TalkScript Tricks { get; } = Talk("prologue_tricks", Cast.Orvik).At("churchyard")
-        .Say("Now draw a [0{sign}0] in the air. Do not look at me like that. You did it all night in your sleep.",
-            "Jetzt mal ein [0{Zeichen}0] in die Luft. Schau nicht so. Du hast es die ganze Nacht im Schlaf getan.", Explain)
+        .Say("Now your [0{left hand}0]. Raise it and draw a [0{sign}0] in the air. Do not look at me like that, you did it all night in your sleep.",
+            "Jetzt die [0{linke Hand}0]. Heb sie und mal ein [0{Zeichen}0] in die Luft. Schau nicht so, du hast es die ganze Nacht im Schlaf getan.", Explain)
         .Say("And throw one of these [0{bombs}0]. Away from me, is the usual way.",
             "Und wirf eine dieser [0{Bomben}0]. Üblich ist: von mir weg.", Offer, Sly);
 

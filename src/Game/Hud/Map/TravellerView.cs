@@ -21,6 +21,7 @@ public sealed class TravellerView : Component
     {
         (player, progression) = (data, characterProgression);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
+        signalBus.Subscribe<PlayerNameUpdatedSignal>(Refresh);
         Refresh();
         if (data is null)
             return;
