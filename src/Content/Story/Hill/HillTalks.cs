@@ -32,7 +32,7 @@ public static class HillTalks
 
     public static TalkScript Audition { get; } = Talk("hill_audition", Cast.Flautist).At("meadow")
         .Place(StoryProps.Trunk)
-        .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow)
+        .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow, WideShot)
         .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)", "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
         .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",

@@ -21,7 +21,7 @@ namespace MorvaneWorld.Content.Story;
 /// <summary>The graphs of the prologue, in order.</summary>
 public static class PrologueSteps
 {
-    private const int TarPot = 1001, LeashOil = 3006;
+    private const int TarPot = 1001;
 
     /// <summary>The monster hardly hurts, and outlasts any honest try at the goal.</summary>
     private static readonly FightOptions Lesson = new()
@@ -37,8 +37,7 @@ public static class PrologueSteps
 
     public static StoryScript Start { get; } = new("s01_prologue_start", QuestFigures.Signpost, (g, _) =>
     {
-        // The player gets a look at their street before the story takes it away.
-        g.Stage(Pause(1.5f)).AwaitClosedWindows().GameAnalyticsProgression(ProgressionStatus.Start, ProgressionEventKey.START);
+        g.AwaitBareMap().GameAnalyticsProgression(ProgressionStatus.Start, ProgressionEventKey.START);
         g.If(Fact(IsNamed) < 1, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
         g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
@@ -77,11 +76,7 @@ public static class PrologueSteps
     public static StoryScript Hound { get; } = new("s01_prologue_hound", QuestFigures.Monster("ditch_hound"), (g, given) =>
     {
         var hound = g.Monster("ditch_hound");
-        var gear = g.Prepare(hound, given.LookAt, options: new()
-        {
-            AvailableBombs = g.Items<Bomb>(TarPot, TarPot, TarPot),
-            AvailableOils = g.Items<Oil>(LeashOil),
-        });
+        var gear = g.Prepare(hound, given.LookAt, options: new() { AvailableBombs = g.Items<Bomb>(TarPot, TarPot) });
         g.Enter(hound, "forest");
         g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 35 })).SetFact(Objective, TellOrvik).Finish("Success");
     });

@@ -13,6 +13,9 @@ namespace MorvaneWorld.Content.Story;
 /// <summary>Steps that every quest repeats. Inside the enviro each begins and ends on black with the slot free, so they follow in any order.</summary>
 public static class StoryVerbs
 {
+    /// <summary>Frames, not seconds: "--at playing" takes its picture of the map after 60, however slow they are.</summary>
+    private const int MapFrames = 80;
+
     extension(GraphBuilder g)
     {
         public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).Cut();
@@ -20,8 +23,8 @@ public static class StoryVerbs
         /// <summary>From the map into an investigation, and through it.</summary>
         public GraphBuilder Search(SceneScript scene, Out<IPresentationData> subject) => g.Enter(scene, subject).Investigate(scene).Cut();
 
-        /// <summary>For a step that starts by itself: it lets the player finish with what they are reading.</summary>
-        public GraphBuilder AwaitClosedWindows() => g.Stage(new TransitionEffect(node => UntilClosed(node.Graph.Resolve<GuiModule>())));
+        /// <summary>For a step that starts by itself: the player gets a look at the map, and closes their windows first.</summary>
+        public GraphBuilder AwaitBareMap() => g.Stage(new TransitionEffect(node => UntilBareMap(node.Graph.Resolve<GuiModule>())));
 
         /// <summary>Fades out after a mechanic and removes it.</summary>
         public GraphBuilder Cut() => g.Stage(FadeOut()).ClearMechanic();
@@ -42,8 +45,11 @@ public static class StoryVerbs
         public GraphBuilder Notify(StoryText text, QuestPage page) => g.ShowCustomNotification(text.Term, NotificationType.Diary, page.Slug);
     }
 
-    private static IEnumerator UntilClosed(GuiModule gui)
+    private static IEnumerator UntilBareMap(GuiModule gui)
     {
+        yield return Wait.Until(() => !Host.Current.Picture.IsCovered);
+        for (var frame = 0; frame < MapFrames; frame++)
+            yield return null;
         yield return Wait.Until(() => gui.OpenedPopUpCount() == 0);
     }
 }
