@@ -14,7 +14,8 @@ public static class StoryProps
     /// <summary>As large as a shield: it has to be seen on the map.</summary>
     public static NamedTemplate Penny { get; } = Prop("penny", cut =>
     {
-        cut.Turned(Copper, new(0, 520, 0), Vector3.UnitZ, Rigid, (0, -30), (330, -30), (340, -50), (400, -50), (400, 50), (340, 50), (330, 30), (0, 30));
+        cut.Turned(Copper, new(0, 520, 0), Vector3.UnitZ, Rigid, (0, -30), (330, -30), (340, -50), (400, -50), (400, 50), (340, 50),
+            (330, 30), (0, 30));
         cut.Box(Iron, new(0, 520, 0), new(150, 150, 80), Rigid);
     });
 

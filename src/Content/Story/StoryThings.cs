@@ -31,7 +31,8 @@ public static class StoryThings
         cut.Box(Leather, new(0, 600, 0), new(200, 1200, 200), Rigid);
         cut.Box(Rock, new(-420, 1000, 0), new(300, 260, 240), Rigid);
         for (var stripe = -1; stripe < 7; stripe++)
-            cut.Turned(Cloth(stripe % 2 == 0 ? "B8403A" : "EEE6D2"), new(stripe * 380, 1000, 0), Vector3.UnitX, Rigid, (0, 0), (58, 0), (58, 380), (0, 380));
+            cut.Turned(Cloth(stripe % 2 == 0 ? "B8403A" : "EEE6D2"), new(stripe * 380, 1000, 0), Vector3.UnitX, Rigid, (0, 0), (58, 0),
+                (58, 380), (0, 380));
     });
 
     public static Piece StoneSeat { get; } = Thing(cut =>
@@ -49,7 +50,8 @@ public static class StoryThings
         for (var i = 0; i < 7; i++)
         {
             var (foot, along) = (new Vector3(i * 125 - 430, 0, i % 2 * 50), Vector3.Normalize(new((i * 5 % 3 - 1) * 0.02f * (7 - i), 1, 0)));
-            cut.Turned(new(Color.Lerp(Rock.Color, Color.FromHex("D89A54"), i / 6f), Stuff.Cloth), foot, along, Rigid, (22, 0), (22, 400 + i * 22), (0, 410 + i * 22));
+            cut.Turned(new(Color.Lerp(Rock.Color, Color.FromHex("D89A54"), i / 6f), Stuff.Cloth), foot, along, Rigid, (22, 0),
+                (22, 400 + i * 22), (0, 410 + i * 22));
             for (var hole = 0; hole < 4; hole++)
                 cut.Ball(Dark, foot + along * (150 + hole * 55) + new Vector3(0, 0, 18), new(9), Rigid);
         }

@@ -67,7 +67,8 @@ public static class Hill
             .Entry(
                 "Nineteen, gifted, and the first to say so. Follows anybody who has not yet asked him to stop.",
                 "Neunzehn, begabt, und der Erste, der es sagt. Läuft jedem nach, der ihn noch nicht gebeten hat aufzuhören.")
-            .Entry(When.Is(Outcome, Asleep), "The eighth on the stone seat. He has brought a cushion.", "Der Achte auf dem Steinsitz. Er hat ein Kissen mitgebracht.")
+            .Entry(When.Is(Outcome, Asleep), "The eighth on the stone seat. He has brought a cushion.",
+                "Der Achte auf dem Steinsitz. Er hat ein Kissen mitgebracht.")
             .Entry(
                 When.Is(Outcome, Dead),
                 "Second flute in the city. He keeps an acorn in a pot on the windowsill, and is careful to practise in the other room.",

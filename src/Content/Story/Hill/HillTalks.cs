@@ -20,31 +20,37 @@ public static class HillTalks
             "Er war immer so ein guter Hügel. Hielt den Wind ab, gab uns die Quelle. Ich habe mich auf ihm verlobt. Zweimal.", Sad, HandOnHeart)
         .Ask(
             Reply("What has changed?", "Was hat sich geändert?")
-                .Say("Old Minna died. And her grandson took up the [0{flute}0].", "Die alte Minna ist gestorben. Und ihr Enkel übt jetzt [0{Flöte}0].", Weary),
+                .Say("Old Minna died. And her grandson took up the [0{flute}0].",
+                    "Die alte Minna ist gestorben. Und ihr Enkel übt jetzt [0{Flöte}0].", Weary),
             Reply("When does he reach you?", "Wann ist er bei dir?")
                 .Say("Friday, and I have a wedding cake on. It started with that boy and his [0{flute}0].",
                     "Freitag, und ich habe eine Hochzeitstorte in Arbeit. Angefangen hat es mit dem Jungen und seiner [0{Flöte}0].", Afraid),
             Reply("I do not do scenery.", "Landschaft mache ich nicht.")
                 .Say("Come back when you do. We shall be a little further left.", "Komm wieder, wenn doch. Wir sind dann etwas weiter links.", Shrug)
                 .End())
-        .Say("You need not look for him. Stand still and seem able to hear.", "Suchen musst du ihn nicht. Bleib stehen und sieh aus, als könntest du hören.", Sly)
+        .Say("You need not look for him. Stand still and seem able to hear.",
+            "Suchen musst du ihn nicht. Bleib stehen und sieh aus, als könntest du hören.", Sly)
         .Set(Accepted, 1);
 
     public static TalkScript Audition { get; } = Talk("hill_audition", Cast.Flautist).At("meadow")
         .Place(StoryProps.Trunk)
-        .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow, WideShot)
-        .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)", "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
+        .Say("An audience! No, do not go. This is Grandmother’s piece.", "Publikum! Nein, geh nicht. Das ist Großmutters Stück.", Happy, Bow,
+            WideShot)
+        .Say("(It is slow and lovely. It rises, it turns for home, and it stops.)",
+            "(Es ist langsam und schön. Es steigt, es wendet sich heimwärts, und es bricht ab.)",
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
         .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",
             "Au. Das passiert jedes Mal. So ein Stöhnen vom Horizont, und dann Eicheln.",
-            Leaves("flute", StoryProps.Trunk.Name, "Model"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.27f, 0.1f)), PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
-        .Say("Critics.", "Kritiker.", Cross, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
+            Leaves("flute", Cast.Flautist.Slug, "head"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.27f, 0.1f)),
+            PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
+        .Say("Critics.", "Kritiker.", Cross, PutsAway, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
         .Label("questions")
         .Say("But you liked it. You may ask about my work.", "Aber dir hat es gefallen. Du darfst mich zu meinem Werk befragen.", Sly)
         .Ask(
             Reply("What is the trunk for?", "Wozu der Koffer?").Once().Set(KnowsOfCoach, 1)
                 .Say("The city orchestra! Friday’s coach. Nobody in my family has ever been further than that hill.",
-                    "Das Stadtorchester! Die Freitagskutsche. Keiner aus meiner Familie kam je weiter als bis zu dem Hügel.", Happy, Leans(Limb.RightHand, OnTheTrunk))
+                    "Das Stadtorchester! Die Freitagskutsche. Keiner aus meiner Familie kam je weiter als bis zu dem Hügel.", Happy,
+                    Leans(Limb.RightHand, OnTheTrunk))
                 .BackTo("questions"),
             Reply("Why do you stop there?", "Warum hörst du da auf?"))
         .Say("That is all I have of it. She played it on her way out, every evening, and there the door shut.",
@@ -71,7 +77,8 @@ public static class HillTalks
         .Place(StoryProps.Trunk)
         .Say("It is a repeat sign.", "Es ist ein Wiederholungszeichen.", CloseUp, Stares, StopsMusic)
         .Say("It holds him for one night. And once he has heard the end from you, he will take it from nobody else.",
-            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary, Leans(Limb.RightHand, OnTheTrunk))
+            "Es hält eine Nacht. Und wer ihm einmal den Schluss gespielt hat, von dem will er ihn für immer.", Weary,
+            Leans(Limb.RightHand, OnTheTrunk))
         .Say("Fifty-three years she went up there. She was not jealous. She was trying to get me on that coach.",
             "Dreiundfünfzig Jahre ging sie da hinauf. Sie war nicht neidisch. Sie wollte mich in diese Kutsche kriegen.", Sad, CloseUp)
         .Say("You could kill him, I suppose. He has never hurt anybody. I cannot decide it, I am nineteen. You say.",
@@ -83,7 +90,8 @@ public static class HillTalks
                 .Say("Thank you. I think. Will it hurt him?", "Danke. Glaube ich. Wird es ihm wehtun?", LooksAway, Sad),
             Reply("Seven stayed so that one could leave. Go.", "Sieben sind geblieben, damit einer gehen kann. Geh.")
                 .When(Fact(KnowsOfCoach) >= 1).Set(Choice, Dead)
-                .Say("She packed that trunk, you know. The week before she died.", "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad));
+                .Say("She packed that trunk, you know. The week before she died.",
+                    "Sie hat den Koffer gepackt, weißt du. In der Woche vor ihrem Tod.", ClosesEyes(2), Sad));
 
     public static TalkScript Lullaby { get; } = Talk("hill_lullaby", Cast.Flautist).At("meadow")
         .Say("(It rises, it turns for home, and this time it gets there.)", "(Es steigt, es wendet sich heimwärts, und diesmal kommt es an.)",
@@ -95,7 +103,8 @@ public static class HillTalks
 
     public static TalkScript Quiet { get; } = Talk("hill_quiet", Cast.Villager, Cast.Flautist).At("meadow")
         .Say("The spring has stopped. I suppose that was him too.", "Die Quelle ist versiegt. Das war dann wohl auch er.", Sad, LooksAway, StopsMusic)
-        .Second("He lay down at the end. I think he thought it was working.", "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
+        .Second("He lay down at the end. I think he thought it was working.",
+            "Am Ende hat er sich hingelegt. Ich glaube, er dachte, es wirkt.", Sad, CloseUp)
         .Say("We took a collection, and the sexton sent a coat. He says you have done his work for the century.",
             "Wir haben gesammelt, und der Totengräber schickt einen Mantel. Er sagt, du hast ihm die Arbeit für hundert Jahre gemacht.", Offer)
         .Say("Go on, boy, you will miss it. And be good. You had better be very good.",

@@ -23,7 +23,8 @@ public static class PrologueScenes
                 Hunter().At(0, 3.9f, turn: 0, height: 0.16f).Tilted(0, -88),
                 Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
         .Slides(SlidingDirection.LeftToRight).Music("night")
-        .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.").Sounds("sword_hit_hard", after: 1.5f)
+        .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.").Sounds("sword_hit_hard",
+            after: 1.5f)
         .Caption("Last night, two people did.", "Letzte Nacht taten es zwei.")
         .Caption("One of them was found.", "Einen davon hat man gefunden.")
         .ToWoman("One of them was found.", "Eine davon hat man gefunden.");
@@ -49,5 +50,6 @@ public static class PrologueScenes
                 Reply("The remainder of what?", "Der Rest wovon?")
                     .Say("It is in the small print. Nineteen years and four months.", "Es steht im Kleingedruckten. Neunzehn Jahre und vier Monate."),
                 Reply("That traveller was me.", "Diese Person war ich.")
-                    .Say("He did not even know my name. At the time, nor did I.", "Er kannte nicht einmal meinen Namen. Ich zu der Zeit auch nicht.")));
+                    .Say("He did not even know my name. At the time, nor did I.",
+                        "Er kannte nicht einmal meinen Namen. Ich zu der Zeit auch nicht.")));
 }

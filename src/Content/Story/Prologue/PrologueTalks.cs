@@ -29,11 +29,13 @@ public static class PrologueTalks
             "Kein Geldbeutel, ich habe nachgesehen. Aber solche Schwielen bekommt eine Frau nicht vom Löffeln.")
         .Say("As it happens, something is in my sausages. It came for you, and had to make do.",
             "Zufällig sitzt gerade etwas in meinen Würsten. Es kam deinetwegen und musste umdisponieren.", LooksAway, PlaysSound("gravegnaw_attack"))
-        .Say("[0{Quick cuts}0], one after another. It is not a conversation.", "[0{Schnelle Hiebe}0], einer nach dem anderen. Es ist kein Gespräch.", Point);
+        .Say("[0{Quick cuts}0], one after another. It is not a conversation.",
+            "[0{Schnelle Hiebe}0], einer nach dem anderen. Es ist kein Gespräch.", Point);
 
     public static TalkScript Harder { get; } = Talk("prologue_harder", Cast.Orvik).At("meadow")
         .Say("Lovely. You have annoyed it. Now slower, and keep time: [0{one blow to a heartbeat}0]. Dawdle, and you start over.",
-            "Sehr schön. Du hast es verärgert. Jetzt langsamer und im Takt: [0{ein Hieb pro Herzschlag}0]. Wer trödelt, fängt neu an.", Happy, Explain);
+            "Sehr schön. Du hast es verärgert. Jetzt langsamer und im Takt: [0{ein Hieb pro Herzschlag}0]. Wer trödelt, fängt neu an.", Happy,
+            Explain);
 
     public static TalkScript OneSoup { get; } = Talk("prologue_one_soup", Cast.Orvik).At("meadow")
         .Say("That is one soup paid.", "Damit wäre eine Suppe bezahlt.", Holds("ledger"), Nod)
@@ -92,7 +94,8 @@ public static class PrologueTalks
                 .Say("Did he. Without his boots, I expect.", "So. Ohne Stiefel, nehme ich an.", Stares, CloseUp)
                 .Say("Then his page stays open, and his savings stay in my jar. You get nothing. That is only correct.",
                     "Dann bleibt seine Seite offen und sein Erspartes in meinem Krug. Du bekommst nichts. Das ist nur korrekt.", Nod)
-                .Say("I shall leave the lantern out. He is bad with steps.", "Ich lasse die Laterne draußen. Er tut sich schwer mit Stufen.", Happy, LooksAway))
+                .Say("I shall leave the lantern out. He is bad with steps.", "Ich lasse die Laterne draußen. Er tut sich schwer mit Stufen.",
+                    Happy, LooksAway))
         .Say("Keep the sword. This road needs a morvane, and you are what it has got.",
             "Behalt das Schwert. Diese Straße braucht einen Morvane, und du bist, was sie hat.", PutsAway, HandOnHeart.At(0.5f))
         .Say("Two people have asked for one already. The baker says a [0{hill}0] is following her.",

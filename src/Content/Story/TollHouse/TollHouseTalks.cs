@@ -22,7 +22,8 @@ public static class TollHouseTalks
     public static TalkScript Widow { get; } = Talk("toll_widow", Cast.Hedda, Cast.ErrandBoy)
         .Say("You are late, young man. He never was.", "Du kommst spät, junger Mann. Er kam nie zu spät.", Cross)
         .ToWoman("You are late, young woman. He never was.", "Du kommst spät, junge Frau. Er kam nie zu spät.")
-        .Say("Forty years my husband took the toll. Last winter he died.", "Vierzig Jahre nahm mein Mann den Zoll. Letzten Winter starb er.", LooksDown)
+        .Say("Forty years my husband took the toll. Last winter he died.", "Vierzig Jahre nahm mein Mann den Zoll. Letzten Winter starb er.",
+            LooksDown)
         .Say("It has not slowed him.", "Gebremst hat ihn das nicht.", LooksAway)
         .Label("questions")
         .Say("Well? I am told that you people ask questions.", "Nun? Man sagt, euresgleichen stellt Fragen.", PutsAway)
@@ -52,10 +53,12 @@ public static class TollHouseTalks
         .Ask(
             Reply("Which white line?", "Welchen weißen Strich?"),
             Reply("I see no line.", "Ich sehe keinen Strich."))
-        .Say("It has worn off a bit. It is behind you.", "Er ist ein bisschen abgetreten. Er ist hinter dir.", LooksDown, Afraid, StopsMusic, Vibrates());
+        .Say("It has worn off a bit. It is behind you.", "Er ist ein bisschen abgetreten. Er ist hinter dir.", LooksDown, Afraid, StopsMusic,
+            Vibrates());
 
     public static TalkScript Arrears { get; } = Talk("toll_arrears", Cast.ErrandBoy)
-        .Say("He stamped you! Oh, <<curse>>. Do not tell Hedda I said that.", "Er hat dich gestempelt! Oh, <<curse>>. Sag Hedda nicht, dass ich das gesagt habe.",
+        .Say("He stamped you! Oh, <<curse>>. Do not tell Hedda I said that.",
+            "Er hat dich gestempelt! Oh, <<curse>>. Sag Hedda nicht, dass ich das gesagt habe.",
             Surprised, Effect(SSFXPaths.CURSED_EFFECT_ADDRESS), PlaysSound("sword_hit_hard"))
         .Say("That means arrears. You get until he has found his pen. And he takes no post from debtors.",
             "Das heißt Rückstand. Du hast Zeit, bis er seine Feder gefunden hat. Und von Schuldnern nimmt er keine Post.", Explain)
@@ -73,7 +76,8 @@ public static class TollHouseTalks
             "Also steckte ich ihn ins Mehl. Vierzig Jahre ließ ich ihn nichts bewachen, und jetzt kann er nicht aufhören.", Sad, CloseUp)
         .Ask(
             Reply("He knew. Read the back.", "Er wusste es. Lies die Rückseite.").When(Fact(ReadBack) >= 1).Set(ToldHedda, 1)
-                .Say("I cannot see … Read it to me. “She likes the house.”", "Ich sehe nichts … Lies vor. „Sie mag das Haus.“", Holds("letter"), LooksDown)
+                .Say("I cannot see … Read it to me. “She likes the house.”", "Ich sehe nichts … Lies vor. „Sie mag das Haus.“",
+                    Holds("letter"), LooksDown)
                 .Say("He baked once. Once, in forty years. I thought it was for my birthday.",
                     "Er hat einmal gebacken. Einmal in vierzig Jahren. Ich dachte, zu meinem Geburtstag.", Surprised, CloseUp)
                 .Say("The stupid man. I do like the house.", "Der dumme Mann. Ich mag das Haus wirklich.", Sad, ClosesEyes(2)),
@@ -82,16 +86,20 @@ public static class TollHouseTalks
             Reply("You meant well.", "Du hast es gut gemeint.")
                 .Say("Yes. It is how most of the damage gets done.", "Ja. So entsteht der meiste Schaden.", Weary))
         .Say("[0{Serve the letter}0], and there never was a toll. The book lets them go. But the house goes with the post, and I am seventy.",
-            "[0{Stell den Brief zu}0], und es gab nie einen Zoll. Das Buch lässt sie gehen. Aber das Haus hängt am Amt, und ich bin siebzig.", PutsAway)
+            "[0{Stell den Brief zu}0], und es gab nie einen Zoll. Das Buch lässt sie gehen. Aber das Haus hängt am Amt, und ich bin siebzig.",
+            PutsAway)
         .Say("[0{Burn it}0], and the post falls to me. I keep my roof, you get the cash box. And the book stays shut, with them in it.",
             "[0{Verbrenn ihn}0], und das Amt fällt an mich. Ich behalte mein Dach, du bekommst die Kasse. Und das Buch bleibt zu, mit ihnen darin.",
             Holds("lantern"))
         .Ask(
             Reply("I will serve it. They have waited long enough.", "Ich stelle ihn zu. Sie haben lange genug gewartet.").Set(Choice, RoadClosed)
-                .Say("Quite right. I shall go and see what fits on a handcart.", "Ganz recht. Ich sehe nach, was auf einen Handkarren passt.", Nod, Sad),
-            Reply("Open the lantern. The living come first.", "Mach die Laterne auf. Die Lebenden gehen vor.").Set(Choice, LetterBurnt).Set(HasLetter, 0)
+                .Say("Quite right. I shall go and see what fits on a handcart.", "Ganz recht. Ich sehe nach, was auf einen Handkarren passt.",
+                    Nod, Sad),
+            Reply("Open the lantern. The living come first.", "Mach die Laterne auf. Die Lebenden gehen vor.").Set(Choice,
+                LetterBurnt).Set(HasLetter, 0)
                 .Say("It smells of bread.", "Es riecht nach Brot.", PlaysSound("sign_fire"), LooksDown, Sad))
-        .Say("Either way, he will not go quietly. He never once left early.", "So oder so geht er nicht freiwillig. Er ist nie früher gegangen.", PutsAway);
+        .Say("Either way, he will not go quietly. He never once left early.",
+            "So oder so geht er nicht freiwillig. Er ist nie früher gegangen.", PutsAway);
 
     public static TalkScript Farewell { get; } = Talk("toll_farewell", Cast.Hedda)
         .If(Fact(Choice) >= LetterBurnt,
@@ -100,12 +108,15 @@ public static class TollHouseTalks
                     "Dein Varnel fragt, ob das Schwert geölt wird. Sonst fragt er nichts. Er ist taktvoll.", LooksDown)
                 .Say("Here is the cash box. The toll is nothing, from today. I shall collect it punctually.",
                     "Hier ist die Kasse. Der Zoll beträgt ab heute nichts. Ich werde ihn pünktlich erheben.", PutsAway, Nod),
-            Then.Say("Blank. Every page. They went past me like a draught.", "Leer. Jede Seite. Sie zogen an mir vorbei wie Zugluft.", Holds("ledger"), Surprised)
+            Then.Say("Blank. Every page. They went past me like a draught.", "Leer. Jede Seite. Sie zogen an mir vorbei wie Zugluft.",
+                Holds("ledger"), Surprised)
                 .Say("The barefoot one stopped. He says you were a bargain. And that Orvik can take the lantern in.",
                     "Der Barfüßige blieb stehen. Er sagt, du warst günstig. Und Orvik könne die Laterne hereinholen.", CloseUp)
                 .Say("Take his mail, it will not go on the cart. I have a sister. We have not spoken since the spring of the flood.",
-                    "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht.", PutsAway, Weary))
+                    "Nimm sein Kettenhemd, es passt nicht auf den Karren. Ich habe eine Schwester. Wir reden seit dem Hochwasser nicht.",
+                    PutsAway, Weary))
         .If(Fact(ToldHedda) >= 1,
-            Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.", Happy, HandOnHeart),
+            Then.Say("And thank you for turning it over. I never had.", "Und danke, dass du ihn umgedreht hast. Ich habe es nie getan.",
+                Happy, HandOnHeart),
             Then.Say("I wish I knew whether he would have forgiven me.", "Ich wüsste gern, ob er mir verziehen hätte.", Sad, LooksAway));
 }
