@@ -5,8 +5,11 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Story;
 
 /// <summary>Commands that change what the story remembers.</summary>
-public sealed class StoryCommands(IFactDatabaseModule facts, IClientWorker client)
+public sealed class StoryCommands(IFactDatabaseModule facts, IClientWorker client, SignalBus signalBus)
 {
+    [Command("EndPrologue", "Ends the prologue at once. Works on the map, between two of its steps.")]
+    public void EndPrologue() => signalBus.SafeFire(new ForceTutorialFinishedSignal());
+
     [Command("ToggleCurse", "Toggles curse mode.")]
     public void ToggleCurse(int isEnabled) => facts.ApplyFact(FactDatabaseKeys.IS_CURSED, isEnabled);
 

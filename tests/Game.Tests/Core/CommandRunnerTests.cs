@@ -19,7 +19,7 @@ public sealed class CommandRunnerTests
         var container = new Container();
         var facts = new MockFactDatabaseModule(container.Signals);
         container.BindInstance<IFactDatabaseModule>(facts);
-        container.BindInstance(new StoryCommands(facts, null!));
+        container.BindInstance(new StoryCommands(facts, null!, container.Signals));
 
         var said = new CommandRunner(container).Run(line);
 

@@ -72,8 +72,12 @@ public static class HillSteps
     /// <summary>Optional; the end of the quest removes it.</summary>
     public static StoryScript Bread { get; } = new(
         "s01_hill_loaf",
-        QuestFigures.Person(Cast.Villager) with { ShowOnCondition = true, ConditionGraphPath = KnownHunterAddress,
-        PointByTargetTrackingArrow = false },
+        QuestFigures.Person(Cast.Villager) with
+        {
+            ShowOnCondition = true,
+            ConditionGraphPath = KnownHunterAddress,
+            PointByTargetTrackingArrow = false
+        },
         (g, _) => g.Enter(Loaf).Scene(Loaf).AddExpiringEffect(Stonebark, StonebarkSeconds).Finish("Success"));
 
     public static StoryScript Decision { get; } = new("s01_hill_repeat", QuestFigures.Person(Cast.Flautist), (g, _) =>
