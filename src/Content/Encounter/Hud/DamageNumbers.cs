@@ -16,7 +16,7 @@ internal static class DamageNumbers
         ("Weak", Palette.Ash.Lighter(0.2f), 0.52f),
         ("Strong", Palette.Gold.Lighter(0.3f), 0.82f),
         ("Critical", Palette.EmberLit.Lighter(0.1f), 1),
-        ("Fire", Palette.EmberLit, 0.74f),
+        ("Fire", Palette.EmberLit.Lighter(0.5f), 0.74f),
         ("Cold", Palette.Frost.Lighter(0.3f), 0.74f),
         ("Strange", Palette.Violet.Lighter(0.3f), 0.74f),
     ];
