@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Character;
 using MorvaneWorld.Combat;
 using MorvaneWorld.Core;
@@ -117,6 +118,25 @@ public sealed class HuntingTests : IDisposable
     }
 
     [Fact]
+    public void A_herb_that_the_server_refuses_comes_back_and_gives_nothing()
+    {
+        var (herb, ingredients) = (game.NearestPoi<HerbInstance>(), game.Get<IPlayerInventory>().OwnedIngredients);
+        var responses = new List<bool>();
+        game.Signals.Subscribe<MethodMessage<GatherHerbResponse>>(message => responses.Add(message.Data.Success));
+        game.StandBefore(herb);
+        // Gathered behind the view's back, as on a second device.
+        game.Get<IClientWorker>().Send(new GatherHerbRequest(herb.Id));
+        game.Until(() => responses.Count == 1);
+        var before = ingredients.ItemsCount();
+
+        game.Click(herb);
+        game.Until(() => responses.Count == 2 && herb.Controller is { IsInRange: true });
+
+        Assert.Equal([true, false], responses);
+        Assert.Equal(before, ingredients.ItemsCount());
+    }
+
+    [Fact]
     public void Monsters_whose_time_is_over_are_followed_by_new_ones()
     {
         var before = game.Pois<MonsterInstance>().ToList();
@@ -184,6 +204,16 @@ public sealed class HuntingTests : IDisposable
 
         game.Get<PlayerCommands>().AddXp(5000);
         game.Until(() => hum.IsPlaying);
+
+        var (near, far, beyond) = (VolumeAt(30), VolumeAt(130), VolumeAt(160));
+        Assert.True(near > far && far > 0 && beyond == 0, $"{near}, {far}, {beyond}");
+
+        float VolumeAt(float metres)
+        {
+            game.Get<LocationDataAnalyzer>().SetTargetPositionWithoutSmoothing(nest.Position - Vector3.UnitZ * metres);
+            game.Frames(3);
+            return hum.IsPlaying ? hum.Volume : 0;
+        }
     }
 
     [Fact]
