@@ -29,7 +29,8 @@ internal static class NestTemplates
             View("HidePreparation", guardians),
             Reveal("MonstersOpen", 0.15f),
             Reveal("HideLurePanelThenRevealMonsters", 0.35f));
-        var canvas = WindowFrames.Plain("Nest", guardians, lures, locked, drawer, preparation);
+        // The map is not drawn while this window is open.
+        var canvas = WindowFrames.Plain("Nest", PanelFrames.Ground(), guardians, lures, locked, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {
             Canvas = canvas,

@@ -26,21 +26,22 @@ public static class PanelFrames
         return Canvas(
             title,
             CanvasOrder.Panels,
-            Sketch("Ground", DrawGround).Stretch().Out(out var ground),
+            Ground(),
             Shadow(icon),
             Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch())
-            .With(new CanvasGroup()).With(new ScreenEntrance()).Solid(ground);
+            .With(new CanvasGroup()).With(new ScreenEntrance());
     }
 
     /// <summary>The last part of a room, for a pager: it reaches both sides and the lower edge of the screen.</summary>
     public static CanvasGroup FullWidth(Part pager) => Element<CanvasGroup>(
         "Pages", Element<CanvasGroup>("Viewport", pager).Cut().Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide))).Grow();
 
-    /// <summary>Nothing behind the panel can be touched.</summary>
-    private static UiCanvas Solid(this UiCanvas canvas, Graphic ground)
+    /// <summary>The opaque background of a full screen. It blocks the pointer.</summary>
+    public static Graphic Ground()
     {
+        var ground = Sketch("Ground", DrawGround).Stretch();
         ground.TakesPointer = true;
-        return canvas;
+        return ground;
     }
 
     /// <summary>Each room has its sign on the wall, as if it had been there for long.</summary>

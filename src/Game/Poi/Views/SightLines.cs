@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Tells the map's shaders where the nearest views in range stand, so that houses and trees are lowered in front of them.</summary>
+/// <summary>Tells the map's shaders where up to six views in range stand, so that houses and trees are lowered in front of them.</summary>
 public sealed class SightLines : ITickable
 {
     private const float FadeSeconds = 0.5f;
