@@ -4,7 +4,7 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.Content;
 
 /// <summary>Where the services of the world are to be found.</summary>
-/// <param name="Gatekeeper">Tells each player which game server is his.</param>
+/// <param name="Gatekeeper">Tells each player which game server is theirs.</param>
 /// <param name="Accounts">Hands out accounts.</param>
 /// <param name="Store">Sells things for real money; here nobody pays.</param>
 /// <param name="News">Followed by the code of a language.</param>

@@ -118,7 +118,7 @@ public sealed class PlayerTests
     private static int Money(WholeGame game, CurrencyType currency) =>
         game.Get<IPlayerWallet>().GetCurrencyAmount(game.Get<IIntStorage<Currency>>().Get((int)currency));
 
-    /// <summary>Everything that a developer sees of the player, and his statistics.</summary>
+    /// <summary>Everything that a developer sees of the player, and their statistics.</summary>
     private static string Describe(WholeGame game) =>
         game.Get<CommandRunner>().Run("Player") + "\n" + string.Join(
             ", ", Enum.GetValues<PlayerStatType>().Select(type => $"{type} {game.Get<IPlayerStats>().GetStat(type)?.BaseValue}"));

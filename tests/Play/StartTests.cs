@@ -121,7 +121,7 @@ public sealed class StartTests
         game.Frames(30);
         game.Click(game.Get<PreGameLoginView>().Guest);
 
-        // Another player on this device, for all that the game knows: he has to accept the policy himself.
+        // Another player on this device, for all that the game knows: they have to accept the policy themselves.
         game.Until(() => game.Get<PreGamePopup>().IsShowing);
         game.Frames(30);
         game.Click(game.Get<PreGamePopup>().Accept);

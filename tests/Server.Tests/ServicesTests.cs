@@ -104,7 +104,7 @@ public class ServicesTests
         using (var signedIn = TestClient.Enter(server, "his-device", account!))
             Assert.Equal("Bodo", signedIn.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Name);
 
-        // Whoever plays on the machine after he has signed out is somebody else, and gets an account of his own.
+        // After a sign-out the next player on the machine gets an account of their own.
         using (var sister = TestClient.Enter(server, "his-device"))
             sister.Ask<SetNameResponse>(new SetNameRequest("Cleo"));
         account = await SignIn(server, "cleo@example.org", "his-device");

@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The player as others see him.</summary>
+/// <summary>The player as others see them.</summary>
 public sealed class CharacterFeature : Feature
 {
     private const string HorseCloud = "assets/_bundledassets/vfx/map/horse_cloud.prefab";
@@ -24,7 +24,7 @@ public sealed class CharacterFeature : Feature
             RotationSpeedFactor = 5,
             AnimationSpeedFactor = 1.5f,
             MinSpeedToActivateHorse = 4.2f,
-            // Whoever presses a key to ride does not want to wait for his horse.
+            // A player who presses the ride key should not wait for the horse.
             MinTicksToGoToHorseLocomotion = 40,
             MinTicksToGoToHumanLocomotion = 60,
             NormalPlayerScale = new(PlayerTemplates.SizeOnFoot),

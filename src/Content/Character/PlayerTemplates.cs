@@ -10,10 +10,10 @@ namespace MorvaneWorld.Content.Character;
 /// <summary>The avatar of the map: a skeleton that is dressed later, a horse, and a camera that films its finer copy.</summary>
 public static class PlayerTemplates
 {
-    /// <summary>As tall as a house, or nobody would find him between the roofs.</summary>
+    /// <summary>As tall as a house, or the avatar would be lost between the roofs.</summary>
     public const float SizeOnFoot = 7.5f;
 
-    /// <summary>Beside a horse he may be smaller.</summary>
+    /// <summary>On a horse the avatar may be smaller.</summary>
     public const float SizeOnHorse = 6;
 
     private static readonly Vector3 OnTheBack = PersonTemplate.GripOnBack;
@@ -103,7 +103,7 @@ public static class PlayerTemplates
         RenderQueue = 2600,
     };
 
-    /// <summary>Seen from high above: where he stands and where he looks.</summary>
+    /// <summary>Seen from high above: the avatar's position and heading.</summary>
     private static SceneObject SensesIndicator()
     {
         var sign = new SceneObject("In senses");

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The traveller at the upper left, his purse at the upper right, the compass and the settings below it.</summary>
+/// <summary>The traveller at the upper left, their purse at the upper right, the compass and the settings below it.</summary>
 public static class MapPanelTemplate
 {
     private const float Side = 44f;

@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The signs by which the map shows what works on the player: those of the things that he used.</summary>
+/// <summary>The signs by which the map shows what works on the player: those of the things that they used.</summary>
 public static class PlayerModifiersLook
 {
     private static readonly (int FirstId, string[] Slugs)[] Things =

@@ -80,7 +80,7 @@ internal sealed unsafe class GameWindow : IDisposable
             SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
     }
 
-    /// <summary>In the player's browser or mail program, if he has one.</summary>
+    /// <summary>In the player's browser or mail program, if they have one.</summary>
     public static bool OpenPage(Uri page) => SDL_OpenURL(page.AbsoluteUri);
 
     public static nint ProcAddress(string name) => SDL_GL_GetProcAddress(name);

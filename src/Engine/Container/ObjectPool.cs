@@ -6,7 +6,7 @@ public interface IPooled<in TValues>
     /// <summary>Taken from the pool; its object is active already.</summary>
     void OnSpawned(TValues values, IPool pool);
 
-    /// <summary>Goes back. Whoever listens to it must go now, or he hears of its next use.</summary>
+    /// <summary>Returns to the pool. Listeners must unsubscribe now, or they are called in its next use.</summary>
     void OnDespawned();
 }
 

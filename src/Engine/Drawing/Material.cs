@@ -11,8 +11,8 @@ public enum Blending
 }
 
 /// <summary>
-/// How a surface looks: a shader by name and its values. Several renderers may share one; who wants to change only his
-/// own takes a <see cref="Clone"/> (renderers do so by themselves).
+/// How a surface looks: a shader by name and its values. Several renderers may share one; to change only one renderer,
+/// give it a <see cref="Clone"/> (renderers do so by themselves).
 /// </summary>
 public sealed class Material : ShaderValues
 {

@@ -16,7 +16,7 @@ public interface IAccountDeletionProcessor
 public sealed record AccountDeletionIcons(Sprite AccountDeletion, Sprite Privacy, Sprite Maintenance);
 
 /// <summary>
-/// Deletes the player with everything that is his. Nothing on this device changes before the server has agreed; then all of
+/// Deletes the player with everything that is theirs. Nothing on this device changes before the server has agreed; then all of
 /// it goes, and the game boots anew.
 /// </summary>
 public sealed class AccountDeletionProcessor(

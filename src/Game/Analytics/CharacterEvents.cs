@@ -11,5 +11,5 @@ public sealed record PlayerLevelUpAnalyticsEvent(int NewLevel);
 
 public sealed record SeasonContractDoneAnalyticsEvent(int Id);
 
-/// <summary>Something that is true of the player from now on, such as his level.</summary>
+/// <summary>Something that is true of the player from now on, such as their level.</summary>
 public sealed record UserPropertyEvent(string Name, string Value);

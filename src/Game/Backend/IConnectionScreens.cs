@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>What the player sees when he cannot reach the game.</summary>
+/// <summary>What the player sees when they cannot reach the game.</summary>
 public interface IConnectionScreens
 {
     /// <summary>Nobody answers; the player may try again.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>The player chooses who he is.</summary>
+/// <summary>The player chooses who they are.</summary>
 public sealed record CharacterCreationReady;
 
 public sealed record CharacterCreationFinished;

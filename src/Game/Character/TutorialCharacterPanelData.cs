@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>A newcomer chooses his face and name.</summary>
+/// <summary>A newcomer chooses their face and name.</summary>
 public sealed record TutorialCharacterPanelData(Action? OnClose = null) : IWindowContent
 {
     public bool ShowableDuringEnviro => true;

@@ -8,5 +8,5 @@ public sealed record AskUserForPermission(Permission Permission);
 /// <summary>How it ended.</summary>
 public sealed record RequestPermissionResult(Permission Permission, bool HasPermission);
 
-/// <summary>The player's answer to the explanation: whether he wants to go to the settings.</summary>
+/// <summary>The player's answer to the explanation: whether they want to go to the settings.</summary>
 public sealed record UserInputGrantPermission(Permission Permission, bool AgreedToProcess);

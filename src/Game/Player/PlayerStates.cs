@@ -28,7 +28,7 @@ public sealed class PlayerStates
         signalBus.Subscribe<PanelOpenedSignal>(OnPanelOpened);
         signalBus.Subscribe<MorvaneSensesToggledSignal>(senses =>
         {
-            // Whoever closes his senses returns to a panel, and that says which.
+            // Leaving senses mode returns to a panel, which sets the state.
             if (senses.IsEnabled)
                 ChangeState(PlayerState.Senses);
         });

@@ -98,7 +98,7 @@ public abstract class AnimatedItemClaimWindow<T> : AnimatedWindow<T>
             },
             () =>
             {
-                // The things are the player's already: he sees them, if not as beautifully as meant.
+                // The player owns the items already, so they are shown even without their pictures.
                 if (address != Pack.DefaultPrefabPath)
                     LoadView(data, Pack.DefaultPrefabPath);
                 else

@@ -43,7 +43,7 @@ public sealed class Project(ProjectSettings settings) : Component
         signalBus.Fire(new TryLoginSilentlySignal());
     }
 
-    /// <summary>When nobody can be signed in silently, the player is asked; the start-up goes on once he has chosen.</summary>
+    /// <summary>When nobody can be signed in silently, the player is asked; the start-up goes on once they have chosen.</summary>
     private void OnLoginResult(LoginResultSignal result)
     {
         if (result.IsSuccess)

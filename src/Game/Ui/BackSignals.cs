@@ -7,5 +7,5 @@ public sealed record PreventGUIBack(object Value) : SimpleSignal<object>(Value);
 
 public sealed record AllowGUIBack(object Value) : SimpleSignal<object>(Value);
 
-/// <summary>The back key in a fight: somebody should ask the player whether he gives up.</summary>
+/// <summary>The back key in a fight: somebody should ask the player whether they give up.</summary>
 public sealed record SurrenderClickSignal;

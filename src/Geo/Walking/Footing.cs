@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Geo;
 
-/// <summary>What a walker finds under his feet.</summary>
+/// <summary>The kind of ground at a point.</summary>
 public enum Footing
 {
     /// <summary>A yard, a meadow, a square.</summary>

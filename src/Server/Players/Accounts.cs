@@ -31,7 +31,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
     /// <summary>
     /// Hands out an account id for an e-mail address. Nothing here can prove whose address it is; so an address stays
     /// with the device that came with it first, and others are refused. A new account takes over whoever has played on
-    /// the device as a guest, with all that he has; the next guest there begins anew.
+    /// the device as a guest, with all that they have; the next guest there begins anew.
     /// </summary>
     public string? SignIn(string mail, string deviceId)
     {

@@ -79,7 +79,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         {
             var signals = new SignalBus();
             var facts = new MockFactDatabaseModule(signals);
-            // Who still learns the game is left alone, and his starts do not count.
+            // A player in the tutorial is left alone, and their starts do not count.
             facts.ApplyFact(FactDatabaseKeys.TUTORIAL_FINISHED, start == 1 ? 0 : 1);
             game.Host.OpenPage = _ =>
             {

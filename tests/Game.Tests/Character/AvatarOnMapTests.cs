@@ -136,7 +136,7 @@ public sealed class AvatarOnMapTests : IDisposable
 
     private SceneObject Horse => game.Module.PlayerGameObject!.Find("horse")!;
 
-    /// <summary>Twenty metres a second; answers whether he sits on a horse then.</summary>
+    /// <summary>Twenty metres a second; returns whether the avatar rides then.</summary>
     private bool Ride(int seconds)
     {
         for (var step = 0; step < seconds * 4; step++)

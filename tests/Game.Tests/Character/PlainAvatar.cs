@@ -12,7 +12,7 @@ using Container = MorvaneWorld.Engine.Container;
 
 namespace MorvaneWorld.Tests.Game.Character;
 
-/// <summary>A player with one bone, who wears nothing unless he is told to.</summary>
+/// <summary>An avatar with one bone, without an outfit unless one is given.</summary>
 internal sealed class PlainAvatar(AssetTable table, IPlayerOutfit? outfit = null, IClientWorker? server = null) : Installer, IPlayerOutfit, IClientWorker
 {
     public Gender Gender => Gender.Male;

@@ -113,7 +113,7 @@ public sealed class SyncedTimeTests : IDisposable, ITimeServers
             game.Frame(0.5);
         }
 
-        // The servers come back while he still reads.
+        // The servers come back while they still read.
         Assert.True(popup.IsShowing);
         Answer(ServerTime);
         Assert.False(popup.IsShowing);

@@ -45,7 +45,7 @@ internal static class Weather
         ];
     }
 
-    /// <summary>The world as a hunter hears it who listens with more than his ears.</summary>
+    /// <summary>The map's look in senses mode.</summary>
     public static AmbientTrack Senses(int id, TrackCategory category) => Track(id, "senses", category,
         new AmbientLayer("Ambience", new AmbientClip(SoundClip.Later("senses hum", 8f, Hum)) { IsLoop = true, Volume = 0.7f }) { FadeInClips = true, FadeInTime = 1.2f });
 

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Account;
 /// <summary>The outside service that knows accounts.</summary>
 public interface IAccountService
 {
-    /// <summary>Asks the player who he is. Cancelled when he changes his mind.</summary>
+    /// <summary>Asks the player who they are. Cancelled when they change their mind.</summary>
     Task<AuthenticationData> SignIn(CancellationToken cancellation);
 }
 

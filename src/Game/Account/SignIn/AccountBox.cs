@@ -15,7 +15,7 @@ public sealed class AccountBox : Component
 
     public required Button Cancel { get; init; }
 
-    /// <summary>The address, or nothing when the player changed his mind.</summary>
+    /// <summary>The address, or nothing when the player changed their mind.</summary>
     /// <param name="problem">What was wrong with the last answer.</param>
     public async Task<string?> Ask(string problem, CancellationToken cancellation)
     {

@@ -54,7 +54,7 @@ public sealed class AuthenticationModule(
 
     public bool IsSignedIn() => data.HasAccount;
 
-    /// <summary>The player's number as he may tell it to others, once the server has said it.</summary>
+    /// <summary>The player's number as they may tell it to others, once the server has said it.</summary>
     public string GetMorvaneId() => morvaneId;
 
     public void InitializeModule()

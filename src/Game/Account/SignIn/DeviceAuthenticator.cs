@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Account;
 
-/// <summary>A guest: only this device knows him.</summary>
+/// <summary>A guest account, known only to this device.</summary>
 public sealed class DeviceAuthenticator : IAuthenticator
 {
     public const string Name = "local";

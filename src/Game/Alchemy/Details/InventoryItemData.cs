@@ -50,5 +50,5 @@ public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFro
     public static bool CanShowIngredients(ComesFromType comesFrom) => comesFrom is ComesFromType.FormuleaButton or ComesFromType.BrewerInstance;
 }
 
-/// <summary>The player wants this brewed at the station that he has chosen.</summary>
+/// <summary>The player wants this brewed at the station that they have chosen.</summary>
 public sealed record SelectedRecipeForCraftingSignal(Recipe SelectedRecipe);

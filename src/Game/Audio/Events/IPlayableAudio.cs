@@ -5,7 +5,7 @@ public interface IPlayableAudio
 {
     string AudioMixerGroupName { get; }
 
-    /// <summary>What its sounds are known by; those of an owner have his number behind it.</summary>
+    /// <summary>Identifies its sounds; an owner's id is appended.</summary>
     string BaseId { get; }
 
     bool CanPlayInParallel { get; }

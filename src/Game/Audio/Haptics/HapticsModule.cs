@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Lets the player feel hits and gains, if he wants to.</summary>
+/// <summary>Lets the player feel hits and gains, if they want to.</summary>
 public sealed class HapticsModule(IGameSettingsProvider gameSettings, IHapticDevice device, SignalBus signalBus) : IModule
 {
     public bool Initialized { get; private set; }

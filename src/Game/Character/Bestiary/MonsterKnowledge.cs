@@ -11,7 +11,7 @@ public abstract class MonsterProgress(Monster monster)
 }
 
 /// <summary>
-/// How many of a kind the player has slain, and what he has learnt by it. Each tier asks for a number of kills on top of
+/// How many of a kind the player has slain, and what they have learnt by it. Each tier asks for a number of kills on top of
 /// the tier before, and pays a reward when it is claimed.
 /// </summary>
 public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent

@@ -2,23 +2,23 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The player's horse: there when he is fast, gone when he walks.</summary>
+/// <summary>The player's horse: there when they are fast, gone when they walk.</summary>
 public sealed class HorseController : Component
 {
     private SignalBus? signalBus;
     private PlayerAnimationHandler? playerAnimationHandler;
 
-    /// <summary>All that shows only while he rides.</summary>
+    /// <summary>All that shows only while they ride.</summary>
     public required IReadOnlyList<SceneObject> HorseElements { get; init; }
 
     public required Animator Horse { get; init; }
 
-    /// <summary>The bone that carries the rider, and where he sits on it.</summary>
+    /// <summary>The bone that carries the rider, and where they sit on it.</summary>
     public required Transform Saddle { get; init; }
 
     public Vector3 Seat { get; init; }
 
-    /// <summary>The rider with all that he wears.</summary>
+    /// <summary>The rider with all that they wear.</summary>
     public required Transform Rider { get; init; }
 
     public required Animator RiderAnimator { get; init; }

@@ -67,7 +67,7 @@ internal sealed class MapSounds
     public void ToggleMenu(bool isOpen) =>
         Set(new Fade(Groups.MapInteractions, isOpen ? settings.BottomMenuOpenVolume : 1, settings.BottomMenuVolumeChangeDuration));
 
-    /// <summary>In his senses the player hears monsters, and nothing but monsters.</summary>
+    /// <summary>In their senses the player hears monsters, and nothing but monsters.</summary>
     public void ToggleSenses(bool areOpen)
     {
         signalBus.Fire(new TransitionSnapshotSignal(areOpen ? "Morvane Senses" : "Base", 1, settings.MorvaneSensesSnapshotTransitionDuration));

@@ -78,7 +78,7 @@ public sealed class PlayerAnimationHandler(
 
     private void CountTowardsSwitch(float speed)
     {
-        // Who has asked for his horse gets it at any pace.
+        // A player who asks for the horse gets it at any pace.
         var isAsked = steps is { WantsHorse: true } && speed > 0;
         var isFast = speed >= settings.MinSpeedToActivateHorse;
         var wantsSwitch = RidingHorse ? !isFast && !isAsked : isFast && speedAnalyzer.SpeedOverLimit || isAsked;

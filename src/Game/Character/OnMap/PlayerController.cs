@@ -9,7 +9,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Leads the avatar after the player's place: the farther he is ahead, the faster it walks, and beyond a distance it jumps.
+/// Moves the avatar after the player's position: the larger the gap, the faster it walks, and beyond a distance it jumps.
 /// What it has walked is told to the game and, less often, to the server.
 /// </summary>
 public sealed class PlayerController : ITickable

@@ -14,7 +14,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Puts the player on the map and knows how far he reaches there. Whatever else he does, the map's sound, music and tones
+/// Puts the player on the map and knows how far they reache there. Whatever else they do, the map's sound, music and tones
 /// follow.
 /// </summary>
 public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionDistanceProvider

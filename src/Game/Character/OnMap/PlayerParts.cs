@@ -5,10 +5,10 @@ public sealed class PlayerParts : Component
 {
     public required Animator Animator { get; init; }
 
-    /// <summary>All that is seen of the player; hidden while he uses his senses.</summary>
+    /// <summary>All that is seen of the player; hidden while they use their senses.</summary>
     public required SceneObject RendererObject { get; init; }
 
-    /// <summary>What stands for him meanwhile.</summary>
+    /// <summary>What replaces the avatar meanwhile.</summary>
     public required SceneObject MorvaneSensesIndicator { get; init; }
 
     public required HorseController HorseController { get; init; }

@@ -16,7 +16,7 @@ public sealed class GameSession
 
     public bool LoadingSoundPlayed { get; set; }
 
-    /// <summary>Where the player stood last. Another account does not take him elsewhere.</summary>
+    /// <summary>Where the player stood last. Another account does not take them elsewhere.</summary>
     public S2LatLng? LastPlace { get; set; }
 
     public static GameSession Of(Host host)

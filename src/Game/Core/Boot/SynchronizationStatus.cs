@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>What the start-up still waits for after the last module: the player's state, and his place on the map.</summary>
+/// <summary>What the start-up still waits for after the last module: the player's state, and their place on the map.</summary>
 public sealed class SynchronizationStatus
 {
     public bool PlayerSynced { get; set; }

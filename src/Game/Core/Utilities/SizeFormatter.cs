@@ -10,7 +10,7 @@ public static class SizeFormatter
 
     private static readonly string[] Suffixes = ["B", "kB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"];
 
-    /// <summary>The decimal sign follows the player's language, not that of his machine.</summary>
+    /// <summary>The decimal sign follows the player's language, not that of their machine.</summary>
     private static NumberFormatInfo Numbers => new() { NumberDecimalSeparator = Texts.Translate("COMMON/MEASURE/SEPARATOR") };
 
     /// <summary>Short and without a space: "1.5kB".</summary>

@@ -4,7 +4,7 @@ using Situation = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>What the player wears and carries, and how the game picks it for him.</summary>
+/// <summary>What the player wears and carries, and how the game picks it for them.</summary>
 internal static class EquipmentSteps
 {
     public static void LoadEquipment(CatalogueLoad load)

@@ -78,7 +78,7 @@ public sealed class BottomMenu : Component
         signalBus.SafeFire(new MenuToggledSignal(isEnabled, manually));
     }
 
-    /// <summary>Keeps the player from all panels, or lets him go there as far as this requester is concerned.</summary>
+    /// <summary>Keeps the player from all panels, or lets them go there as far as this requester is concerned.</summary>
     public void ToggleMenuButtons(bool isEnabled, object blocker)
     {
         foreach (var button in Buttons)

@@ -5,9 +5,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Lies over everything while the game waits. Whoever needs the player to keep still asks for it: his hands then meet
-/// nothing at once, he sees why after a moment, and reads a word about it if it takes long. A small sign in the corner
-/// tells that answers are overdue, without stopping anybody.
+/// Blocks input while any requester waits: at once, with a spinner after a moment, and with a text if it takes long.
+/// A small sign in the corner shows that responses are overdue, without blocking.
 /// </summary>
 public sealed class PendingIndicatorPanel : Component
 {

@@ -4,7 +4,7 @@ using MorvaneWorld.Player;
 namespace MorvaneWorld.Items;
 
 /// <summary>
-/// Tells an open screen when the player gets something that he did not have, so that it can be added without building the
+/// Tells an open screen when the player gets something that they did not have, so that it can be added without building the
 /// list anew. The screen clears it when it closes.
 /// </summary>
 public sealed class CountableItemSeeker<T>(PlayerStorage<T> storage, Action<CountableItem<T>>? onAdded)

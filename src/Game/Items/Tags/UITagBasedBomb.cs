@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Items;
 
-/// <summary>Something that the player takes into his hand and lets go, as bombs are.</summary>
+/// <summary>Something that the player takes into their hand and lets go, as bombs are.</summary>
 public interface IHandheld
 {
     event Action? OnPicked;

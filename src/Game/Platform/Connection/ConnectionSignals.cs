@@ -12,7 +12,7 @@ public enum ConnectionState
 
 public sealed record ConnectionStatusChanged(ConnectionState Value) : SimpleSignal<ConnectionState>(Value);
 
-/// <summary>Where the game server is, and the player's id as he may tell it to others. Fired from any thread.</summary>
+/// <summary>Where the game server is, and the player's id as they may tell it to others. Fired from any thread.</summary>
 public sealed record ConnectionInfoChanged(string Host, int Port, string MorvaneId);
 
 /// <summary>False while a cutscene or an encounter must not be disturbed by questions about the connection.</summary>

@@ -50,7 +50,7 @@ public sealed class CircuitBreaker
         }
         catch (BrokenCircuitException) when (state.CircuitState != CircuitState.Open)
         {
-            // A trial is on its way. Who comes meanwhile need not fail for that: his call is as good a trial.
+            // A trial call is running. A call that arrives meanwhile is let through as another trial.
             var result = await call().ConfigureAwait(false);
             await control.CloseAsync().ConfigureAwait(false);
             return result;

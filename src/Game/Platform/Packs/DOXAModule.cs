@@ -10,7 +10,7 @@ public sealed record DOXASettings(Sprite UpdateRequiredIcon, Sprite WarningIcon,
 
 /// <summary>
 /// Lets the game begin only with all its packs. What is missing is fetched, once the player has agreed to its size; when that
-/// fails he is told why, and may try again.
+/// fails they are told why, and may try again.
 /// </summary>
 public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory requests, IPreGamePopup popup, IDownloadDisplay loader)
     : IWaitsForPlayer, IDisposable

@@ -8,8 +8,8 @@ namespace MorvaneWorld.Platform;
 public sealed record LocationPermissionIcons(Sprite Explanation, Sprite Denied);
 
 /// <summary>
-/// Without the player's place there is no map. Explains that before he is asked, and leads him to the settings when he has
-/// refused. What he changes there counts as soon as he is back.
+/// Without the player's place there is no map. Explains that before they are asked, and leads them to the settings when they have
+/// refused. What they change there counts as soon as they are back.
 /// </summary>
 public sealed class LocationPermissionHandler
 {

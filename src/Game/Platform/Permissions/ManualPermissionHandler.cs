@@ -3,8 +3,8 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// For a permission that the system no longer asks for: the interface explains, the player goes to the settings, and what he
-/// did there counts when he comes back.
+/// For a permission that the system no longer asks for: the interface explains, the player goes to the settings, and what they
+/// did there counts when they come back.
 /// </summary>
 public abstract class ManualPermissionHandler
 {

@@ -9,7 +9,7 @@ public interface ISystemBridge
 
     void OpenStoreAppPage();
 
-    /// <summary>Lets the player send a text to somebody, by whatever way he likes.</summary>
+    /// <summary>Lets the player send a text to somebody, by whatever way they like.</summary>
     void ShowChooser(string message, string subject);
 
     /// <summary>In bytes.</summary>

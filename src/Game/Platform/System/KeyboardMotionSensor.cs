@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A desktop is never turned upside down; holding L lowers it as a walker lowers his phone.</summary>
+/// <summary>A desktop is never turned upside down; holding L simulates a lowered phone.</summary>
 public sealed class KeyboardMotionSensor : IMotionSensor
 {
     public Vector3 Gravity

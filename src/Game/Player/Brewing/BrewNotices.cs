@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Tells the player that a brew is ready, wherever he is: in the workshop, on the map, or not in the game at all.</summary>
+/// <summary>Tells the player that a brew is ready, wherever they are: in the workshop, on the map, or not in the game at all.</summary>
 public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus signalBus)
 {
     public void MarkClaimable(int slotId) => signalBus.SafeFire(

@@ -12,7 +12,7 @@ public enum BrewerStatus
 
 public readonly record struct BrewerInstanceUpdatedSignal(int SlotId, BrewerStatus BrewerStatus = BrewerStatus.Default);
 
-/// <summary>The player has taken something that he brewed.</summary>
+/// <summary>The player has taken something that they brewed.</summary>
 public sealed record ItemCraftedSignal(Item Item, int BrewerSlotId);
 
 /// <summary>A brew is done.</summary>

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Tells the player that nothing more fits into his bag, and leads him to where that can be mended.</summary>
+/// <summary>Tells the player that nothing more fits into their bag, and leads them to where that can be mended.</summary>
 public sealed class FullBagWarning
 {
     private readonly IPlayerInventory inventory;

@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// Changes the player's possessions by what he does: the server has agreed to a deed, and this is what it takes and brings.
+/// Applies to the inventory what each action that the server has confirmed costs and brings.
 /// A refused deed changes nothing.
 /// </summary>
 public sealed class InventoryActionHandlers

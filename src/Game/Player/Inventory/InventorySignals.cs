@@ -17,5 +17,5 @@ public sealed record PlayerBrewersSynchronized;
 /// <summary>Said after every change of the ingredients.</summary>
 public sealed record CanCraftAnythingUpdatedSignal(bool CanCraftAnything);
 
-/// <summary>Something did not fit: the player is told if his bag is full.</summary>
+/// <summary>Something did not fit: the player is told if their bag is full.</summary>
 public sealed record CheckEquipmentSignal;

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>What works on the player for a while, and how he takes more of it.</summary>
+/// <summary>What works on the player for a while, and how they take more of it.</summary>
 public interface IPlayerModifiers
 {
     IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; }

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Who the player is and how far he has come.</summary>
+/// <summary>Who the player is and how far they have come.</summary>
 public interface IPlayerData
 {
     int LevelCap { get; }

@@ -6,7 +6,7 @@ public sealed record PlayerNameUpdatedSignal(string NewName);
 
 public sealed record PlayerGenderChangedSignal(Gender Gender);
 
-/// <summary>The player wants the reward for what he has learnt about a monster.</summary>
+/// <summary>The player wants the reward for what they have learnt about a monster.</summary>
 public sealed record ClaimMonsterKnowledgeRewardSignal(int MonsterId, int RewardTier)
 {
     public override string ToString() => $"MonsterId={MonsterId}, RewardTier={RewardTier}";

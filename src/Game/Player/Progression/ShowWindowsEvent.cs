@@ -12,7 +12,7 @@ namespace MorvaneWorld.Player;
 
 /// <summary>
 /// Shows what a new level brings: what has grown, the nests when they open, a first offer of the shop. When all of it is
-/// closed, the player sees his path.
+/// closed, the player sees their path.
 /// </summary>
 public sealed class ShowWindowsEvent : LevelUpEvent
 {

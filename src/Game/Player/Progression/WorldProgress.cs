@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's rank, which follows from his level. Monsters and rewards grow with it.</summary>
+/// <summary>The player's rank, which follows from their level. Monsters and rewards grow with it.</summary>
 public interface IWorldProgress
 {
     /// <summary>Nothing before the level is known.</summary>

@@ -16,7 +16,7 @@ public interface IRewardsModule
     void ShowRewardsAfterTutorial();
 }
 
-/// <summary>Fetches what the server has kept for the player while he was away. One sword among it is made a fuss of.</summary>
+/// <summary>Fetches the rewards that the server kept while the player was away. One sword gets a window of its own.</summary>
 public sealed class RewardsModule(
     SignalBus signalBus, IClientWorker clientWorker, IFactDatabaseModule facts, IPlayerInventory inventory, IPlayerWallet wallet)
     : IRewardsModule, IModule

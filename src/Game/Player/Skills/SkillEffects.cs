@@ -3,7 +3,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Gives the player what his skills unlock: signs, uses of the sword, recipes, room for potions.</summary>
+/// <summary>Gives the player what their skills unlock: signs, uses of the sword, recipes, room for potions.</summary>
 public sealed class SkillEffects
 {
     private readonly IPlayerSkills skills;

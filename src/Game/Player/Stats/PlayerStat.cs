@@ -12,7 +12,7 @@ public sealed class Modifier
     public void Reset() => Value = 0;
 }
 
-/// <summary>One of the player's statistics: what he has grown to, and what helps him at the moment.</summary>
+/// <summary>One of the player's statistics: what they have grown to, and what helps them at the moment.</summary>
 public sealed class PlayerStat(PlayerStatType type)
 {
     public PlayerStatType Type { get; } = type;

@@ -140,7 +140,7 @@ public sealed class Loader : Component, IDownloadDisplay
         Download.Alpha = 0f;
     }
 
-    /// <summary>What the player tells the support; he can copy it.</summary>
+    /// <summary>What the player tells the support; they can copy it.</summary>
     public void SetSupportID(string? id)
     {
         if (string.IsNullOrEmpty(id))

@@ -4,8 +4,8 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Installed early: every template that is built after it finds its texts in the player's language, or in that of his
-/// machine until he has chosen one.
+/// Installed early: every template that is built after it finds its texts in the player's language, or in that of their
+/// machine until they have chosen one.
 /// </summary>
 public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
 {

@@ -23,7 +23,7 @@ public sealed class LanguageModule(Texts texts, IGameSettingsProvider settings, 
 
     public void InitializeModule()
     {
-        // A change of account empties the settings; who plays can still read only what he could read before.
+        // A change of account clears the settings, but the language must stay.
         if (texts.IsChosen && settings.Language().Get() < 0)
             settings.Language().Set(texts.Languages.ToList().IndexOf(texts.Current));
         Initialized = true;

@@ -57,7 +57,7 @@ public sealed class Texts
 
     public bool Knows(string term) => texts.ContainsKey(term);
 
-    /// <summary>The player has asked for the language. It then stays his, whatever account he plays with.</summary>
+    /// <summary>The player has asked for the language. It then stays theirs, whatever account they play with.</summary>
     public bool IsChosen { get; private set; }
 
     public void Choose(Language language)

@@ -115,7 +115,7 @@ public sealed class AddressableGuiPanelProxy : IGuiPanel, ITickable
             panel!.Show(wantedData);
     }
 
-    /// <summary>The player goes back to where he can do something.</summary>
+    /// <summary>The player goes back to where they can do something.</summary>
     private void Fail()
     {
         HasFailed = true;

@@ -40,5 +40,5 @@ public sealed record ToggleGUISignal(bool IsEnabled);
 
 public sealed record ToggleBottomMenuButtons(bool Enabled);
 
-/// <summary>Shows or hides the medallion by which the player uses his senses.</summary>
+/// <summary>Shows or hides the medallion by which the player uses their senses.</summary>
 public sealed record ToggleMedallionSignal(bool Enabled);

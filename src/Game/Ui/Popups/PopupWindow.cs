@@ -60,7 +60,7 @@ public sealed class ImageScrollingTextPopupTemplateWindow : PopupWindow<ImageScr
     public sealed class Content : PopupTemplateContent;
 }
 
-/// <summary>A decision that cannot be taken back: the player has to tick that he knows it.</summary>
+/// <summary>A decision that cannot be taken back: the player has to tick that they know it.</summary>
 public sealed class CrucialDecisionPopupTemplateWindow : PopupWindow<CrucialDecisionPopupTemplateWindow.Content>
 {
     public sealed class Content : PopupTemplateContent;

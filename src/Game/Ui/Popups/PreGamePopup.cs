@@ -7,7 +7,7 @@ public sealed record PreGamePopupContent(string Header, string Text, string Acce
 {
     public Sprite? Icon { get; init; }
 
-    /// <summary>What the player has to tick before he can accept.</summary>
+    /// <summary>What the player has to tick before they can accept.</summary>
     public string? Acknowledgement { get; init; }
 
     /// <summary>On the button that closes it and changes nothing; without it there is none.</summary>

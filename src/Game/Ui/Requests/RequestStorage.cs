@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 /// </summary>
 /// <remarks>
 /// Withdrawing the request that wins while others remain tells nobody: an owner that must go back to the next one looks for
-/// himself. A repeated request keeps the data that it first came with.
+/// itself. A repeated request keeps the data that it first came with.
 /// </remarks>
 public sealed class RequestStorage<T>(Action<T>? onHighestRequesterChanged = null, Action<T>? onStorageCleared = null)
     where T : RequestData

@@ -2,7 +2,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Keeps shadows sharp around the player, and lets houses duck that stand before him.</summary>
+/// <summary>Keeps shadows sharp around the avatar, and lowers houses that hide it.</summary>
 public sealed class AvatarView : Component
 {
     private const float NearestShadows = 70;
@@ -21,7 +21,7 @@ public sealed class AvatarView : Component
             return;
         var at = avatar.Position;
         var away = Vector3.Distance(at, Transform.Position);
-        // A little beyond him lies more of what is seen than before him.
+        // More of the visible ground lies beyond the avatar than before it.
         var ahead = Transform.Forward with { Y = 0 };
         camera.Focus = at + ahead * away * 0.5f;
         Host.Current.Picture.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, NearestShadows, FarthestShadows);

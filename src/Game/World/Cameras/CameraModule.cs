@@ -7,7 +7,7 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Leads the eye: orbits the player on the map, in his senses and before a fight, and lets other scenes have the picture
+/// Leads the eye: orbits the player on the map, in their senses and before a fight, and lets other scenes have the picture
 /// while they are on.
 /// </summary>
 public sealed partial class CameraModule(

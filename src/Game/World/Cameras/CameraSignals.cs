@@ -5,7 +5,7 @@ public sealed record CameraModeChanged(CameraModule.Mode CameraMode);
 /// <summary>Whether the player sees the map, or a panel covers it.</summary>
 public sealed record MapToggled(bool IsOn);
 
-/// <summary>The player wants to use his senses, or to leave them.</summary>
+/// <summary>The player wants to use their senses, or to leave them.</summary>
 public sealed record MedallionPressedSignal(bool IsEnabled);
 
 /// <summary>Goes towards a point while the picture goes dark.</summary>

@@ -105,7 +105,7 @@ public sealed class FadeController : Component, IFadeController
         }
     }
 
-    /// <summary>Somebody waits for the fade that is replaced: he goes on before the new one begins.</summary>
+    /// <summary>The callback of a replaced fade runs before the new fade begins.</summary>
     private void EndCurrent()
     {
         var (fade, callback) = (currentFade, currentCallback);

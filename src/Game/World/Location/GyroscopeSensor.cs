@@ -3,7 +3,7 @@ namespace MorvaneWorld.World;
 /// <summary>What the device feels of the player's steps.</summary>
 public interface IGyroscopeSensor
 {
-    /// <summary>0 while he stands, about 0.1 while he walks.</summary>
+    /// <summary>0 while they stand, about 0.1 while they walk.</summary>
     float ForwardSpeed { get; }
 
     /// <summary>How far the device was turned since the last call.</summary>
@@ -30,6 +30,6 @@ public interface IStepSource
     /// <summary>Forward, in units of the earth's pull.</summary>
     float ForwardPush { get; }
 
-    /// <summary>He is fast because he has asked to ride, not because he sits in a car.</summary>
+    /// <summary>They are fast because they have asked to ride, not because they sit in a car.</summary>
     bool WantsHorse { get; }
 }

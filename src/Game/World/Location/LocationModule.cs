@@ -9,7 +9,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Knows where on earth the player is, and in which cell; leads his avatar after him.</summary>
+/// <summary>Knows where on earth the player is, and in which cell; leads their avatar after them.</summary>
 public sealed class LocationModule(
     ILocationProvider locationProvider,
     IMapModule mapModule,
@@ -77,7 +77,7 @@ public sealed class LocationModule(
 
     public ulong GetPlayerS2CellId(int level) => playerS2Cell.ParentForLevel(level).Id;
 
-    /// <summary>Those around the player's cell, and his own last.</summary>
+    /// <summary>Those around the player's cell, and their own last.</summary>
     public IReadOnlyList<ulong> GetPlayerCellAndNeighborsIds(int level)
     {
         var cells = new List<S2CellId>(9);
@@ -127,7 +127,7 @@ public sealed class LocationModule(
             locationDataAnalyzer.SetTargetPositionWithoutSmoothing(PlayerLocation);
     }
 
-    /// <summary>Who comes back from elsewhere has not walked the way between: his avatar jumps once to where he is now.</summary>
+    /// <summary>After the game was in the background the avatar jumps once to the new position; the gap is not walked.</summary>
     private void OnApplicationFocus(ApplicationFocus focus)
     {
         if (mapModule.MapsService == null)

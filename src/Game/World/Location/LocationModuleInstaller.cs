@@ -5,7 +5,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Where the player is, and how a desktop moves him.</summary>
+/// <summary>Where the player is, and how a desktop moves them.</summary>
 /// <param name="streets">The map that the game's server knows too.</param>
 public sealed class LocationModuleInstaller(LocationSettings settings, IMapSource streets) : Installer
 {

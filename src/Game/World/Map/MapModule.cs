@@ -8,7 +8,7 @@ namespace MorvaneWorld.World;
 
 /// <summary>
 /// Builds the map: one of every day and one of the senses over a common ground, and the light on it. It also keeps the
-/// world's middle near the player, so that places stay exact however far he walks.
+/// world's middle near the player, so that places stay exact however far they walk.
 /// </summary>
 public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapSettings, Container container)
     : IHiddenWithMap, IMapModule, ITickable

@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Files;
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Remembers what is new to the player and what he can collect. Features mark things and unmark them; whoever shows a place
+/// Remembers what is new to the player and what they can collect. Features mark things and unmark them; whoever shows a place
 /// of the interface counts the marks in it.
 /// </summary>
 public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataController dataController, SignalBus signalBus)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ui;
 
-/// <summary>Something that the player is told when he is not in the game.</summary>
+/// <summary>Something that the player is told when they are not in the game.</summary>
 /// <param name="DeliveryTime">By the device's clock; nothing for at once.</param>
 /// <param name="CustomData">What to open when the player follows it: {"Panel": 4, "IntentData": "Brewer"}.</param>
 public sealed record SystemNotification(string Title, string Body, DateTime? DeliveryTime, string CustomData)

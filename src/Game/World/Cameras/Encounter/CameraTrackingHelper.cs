@@ -8,11 +8,11 @@ namespace MorvaneWorld.World;
 /// <param name="TargetBoneIndex">0 = the idle point, the others in the order of the helper.</param>
 public sealed record BattleCameraTransitionSettings(int TargetBoneIndex, float Weight, float TransitionDuration);
 
-/// <summary>Places for one character that go before his own.</summary>
+/// <summary>Positions for one character that override its own.</summary>
 public sealed record PositionOffset(Vector3? AROffset, Vector3? NonAROffset);
 
 /// <summary>
-/// Gives the camera a point on somebody to look at. It glides between where he rests, where he strikes from, and his limbs.
+/// Gives the camera a point on a character to look at. It glides between the rest position, the attack position and the limbs.
 /// </summary>
 public sealed class CameraTrackingHelper : Component, ITrackingTarget
 {
@@ -28,7 +28,7 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
 
     public IReadOnlyList<Transform> CameraAdditionalTargets { get; init; } = [];
 
-    /// <summary>He looks calm even without the simple attack.</summary>
+    /// <summary>The character looks calm even without the simple attack.</summary>
     public bool SimpleIdle { get; init; }
 
     /// <summary>Two points are enough: rest and attack.</summary>
@@ -88,7 +88,7 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
         (followPoint, constraint) = (null, null);
     }
 
-    /// <summary>Where somebody stands: before the player's own eyes, or at his place in the scene.</summary>
+    /// <summary>Where a character stands: before the player's eyes in AR, or at its place in the scene.</summary>
     public static Vector3 GetCharacterPositionWithOffset(
         bool inAr, Camera camera, Vector3 startPosition, SceneObject actor, CharacterSettings actorSettings, PositionOffset? overridePosition)
     {

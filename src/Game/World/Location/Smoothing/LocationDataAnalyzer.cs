@@ -4,7 +4,7 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Turns readings of the player's place into points for his avatar to walk to. Readings that wander while the device
+/// Turns readings of the player's place into points for their avatar to walk to. Readings that wander while the device
 /// rests are left out, unless they move as steadily as a bus does.
 /// </summary>
 public sealed class LocationDataAnalyzer : ITickable

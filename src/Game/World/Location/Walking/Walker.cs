@@ -30,16 +30,16 @@ public sealed class Walker(IMapSource map) : IStepSource
 
     public bool WantsHorse { get; set; }
 
-    /// <summary>He knows the land around him, and no way through it is being looked for.</summary>
+    /// <summary>The terrain is loaded, and no path search is running.</summary>
     public bool HasBearings => ground is { IsKnown: true } && search is null;
 
-    /// <summary>The corners that lie before him, the end of his way last.</summary>
+    /// <summary>The remaining corners of the path, its end last.</summary>
     public IEnumerable<S2LatLng> Way => way.Select(corner => plane!.ToLatLng(corner.East, corner.North));
 
-    /// <summary>He has found a way, passed one of its corners, or given it up.</summary>
+    /// <summary>A path was found or given up, or one of its corners passed.</summary>
     public event Action? WayChanged;
 
-    /// <summary>Puts the walker there, whatever lies between; on the next street when he sees that nobody can stand there.</summary>
+    /// <summary>Teleports the walker; onto the nearest street if the spot turns out to be blocked.</summary>
     public void PlaceAt(S2LatLng place)
     {
         // All of a game is walked on one plane, the same that its map is drawn on: so keys and map agree everywhere.

@@ -4,8 +4,8 @@ using PlanePoint = (double East, double North);
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// What the walker knows of the land around him, fetched in the background as he goes. Where he does not know it yet, nothing
-/// stands in his way.
+/// What the walker knows of the land around it, fetched in the background as it goes. Where it does not know it yet, nothing
+/// stands in its way.
 /// </summary>
 internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
 {

@@ -5,7 +5,7 @@ namespace MorvaneWorld.World;
 
 /// <summary>
 /// Senses the walker's place as a phone would sense its own: about once a second, more often on a fast way, and once more
-/// when he stops. Finer steps would tell nothing and make every speed wrong.
+/// when they stop. Finer steps would tell nothing and make every speed wrong.
 /// </summary>
 public sealed class WalkerReadings(Walker walker, LocationSettings settings, StartPlace start, MyCustomNative native) : ITickable
 {

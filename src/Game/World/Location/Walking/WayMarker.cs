@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Shows where a click has sent the player: a trail of dots that he uses up, and a mark at its end.</summary>
+/// <summary>Shows where a click has sent the player: a trail of dots that they use up, and a mark at its end.</summary>
 public sealed class WayMarker(Mesh dot, Mesh goal) : Renderer
 {
     private const float Spacing = 4;

@@ -93,7 +93,7 @@ public abstract class MapPresentationLayer : Component
 
     public void TogglePause(bool pause) => isPaused = pause;
 
-    /// <summary>Brings the ground under the player when he has left its middle, or when there is something new on it.</summary>
+    /// <summary>Brings the ground under the player when they have left its middle, or when there is something new on it.</summary>
     public void RegionLoaded()
     {
         if (isPaused)

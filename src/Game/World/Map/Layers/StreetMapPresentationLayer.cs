@@ -46,8 +46,8 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     }
 
     /// <summary>
-    /// Until the avatar exists the player stands where the map began. The game need not wait for more than he sees at
-    /// first: the rest comes with his first look around.
+    /// Until the avatar exists the player stands where the map began. The game need not wait for more than they see at
+    /// first: the rest comes with their first look around.
     /// </summary>
     protected override void LoadRegion() => streets.Load(Center, hasLoaded ? settings.MaxDistance : settings.FirstDistance);
 
