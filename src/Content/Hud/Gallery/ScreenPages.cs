@@ -31,6 +31,8 @@ public sealed class MapPanelPage : InterfacePage
         services.Install(new FactDatabaseModuleInstaller());
         services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>();
         services.Bind<IStoryModule, EmptyStoryModule>();
+        services.Bind<IPlayerData, Poi.StagedPlayer>();
+        services.BindInstance(Idle.Of<ICharacterProgression>());
         services.BindInstance(Idle.Of<IShopKeeper>());
         services.BindInstance(Idle.Of<IFeaturesProvider>());
         services.BindInstance(Idle.Of<IBehaviourGraphModule>());

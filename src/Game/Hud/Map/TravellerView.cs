@@ -7,8 +7,8 @@ namespace MorvaneWorld.Hud;
 /// <summary>The player's name and level, and how far it is to the next one.</summary>
 public sealed class TravellerView : Component
 {
-    private IPlayerData? player;
-    private ICharacterProgression? progression;
+    private IPlayerData player = null!;
+    private ICharacterProgression progression = null!;
     private int shownExperience = -1;
 
     public required Label Level { get; init; }
@@ -17,22 +17,20 @@ public sealed class TravellerView : Component
 
     public required Bar Way { get; init; }
 
-    private void Construct(SignalBus signalBus, IPlayerData? data = null, ICharacterProgression? characterProgression = null)
+    private void Construct(SignalBus signalBus, IPlayerData data, ICharacterProgression characterProgression)
     {
         (player, progression) = (data, characterProgression);
         signalBus.Subscribe<OnGameStarted>(OnGameStarted);
         signalBus.Subscribe<PlayerNameUpdatedSignal>(Refresh);
         Refresh();
-        if (data is null)
-            return;
         data.PlayerLevelUp += OnLevelUp;
         Own(new Ending(() => data.PlayerLevelUp -= OnLevelUp));
     }
 
-    /// <summary>Experience that brings no level comes without a word.</summary>
+    /// <summary>Polled: no signal reports experience that brings no level.</summary>
     protected override void OnUpdate()
     {
-        if (progression is null || progression.GetCurrentLeveLExperience() == shownExperience)
+        if (progression.GetCurrentLeveLExperience() == shownExperience)
             return;
         shownExperience = progression.GetCurrentLeveLExperience();
         Way.MoveTo((float)shownExperience / Math.Max(progression.GetNextLevelRequiredExperience(), 1));
@@ -44,7 +42,7 @@ public sealed class TravellerView : Component
 
     private void Refresh()
     {
-        Level.Text = (player?.GetLevel() ?? 1).ToString(Texts.Culture);
-        Name.Text = player?.PlayerName is { Length: > 0 } name ? name : Texts.Translate("UI/MAP/NAMELESS");
+        Level.Text = player.GetLevel().ToString(Texts.Culture);
+        Name.Text = player.PlayerName is { Length: > 0 } name ? name : Texts.Translate("UI/MAP/NAMELESS");
     }
 }
