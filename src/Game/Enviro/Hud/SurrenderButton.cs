@@ -47,9 +47,12 @@ public sealed class SurrenderButton : EncounterUIComponent
     {
         if (popup is not null || mechanicEnded || isLeaving)
             return;
-        var question = slot.CurrentMechanicType == EnviroMechanicType.Presentation
-            ? "UI/ENVIRO/LEAVE_PRESENTATION"
-            : "UI/PANELS/SURRENDER_WINDOW/INFO";
+        var question = slot.CurrentMechanicType switch
+        {
+            EnviroMechanicType.Presentation => "UI/ENVIRO/LEAVE_PRESENTATION",
+            EnviroMechanicType.Dialog or EnviroMechanicType.Investigation => "UI/ENVIRO/LEAVE_SCENE",
+            _ => "UI/PANELS/SURRENDER_WINDOW/INFO",
+        };
         popup = new SimplePopupTemplate.Content()
             .Add(PopupProperty.Text01, Texts.Translate(question))
             .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/LEAVE"))
