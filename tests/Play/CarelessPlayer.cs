@@ -1,0 +1,198 @@
+using System.Numerics;
+using MorvaneWorld.Backend;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Ui;
+using MorvaneWorld.World;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>Plays with seeded random input, cut connections and skipped hours, and collects what goes wrong.</summary>
+public sealed class CarelessPlayer(WholeGame game, int seed)
+{
+    private const int MaxAttemptsToReturn = 300;
+
+    private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Space, Key.Return, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right];
+
+    private readonly Random random = new(seed);
+    private readonly List<RectTransform> hits = [];
+    private readonly HashSet<string> faults = [];
+
+    /// <summary>Logged errors, dead ends, and differences between game and server.</summary>
+    public IReadOnlyCollection<string> Faults => faults;
+
+    /// <summary>The windows and panels in which a control was pressed.</summary>
+    public SortedSet<string> Visited { get; } = [];
+
+    private bool IsOnIdleMap => game.Boot.IsPlaying && game.IsListening && !game.Get<IPreGamePopup>().IsShowing
+        && !game.Get<IBehaviourGraphModule>().IsBusy && !game.Get<IEnviroModule>().IsActive && game.Get<GuiModule>() is var gui
+        && gui.CanProcessBack && !gui.IsWindowManagerBusy() && gui.GetCurrentPanel() == GUIPanelIdentifier.Map;
+
+    /// <summary>Acts at random, returns to the map, and compares bag and wallet with the server's.</summary>
+    public void PlayRound(int actions)
+    {
+        for (var i = 0; i < actions; i++)
+        {
+            Act();
+            Wait(random.Next(4) == 0 ? 1 : random.Next(10, 45));
+        }
+
+        if (ReturnToMap())
+            CompareWithServer();
+        else
+            RestartAfterDeadEnd();
+        CollectErrors();
+    }
+
+    private void Act()
+    {
+        var input = game.Host.Input;
+        switch (random.Next(200))
+        {
+            case < 110: PressControl(); break;
+            case < 130: TapMapThing(); break;
+            case < 140: game.ClickAt(Anywhere()); break;
+            case < 165: Drag(Anywhere(), Anywhere()); break;
+            case < 183: game.Press(Keys[random.Next(Keys.Length)]); break;
+            case < 190: input.ClickSecondary(Anywhere()); break;
+            case < 195: input.TurnWheel(random.Next(-6, 7)); break;
+            case < 198: input.Type("Ab3"); break;
+            case 198: game.WithoutServer(() => { PressControl(); game.Frames(90); }); break;
+            default: game.SkipTime(TimeSpan.FromHours(random.Next(1, 9))); break;
+        }
+    }
+
+    private Vector2 Anywhere() => game.Host.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
+
+    private void PressControl()
+    {
+        var controls = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<Control>()).OfType<Control>().Where(IsReachable).ToList();
+        if (controls.Count == 0)
+            return;
+        var control = controls[random.Next(controls.Count)];
+        if (((object?)control.Object.GetComponentInParents<IWindow>() ?? control.Object.GetComponentInParents<GuiPanel>()) is { } screen)
+            Visited.Add(screen.GetType().Name);
+        var place = MiddleOf(control);
+        for (var clicks = random.Next(6) == 0 ? 2 : 1; clicks > 0; clicks--)
+            game.ClickAt(place);
+    }
+
+    private bool IsReachable(Control control)
+    {
+        if (!control.IsInteractable)
+            return false;
+        game.Host.Ui.HitTest(MiddleOf(control), hits);
+        return hits.Count > 0 && hits[0].Object.GetComponentInParents<Control>() == control;
+    }
+
+    private static Vector2 MiddleOf(Control control) => control.Rect.ScreenRect is var area
+        ? new(area.X + area.Width / 2, area.Y + area.Height / 2)
+        : default;
+
+    private void TapMapThing()
+    {
+        var things = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<PoiOnMapController>())
+            .Where(view => view is { IsVisible: true, IsInRange: true, Collider: not null }).ToList();
+        if (things.Count > 0 && game.Boot.IsPlaying)
+            game.ClickAt(game.Get<ICameraSource>().CurrentCamera.WorldToScreen(things[random.Next(things.Count)]!.Collider!.WorldCenter).AsVector2());
+    }
+
+    private void Drag(Vector2 from, Vector2 to, int holdFrames = 0)
+    {
+        game.Host.Input.PressPointer(from);
+        game.Frames(holdFrames);
+        for (var step = 1; step <= 5; step++)
+        {
+            game.Frames(1);
+            game.Host.Input.MovePointer(Vector2.Lerp(from, to, step / 5f));
+        }
+
+        game.Frames(1);
+        game.Host.Input.ReleasePointer(to);
+    }
+
+    private void Wait(int frames)
+    {
+        game.Frames(frames);
+        if (!game.Host.QuitRequested)
+            return;
+        CollectErrors();
+        game.StartAgain();
+    }
+
+    /// <summary>Escape and waiting must do, except in an encounter and before the game, where questions have to be answered.</summary>
+    private bool ReturnToMap()
+    {
+        for (var attempt = 0; attempt < MaxAttemptsToReturn; attempt++)
+        {
+            Wait(40);
+            if (IsOnIdleMap)
+                return true;
+            var mustAnswer = !game.Boot.IsPlaying || game.Get<IBehaviourGraphModule>().IsBusy || game.Get<IPreGamePopup>().IsShowing;
+            if (!mustAnswer || attempt % 4 == 0)
+                game.Press(Key.Escape);
+            else if (attempt % 4 == 3)
+                Drag(Anywhere(), Anywhere(), holdFrames: 100);
+            else
+                PressControl();
+            // Other threads load and answer in real time.
+            Thread.Sleep(20);
+        }
+
+        return false;
+    }
+
+    private void RestartAfterDeadEnd()
+    {
+        var windows = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<IWindow>()).Where(window => window?.IsShown() == true);
+        faults.Add(game.Boot.IsPlaying
+            ? $"No way back to the map: panel {game.Get<GuiModule>().GetCurrentPanel()}, input {game.IsListening}, "
+                + $"graph {game.Get<IBehaviourGraphModule>().IsBusy}, Escape {game.Get<GuiModule>().CanProcessBack}, "
+                + $"windows [{string.Join(", ", windows.Select(window => window!.GetType().Name))}]"
+            : "The game did not start.");
+        CollectErrors();
+        game.StartAgain();
+    }
+
+    private void CompareWithServer()
+    {
+        Ask<PingResponse>(new PingRequest());
+        var before = Possessions();
+        Ask<GetInventoryResponse>(new GetInventoryRequest());
+        Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest());
+        var after = Possessions();
+        if (!before.SetEquals(after))
+            faults.Add($"The game had {string.Join(", ", before.Except(after))}; the server has {string.Join(", ", after.Except(before))}.");
+    }
+
+    private void Ask<TResponse>(IMethodMessageRequest request) where TResponse : IMethodMessageResponse
+    {
+        var (scope, isAnswered) = (game.Boot.GameScope, false);
+        game.Get<IClientWorker>().Send<TResponse>(request, game.Signals, _ => isAnswered = true);
+        game.Until(() => isAnswered || game.Boot.GameScope != scope);
+    }
+
+    private HashSet<string> Possessions()
+    {
+        var owned = game.Get<PlayerStorages>();
+        return
+        [
+            .. Stacks(owned.Currencies), .. Stacks(owned.Ingredients), .. Stacks(owned.Bombs), .. Stacks(owned.Potions), .. Stacks(owned.Oils),
+            .. Stacks(owned.Lures), .. Stacks(owned.SensesPotions), .. Stacks(owned.Consumables), .. Stacks(owned.SummoningScrolls),
+            .. Stacks(owned.Packs),
+        ];
+
+        static IEnumerable<string> Stacks<T>(PlayerStorage<T> storage) where T : Item =>
+            storage.GetAll().Where(stack => stack.Countable.Quantity > 0).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Slug}");
+    }
+
+    /// <summary>A cut connection is worth a warning, so only errors count.</summary>
+    private void CollectErrors() => faults.UnionWith(game.Problems.Where(problem => !problem.StartsWith("Warning", StringComparison.Ordinal)));
+}
