@@ -3,12 +3,12 @@ using MorvaneWorld.Tests.Play;
 
 namespace MorvaneWorld.Bench;
 
-/// <summary>A long run of the careless player. Prints each fault once; an even seed begins with the prologue.</summary>
+/// <summary>A long run of the careless player. Prints each fault once.</summary>
 internal static class Careless
 {
     public static void Run(TimeSpan duration, int seed)
     {
-        using var game = new WholeGame(playsPrologue: seed % 2 == 0);
+        using var game = new WholeGame();
         game.Play();
         var player = new CarelessPlayer(game, seed);
         var (start, rounds, printed) = (Stopwatch.GetTimestamp(), 0, 0);

@@ -7,9 +7,15 @@ internal static class Patience
 
     /// <summary>Fails the test when it never comes to that.</summary>
     /// <param name="step">Done before each look, as a frame of the game.</param>
-    public static void Until(Func<bool> isDone, Action? step = null) => Assert.True(SpinWait.SpinUntil(() =>
+    public static void Until(Func<bool> isDone, Action? step = null)
     {
-        step?.Invoke();
-        return isDone();
-    }, Limit), "It never comes to that.");
+        if (!SpinWait.SpinUntil(StepAndCheck, Limit))
+            throw new TimeoutException("The condition never became true.");
+
+        bool StepAndCheck()
+        {
+            step?.Invoke();
+            return isDone();
+        }
+    }
 }

@@ -133,6 +133,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
         for (var attempt = 0; attempt < MaxAttemptsToReturn; attempt++)
         {
             Wait(40);
+            game.Until(() => game.Boot.IsPlaying || game.Host.Scenes.Find<PreGamePopup>() is { IsShowing: true });
             if (IsOnIdleMap)
                 return true;
             var mustAnswer = !game.Boot.IsPlaying || game.Get<IBehaviourGraphModule>().IsBusy || game.Get<IPreGamePopup>().IsShowing;
