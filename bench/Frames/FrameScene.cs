@@ -6,6 +6,7 @@ using MorvaneWorld.Content.Scenery;
 using MorvaneWorld.Content.World;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Geo;
 using MorvaneWorld.World;
 
@@ -52,20 +53,19 @@ internal sealed record FrameScene(string Name, Func<Func<bool>> Open, int Settle
         return () => true;
     });
 
-    /// <summary>Measured from its second frame: what is made for the first time after that shows as a long frame.</summary>
+    /// <summary>Measured from the first swipe: what is made for the first time after that shows as a long frame.</summary>
     private static FrameScene Fight(string place, string monster) => new($"{place}-fight", SettleFrames: 2, Open: () =>
     {
         var (arena, look) = (new FightArena(), Show(place));
+        ScriptedPlayer? script = null;
         arena.Begin(new(monster, Level: 12) { Adjust = player => player with { MaxHP = 100_000, StartHP = 100_000 } });
         return () =>
         {
-            if (arena.Fight is { } fight && look.ShadowTarget is null)
-            {
-                look.ShadowTarget = fight.GetEnemy()!.GetGameObject().Transform;
-                _ = new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
-            }
-
-            return arena.Fight is not null;
+            look.ShadowTarget ??= arena.Fight?.GetEnemy()!.GetGameObject().Transform;
+            // The thread that composes the music would count as the frames' time.
+            if (arena.Fight is not null && !SoundClip.IsMakingAny)
+                script ??= new ScriptedPlayer(arena, PlayStyle.Expert, new Chance(1));
+            return script is not null;
         };
     });
 
