@@ -25,7 +25,9 @@ internal sealed class StartCleanup(Host host, GameBoot boot)
         if (Stopwatch.GetElapsedTime(quietSince).TotalSeconds < QuietSeconds)
             return;
         isDone = true;
+        var before = Environment.WorkingSet;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
+        Log.Info($"Memory: {before >> 20} MB before the cleanup, {Environment.WorkingSet >> 20} MB after, {GC.GetTotalMemory(false) >> 20} MB managed.");
     }
 }

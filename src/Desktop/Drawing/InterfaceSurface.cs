@@ -6,6 +6,8 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>Skia on the window's own picture, for the interface.</summary>
 internal sealed class InterfaceSurface : IDisposable
 {
+    private const long UnusedMilliseconds = 10_000;
+
     private readonly GRGlInterface functions;
     private SKSurface? surface;
     private (int, int) size;
@@ -38,7 +40,12 @@ internal sealed class InterfaceSurface : IDisposable
         return surface.Canvas;
     }
 
-    public void End() => Graphics.Flush();
+    public void End()
+    {
+        Graphics.Flush();
+        // Skia would keep up to 256 MB of textures that no screen uses any more.
+        Graphics.PurgeUnusedResources(UnusedMilliseconds);
+    }
 
     public void Dispose()
     {

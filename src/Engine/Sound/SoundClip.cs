@@ -5,6 +5,9 @@ public sealed class SoundClip
 {
     public const int Rate = 48_000;
 
+    /// <summary>The value of one step of a stored sample. 16 bits take half the memory of floats, and reach to twice full level.</summary>
+    internal const float SampleStep = 1f / 16384;
+
     private static readonly Lock Gate = new();
 
     // One after the other: a starting game needs the other processors for itself.
@@ -19,8 +22,8 @@ public sealed class SoundClip
         if (right is not null && right.Length != left.Length)
             throw new ArgumentException($"\"{name}\" is {left.Length} samples long on the left and {right.Length} on the right.");
         Name = name;
-        Left = left;
-        Right = right ?? left;
+        Left = Pack(left);
+        Right = right is null ? Left : Pack(right);
         count = left.Length;
     }
 
@@ -47,9 +50,9 @@ public sealed class SoundClip
     public float Length => (float)count / Rate;
 
     /// <summary>Empty until <see cref="Prepare"/> was called.</summary>
-    internal float[] Left { get; private set; } = [];
+    internal short[] Left { get; private set; } = [];
 
-    internal float[] Right { get; private set; } = [];
+    internal short[] Right { get; private set; } = [];
 
     /// <summary>Has it made, after those that were wanted before it. The result ends when its samples are there.</summary>
     public Task Prepare()
@@ -59,12 +62,20 @@ public sealed class SoundClip
             if (make is { } wanted)
             {
                 make = null;
-                (Left, Right) = (new float[count], new float[count]);
+                (Left, Right) = (new short[count], new short[count]);
                 making = lastMaking = lastMaking.ContinueWith(_ => Make(wanted), TaskScheduler.Default);
             }
 
             return making;
         }
+    }
+
+    private static short[] Pack(float[] samples)
+    {
+        var packed = new short[samples.Length];
+        for (var i = 0; i < samples.Length; i++)
+            packed[i] = (short)Math.Clamp(MathF.Round(samples[i] / SampleStep), short.MinValue, short.MaxValue);
+        return packed;
     }
 
     private void Make(Func<Synthesis.Wave> recipe)

@@ -82,8 +82,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         var ownRight = Clip.Right.AsSpan(start, count);
         for (var i = 0; i < count; i++)
         {
-            left[i] += ownLeft[i] * (fromLeft + stepLeft * i);
-            right[i] += ownRight[i] * (fromRight + stepRight * i);
+            left[i] += ownLeft[i] * SoundClip.SampleStep * (fromLeft + stepLeft * i);
+            right[i] += ownRight[i] * SoundClip.SampleStep * (fromRight + stepRight * i);
         }
 
         place += count;
@@ -101,8 +101,8 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
             var index = Math.Min((int)at, length - 1);
             var next = index + 1 < length ? index + 1 : source.Loop ? 0 : index;
             var part = (float)(at - index);
-            left[i] += (allLeft[index] + (allLeft[next] - allLeft[index]) * part) * (fromLeft + stepLeft * i);
-            right[i] += (allRight[index] + (allRight[next] - allRight[index]) * part) * (fromRight + stepRight * i);
+            left[i] += (allLeft[index] + (allLeft[next] - allLeft[index]) * part) * SoundClip.SampleStep * (fromLeft + stepLeft * i);
+            right[i] += (allRight[index] + (allRight[next] - allRight[index]) * part) * SoundClip.SampleStep * (fromRight + stepRight * i);
             at += speed;
         }
 
