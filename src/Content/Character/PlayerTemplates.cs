@@ -20,8 +20,12 @@ public static class PlayerTemplates
     private static readonly Vector3 InTheFist = new(-0.026f, -0.088f, 0.012f);
     private static readonly Vector3 OutOfTheFist = new(0, 90, 124);
 
-    /// <summary>Shapes the horse, which <see cref="Avatar"/> would otherwise do on the main thread. May be called from any thread.</summary>
-    public static void Prepare() => CreatureTemplate.Prepare("horse", coarse: true);
+    /// <summary>Shapes horse and cloak, so that <see cref="Avatar"/> need not on the main thread. May be called from any thread.</summary>
+    public static void Prepare()
+    {
+        CreatureTemplate.Prepare("horse", coarse: true);
+        _ = PersonParts.Clothes(Armors.Cloak, isCoarse: true);
+    }
 
     public static SceneObject Avatar()
     {
