@@ -15,6 +15,7 @@ public abstract class PoiOnMapController : Component
     private UnifiedAddressableLink<Template>? prefabLink;
     private FxControllerRunner? fxControllerRunner;
     private InteractionShape shape = InteractionShape.None;
+    private Renderer[] shadowCasters = [];
     private bool isConcealedBySenses;
     private bool isClickLocked;
     private bool isDespawned;
@@ -142,6 +143,7 @@ public abstract class PoiOnMapController : Component
         CurrentView?.ActiveSelf = false;
         CurrentView?.Destroy();
         prefabLink?.ReleaseAsset();
+        shadowCasters = [];
         (prefabLink, fxControllerRunner, CurrentView, Collider, shape, Renderers) = (null, null, null, null, InteractionShape.None, []);
         Refresh();
     }
@@ -190,6 +192,7 @@ public abstract class PoiOnMapController : Component
             ForwardClicksOf(view);
         fxControllerRunner = new FxControllerRunner(view, SignalBus);
         Renderers = view.GetComponentsInChildren<Renderer>(includeInactive: true);
+        shadowCasters = [.. Renderers.Where(renderer => renderer.CastsShadow)];
         isConcealedBySenses = !CanBeShown(Context.Senses.IsEnabled);
         if (view.GetComponent<RemoveDefaultPOIControllerBehaviour>() is { } removals)
             Behaviour.Remove(behaviour => behaviour.ShouldBeRemoved(removals));
@@ -234,6 +237,9 @@ public abstract class PoiOnMapController : Component
 
     private void OnStateChanged()
     {
+        // On the lowest quality level the shadows of distant views would cost as much as everything else about them.
+        foreach (var renderer in shadowCasters)
+            renderer.CastsShadow = IsInRange || Host.Current.Picture.QualityLevel > 0;
         Context.SightLines.Keep(this, IsVisible && IsInRange);
         StateChanged?.Invoke();
     }
