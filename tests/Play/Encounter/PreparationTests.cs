@@ -116,6 +116,26 @@ public sealed class PreparationTests : EncounterGame
     }
 
     [Fact]
+    public void A_forced_bomb_stays_in_its_slot_and_the_server_is_not_asked_for_it()
+    {
+        var completed = Record<CombatPreparationCompletedSignal>();
+        var (forced, potion) = (All.Bombs.Get(1002), All.Potions.Records.Last());
+        var screen = Prepare("gravegnaw");
+        screen.ForceEquip([forced, potion]);
+        Assert.Equal((potion, ItemState.UseFromInventory), (screen.RecommendedSlots[0].Item, screen.RecommendedSlots[0].State));
+
+        Inventory.AddItem(All.Bombs.Get(1003), 1);
+        Game.Frames(Settle);
+        Press(screen.BombSlots[1]);
+        Press(screen.ItemsList.Entries.Find(All.Bombs.Get(1003))!);
+        Press(screen.ItemsList.CloseButtons[0]);
+        Assert.Same(forced, screen.BombSlots[0].HeldItem);
+
+        Press(screen.FightButton);
+        Assert.Equal([1003], Assert.Single(completed).ServerIdBombs);
+    }
+
+    [Fact]
     public void Every_monster_has_an_oil_that_suits_it_and_the_shop_sells_whatever_can_be_recommended()
     {
         foreach (var monster in All.Monsters.Records)
