@@ -119,6 +119,7 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignIn.Object.ActiveSelf = !isSignedIn;
         SignOut.Object.ActiveSelf = isSignedIn;
         PlayerCode.Text = authentication.GetMorvaneId();
+        CopyCode.Interactable = PlayerCode.Text.Length > 0;
     }
 
     private void OpenPage(string address)
