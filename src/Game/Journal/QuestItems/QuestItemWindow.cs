@@ -69,7 +69,13 @@ public sealed class QuestItemWindow : ScrollableWindow<QuestItemData>, IContaine
 
     private void ChangeInteractions(IReadOnlyList<QuestItemInteractionData> interactions)
     {
-        rows.ForEach(row => row.Object.Destroy());
+        foreach (var row in rows)
+        {
+            // It is destroyed only at the end of the frame, and the sheet is measured before that.
+            row.Object.ActiveSelf = false;
+            row.Object.Destroy();
+        }
+
         rows.Clear();
         InteractionsParent.Object.ActiveSelf = interactions.Count > 0;
         foreach (var interaction in interactions)
