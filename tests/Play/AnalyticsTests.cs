@@ -146,11 +146,11 @@ public sealed class AnalyticsTests : IDisposable
 
     private void Consent(bool consents) => game.Get<IGameSettingsProvider>().Analytics().Set(consents);
 
-    /// <summary>Northwards in steps of 10 cm.</summary>
+    /// <summary>Northwards in steps of 80 cm, which whole metres would count badly.</summary>
     private void Walk(int meters)
     {
-        for (var step = 0; step <= meters * 10; step++)
-            game.Get<IDistanceTraveledAnalyticsEventLogic>().OnLocationUpdated(S2LatLng.FromDegrees(47 + step / 1_111_950.0, 9));
+        for (var step = 0; step * 0.8 <= meters; step++)
+            game.Get<IDistanceTraveledAnalyticsEventLogic>().OnLocationUpdated(S2LatLng.FromDegrees(47 + step * 0.8 / 111_195, 9));
     }
 
     private List<string> Values(string name, string key, string file = AnalyticsModuleInstaller.EventsFile) =>

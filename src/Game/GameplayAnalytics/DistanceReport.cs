@@ -17,7 +17,7 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
     private EventSender sender = null!;
     private MovementSpeedAnalyzer speed = null!;
     private S2LatLng? previousLocation;
-    private int meters;
+    private double meters;
     private int savedMeters;
     private bool isStarted;
     private DateTimeOffset sessionEnd;
@@ -39,13 +39,14 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
         previousLocation = isStarted && sender.IsCollecting ? location : null;
         if (previous is not { } from || previousLocation is null || speed.SpeedOverLimit)
             return;
-        var step = (int)LocationUtils.LatLngDistance(from, location);
-        // A desktop's position moves by centimetres per update. They must add up, or no walk would ever count.
+        var step = LocationUtils.LatLngDistance(from, location);
+        // A desktop's position moves by centimetres per update, so small steps and fractions must add up.
         if (step < 1)
             previousLocation = from;
-        meters += step;
+        else
+            meters += step;
         if (meters - savedMeters >= MetersBetweenSaves)
-            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = meters);
+            preferences.SaveKey(SettingsProperty.DistanceTraveled, savedMeters = (int)meters);
     }
 
     /// <summary>Both need the location module, which needs this class.</summary>
@@ -63,7 +64,7 @@ public sealed class DistanceReport(Clock clock, IPersistentDataController prefer
 
     private void SendEventAndReset()
     {
-        var distance = meters > 0 ? meters : preferences.GetInt(SettingsProperty.DistanceTraveled);
+        var distance = meters > 0 ? (int)meters : preferences.GetInt(SettingsProperty.DistanceTraveled);
         if (distance < 1)
             return;
         (meters, savedMeters, previousLocation) = (0, 0, null);
