@@ -68,6 +68,7 @@ public static class ContractCards
     public static SeasonCompletionSlot Completion(out TimeLeftLabel timer)
     {
         var parts = new Parts(Name(""), Note(ContractTexts.Get("SEASON_GOAL")).Centered());
+        parts.Claimed.Centered();
         var rewards = Row(32).Place(Align.Center);
         var content = Column(
             20,
@@ -151,14 +152,13 @@ public static class ContractCards
         private readonly Bar bar = Bar(Palette.Ember, height: 28);
         private readonly Label amount = Small("").OneLine().In(Palette.Bone);
         private readonly Button claim = ClaimButton(ContractTexts.Get("CLAIM")).Height(ButtonHeight);
-        private readonly Label claimed = Heading(ContractTexts.Get("CLAIMED")).In(Palette.Moss);
         private readonly Row progress;
 
         public Parts(Label title, Label description)
         {
             (Title, Description) = (title, description);
             progress = Row(20, bar.Grow(), amount).Place(Align.Start, Align.Center);
-            Footer = Column(0, progress, claim, claimed).Pad(new Edges(0, 6, 0, 0));
+            Footer = Column(0, progress, claim, Claimed).Pad(new Edges(0, 6, 0, 0));
             var rim = Plates.Card.Rimmed(Palette.Gold, 4).Filled(Palette.Gold.WithAlpha(0.06f)) with { Shadow = Color.Clear, Grain = 0 };
             Glow = Element<CanvasGroup>("Glow").With(new Box { Style = rim, TakesPointer = false }).Free().Stretch();
             Glow.Alpha = 0;
@@ -167,6 +167,8 @@ public static class ContractCards
         public Label Title { get; }
 
         public Label Description { get; }
+
+        public Label Claimed { get; } = Heading(ContractTexts.Get("CLAIMED")).In(Palette.Moss);
 
         public Column Footer { get; }
 
@@ -189,7 +191,7 @@ public static class ContractCards
             Amount = amount,
             Button = card,
             ClaimButton = claim,
-            ClaimedMark = claimed,
+            ClaimedMark = Claimed,
             Animator = animator,
             DefaultDescriptionColor = Palette.Ash,
             CompletedDescriptionColor = Palette.Moss.Lighter(0.25f),

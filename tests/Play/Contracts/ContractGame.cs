@@ -53,6 +53,12 @@ public abstract class ContractGame : IDisposable
     protected void Edit(string file, string table, Func<JsonObject, bool> fits, Action<JsonObject> change) => content.Edit(
         $"catalogue/{file}.json", json => json[table]!.AsArray().OfType<JsonObject>().Where(fits).ToList().ForEach(change));
 
+    protected void StartWithFullBag(int[] daily, params int[] season)
+    {
+        content.Edit("server/new-player.json", json => json["bag_size"] = 1);
+        Start(daily, season);
+    }
+
     protected int Count(int id) => All.Single(task => task.QuestId == id).GetCurrentTrackedValue();
 
     protected void Run(string command)

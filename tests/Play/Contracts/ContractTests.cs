@@ -1,5 +1,6 @@
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Friends;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -183,6 +184,41 @@ public sealed class ContractTests : ContractGame
         Assert.NotEqual(shown.Id, panel.Reward.HeldItem!.Id);
         Assert.All(panel.Stamps, stamp => Assert.Equal(StampState.Locked, stamp.CurrentState));
         AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_stamp_card_pays_gold_in_place_of_a_sword_that_the_player_owns()
+    {
+        Edit("contracts", "weekly_quests_rewards", _ => true,
+            row => (row["item_type_id"], row["item_id"], row["gold"]) = ((int)ItemTypeIds.Swords, 1, 333));
+        Start([]);
+        while (Card.StampsCollected < Card.StampsCap)
+        {
+            SkipDay();
+            Win();
+        }
+
+        var (panel, gold) = (Open<WeeklyContractsPanel>(), Gold);
+        Game.ClickWhenShown(panel.ClaimButton);
+        Game.UntilWindow<ItemClaimWindow>();
+
+        Assert.Equal(gold + 333, Gold);
+        AssertSameAfterRestart();
+    }
+
+    [Fact]
+    public void A_season_task_that_pays_an_item_waits_while_the_bag_is_full()
+    {
+        const int thinningOut = 51;
+        Edit("contracts", "contracts", row => (int?)row["id"] == thinningOut, row => row["value1"] = 1);
+        StartWithFullBag([], thinningOut);
+        Win();
+
+        Game.ClickWhenShown(Open<SeasonContractsSubPanel>(ContractsTab.Season).Cards.Single().View.ClaimButton);
+        Game.UntilWindow<OverloadedWindow>();
+        UntilAnswered();
+
+        Assert.True(All.Single() is { IsDone: true, IsClaimed: false });
     }
 
     [Fact]
