@@ -1,5 +1,6 @@
 using System.Numerics;
 using MorvaneWorld.Content.Story;
+using MorvaneWorld.Contracts;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Player;
@@ -14,6 +15,9 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
     private const int Mail = 4, Coat = 2, MothAndCandle = 4;
 
     private QuestCompletedData Reward => Windows.OfType<QuestCompletedData>().Last();
+
+    private QuestProgress SeasonTask =>
+        Game.Get<SeasonContractsModule>().SubContractProgresses.Single(task => task.ContractSlug == "daily_season_local_affairs");
 
     [Fact]
     public void The_letter_is_read_and_served_and_then_the_hill_is_put_to_sleep()
@@ -30,8 +34,10 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
         PlayHill(eatsLoaf: true);
         Assert.Equal([MothAndCandle], Reward.SwordRewards);
         Assert.Equal([TollHouse.QuestId, Hill.QuestId], Story.FinishedJournalLogs.Keys.Order());
+        Assert.True(SeasonTask.IsDone);
         Game.CloseWindows();
         AssertSameAfterRestart();
+        Assert.True(SeasonTask.IsDone);
     }
 
     [Fact]
