@@ -105,7 +105,13 @@ public sealed class SlidesPanelTests : IDisposable
         Assert.Equal(3, pager.CurrentPanel);
         pager.TransitionTo(-1687.5f);
         Assert.Equal(2, pager.CurrentPanel);
+
+        pager.InstantTransition = false;
+        pager.TransitionToByIndex(3);
+        ends.Clear();
         pager.Reset();
-        Assert.Equal(0, pager.CurrentPanel);
+        page.Game.Frames(60);
+        Assert.Equal((0, 0f), (pager.CurrentPanel, pager.Delta));
+        Assert.Empty(ends);
     }
 }

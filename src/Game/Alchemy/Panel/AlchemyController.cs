@@ -86,9 +86,6 @@ public sealed class AlchemyController : GuiPanel
 
     private void OnTabChanged(int index)
     {
-        // Hiding the panel rewinds the pager, which is not a visit.
-        if (!IsVisible)
-            return;
         if (index == (int)AlchemyTab.Brewer)
         {
             WalletDisplayer.Show();

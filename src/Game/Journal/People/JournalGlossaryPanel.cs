@@ -48,7 +48,9 @@ public sealed class JournalGlossaryPanel : SlidingSubPanel, IContainer<UnreadNot
         ShowMarks();
     }
 
-    /// <summary>A panel that hides goes back to its first tab, and so comes here too.</summary>
+    public override void OnHide() => OnSlide(false);
+
+    /// <summary>Leaving the tab marks its pages read.</summary>
     public override void OnSlide(bool isInView)
     {
         if (IsInView && !isInView)

@@ -108,6 +108,6 @@ public abstract class GuiPanel : Component
         Data = null;
         Canvas.Enabled = false;
         Slides?.Toggle(false);
-        Slides?.TransitionTo(0f);
+        Slides?.Reset();
     }
 }

@@ -21,6 +21,7 @@ public class SlidesPanel : Component
     private SignalBus? signalBus;
     private List<ScrollView> blockedScrolls = [];
     private List<ISlidingPanel?> slidingPanels = [];
+    private Routine? animation;
     private float startDelta;
     private Vector2 rawDelta;
     private Vector2 previousPosition;
@@ -90,7 +91,7 @@ public class SlidesPanel : Component
         }
 
         isAnimating = true;
-        StartRoutine(Animate(x));
+        animation = StartRoutine(Animate(x));
     }
 
     public void TransitionToByIndex(int index)
@@ -99,8 +100,10 @@ public class SlidesPanel : Component
             TransitionTo(-PanelWidth * index);
     }
 
+    /// <summary>Back to the first page at once. Ends a swipe or an animation and tells neither pages nor listeners.</summary>
     public void Reset()
     {
+        StopMoving();
         Delta = startDelta;
         CurrentPanel = 0;
         for (var i = 1; i < PageCount; i++)
@@ -128,13 +131,7 @@ public class SlidesPanel : Component
         ];
     }
 
-    /// <summary>A swipe that nobody ended must not leave the lists switched off.</summary>
-    protected override void OnDisabled()
-    {
-        if (startedDragging)
-            ToggleScrolls(true);
-        (isPressing, startedDragging, failedDragging, isAnimating) = (false, false, false, false);
-    }
+    protected override void OnDisabled() => StopMoving();
 
     protected override void OnUpdate()
     {
@@ -155,6 +152,15 @@ public class SlidesPanel : Component
     }
 
     private static float MoveTowards(float from, float to, float most) => Math.Abs(to - from) <= most ? to : from + Math.Sign(to - from) * most;
+
+    /// <summary>A swipe that nobody ended must not leave the lists switched off.</summary>
+    private void StopMoving()
+    {
+        animation?.Stop();
+        if (startedDragging)
+            ToggleScrolls(true);
+        (isPressing, startedDragging, failedDragging, isAnimating) = (false, false, false, false);
+    }
 
     private void ReadPress()
     {
