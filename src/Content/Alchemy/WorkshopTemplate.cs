@@ -75,7 +75,7 @@ public static class WorkshopTemplate
         var stations = Grid(2, Gap).Pad(new Edges(40, 0));
         var scroll = Scroll(0, Image(WorkshopArt.Beam).Height(WorkshopArt.BeamHeight), stations).Stretch(new Edges(20, 0, 20, 190));
         scroll.Content!.Object.Require<Column>().Pad(default);
-        scroll.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = Vector2.Zero;
+        MoveScrollBarInside(scroll);
         var book = Button(Say("RECIPE_BOOK"), IconBook.Get("journal")).Size(620, 130).Pin(Anchor.Bottom, 0, 44);
         return On(Element<CanvasGroup>("Brewing", scroll, book), new AlchemyBrewingPanel
         {
@@ -125,8 +125,9 @@ public static class WorkshopTemplate
 
     private static CanvasGroup ShelfPage(string emptyTerm, Row header, out CountableItemScroll list, out SceneObject empty)
     {
-        list = LongList<CountableItemScroll, CountableItemProxy>(new Edges(0, ShelfHeader, 0, 0));
-        (list.IsGrid, list.GridFixedSize, list.ItemSize, list.Padding) = (true, 3, WorkshopSlots.ShelfCell, new Edges(ScreenSide, 0, ScreenSide, 40));
+        list = LongList<CountableItemScroll, CountableItemProxy>(WorkshopSlots.ShelfCell, 0).Stretch(new Edges(0, ShelfHeader, 0, 0));
+        MoveScrollBarInside(list);
+        (list.IsGrid, list.GridFixedSize, list.Padding) = (true, 3, new Edges(ScreenSide, 0, ScreenSide, 40));
         var content = list.Content!.Object.Require<CanvasGroup>();
         for (var i = 0; i < Shelves; i++)
             content.Holds(Image(WorkshopArt.Shelf).Size(1125, 170).Pin(Anchor.Top, 0, -WorkshopArt.ShelfTop - i * WorkshopSlots.ShelfCell.Y));
@@ -137,11 +138,12 @@ public static class WorkshopTemplate
 
     private static RecipesWindowController Recipes(CanvasGroup covered)
     {
-        var list = LongList<RecipeScroll, RecipeProxy>(new Edges(0, 230, 0, 0));
-        (list.Spacing, list.Padding) = (new Vector2(0, 20), new Edges(50, 12, 50, 60));
+        var list = LongList<RecipeScroll, RecipeProxy>(Vector2.Zero, 20).Stretch(new Edges(0, 230, 0, 0));
+        list.Padding = new Edges(50, 12, 50, 60);
+        MoveScrollBarInside(list);
         var drawer = Element<CanvasGroup>(
             "Recipes",
-            Box(Plates.Panel with { Corner = 44, RimInset = 0 }).Stretch(new Edges(0, 0, 0, -60)),
+            DrawerSheet(),
             Selector().Pin(Anchor.Top, 0, -34).Out(out var selector),
             Note("").Centered().OneLine().Size(985, 56).Pin(Anchor.Top, 0, -164).Out(out var unlocked),
             list).Stretch();
@@ -159,14 +161,9 @@ public static class WorkshopTemplate
         });
     }
 
-    private static TList LongList<TList, TEntry>(Edges margins)
-        where TList : ExtendedScrollRect<TEntry>, new()
-    {
-        var content = Element<CanvasGroup>("Content");
-        var list = Element<TList>("List", content).With(new Image()).Cut().Stretch(margins);
-        list.Content = content.Rect;
-        return list;
-    }
+    /// <summary>These lists are as wide as the screen, so there is no room beside them.</summary>
+    private static void MoveScrollBarInside(ScrollView list) =>
+        list.Object.GetComponentInChildren<ScrollBar>(includeInactive: true)!.Rect.AnchoredPosition = new Vector2(-8, 0);
 
     private static T On<T>(CanvasGroup element, T part)
         where T : Component

@@ -141,8 +141,8 @@ public static class SocialPanelTemplate
 
     private static FriendsScroll List(Template row)
     {
-        var list = LongList<FriendsScroll, FriendProxy>(FriendRows.Height);
-        list.RowTemplate = row;
+        var list = LongList<FriendsScroll, FriendProxy>(new Vector2(0, FriendRows.Height), 18, overhang: 20);
+        (list.RowTemplate, list.Padding) = (row, list.Padding with { Top = 6, Bottom = 6 });
         return list;
     }
 }

@@ -22,15 +22,19 @@ public static partial class Widgets
     }
 
     /// <summary>A list that reuses its slots. An item width of 0 fills the list's width.</summary>
-    public static ExtendedScrollRect<T> LongList<T>(Vector2 itemSize, float spacing)
+    /// <param name="overhang">Room on both sides for the shadows of the slots.</param>
+    public static TList LongList<TList, TItem>(Vector2 itemSize, float spacing, float overhang = 0)
+        where TList : ExtendedScrollRect<TItem>, new()
     {
         var content = Elements.Element<CanvasGroup>("Content");
-        var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch();
-        var list = Elements.Element<ExtendedScrollRect<T>>("List", viewport, ScrollBar().Out(out var bar)).With(new Image());
+        var viewport = Elements.Element<CanvasGroup>("Viewport", content).Cut(12).Stretch(new Edges(-overhang, 0));
+        var list = Elements.Element<TList>("List", viewport, ScrollBar().Out(out var bar)).With(new Image());
         (list.Content, list.Viewport, bar.View) = (content.Rect, viewport.Rect, list);
-        (list.ItemSize, list.Spacing) = (itemSize, new Vector2(spacing));
+        (list.ItemSize, list.Spacing, list.Padding) = (itemSize, new Vector2(spacing), new Edges(overhang, 0));
         return list;
     }
+
+    public static ExtendedScrollRect<T> LongList<T>(Vector2 itemSize, float spacing) => LongList<ExtendedScrollRect<T>, T>(itemSize, spacing);
 
     /// <summary>A line of a list that can be chosen: picture, title with a note below, and something at the end.</summary>
     public static Button ListRow(Sprite? icon, string title, string note = "", Part end = default)
