@@ -119,6 +119,16 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         int Lit() => slots.Count(slot => slot.Claimed.Alpha == 1);
     }
 
+    [Fact]
+    public void A_level_lists_the_statistics_that_it_raises()
+    {
+        var path = Open().SubPanels.OfType<MorvanePathSubPanel>().Single();
+        path.GoToLevelPosition(10);
+        Game.Frames(5);
+        var slots = path.Scroll.ActiveElementViews.Values.Single(view => view.Data!.Level == 10).UnlockSlots;
+        Assert.Equal(["+40", "+10", "+8"], slots.Select(slot => slot.NameLabel!.Text.Split(' ')[^1]));
+    }
+
     private CharacterPanelController Open(CharacterTab tab = CharacterTab.Character)
     {
         Game.Signals.Fire(new OpenPanelSignal(GUIPanelIdentifier.Character, new CharacterPanelData(tab)));

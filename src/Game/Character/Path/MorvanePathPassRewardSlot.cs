@@ -48,8 +48,8 @@ public sealed class MorvanePathPassRewardSlot : ItemSlot
     }
 
     private void Construct(SignalBus bus) => SlotButton!.OnClick(() => bus.SafeFire(new ShowWindow(
-        HeldItem is Skill skill
-            ? new SkillDetailsWindowData(skill)
+        HeldItem is Skill or BasicStat
+            ? new SkillDetailsWindowData(HeldItem)
             : new InventoryItemData(HeldItem!, LocalItemEffect: false, ComesFromType.MorvanePathPassRewardSlot),
         hideCurrentWindow: true)));
 }

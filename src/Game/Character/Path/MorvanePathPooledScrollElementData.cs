@@ -11,11 +11,14 @@ public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementDat
     private readonly PassProgressData progress;
 
     public MorvanePathPooledScrollElementData(
-        PassCondition condition, PassProgressData progress, IPlayerInventory inventory, MorvanePathUISettings settings)
+        PassCondition condition, PassProgressData progress, IPlayerInventory inventory, IPlayerStats stats, MorvanePathUISettings settings)
     {
         (this.progress, Settings, Level) = (progress, settings, condition.PassOrder);
         var passive = Items(PassRewardType.Passive).ToList();
-        PassiveRewards = [.. passive.Where(item => item is not MorvaneRank)];
+        condition.TryGetItemTypeRewards(PassRewardType.Passive, ItemTypeIds.StatBundle, out var bundles);
+        StatGains = bundles.SelectMany(bundle => stats.GetStatItemsListFromBundle(bundle.ItemId))
+            .GroupBy(gain => gain.Stat).ToDictionary(gains => gains.Key, gains => gains.Sum(gain => gain.Amount));
+        PassiveRewards = [.. passive.Where(item => item is not MorvaneRank), .. StatGains.Keys];
         MorvaneRankItem = passive.OfType<MorvaneRank>().LastOrDefault();
         LootBoxItem = Items(PassRewardType.Claimable).OfType<Pack>().FirstOrDefault();
         Size = CalculateSize();
@@ -33,8 +36,10 @@ public sealed class MorvanePathPooledScrollElementData : IPooledScrollElementDat
 
     public int Level { get; }
 
-    /// <summary>Without the rank.</summary>
+    /// <summary>Without the rank. A stat bundle is listed as the statistics that it raises.</summary>
     public IReadOnlyList<Item> PassiveRewards { get; }
+
+    public IReadOnlyDictionary<BasicStat, int> StatGains { get; }
 
     public MorvaneRank? MorvaneRankItem { get; }
 

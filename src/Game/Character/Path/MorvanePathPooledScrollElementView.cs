@@ -57,7 +57,12 @@ public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView
         UnlocksParent.Object.ActiveSelf = values.PassiveRewards.Count > 0;
         UnlocksParent.Columns = Math.Clamp(values.PassiveRewards.Count, 1, values.Settings.UnlockRowLength);
         unlockSlots.AddRange(values.PassiveRewards.Select(reward => this.pool.Spawn(reward, UnlocksParent.Transform)));
-        unlockSlots.ForEach(slot => slot.ToggleClaimed(values.IsReached, fastForward: true));
+        foreach (var slot in unlockSlots)
+        {
+            slot.ToggleClaimed(values.IsReached, fastForward: true);
+            if (slot.HeldItem is BasicStat stat)
+                slot.NameLabel!.Text = $"{stat.Name} +{values.StatGains[stat]}";
+        }
     }
 
     public override void OnDespawned()

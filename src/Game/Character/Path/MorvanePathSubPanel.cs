@@ -20,6 +20,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
     private IPassesManager passes = null!;
     private IPlayerData playerData = null!;
     private IPlayerInventory inventory = null!;
+    private IPlayerStats stats = null!;
     private IWorldProgress worldProgress = null!;
     private IPersistentDataController preferences = null!;
     private SignalBus signalBus = null!;
@@ -70,9 +71,10 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
 
     private void Construct(
         Container container, IPassesManager passesManager, IPlayerData player, IPlayerInventory owned, IWorldProgress ranks,
-        IPersistentDataController device, SignalBus bus)
+        IPlayerStats playerStats, IPersistentDataController device, SignalBus bus)
     {
         (passes, playerData, inventory, worldProgress, preferences, signalBus) = (passesManager, player, owned, ranks, device, bus);
+        stats = playerStats;
         views = new(container, new PoolPlan(ElementTemplate, Root: Transform));
         bus.Subscribe<MorvanePathPassUpdatedSignal>(RefreshList);
         bus.Subscribe<WindowClosed>(OnWindowClosed);
@@ -93,7 +95,7 @@ public sealed class MorvanePathSubPanel : SlidingSubPanel
         levels =
         [
             .. conditions.Values.OrderByDescending(condition => condition.PassOrder).Select(condition =>
-                new MorvanePathPooledScrollElementData(condition, progress, inventory, Settings)
+                new MorvanePathPooledScrollElementData(condition, progress, inventory, stats, Settings)
                 {
                     RankSpritesSet = Settings.GetRankSpriteSet(worldProgress.GetMorvaneRankForLevel(condition.PassOrder)?.Type),
                     ScrollSize = conditions.Count,
