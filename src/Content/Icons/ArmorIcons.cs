@@ -52,9 +52,11 @@ internal static class ArmorIcons
         ],
     };
 
+    /// <param name="name">The catalogue appends the gender; both get the same icon.</param>
     public static void Draw(IconPen pen, string name)
     {
-        foreach (var (shape, color) in Layers.GetValueOrDefault(name) ?? Layers["travellers_wool"])
+        var armor = Layers.Keys.FirstOrDefault(key => name.StartsWith(key, StringComparison.Ordinal)) ?? "travellers_wool";
+        foreach (var (shape, color) in Layers[armor])
             pen.Solid(Path(shape), Color.FromHex(color), contour: 3.5f, depth: 1.6f);
     }
 }
