@@ -8,5 +8,6 @@ public class Idle : DispatchProxy
     public static T Of<T>() => Create<T, Idle>();
 
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) =>
-        targetMethod?.ReturnType is { IsValueType: true } type && type != typeof(void) ? Activator.CreateInstance(type) : null;
+        targetMethod?.ReturnType == typeof(string) ? ""
+        : targetMethod?.ReturnType is { IsValueType: true } type && type != typeof(void) ? Activator.CreateInstance(type) : null;
 }

@@ -14,6 +14,9 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     private GUIPanelIdentifier currentPanel;
     private int ticks;
 
+    /// <summary>There is news while the player looks at the friend list.</summary>
+    public event Action? ShownListOutdated;
+
     public FriendBadges Gifts { get; } = new(Keys.Preset.FriendNotifContainerIds, signalBus);
 
     public FriendBadges Invitations { get; } = new(Keys.Preset.FriendInviteNotifContainerIds, signalBus);
@@ -40,14 +43,17 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
     {
         if (!news.Result)
             return;
-        if (Gifts.Replace(news.ReceivedPacks))
+        var (hasGifts, hasInvitations) = (Gifts.Replace(news.ReceivedPacks), Invitations.Replace(news.ReceivedInvites));
+        if (hasGifts)
             ShowBanner(Counted("NOTIFICATIONS/GIFTS", news.ReceivedPacks.Count), NotificationType.FriendPack);
-        if (Invitations.Replace(news.ReceivedInvites))
+        if (hasInvitations)
             ShowBanner(Counted("NOTIFICATIONS/NEW_FRIENDS", news.ReceivedInvites.Count), NotificationType.FriendInvite);
         foreach (var player in news.SentInvitesAccepted)
             signalBus.SafeFire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.FriendNotifContainerIds, FriendBadges.Key(player)));
         if (news.SentInvitesAccepted.Count > 0)
             ShowBanner(Texts.Translate("NOTIFICATIONS/FRIEND_ACCEPT"), NotificationType.NewFriend);
+        if (currentPanel == GUIPanelIdentifier.Social && (hasGifts || hasInvitations || news.SentInvitesAccepted.Count > 0))
+            ShownListOutdated?.Invoke();
     }
 
     private static string Counted(string term, int count) =>

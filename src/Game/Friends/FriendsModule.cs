@@ -40,6 +40,8 @@ public sealed class FriendsModule(
 
     public long MyPlayerId { get; private set; }
 
+    public string MyCode => MyPlayerId == 0 ? "" : FriendIdFormatting.GetFormattedShuffledId(MyPlayerId);
+
     public IReadOnlyDictionary<long, FriendProxy> FriendProxies => friends;
 
     public string InvitationLink => DeeplinkUtils.CreateInviteLink(FriendIdFormatting.ShuffleId(MyPlayerId));
@@ -57,6 +59,7 @@ public sealed class FriendsModule(
             pendingCode = link.Value;
             FollowLinkIfPlaying();
         });
+        news.ShownListOutdated += RefreshList;
         news.Start();
         Initialized = true;
     }
@@ -77,6 +80,8 @@ public sealed class FriendsModule(
             news.Invitations.Remove(playerId);
             FriendUpdatedEvent?.Invoke(this, new(friend, AcceptedInvitation: true));
             signalBus.SafeFire(new UniversalEvent(EventNames.FriendAcceptedAddRequest));
+            // A new friend may have a pack waiting at once; until the row knows, it offers to send one, which the server refuses.
+            UpdateFriendsData();
         });
 
     public void RejectFriendInvitation(long playerId) => Send<RejectFriendInvitationResponse>(
@@ -113,6 +118,9 @@ public sealed class FriendsModule(
     private void Send<TResponse>(IMethodMessageRequest request, Action<TResponse> onResponse) where TResponse : IMethodMessageResponse =>
         client.Send(request, signalBus, onResponse, blockInput: true);
 
+    /// <summary>Unlike <see cref="UpdateFriendsData"/> it does not block input.</summary>
+    private void RefreshList() => client.Send<GetFriendsResponse>(new GetFriendsRequest(), signalBus, OnFriends);
+
     private void OnGameStarted()
     {
         isGameStarted = true;
@@ -141,8 +149,11 @@ public sealed class FriendsModule(
     private void OnInvited(AddFriendResponse response)
     {
         ShowResult(response.Result ? "SUCCESS" : "FAIL");
-        if (response.Result)
-            signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentAddRequest));
+        if (!response.Result)
+            return;
+        signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentAddRequest));
+        // Inviting somebody whose own invitation waits makes the two friends at once.
+        RefreshList();
     }
 
     private void OnRemoved(bool isSuccess, long playerId, string eventName)

@@ -12,6 +12,9 @@ public interface IFriendsModule
     /// <summary>0 until the first friend list has arrived.</summary>
     long MyPlayerId { get; }
 
+    /// <summary>The player's code as it is shown; empty until the first friend list has arrived.</summary>
+    string MyCode { get; }
+
     /// <summary>Friends and open invitations in both directions, by player id.</summary>
     IReadOnlyDictionary<long, FriendProxy> FriendProxies { get; }
 

@@ -1,5 +1,6 @@
 using MorvaneWorld.Account;
 using MorvaneWorld.Core;
+using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Ui;
@@ -14,6 +15,7 @@ public sealed class SettingsWindow : Window<SettingsData>
     private IPersistentDataController preferences = null!;
     private AuthenticationModule authentication = null!;
     private IAccountDeletionProcessor accountDeletion = null!;
+    private IFriendsModule friends = null!;
     private PrivacyPolicySettings policy = null!;
     private Texts texts = null!;
 
@@ -82,14 +84,22 @@ public sealed class SettingsWindow : Window<SettingsData>
         Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
+        friends.AllFriendsUpdatedEvent += ShowPlayerCode;
     }
 
     protected override void LoadData(SettingsData data)
     {
         SignalBus.SafeFire(new CloseMenuSignal());
         ShowAccount();
+        ShowPlayerCode(this, EventArgs.Empty);
         Scroll.ResetToTop();
         base.LoadData(data);
+    }
+
+    protected override void OnDestroyed()
+    {
+        friends.AllFriendsUpdatedEvent -= ShowPlayerCode;
+        base.OnDestroyed();
     }
 
     private void Construct(
@@ -97,11 +107,12 @@ public sealed class SettingsWindow : Window<SettingsData>
         IPersistentDataController dataController,
         AuthenticationModule authenticationModule,
         IAccountDeletionProcessor accountDeletionProcessor,
+        IFriendsModule friendsModule,
         PrivacyPolicySettings policySettings,
         Texts allTexts)
     {
         (settings, preferences, authentication) = (settingsProvider, dataController, authenticationModule);
-        (accountDeletion, policy, texts) = (accountDeletionProcessor, policySettings, allTexts);
+        (accountDeletion, friends, policy, texts) = (accountDeletionProcessor, friendsModule, policySettings, allTexts);
     }
 
     private void OnLoginResult(LoginResultSignal result)
@@ -118,7 +129,11 @@ public sealed class SettingsWindow : Window<SettingsData>
             : Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION");
         SignIn.Object.ActiveSelf = !isSignedIn;
         SignOut.Object.ActiveSelf = isSignedIn;
-        PlayerCode.Text = authentication.GetMorvaneId();
+    }
+
+    private void ShowPlayerCode(object? sender, EventArgs none)
+    {
+        PlayerCode.Text = friends.MyCode;
         CopyCode.Interactable = PlayerCode.Text.Length > 0;
     }
 

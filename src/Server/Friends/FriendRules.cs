@@ -15,11 +15,21 @@ internal static class FriendRules
     {
         methods.Do<GetFriendsRequest>((turn, _) => Friends(turn));
         methods.Do<GetFriendsNotificationsRequest>((turn, _) => News(turn));
-        methods.Do<AddFriendRequest>((turn, it) => Invite(turn, it.Param) ? new AddFriendResponse(true, it.Param) : turn.Refuse(new AddFriendResponse(false, it.Param)));
-        methods.Do<AcceptFriendInvitationRequest>((turn, it) => Accept(turn, it.Param) ? new AcceptFriendInvitationResponse(true, it.Param) : turn.Refuse(new AcceptFriendInvitationResponse(false, it.Param)));
-        methods.Do<RejectFriendInvitationRequest>((turn, it) => Reject(turn, it.Param) ? new RejectFriendInvitationResponse(true, it.Param) : turn.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
-        methods.Do<DeleteFriendRequest>((turn, it) => Part(turn, it.Param) ? new DeleteFriendResponse(true, it.Param) : turn.Refuse(new DeleteFriendResponse(false, it.Param)));
-        methods.Do<SendPackRequest>((turn, it) => Send(turn, it.First, it.Second) ? new SendPackResponse(true, it.First, it.Second) : turn.Refuse(new SendPackResponse(false, it.First, it.Second)));
+        methods.Do<AddFriendRequest>((turn, it) => Invite(turn, it.Param)
+            ? new AddFriendResponse(true, it.Param)
+            : turn.Refuse(new AddFriendResponse(false, it.Param)));
+        methods.Do<AcceptFriendInvitationRequest>((turn, it) => Accept(turn, it.Param)
+            ? new AcceptFriendInvitationResponse(true, it.Param)
+            : turn.Refuse(new AcceptFriendInvitationResponse(false, it.Param)));
+        methods.Do<RejectFriendInvitationRequest>((turn, it) => Reject(turn, it.Param)
+            ? new RejectFriendInvitationResponse(true, it.Param)
+            : turn.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
+        methods.Do<DeleteFriendRequest>((turn, it) => Part(turn, it.Param)
+            ? new DeleteFriendResponse(true, it.Param)
+            : turn.Refuse(new DeleteFriendResponse(false, it.Param)));
+        methods.Do<SendPackRequest>((turn, it) => Send(turn, it.First, it.Second)
+            ? new SendPackResponse(true, it.First, it.Second)
+            : turn.Refuse(new SendPackResponse(false, it.First, it.Second)));
         methods.Do<OpenPackRequest>(Open);
     }
 
@@ -47,7 +57,7 @@ internal static class FriendRules
         return new() { CurrentPlayerId = turn.Player.Id, Friends = friends, PlayerStateChanges = Wallet(turn) };
     }
 
-    /// <summary>Nothing for a player who has left for good.</summary>
+    /// <summary>Null for a player who has deleted their account.</summary>
     private static FriendData? Describe(Turn turn, long id) => SimulatedFriends.Exists(id)
         ? SimulatedFriends.Describe(id)
         : turn.Look(id) is { } player
@@ -72,7 +82,8 @@ internal static class FriendRules
         var answer = new GetFriendsNotificationsResponse
         {
             Result = true,
-            ReceivedInvites = [.. book.Friends.Where(friend => friend.Value.Status == FriendStatus.FriendRequestReceived).Select(friend => friend.Key)],
+            ReceivedInvites =
+                [.. book.Friends.Where(friend => friend.Value.Status == FriendStatus.FriendRequestReceived).Select(friend => friend.Key)],
             SentInvitesAccepted = [.. book.Accepted],
             ReceivedPacks = [.. book.Friends.Where(friend => friend.Value.ReceivedWaits).Select(friend => friend.Key)],
             PlayerStateChanges = Wallet(turn),
@@ -147,7 +158,7 @@ internal static class FriendRules
             theirs.Side.SentWaits = false;
         return new(true, request.Param, (int)content.ItemTypeId, content.ItemId, amount);
 
-        // The answer has room for one thing: the likelier it is, the more often it is that one.
+        // The response holds one item, drawn by weight.
         Tables.PackContent? Draw()
         {
             var contents = turn.Data.Tables.Packs.Contents.Where(row => row.PackId == mine.ReceivedPack).ToList();

@@ -19,7 +19,7 @@ internal static class SimulatedFriends
 
     public static bool Exists(long player) => All.ContainsKey(player);
 
-    /// <summary>All but one introduce themselves; the last is for whoever hears of the number.</summary>
+    /// <summary>All but the last send an invitation; a news article gives the code of the last.</summary>
     public static void Introduce(FriendBook book, int now)
     {
         foreach (var player in All.Keys.SkipLast(1))

@@ -2,6 +2,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Friends;
 using MorvaneWorld.Hud;
+using MorvaneWorld.News;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -40,13 +41,10 @@ public sealed class FriendsTests : IDisposable
         OpenPanel();
         Press(Panel.Friends.InvitesButton);
         Press(Rows<FriendInviteSlot>()[0]);
-        game.Until(() => Panel.Friends.List.Count == 1);
+        game.Until(() => Rows<FriendGiftSlot>() is [{ Data.GiftReceived: true }] && game.IsListening);
         PressEscape();
         Assert.False(Panel.Invites.IsOpen);
 
-        // Their pack comes with the next list.
-        PressEscape();
-        OpenPanel();
         var row = Rows<FriendGiftSlot>()[0];
         Press(row);
         game.Until(() => game.Host.Scenes.Find<ItemClaimWindow>()?.IsShown() == true);
@@ -74,6 +72,11 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(FriendIdFormatting.GetFormattedShuffledId(OldMaud), Panel.AddFriend.Input.Text);
         Press(Panel.AddFriend.InviteButton);
         game.Until(() => !Panel.AddFriend.IsOpen);
+        Assert.Contains(game.Get<INewsProvider>().GetNewsList()!.NewsList, news => news.Content.Contains(FriendIdFormatting.GetFormattedShuffledId(OldMaud)));
+
+        // The open list follows the news.
+        game.SkipTime(TimeSpan.FromMinutes(2));
+        game.Until(() => Panel.Friends.List.Count == 2);
         Assert.Empty(game.Problems);
     }
 

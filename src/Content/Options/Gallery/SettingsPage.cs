@@ -2,6 +2,7 @@ using MorvaneWorld.Account;
 using MorvaneWorld.Content.Account;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
+using MorvaneWorld.Friends;
 using MorvaneWorld.Options;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
@@ -24,6 +25,7 @@ public sealed class SettingsPage : WindowPage
         container.Bind<StorageEvents>();
         container.BindInstance(new PrivacyPolicySettings("", "", ""));
         container.BindInstance<IAccountDeletionProcessor>(new NoDeletion());
+        container.BindInstance(Idle.Of<IFriendsModule>());
         container.BindInstance(GameTexts.Load());
         container.Bind<LanguageModule>();
         container.Resolve<SettingsModule>().InitializeModule();

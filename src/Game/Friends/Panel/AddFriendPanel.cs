@@ -33,22 +33,27 @@ public sealed class AddFriendPanel : FriendsDrawer
         Input.Submitted += _ => Invite();
         SignalBus.Subscribe<ToggleAddFriendPanelSignal>(toggle => OnToggle(toggle.IsVisible));
         SignalBus.Subscribe<MethodMessage<AddFriendResponse>>(response => OnInvited(response.Data.Result));
+        Friends.AllFriendsUpdatedEvent += ShowOwnCode;
+        ShowOwnCode(this, EventArgs.Empty);
     }
 
     public override void Dismiss() => SignalBus.Fire(new ToggleAddFriendPanelSignal(false));
+
+    protected override void OnDestroyed() => Friends.AllFriendsUpdatedEvent -= ShowOwnCode;
 
     private void Construct(ISystemBridge systemBridge) => system = systemBridge;
 
     private void OnToggle(bool isVisible)
     {
         if (isVisible)
-        {
             ClearInput();
-            var isKnown = ShareButton.Interactable = CopyButton.Interactable = Friends.MyPlayerId != 0;
-            OwnCode.Text = isKnown ? FriendIdFormatting.GetFormattedShuffledId(Friends.MyPlayerId) : "";
-        }
-
         SetOpen(isVisible);
+    }
+
+    private void ShowOwnCode(object? sender, EventArgs none)
+    {
+        OwnCode.Text = Friends.MyCode;
+        ShareButton.Interactable = CopyButton.Interactable = OwnCode.Text.Length > 0;
     }
 
     private void OnTyped(string typed)
@@ -81,15 +86,16 @@ public sealed class AddFriendPanel : FriendsDrawer
     {
         var subject = Texts.Translate("UI/PANELS/FRIENDS/SHARE_SUBJECT");
         var message = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/FRIENDS/SHARE_MESSAGE"), 0, Friends.InvitationLink);
-        system.ShowChooser($"{subject}\n{message}", subject);
+        system.ShowChooser($"{subject}\n{LocalizationHelper.ReplaceTag(message, 1, Friends.MyCode)}", subject);
+        Tell("NOTIFICATIONS/INVITATION_COPIED");
     }
 
     private void Copy()
     {
         Host.Current.Input.Clipboard.Text = OwnCode.Text;
-        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate("NOTIFICATIONS/MORVANE_ID_COPIED"))
-        {
-            Property = NotificationProperties.DiscardIfDuplicateMessage,
-        }));
+        Tell("NOTIFICATIONS/MORVANE_ID_COPIED");
     }
+
+    private void Tell(string term) =>
+        SignalBus.SafeFire(new ShowNotification(new(Texts.Translate(term)) { Property = NotificationProperties.DiscardIfDuplicateMessage }));
 }

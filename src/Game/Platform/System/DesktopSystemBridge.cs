@@ -15,8 +15,7 @@ public sealed class DesktopSystemBridge(Uri pages, DataFolder dataFolder, Texts 
 
     public void OpenStoreAppPage() => Open("update");
 
-    public void ShowChooser(string message, string subject) =>
-        WebPages.Open($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(message)}");
+    public void ShowChooser(string message, string subject) => Host.Current.Input.Clipboard.Text = message;
 
     public ulong GetAvailableMemory()
     {

@@ -9,7 +9,7 @@ public interface ISystemBridge
 
     void OpenStoreAppPage();
 
-    /// <summary>Lets the player send a text to somebody, by whatever way they like.</summary>
+    /// <summary>Hands the player a text to send to somebody. A desktop has no share sheet and puts it on the clipboard.</summary>
     void ShowChooser(string message, string subject);
 
     /// <summary>In bytes.</summary>
