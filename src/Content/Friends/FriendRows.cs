@@ -23,7 +23,7 @@ internal static class FriendRows
         parts.Button.Holds(
             highlight,
             Image(IconBook.Get("check"), 48).Free().Pin(Anchor.TopRight, -14, -14).Out(out var sent),
-            Badge("!").Free().Pin(Anchor.TopLeft, 14, -14).Out(out var unread));
+            UnreadMark().Fit().Free().Pin(Anchor.TopLeft, 14, -14).Out(out var unread));
         return parts.Button.With(new FriendGiftSlot
         {
             Parts = parts,

@@ -6,8 +6,8 @@ namespace MorvaneWorld.Content.Friends;
 /// <summary>The friend list, invitations and packs.</summary>
 public sealed class FriendsFeature : Feature
 {
-    /// <summary>Every 15 seconds at full frame rate, and still within a minute at a quarter of it.</summary>
-    public static Installer Installer => new FriendsModuleInstaller(new FriendsSettings(FriendsNotificationRequestFrequency: 900));
+    public static Installer Installer => new FriendsModuleInstaller(
+        new FriendsSettings(FriendsNotificationRequestFrequency: 900, LongestPollInterval: TimeSpan.FromSeconds(30)));
 
     public override IEnumerable<PanelKind> Panels => [new(GUIPanelIdentifier.Social, SocialPanelTemplate.Build)];
 

@@ -6,13 +6,15 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Friends;
 
 /// <param name="FriendsNotificationRequestFrequency">Frames between two polls.</param>
-public sealed record FriendsSettings(int FriendsNotificationRequestFrequency);
+/// <param name="LongestPollInterval">The limit for a game that draws few frames.</param>
+public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, TimeSpan LongestPollInterval);
 
 /// <summary>Polls the server for invitations, packs and new friends, and turns them into badges and banners.</summary>
 public sealed class FriendNews(FriendsSettings settings, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus) : IDisposable
 {
     private GUIPanelIdentifier currentPanel;
     private int ticks;
+    private DateTimeOffset polledAt;
 
     /// <summary>There is news while the player looks at the friend list.</summary>
     public event Action? ShownListOutdated;
@@ -26,16 +28,21 @@ public sealed class FriendNews(FriendsSettings settings, IClientWorker client, I
         signalBus.Subscribe<MethodMessage<GetFriendsNotificationsResponse>>(message => OnNews(message.Data));
         signalBus.Subscribe<PanelOpenedSignal>(opened => currentPanel = opened.PanelIdentifier);
         time.TimeUpdatedEvent += OnTimeUpdated;
-        client.Send(new GetFriendsNotificationsRequest());
+        Poll();
     }
 
     public void Dispose() => time.TimeUpdatedEvent -= OnTimeUpdated;
 
     private void OnTimeUpdated(object? sender, TimeUpdatedEventArgs now)
     {
-        if (++ticks <= settings.FriendsNotificationRequestFrequency || currentPanel == GUIPanelIdentifier.Character)
-            return;
-        ticks = 0;
+        var isDue = ++ticks > settings.FriendsNotificationRequestFrequency || now.Time - polledAt > settings.LongestPollInterval;
+        if (isDue && currentPanel != GUIPanelIdentifier.Character)
+            Poll();
+    }
+
+    private void Poll()
+    {
+        (ticks, polledAt) = (0, time.Now);
         client.Send(new GetFriendsNotificationsRequest());
     }
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Backend;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Shop;
 using static MorvaneWorld.Shop.PretendStoreAnswer;
@@ -71,6 +72,21 @@ public sealed class KillTests : IDisposable
         game.AssertInputIsFree();
     }
 
+    [Fact]
+    public void A_purchase_for_gold_survives_a_server_that_is_away()
+    {
+        game.Play();
+        var (gold, potions) = (game.Gold, game.Potions);
+        game.WithoutServer(() =>
+        {
+            game.Buy(ShopGame.ThreePotions);
+            game.Frames(60);
+        });
+
+        Assert.Equal(("", gold - 150, potions + 3), (game.FinishPurchases(), game.Gold, game.Potions));
+        game.AssertInputIsFree();
+    }
+
     private static void Apply(Damage damage, Dictionary<string, byte[]> files)
     {
         var backup = files.Keys.Single(path => path.EndsWith("transaction_backup.dat"));
@@ -87,7 +103,15 @@ public sealed class KillTests : IDisposable
     private Dictionary<string, byte[]> RunUntil(string logLine, Action purchase)
     {
         Dictionary<string, byte[]>? files = null;
-        game.Signals.Subscribe<LogSignal>(line => files ??= line.Value.Contains(logLine) ? game.SnapshotFiles() : null);
+        game.Signals.Subscribe<LogSignal>(line =>
+        {
+            if (files is not null || !line.Value.Contains(logLine))
+                return;
+            files = game.SnapshotFiles();
+
+            // The rest of this frame still runs, and must not reach the server.
+            ((ClientWorker)game.Get<IClientWorker>()).Stop();
+        });
         purchase();
         game.Until(() => files is not null);
         return files!;
