@@ -19,7 +19,12 @@ public sealed class PlatformFeature : Feature
         new ConnectionInstaller([Place(servers.Pages), Place(servers.Gatekeeper)], isMetered),
         new DOXAInstaller(new DOXASettings(IconBook.Get("download"), IconBook.Get("warning"), isAccepted), servers.Packs),
         new PermissionsInstaller(new LocationPermissionIcons(IconBook.Get("location"), IconBook.Get("warning"))),
-        new SyncedTimeInstaller(new SyncedTimeSettings { TimeServers = [servers.Time], NetworkIcon = IconBook.Get("warning") }),
+        new SyncedTimeInstaller(new SyncedTimeSettings
+        {
+            TimeServers = [servers.Time],
+            CheckInterval = TimeSpan.FromSeconds(20),
+            NetworkIcon = IconBook.Get("warning"),
+        }),
     ];
 
     private static ConnectionTestTarget Place(Uri address) => new(address.DnsSafeHost, address.Port);

@@ -155,7 +155,7 @@ public sealed class PurchaseTests : IDisposable
     {
         var shop = game.Get<IShopItemsSource>();
         var yesterday = shop.DailyDeals;
-        game.SkipTime(TimeSpan.FromDays(1));
+        game.Server.ClockOffset += TimeSpan.FromDays(1);
         game.Until(() => !shop.DailyDeals.SequenceEqual(yesterday) && game.IsListening);
         var (deal, gold) = (shop.ShopItems.Where(offer => offer.IsDailyOffer).MinBy(offer => offer.Price!.Value)!, game.Gold);
 

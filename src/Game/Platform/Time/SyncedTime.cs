@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// The time servers' time, carried on by the device's own clock. When that clock jumps, or the player was away for a while,
+/// The time servers' time, carried on by the device's own clock. When either clock jumps, or the player was away for a while,
 /// the servers are asked again; until one of them answers the player has to wait.
 /// </summary>
 public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers, IPreGamePopup popup, SignalBus signalBus)
@@ -15,6 +15,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     private readonly List<TimeSyncRequest> requests = [];
     private readonly TimeUpdatedEventArgs arguments = new();
     private PreGamePopupContent? question;
+    private TimeSyncRequest? check;
     private DateTimeOffset lastTick;
     private DateTimeOffset lastRequest;
     private bool isSyncing;
@@ -66,6 +67,8 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         if (!isSyncing)
             MoveTo(Now + passed);
         TakeAnswers();
+        if (!isSyncing && HasServerClockJumped())
+            Synchronize();
         if (isSyncing)
             AskAgain();
         else
@@ -88,6 +91,21 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
     {
         lastRequest = lastTick;
         requests.Add(new TimeSyncRequest(servers, lastTick));
+    }
+
+    /// <summary>Asks now and then in the background. Nobody waits for the answer, and a missing one is ignored.</summary>
+    private bool HasServerClockJumped()
+    {
+        if (lastTick - lastRequest >= settings.CheckInterval)
+        {
+            check?.Dispose();
+            (lastRequest, check) = (lastTick, new TimeSyncRequest(servers, lastTick));
+        }
+
+        if (check?.Result is not { } time)
+            return false;
+        check = null;
+        return (time - Now).Duration() > settings.LargestDeviation;
     }
 
     private void AskAgain()
@@ -170,5 +188,7 @@ public sealed class SyncedTime(SyncedTimeSettings settings, ITimeServers servers
         foreach (var request in requests)
             request.Dispose();
         requests.Clear();
+        check?.Dispose();
+        check = null;
     }
 }

@@ -11,6 +11,12 @@ public sealed record SyncedTimeSettings
     /// <summary>After a longer gap in the device's time, that of the servers is asked for anew.</summary>
     public TimeSpan ResyncMinimumBackgroundTime { get; init; } = TimeSpan.FromSeconds(10);
 
+    /// <summary>How often the servers' clock is compared with the game's: a server's operator may move it. Null for never.</summary>
+    public TimeSpan? CheckInterval { get; init; }
+
+    /// <summary>A larger difference in that comparison starts a synchronisation.</summary>
+    public TimeSpan LargestDeviation { get; init; } = TimeSpan.FromMinutes(10);
+
     /// <summary>An older request is given up.</summary>
     public TimeSpan TimeSyncRequestTimeout { get; init; } = TimeSpan.FromSeconds(10);
 
