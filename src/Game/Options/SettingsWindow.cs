@@ -79,8 +79,8 @@ public sealed class SettingsWindow : Window<SettingsData>
         SignOut.OnClick(() => SignalBus.Fire(new UserLogoutOutSignal()));
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
-        Support.OnClick(() => OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
-        PrivacyPolicy.OnClick(() => OpenPage(policy.PrivacyPolicyUrl));
+        Support.OnClick(() => SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
+        PrivacyPolicy.OnClick(() => SignalBus.OpenPage(policy.PrivacyPolicyUrl));
         Policy.SetText(Texts.Translate("UI/POPUP/AUTHENTICATION/POLICY_MESSAGE"), [policy.TermOfServiceUrl, policy.PrivacyPolicyUrl]);
         Version.Text = ApplicationInfo.BUILD_VERSION;
         SignalBus.Subscribe<LoginResultSignal>(OnLoginResult);
@@ -135,12 +135,6 @@ public sealed class SettingsWindow : Window<SettingsData>
     {
         PlayerCode.Text = friends.MyCode;
         CopyCode.Interactable = PlayerCode.Text.Length > 0;
-    }
-
-    private void OpenPage(string address)
-    {
-        if (!WebPages.Open(address))
-            Tell("NOTIFICATIONS/PAGE_COPIED");
     }
 
     private void Copy()
