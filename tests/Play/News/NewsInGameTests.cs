@@ -35,7 +35,7 @@ public sealed class NewsInGameTests : EncounterGame
         ReceivedLinks.Of(Game.Host).Add("qvrn://x?panel=10");
         Shown<NewsWindow>();
         Escape();
-        Assert.Equal([false, true, true, true], Entries().Select(entry => entry.UnreadMarker.ActiveSelf));
+        Assert.Equal([false, true, true, true, true], Entries().Select(entry => entry.UnreadMarker.ActiveSelf));
         Assert.Empty(Game.Problems);
     }
 
