@@ -63,11 +63,24 @@ public sealed class SoundClip
             {
                 make = null;
                 (Left, Right) = (new short[count], new short[count]);
-                making = lastMaking = lastMaking.ContinueWith(_ => Make(wanted), TaskScheduler.Default);
+                making = lastMaking = Enqueue(new WeakReference<SoundClip>(this), wanted);
             }
 
             return making;
         }
+    }
+
+    /// <summary>The queue keeps neither the clip nor its caller's context alive: a clip that is dropped before its turn is skipped.</summary>
+    private static Task Enqueue(WeakReference<SoundClip> waiting, Func<Synthesis.Wave> recipe)
+    {
+        using var noContext = ExecutionContext.SuppressFlow();
+        return lastMaking.ContinueWith(
+            _ =>
+            {
+                if (waiting.TryGetTarget(out var clip))
+                    clip.Make(recipe);
+            },
+            TaskScheduler.Default);
     }
 
     private static short[] Pack(float[] samples)
