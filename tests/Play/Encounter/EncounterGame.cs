@@ -49,6 +49,7 @@ public abstract class EncounterGame : IDisposable
 
     protected void Press(Component element)
     {
+        Game.Until(() => Game.IsListening);
         Game.Click(element);
         Game.Frames(Settle);
     }
