@@ -108,7 +108,7 @@ public static class RewardWindows
 
     private static SceneObject ItemClaim()
     {
-        var canvas = WindowFrames.Moving("ItemClaim");
+        var canvas = WindowFrames.Moving("ItemClaim", WindowFrames.Backdrop());
         return canvas.With(new ItemClaimWindow { Canvas = canvas }).Object;
     }
 

@@ -18,6 +18,14 @@ public static class WindowFrames
     public static UiCanvas Plain(string name, params ReadOnlySpan<Part> parts) =>
         Canvas(name, CanvasOrder.Windows, parts).With(new CanvasGroup()).With(new ScreenEntrance());
 
+    /// <summary>For a moving window without a panel: the usual dimming alone leaves the texts behind it readable.</summary>
+    public static Box Backdrop()
+    {
+        var box = Box(BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.88f))).Named("Backdrop").Stretch(new Edges(0, -Rise));
+        box.TakesPointer = false;
+        return box;
+    }
+
     /// <summary>For animated windows, with their movements in and out.</summary>
     public static UiCanvas Moving(string name, params ReadOnlySpan<Part> parts) => Moving(name, onShown: null, parts);
 

@@ -40,7 +40,7 @@ internal static class PathTemplates
     {
         var emblem = RankArt.Emblem(520);
         var (newFrame, oldFrame) = (emblem.FrameImage.Fade(0), Image(null, 520).Fade(1));
-        var canvas = WindowFrames.Moving("NewRank", Column(
+        var canvas = WindowFrames.Moving("NewRank", WindowFrames.Backdrop(), Column(
             Gap,
             Heading(Say("NEW_RANK")).Centered(),
             Stack(Glory(1100).Fade(0).Out(out var glory), emblem, oldFrame).Height(680),
