@@ -53,6 +53,19 @@ public sealed class BestiaryTests : GraphGame
     }
 
     [Fact]
+    public void A_banner_leads_to_its_monster()
+    {
+        var monster = Monsters.First(monster => monster.IsRare());
+        Knowledge.AddKnowledge(monster, 0, sendHeadUpNotifications: true);
+        Game.Until(() => Game.Host.Scenes.Find<HeadsUpNotification>()?.Message.Text.Contains(monster.Name, StringComparison.Ordinal) == true);
+        Game.Frames(40);
+        Game.Click(Game.Host.Scenes.Find<HeadsUpNotification>()!.Button);
+        Game.UntilWindow<MonsterDetailsWindow>();
+        Assert.Same(monster, Windows.OfType<MonsterKnowledge>().Single().Monster);
+        Assert.Equal(1, Game.Host.Scenes.Find<BestiaryPanel>()!.Slides!.CurrentPanel);
+    }
+
+    [Fact]
     public void Leaving_clears_the_unread_marks_of_visited_tabs_only()
     {
         var (common, rare) = (Monsters.First(monster => monster.IsCommon()), Monsters.First(monster => monster.IsRare()));
