@@ -1,3 +1,4 @@
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
@@ -53,6 +54,8 @@ public class PackTests
         game.Until(() => popup.IsShowing && popup.Header.Text == Texts.Translate("UI/POPUP/MOBILE_DATA/TITLE"));
         game.Frames(200);
         Assert.Equal((0, "Waiting for Wi-Fi"), (PacksOf(game), game.Get<Loader>().DownloadSize.Text));
+        var spinner = game.Get<Loader>().DownloadSpinner;
+        Assert.Same(spinner.StopSprite, spinner.Object.Require<Image>().Sprite);
 
         if (consents)
             game.Click(popup.Accept);

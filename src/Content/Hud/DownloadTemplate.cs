@@ -18,4 +18,11 @@ public static class DownloadTemplate
         var progress = new DownloadProgress { Text = text, Percentage = percentage, Bar = bar };
         return canvas.With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
     }
+
+    public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner)
+    {
+        var ring = EmberRing.Make(size);
+        spinner = new DownloadSpinner { Animation = ring.Object.Require<ImageFlipbookAnimation>(), StopSprite = stopSprite };
+        return ring.With(spinner);
+    }
 }

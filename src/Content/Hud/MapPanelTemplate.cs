@@ -21,6 +21,7 @@ public static class MapPanelTemplate
             Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
             Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
             IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
+            Spinner(out var spinner).Pin(Anchor.TopRight, -Side - (CompassSize - 84) / 2, Top - 152 - CompassSize - 160),
             MedallionTemplate.OnMap(),
             Weather().Pin(Anchor.TopLeft, Side, Top - 152),
             ObjectiveTemplate.Build(out var objective).Pin(Anchor.Top, 0, Top - 160),
@@ -34,6 +35,7 @@ public static class MapPanelTemplate
             Canvas = canvas,
             Group = everything,
             ConnectionLost = lost.Object,
+            DownloadSpinner = spinner,
             Settings = settings,
             SubPanels = [column.Object.Require<PlayerModifiersGUI>(), objective, buttons],
             Modifiers = column.Object.Require<PlayerModifiersGUI>(),
@@ -65,6 +67,9 @@ public static class MapPanelTemplate
         return Column(0, Pill(
             Image(IconBook.Get("currency_soft"), 64), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60), view.Hard).Pad(new Edges(28, 22, 36, 22)));
     }
+
+    private static Image Spinner(out DownloadSpinner spinner) =>
+        DownloadTemplate.Spinner(84, new VectorSprite("blank", Vector2.One, _ => { }), out spinner);
 
     private static Row ConnectionLost() =>
         Pill(EmberRing.Make(60), Small(Texts.Translate("UI/MAP/CONNECTION_LOST")).OneLine());

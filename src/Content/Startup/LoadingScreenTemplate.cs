@@ -1,3 +1,5 @@
+using MorvaneWorld.Content.Hud;
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Engine.Sound.Synthesis;
 using MorvaneWorld.Startup;
 using MorvaneWorld.Ui;
@@ -35,7 +37,10 @@ public static class LoadingScreenTemplate
                 .Width(985).Pin(Anchor.Bottom, 0, 300),
             Column(
                 14,
-                Note("").OneLine().Out(out var downloadSize),
+                Row(
+                    16,
+                    DownloadTemplate.Spinner(64, IconBook.Get("download"), out var spinner),
+                    Note("").OneLine().Grow().Out(out var downloadSize)),
                 Bar(Palette.Frost, 0f, 18).Out(out var downloadBar))
                 .With(new CanvasGroup().Out(out var download))
                 .Width(985).Pin(Anchor.Bottom, 0, 440),
@@ -60,6 +65,7 @@ public static class LoadingScreenTemplate
             Download = download,
             DownloadBar = downloadBar,
             DownloadSize = downloadSize,
+            DownloadSpinner = spinner,
             Version = version,
             SupportId = supportId,
             CopySupportId = copy,

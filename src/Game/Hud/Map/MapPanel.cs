@@ -19,6 +19,9 @@ public sealed class MapPanel : GuiPanel
 
     public required SceneObject ConnectionLost { get; init; }
 
+    /// <summary>Blank while it rests, which is always so far: the packs arrive before the map opens.</summary>
+    public required DownloadSpinner DownloadSpinner { get; init; }
+
     public required Button Settings { get; init; }
 
     public required Button Compass { get; init; }

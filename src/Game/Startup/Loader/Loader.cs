@@ -42,6 +42,8 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public required Label DownloadSize { get; init; }
 
+    public required DownloadSpinner DownloadSpinner { get; init; }
+
     public required Label Version { get; init; }
 
     public required Label SupportId { get; init; }
@@ -99,6 +101,7 @@ public sealed class Loader : Component, IDownloadDisplay
         Download.Alpha = 1f;
         download?.Stop();
         download = StartRoutine(Fill());
+        DownloadSpinner.ToggleDownloading(true);
 
         IEnumerator Fill()
         {
@@ -131,12 +134,17 @@ public sealed class Loader : Component, IDownloadDisplay
             Tell();
         };
 
-        void Tell() => DownloadSize.Text = DownloadProgress.Describe(running);
+        void Tell()
+        {
+            DownloadSize.Text = DownloadProgress.Describe(running);
+            DownloadSpinner.ToggleDownloading(!running.IsPaused);
+        }
     }
 
     public void HideDownload()
     {
         download?.Stop();
+        DownloadSpinner.ToggleDownloading(false);
         Download.Alpha = 0f;
     }
 
