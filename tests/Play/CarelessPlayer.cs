@@ -9,6 +9,7 @@ using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 using MorvaneWorld.World;
 
@@ -30,6 +31,8 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 
     /// <summary>The windows and panels in which a control was pressed.</summary>
     public SortedSet<string> Visited { get; } = [];
+
+    private bool IsStoreAsking => game.Host.Scenes.Find<PretendStoreDialog>() is { IsOpen: true };
 
     private bool IsOnIdleMap => game.Boot.IsPlaying && game.IsListening && !game.Get<IPreGamePopup>().IsShowing
         && !game.Get<IBehaviourGraphModule>().IsBusy && !game.Get<IEnviroModule>().IsActive && game.Get<GuiModule>() is var gui
@@ -127,7 +130,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
         game.StartAgain();
     }
 
-    /// <summary>Escape and waiting must do, except in an encounter and before the game, where questions have to be answered.</summary>
+    /// <summary>Escape and waiting must do, except where a question has to be answered: encounters, the start, the store.</summary>
     private bool ReturnToMap()
     {
         for (var attempt = 0; attempt < MaxAttemptsToReturn; attempt++)
@@ -136,7 +139,8 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
             game.Until(() => game.Boot.IsPlaying || game.Host.Scenes.Find<PreGamePopup>() is { IsShowing: true });
             if (IsOnIdleMap)
                 return true;
-            var mustAnswer = !game.Boot.IsPlaying || game.Get<IBehaviourGraphModule>().IsBusy || game.Get<IPreGamePopup>().IsShowing;
+            var mustAnswer = !game.Boot.IsPlaying || game.Get<IBehaviourGraphModule>().IsBusy || game.Get<IPreGamePopup>().IsShowing
+                || IsStoreAsking;
             if (!mustAnswer || attempt % 4 == 0)
                 game.Press(Key.Escape);
             else if (attempt % 4 == 3)

@@ -166,6 +166,14 @@ public abstract class Window<T> : Component, IWindow
         Canvas.Enabled = false;
         if (!IsShownNow)
             return;
+        if (IsClosingNow)
+        {
+            // Closed in the last frames of the hide animation: the close animation will not end it any more.
+            IsClosingNow = false;
+            End(isForced: false);
+            return;
+        }
+
         IsShownNow = false;
         SignalBus.Fire(new HideFinishedSignal());
     }
