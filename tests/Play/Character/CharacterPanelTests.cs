@@ -96,9 +96,11 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Game.Signals.Subscribe<MethodMessage<ClaimPassSlotRewardsResponse>>(() => responses++);
         level.LootBox.ClaimButton.Press();
         level.LootBox.BoxButton.Press();
+        Game.Until(() => level.LootBox.ClaimedIcon.Alpha < 1);
         Game.UntilWindow<ItemClaimWindow>();
+        Game.Until(() => level.LootBox.ClaimedIcon.Alpha == 1);
         Assert.Equal(1, responses);
-        Assert.True(level.LootBox.ClaimedIcon.ActiveSelf);
+        Assert.True(level.LootBox.ClaimedIcon.Object.ActiveSelf);
         Assert.False(level.LootBox.ClaimButton.Object.ActiveSelf);
     }
 

@@ -175,7 +175,7 @@ internal static class PathTemplates
             Icon = icon,
             NameText = name,
             Glow = glow.Object,
-            ClaimedIcon = claimed.Object,
+            ClaimedIcon = claimed,
         });
     }
 }

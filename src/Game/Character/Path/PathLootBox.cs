@@ -10,6 +10,8 @@ namespace MorvaneWorld.Character;
 /// <summary>The box of a level: closed, waiting to be claimed, or open.</summary>
 public sealed class PathLootBox : Component
 {
+    private const float OpenSeconds = 0.5f;
+
     private IPassesManager passes = null!;
     private IPlayerInventory inventory = null!;
     private SignalBus signalBus = null!;
@@ -26,7 +28,7 @@ public sealed class PathLootBox : Component
 
     public required SceneObject Glow { get; init; }
 
-    public required SceneObject ClaimedIcon { get; init; }
+    public required Image ClaimedIcon { get; init; }
 
     public void Show(MorvanePathPooledScrollElementData data)
     {
@@ -37,10 +39,12 @@ public sealed class PathLootBox : Component
         pack.LoadSprite(this, RefreshClaimArea);
         pack.LoadOpenSprite(this, RefreshClaimArea);
         RefreshClaimArea();
+        DrawOpening(1);
     }
 
     public void Release()
     {
+        Host.Current.Tweens.Kill(this);
         level?.LootBoxItem?.UnloadSprite(this);
         level?.LootBoxItem?.UnloadOpenSprite(this);
         (level, Icon.Sprite, isWaitingForResponse) = (null, null, false);
@@ -60,7 +64,23 @@ public sealed class PathLootBox : Component
             return;
         (Icon.Sprite, Icon.IsGrey) = (level.Claimed ? pack.OpenImage : pack.ClosedImage, !level.IsReached);
         ClaimButton.Object.ActiveSelf = Glow.ActiveSelf = level.IsClaimable;
-        ClaimedIcon.ActiveSelf = level.Claimed;
+        ClaimedIcon.Object.ActiveSelf = level.Claimed;
+    }
+
+    private void PlayOpening()
+    {
+        var part = 0f;
+        Host.Current.Tweens.Kill(this);
+        DrawOpening(0);
+        Tween.To(() => part, t => DrawOpening(part = t), 1f, OpenSeconds).Unscaled().Of(this);
+    }
+
+    // The box swells and settles while its tick drops into place.
+    private void DrawOpening(float progress)
+    {
+        var (box, tick) = (1 + 0.25f * MathF.Sin(progress * MathF.PI), 2 - progress);
+        (Icon.Transform.LocalScale, ClaimedIcon.Transform.LocalScale) = (new Vector3(box, box, 1), new Vector3(tick, tick, 1));
+        ClaimedIcon.Alpha = progress;
     }
 
     private void OnLootBoxClick()
@@ -83,10 +103,12 @@ public sealed class PathLootBox : Component
     }
 
     // The passes manager has subscribed earlier and has applied the response.
-    private void OnResponse()
+    private void OnResponse(MethodMessage<ClaimPassSlotRewardsResponse> message)
     {
         isWaitingForResponse = false;
         RefreshClaimArea();
+        if (message.Data.Result && message.Data.PassOrder == level?.Level)
+            PlayOpening();
     }
 
     private void Open(IWindowContent content) => signalBus.SafeFire(new ShowWindow(content, hideCurrentWindow: true));
