@@ -37,6 +37,8 @@ internal static class SkillTemplates
             NameText = name,
             DescriptionText = description,
             Hints = hints,
+            // The icons have colours of their own, which a darker tint would hide.
+            DefaultIconColor = Color.FromHex("F4E4CE"),
         }).Object;
     }
 

@@ -22,11 +22,16 @@ public sealed class SkillDetailsWindow : ScrollableWindow<SkillDetailsWindowData
 
     public required ItemHints Hints { get; init; }
 
+    public required Color DefaultIconColor { get; init; }
+
+    public Color FeatureIconColor { get; init; } = Color.White;
+
     protected override void LoadData(SkillDetailsWindowData data)
     {
         var item = data.Skill;
         (NameText.Text, DescriptionText.Text) = (item.Name, LocalizationHelper.ReplaceFormatters(item.Description, formatters));
         Hints.HandleHints(item.Hints);
+        Icon.Color = item is Skill { Category: SkillType.Feature } ? FeatureIconColor : DefaultIconColor;
         item.LoadSprite(this, () => Icon.Sprite = item.Image);
         base.LoadData(data);
     }
