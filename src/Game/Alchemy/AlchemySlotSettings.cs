@@ -10,6 +10,15 @@ public sealed record AlchemySlotType(string TypeName, string Translation, Sprite
 /// <param name="MiscellaneousType">For everything that has no entry of its own.</param>
 public sealed record AlchemySlotSettings(AlchemySlotType MiscellaneousType, IReadOnlyList<AlchemySlotType> AlchemySlotTypes)
 {
+    /// <summary>This and the three below: how many slots are made when the workshop is loaded.</summary>
+    public int BrewerSlotsPool { get; init; } = 5;
+
+    public int ItemSlotsPool { get; init; } = 16;
+
+    public int ResourcesSlotsPool { get; init; } = 16;
+
+    public int RecipeSlotsPool { get; init; } = 8;
+
     public AlchemySlotType GetSlotType(Type itemClass) =>
         AlchemySlotTypes.FirstOrDefault(type => type.TypeName.Equals(itemClass.Name, StringComparison.OrdinalIgnoreCase)) ?? MiscellaneousType;
 }

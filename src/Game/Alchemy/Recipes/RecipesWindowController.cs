@@ -1,3 +1,4 @@
+using MorvaneWorld.Data;
 using MorvaneWorld.Player;
 using MorvaneWorld.Ui;
 
@@ -6,7 +7,7 @@ namespace MorvaneWorld.Alchemy;
 /// <summary>The recipes drawer: a book to browse, or the choice for one station, which it starts brewing.</summary>
 public sealed class RecipesWindowController : BottomList
 {
-    private Container container = null!;
+    private ObjectPool<AlchemyRecipeSlot, Item> pool = null!;
     private IPlayerInventory inventory = null!;
     private SignalBus signalBus = null!;
     private RecipesFilterListBank bank = new([]);
@@ -45,7 +46,7 @@ public sealed class RecipesWindowController : BottomList
         inventory.Updated += MarkStale;
         inventory.OwnedRecipes.Updated += MarkStale;
         Selector.Changed += ApplyFilter;
-        List.Initialize(null, _ => RowTemplate.Copy(List.Content, container).Require<AlchemyRecipeSlot>());
+        List.Initialize(null, entry => pool.Spawn(entry.Recipe.CraftedItem(), List.Content));
     }
 
     public override void OnHide()
@@ -69,8 +70,11 @@ public sealed class RecipesWindowController : BottomList
         inventory.OwnedRecipes.Updated -= MarkStale;
     }
 
-    private void Construct(Container container, IPlayerInventory inventory, SignalBus signalBus) =>
-        (this.container, this.inventory, this.signalBus) = (container, inventory, signalBus);
+    private void Construct(Container container, IPlayerInventory inventory, SignalBus signalBus, AlchemySlotSettings settings)
+    {
+        (this.inventory, this.signalBus) = (inventory, signalBus);
+        pool = new(container, new PoolPlan(RowTemplate, settings.RecipeSlotsPool, Root: Transform));
+    }
 
     private void MarkStale() => isStale = true;
 

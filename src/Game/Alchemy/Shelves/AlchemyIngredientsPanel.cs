@@ -27,6 +27,8 @@ public sealed class AlchemyIngredientsPanel : AlchemyListPanel
 
     protected override IEnumerable<CountableItemProxy> Stacks() => StacksOf(Inventory.OwnedIngredients);
 
+    protected override int PoolSize(AlchemySlotSettings settings) => settings.ResourcesSlotsPool;
+
     protected override void Load()
     {
         base.Load();

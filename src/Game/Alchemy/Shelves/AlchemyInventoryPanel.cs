@@ -5,6 +5,8 @@ public sealed class AlchemyInventoryPanel : AlchemyListPanel
 {
     protected override bool RewindsOnRemoval => true;
 
+    protected override int PoolSize(AlchemySlotSettings settings) => settings.ItemSlotsPool;
+
     protected override IEnumerable<CountableItemProxy> Stacks() =>
     [
         .. StacksOf(Inventory.OwnedPotions), .. StacksOf(Inventory.OwnedOils), .. StacksOf(Inventory.OwnedBombs),

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Alchemy;
 public abstract class AlchemyListPanel : AlchemyTabPanel
 {
     private List<CountableItemProxy> entries = [];
-    private Container container = null!;
+    private ObjectPool<AlchemyItemSlot, Item> pool = null!;
     private bool isStale;
 
     public required CountableItemScroll List { get; init; }
@@ -26,12 +26,14 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
     /// <summary>Whether the list scrolls to the top when a stack runs out.</summary>
     protected abstract bool RewindsOnRemoval { get; }
 
-    public override void OnInitialize() => List.Initialize(null, _ => SlotTemplate.Copy(List.Content, container).Require<AlchemyItemSlot>());
+    public override void OnInitialize() => List.Initialize(null, entry => pool.Spawn(entry.Item, List.Content));
 
     protected static IEnumerable<CountableItemProxy> StacksOf<T>(PlayerStorage<T> storage)
         where T : Item => storage.GetAll().Select(stack => new CountableItemProxy(stack.Item, stack.Countable));
 
     protected abstract IEnumerable<CountableItemProxy> Stacks();
+
+    protected abstract int PoolSize(AlchemySlotSettings settings);
 
     protected override void Load()
     {
@@ -66,7 +68,8 @@ public abstract class AlchemyListPanel : AlchemyTabPanel
 
     protected override void OnDestroyed() => Inventory.Updated -= MarkStale;
 
-    private void Construct(Container container, IPlayerInventory inventory) => (this.container, Inventory) = (container, inventory);
+    private void Construct(Container container, IPlayerInventory inventory, AlchemySlotSettings settings) =>
+        (pool, Inventory) = (new(container, new PoolPlan(SlotTemplate, PoolSize(settings), Root: Transform)), inventory);
 
     /// <summary>A synchronisation changes many stacks in one frame; the list is rebuilt once.</summary>
     private void MarkStale() => isStale = true;

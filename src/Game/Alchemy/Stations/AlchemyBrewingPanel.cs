@@ -64,10 +64,11 @@ public sealed class AlchemyBrewingPanel : AlchemyTabPanel
     }
 
     private void Construct(
-        Container container, IPlayerInventory inventory, IPersistentDataController dataController, RetrofittingLegacyBrewers legacyBrewers)
+        Container container, IPlayerInventory inventory, IPersistentDataController dataController, RetrofittingLegacyBrewers legacyBrewers,
+        AlchemySlotSettings settings)
     {
         (this.inventory, this.dataController, this.legacyBrewers) = (inventory, dataController, legacyBrewers);
-        pool = new ObjectPool<BrewerSlot, BrewerInstance>(container, new PoolPlan(SlotTemplate, Root: Transform));
+        pool = new ObjectPool<BrewerSlot, BrewerInstance>(container, new PoolPlan(SlotTemplate, settings.BrewerSlotsPool, Root: Transform));
     }
 
     private void UpdateBrewers()
