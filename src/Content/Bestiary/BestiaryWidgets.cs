@@ -1,6 +1,7 @@
 using MorvaneWorld.Bestiary;
 using MorvaneWorld.Content.Encounter;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Content.Ui;
 
 namespace MorvaneWorld.Content.Bestiary;
 
@@ -29,6 +30,13 @@ public static class BestiaryWidgets
                 Small("").Centered().OneLine().ShrinkTo(26).Out(out var name),
                 Small("").Centered().OneLine().ShrinkTo(26).In(Palette.Gold).Out(out var max)));
         return column.Object.Add(new TrophySpriteRefresher { TrophyImage = image, Trophies = Badges, TrophyText = name, TrophyTextMax = max });
+    }
+
+    public static BeastDefaultFilter DefaultFilter()
+    {
+        var mark = Image(null, 92);
+        return SearchTemplates.Filter<BeastDefaultFilter, int>(
+            new BeastDefaultFilter { CheckMark = mark, UntoggledIcon = IconBook.Get("bestiary"), ToggledIcon = IconBook.Get("check") }, mark);
     }
 
     public static SceneObject Vulnerability()

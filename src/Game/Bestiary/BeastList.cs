@@ -44,5 +44,12 @@ public sealed class BeastList : SlidingPanel
         return (slain, own.Count);
     }
 
+    /// <summary>Cards of a page that is off the screen are switched off.</summary>
+    public void ShowCards(bool isOnScreen) => BestiaryScrollRect.ForEachSlot<BestiaryCard>((card, entry) =>
+    {
+        card.Enable(isOnScreen && entry is not null);
+        return true;
+    });
+
     public override void ResetToTop() => BestiaryScrollRect.ResetPosition();
 }

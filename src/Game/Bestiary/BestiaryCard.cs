@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Bestiary;
 
 /// <summary>One kind of monster: locked, met, slain, or with a tier to claim. A click claims the tier or opens the details.</summary>
-public sealed class BestiaryCard : Component, IExtendedScrollRectElement<KnowledgeProxy>
+public sealed class BestiaryCard : Component, IExtendedScrollRectElement<KnowledgeProxy>, ISearchable
 {
     private SignalBus signalBus = null!;
 
@@ -49,6 +49,11 @@ public sealed class BestiaryCard : Component, IExtendedScrollRectElement<Knowled
     public bool IsEnabled => Object.ActiveSelf;
 
     public void Enable(bool enabled) => Object.ActiveSelf = enabled;
+
+    public IReadOnlyList<string> GetTags() =>
+        Data?.Monster is { } monster ? [monster.Name, monster.Family.Name, Texts.Translate(monster.RaritySettings.Name)] : [];
+
+    public SceneObject GetObject() => Object;
 
     public void SetData(KnowledgeProxy? data, int dataIndex)
     {

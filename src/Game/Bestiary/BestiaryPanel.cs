@@ -41,6 +41,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
 
         RefreshProgress();
         Slides!.TransitionToByIndex((data as BestiaryPanelData)?.GetShowTabIndex() ?? 0);
+        OnSlidesPositionChanged();
         SignalBus.SafeFire(new RegisterUnreadNotificationContainer(this));
         base.Show(data);
         if (data is BestiaryPanelData { Monster: { } monster } && Find(monster) is { } wanted)
@@ -74,6 +75,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
         knowledge.Updated += OnUpdated;
         knowledge.Claimed += OnClaimed;
         Slides!.OnTransitionEnd += ResetListsPosition;
+        Slides.OnMoved += OnSlidesPositionChanged;
         StartRoutine(WaitForLists());
     }
 
@@ -121,6 +123,13 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
         Lists[index].HasBeenVisited = true;
         foreach (var list in Lists.Where(list => list != Lists[index]))
             list.ResetToTop();
+        OnSlidesPositionChanged();
+    }
+
+    private void OnSlidesPositionChanged()
+    {
+        for (var i = 0; i < Lists.Count; i++)
+            Lists[i].ShowCards(MathF.Abs(Slides!.Delta + i * Slides.PanelWidth) < Slides.PanelWidth);
     }
 
     // What the player has had before their eyes is no longer new.

@@ -53,6 +53,16 @@ public sealed class BestiaryTests : GraphGame
     }
 
     [Fact]
+    public void Only_the_cards_of_the_page_on_screen_are_enabled()
+    {
+        var panel = Open(new BestiaryPanelData(Monsters.First(monster => monster.IsLegendary())));
+        Assert.All(panel.Cards, card => Assert.Equal(card.Data!.Monster.IsLegendary(), card.IsEnabled));
+        panel.Slides!.TransitionToByIndex(1);
+        Game.Frames(30);
+        Assert.All(panel.Cards, card => Assert.Equal(card.Data!.Monster.IsRare(), card.IsEnabled));
+    }
+
+    [Fact]
     public void A_banner_leads_to_its_monster()
     {
         var monster = Monsters.First(monster => monster.IsRare());

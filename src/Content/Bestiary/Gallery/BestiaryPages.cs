@@ -53,3 +53,22 @@ public sealed class FullBestiaryPage : BestiaryPage
 
     protected override (int Kills, int ClaimedTier)? Progress(int index) => (900, 3);
 }
+
+public sealed class BestiaryFilterPage : ItemsPage
+{
+    private BeastDefaultFilter off = null!;
+    private BeastDefaultFilter on = null!;
+
+    public override string Name => "bestiary-filter";
+
+    public override string About => "The filter for all monsters, off and on";
+
+    protected override Part Build() => Row(Gap, off = BestiaryWidgets.DefaultFilter(), on = BestiaryWidgets.DefaultFilter());
+
+    protected override void Fill(Catalogues all)
+    {
+        off.Initialize();
+        on.Initialize();
+        on.SwitchOn();
+    }
+}

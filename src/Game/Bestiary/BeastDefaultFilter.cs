@@ -1,0 +1,25 @@
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Bestiary;
+
+/// <summary>The "all monsters" button for a filter row. The panel has a page for each rarity and shows none.</summary>
+public sealed class BeastDefaultFilter : DefaultFilter
+{
+    public required Image CheckMark { get; init; }
+
+    public required Sprite? UntoggledIcon { get; init; }
+
+    public required Sprite? ToggledIcon { get; init; }
+
+    protected override void OnSwitchedOn()
+    {
+        base.OnSwitchedOn();
+        CheckMark.Sprite = ToggledIcon;
+    }
+
+    protected override void OnSwitchedOff()
+    {
+        base.OnSwitchedOff();
+        CheckMark.Sprite = UntoggledIcon;
+    }
+}
