@@ -62,7 +62,8 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
             return;
         Item[] items =
         [
-            .. all.Ingredients.Records, .. all.Potions.Records, .. all.Oils.Records, .. all.Bombs.Records, .. all.Lures.Records, .. all.Packs.Records,
+            .. all.Ingredients.Records, .. all.Potions.Records, .. all.Oils.Records, .. all.Bombs.Records, .. all.Lures.Records,
+            .. all.Packs.Records.Where(pack => pack.Id != Pack.DefaultPackId),
         ];
         for (var i = 0; i < items.Length; i++)
         {
