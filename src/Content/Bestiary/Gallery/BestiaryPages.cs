@@ -12,6 +12,8 @@ public class BestiaryPage : ItemsPage
 
     public override string About => "The book of monsters, half filled";
 
+    protected virtual int Tab => 0;
+
     protected override Part Build() => default;
 
     protected virtual (int Kills, int ClaimedTier)? Progress(int index) => (index % 5) switch
@@ -32,7 +34,11 @@ public class BestiaryPage : ItemsPage
             ClaimedMonsterKnowledgeTiers = known.ToDictionary(row => row.Id, row => row.Progress!.Value.ClaimedTier),
         });
         var panel = new Template(BestiaryTemplate.Panel).Copy(Canvas("Main", null).Transform, Services).Require<BestiaryPanel>();
-        panel.Prepare(() => panel.Show(null));
+        panel.Prepare(() =>
+        {
+            panel.Show(null);
+            panel.Slides!.TransitionToByIndex(Tab);
+        });
     }
 }
 
@@ -45,13 +51,31 @@ public sealed class EmptyBestiaryPage : BestiaryPage
     protected override (int Kills, int ClaimedTier)? Progress(int index) => null;
 }
 
-public sealed class FullBestiaryPage : BestiaryPage
+public class FullBestiaryPage : BestiaryPage
 {
     public override string Name => "bestiary-full";
 
     public override string About => "The book of a player who has slain everything";
 
     protected override (int Kills, int ClaimedTier)? Progress(int index) => (900, 3);
+}
+
+public sealed class RareBestiaryPage : FullBestiaryPage
+{
+    public override string Name => "bestiary-rare";
+
+    public override string About => "The page of the rare monsters";
+
+    protected override int Tab => 1;
+}
+
+public sealed class LegendaryBestiaryPage : FullBestiaryPage
+{
+    public override string Name => "bestiary-legendary";
+
+    public override string About => "The page of the legendary monsters";
+
+    protected override int Tab => 2;
 }
 
 public sealed class BestiaryFilterPage : ItemsPage
