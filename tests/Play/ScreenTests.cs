@@ -57,6 +57,7 @@ public sealed class ScreenTests : IClassFixture<ScreenTests.RunningGame>
             game.Frames(40);
             game.Click(button.Button);
             game.Frames(20);
+            game.Until(() => game.Get<GuiModule>().CanProcessBack);
             Assert.Equal((button.PanelIdentifier, false), (Panel, Menu.IsMenuOpen));
             PressEscape();
             Assert.Equal(GUIPanelIdentifier.Map, Panel);

@@ -24,6 +24,9 @@ public sealed class WholeGame : IDisposable
     /// <summary>Frames; the game asks every sixty.</summary>
     private const int AnswerIsOverdue = 120;
 
+    /// <summary>An input block begins at real speed, so that its response takes about as few frames as it does for a player.</summary>
+    private const int SlowFramesOfBlock = 12;
+
     private static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1 / 60.0);
 
     private readonly TestFolder folder = new();
@@ -36,6 +39,7 @@ public sealed class WholeGame : IDisposable
     private TestGame game = null!;
     private Container? listeningTo;
     private int framesWithoutAnswer;
+    private int framesBlocked;
     private bool isServerAway;
 
     /// <param name="deliversPacks">Assets have not come with the program but have to be fetched.</param>
@@ -167,9 +171,10 @@ public sealed class WholeGame : IDisposable
         {
             if (Boot.IsPlaying && listeningTo != Boot.GameScope)
                 (listeningTo = Boot.GameScope)!.Signals.Subscribe<MethodMessage<PingResponse>>(() => framesWithoutAnswer = 0);
+            framesBlocked = Boot.IsPlaying && Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy ? framesBlocked + 1 : 0;
             if (Boot.IsPlaying && !isServerAway && ++framesWithoutAnswer > AnswerIsOverdue)
                 Thread.Sleep(FrameTime);
-            else if (Boot.IsPlaying && Get<IAddressablesManager>().IsBusy)
+            else if (Boot.IsPlaying && (Get<IAddressablesManager>().IsBusy || framesBlocked is > 0 and <= SlowFramesOfBlock))
                 Thread.Sleep(FrameTime);
             serverClock.Advance(FrameTime);
             game.Frame();
