@@ -5,6 +5,7 @@ using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
@@ -64,19 +65,26 @@ public sealed class GraphCommands(
         console.PrintOutput($"Sending fight requests for monsterInstance id: {monster.Id}. It's {monster.Slug}!");
         pois.SetEncounteredInstance(monster.Id);
         var details = new CombatDetails { EnemyId = monster.Type };
-        client.Send(new EncounterMonsterRequest(monster.Id));
-        client.Send(new PrepareToCombatRequest());
-        client.Send<CombatEndResponse>(new CombatEndRequest(win > 0, details.Details), signalBus, response =>
+        signalBus.SafeFire(new ToggleModuleSignal(typeof(PoiModule), IsEnabled: false));
+        new OrderedRequestChain(client, signalBus)
+            .AddRequest(new EncounterMonsterRequest(monster.Id))
+            .AddRequest(new PrepareToCombatRequest())
+            .OnResponsesReceived(End)
+            .Send();
+
+        void End() => client.Send<CombatEndResponse>(new CombatEndRequest(win > 0, details.Details), signalBus, response =>
         {
             var isWin = FightRewards.IsAccepted(response);
             if (win > 0 && !isWin)
                 console.PrintOutput("The server has refused the win.");
             signalBus.SafeFire(new MapFightFinished(null, isWin, details, []));
+            signalBus.SafeFire(new ToggleModuleSignal(typeof(PoiModule), IsEnabled: true));
         });
     }
 
-    [Command("StartQuestGraph", "Starts Quest Graph")]
-    public void StartQuestGraph(string name) => graphs.StartQuestGraph(AssetsPaths.GetBehaviourGraphPath(name), Vector3.Zero, -1, -1);
+    [Command("StartQuestGraph", "Starts Quest Graph. Its name")]
+    public void StartQuestGraph(string name) => graphs.StartQuestGraph(
+        AssetsPaths.GetBehaviourGraphPath(name), Vector3.Zero, -1, -1, new SceneObject("FakeLookAtTargetFromConsole").Transform);
 
     [Command("ShowPresentation", "Shows presentation with given actor. First param is slug of the actor.")]
     public void ShowPresentation(string slug) => graphs.StartPresentation(

@@ -26,6 +26,9 @@ public sealed class ScreenCommands(SignalBus signalBus)
     [Command("showLevelUp", "Shows level up window")]
     public void ShowLevelUp() => signalBus.Fire(new ShowWindow(new LevelUpWindowData(10, [])));
 
+    [Command("ShowNestAvailableWindow", "Shows NestAvailable window.")]
+    public void ShowNestAvailableWindow() => signalBus.Fire(new ShowWindow(new NestAvailableData()));
+
     [Command("showQuestCompleted", "Shows quest completed window")]
     public void ShowQuestCompleted() => signalBus.Fire(new ShowWindow(new QuestCompletedData(
         "A Matter of No Importance",

@@ -1,3 +1,4 @@
+using System.Globalization;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine.Files;
 
@@ -63,6 +64,13 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
 
     [Command("read", "Register read notification. Separate container ids with '.'")]
     public void RegisterRead(string ids, string key) => signalBus.SafeFire(new UnregisterUnreadNotificationEvent<string>(ids.Split('.'), key));
+
+    /// <summary>The console reads digits as a number, so such keys need commands of their own.</summary>
+    [Command("unreadInt", "Register unread notification. Separate container ids with '.'")]
+    public void RegisterUnread(string ids, int key) => RegisterUnread(ids, key.ToString(CultureInfo.InvariantCulture));
+
+    [Command("readInt", "Register read notification. Separate container ids with '.'")]
+    public void RegisterRead(string ids, int key) => RegisterRead(ids, key.ToString(CultureInfo.InvariantCulture));
 
     [Command("claim", "Register claim notification. Separate container ids with '.'")]
     public void RegisterClaim(string ids, string key) => signalBus.SafeFire(new RegisterClaimNotificationEvent<string>(ids.Split('.'), key));
