@@ -55,6 +55,18 @@ public class WorldMessageTests
     }
 
     [Fact]
+    public void Responses_outside_the_method_table_have_their_layout()
+    {
+        Assert.Equal([.. Ints(2, 7, 7)], Wire.Serialize(new EndNestMonsterCombatResponse { Loot = [7, 7] }).GetByteArray());
+        Assert.Equal([1, .. Ints(1, 7)], Wire.Serialize(new EndNestBossCombatResponse { Success = true, Loot = [7] }).GetByteArray());
+        var slot = new PassSlotAcquiredResponse { Success = true, PassId = 1, PassConditionTypeId = 2, SlotNumber = 3, CurrentProgress = 4 };
+        Assert.Equal([1, .. Ints(1, 2, 3, 4)], Wire.Serialize(slot).GetByteArray());
+        Assert.All(
+            [Method.EndNestMonsterCombat, Method.EndNestBossCombat, Method.PassSlotAcquired],
+            method => Assert.Null(MethodCatalogue.Find(method)));
+    }
+
+    [Fact]
     public void What_stands_at_no_place_of_the_answer_is_dropped_also_from_a_failed_one()
     {
         byte[] place = [.. Ints(1), (byte)'a', .. Ints(0, 0, 0)];

@@ -66,3 +66,24 @@ public sealed class EndNestCombatResponse() : MethodMessageResponseBase(Method.E
         BoostedExp = wire.Int(BoostedExp);
     }
 }
+
+// A nest was once reported fight by fight. These responses have no entry in the method table, so they are never read.
+
+public class EndNestMonsterCombatResponse(Method method = Method.EndNestMonsterCombat) : MethodMessageResponseBase(method)
+{
+    /// <summary>Ingredient ids, one entry per piece.</summary>
+    public IReadOnlyList<int> Loot { get; set; } = [];
+
+    public override void Describe(Wire wire) => Loot = wire.List(Loot);
+}
+
+public sealed class EndNestBossCombatResponse() : EndNestMonsterCombatResponse(Method.EndNestBossCombat)
+{
+    public bool Success { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        Success = wire.Bool(Success);
+        base.Describe(wire);
+    }
+}

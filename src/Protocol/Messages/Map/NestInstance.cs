@@ -10,3 +10,10 @@ public sealed class GetNestInstanceRequest(long instanceId = 0) : LongRequest(Me
 public sealed class RespawnNestRequest(long nestInstanceId = 0) : LongRequest(Method.RespawnNest, nestInstanceId);
 
 public sealed class RespawnNestResponse(bool result = false) : BooleanResponse(Method.RespawnNest, result);
+
+/// <summary>One inhabitant of a nest. No message carries it: nests name their monsters by id.</summary>
+/// <param name="TimeToRespawn">Seconds.</param>
+public sealed record NestMonsterInstance(int Type = 0, int Level = 0, int TimeToRespawn = 300)
+{
+    public override string ToString() => $"NestMonsterInstance(type={Type}, level={Level})";
+}

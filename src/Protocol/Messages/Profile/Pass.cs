@@ -76,3 +76,22 @@ public sealed class ClaimPassSlotRewardsResponse() : MethodMessageResponseBase(M
         Rewards = wire.List(Rewards);
     }
 }
+
+/// <summary>A slot was reached. Has no entry in the method table: the game works that out by itself.</summary>
+public sealed class PassSlotAcquiredResponse() : MethodMessageResponseBase(Method.PassSlotAcquired)
+{
+    public bool Success { get; set; }
+    public int PassId { get; set; }
+    public int PassConditionTypeId { get; set; }
+    public int SlotNumber { get; set; }
+    public int CurrentProgress { get; set; }
+
+    public override void Describe(Wire wire)
+    {
+        Success = wire.Bool(Success);
+        PassId = wire.Int(PassId);
+        PassConditionTypeId = wire.Int(PassConditionTypeId);
+        SlotNumber = wire.Int(SlotNumber);
+        CurrentProgress = wire.Int(CurrentProgress);
+    }
+}
