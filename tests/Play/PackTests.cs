@@ -18,7 +18,7 @@ public class PackTests
 
         game.Click(game.Get<PreGamePopup>().Accept);
         game.Until(() => PacksOf(game) > 3);
-        Assert.Equal(1f, game.Get<Loader>().Download.Alpha);
+        Assert.InRange(game.Get<Loader>().Download.Alpha, 0.01f, 1f);
         game.WithoutServer(() => Question(game));
         var arrived = PacksOf(game);
         Assert.InRange(arrived, 4, 45);
@@ -38,6 +38,28 @@ public class PackTests
         game.StartAgain();
         game.Play();
         Assert.Equal(45, PacksOf(game));
+    }
+
+    [Fact]
+    public void A_click_on_the_spinner_cancels_a_slow_download_which_can_be_tried_again()
+    {
+        using var game = new WholeGame(acceptsPolicy: false, deliversPacks: true);
+        game.Server.PackSpeed = 10_000;
+        Question(game);
+        var (popup, loader) = (game.Get<PreGamePopup>(), game.Get<Loader>());
+        game.Click(popup.Accept);
+        game.Until(() => (loader.Progress.Alpha, loader.Download.Alpha) == (0f, 1f));
+
+        game.Click(loader.DownloadSpinner.Object.Require<Button>());
+        Question(game);
+        Assert.Equal(Texts.Translate("UI/PANELS/DOXA/ERROR_CANCELED"), popup.Text.Text);
+        game.Until(() => (loader.Progress.Alpha, loader.Download.Alpha) == (1f, 0f));
+
+        game.Server.PackSpeed = 0;
+        game.Click(popup.Accept);
+        Question(game);
+        game.Click(popup.Accept);
+        game.Until(() => PacksOf(game) == 46);
     }
 
     [Theory]

@@ -19,9 +19,12 @@ public static class DownloadTemplate
         return canvas.With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
     }
 
-    public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner)
+    public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner, bool canBePressed = false)
     {
         var ring = EmberRing.Make(size);
+        ring.TakesPointer = canBePressed;
+        if (canBePressed)
+            ring.With(new Button());
         spinner = new DownloadSpinner { Animation = ring.Object.Require<ImageFlipbookAnimation>(), StopSprite = stopSprite };
         return ring.With(spinner);
     }

@@ -39,7 +39,7 @@ public static class LoadingScreenTemplate
                 14,
                 Row(
                     16,
-                    DownloadTemplate.Spinner(64, IconBook.Get("download"), out var spinner),
+                    DownloadTemplate.Spinner(64, IconBook.Get("download"), out var spinner, canBePressed: true),
                     Note("").OneLine().Grow().Out(out var downloadSize)),
                 Bar(Palette.Frost, 0f, 18).Out(out var downloadBar))
                 .With(new CanvasGroup().Out(out var download))

@@ -12,6 +12,14 @@ public static class InterfaceTweens
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
         Tween.To(() => group.Alpha, a => group.Alpha = a, alpha, seconds).Of(group).Unscaled();
 
+    /// <summary>Fades the group in or out, whatever it did before. It stops the pointer only while it is fully visible.</summary>
+    public static Tween ToggleTween(this CanvasGroup group, bool isEnabled, float seconds)
+    {
+        Host.Current.Tweens.Kill(group);
+        group.BlocksPointer = false;
+        return group.FadeTo(isEnabled ? 1f : 0f, seconds).OnComplete(() => group.BlocksPointer = isEnabled);
+    }
+
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
         Tween.To(() => graphic.Alpha, a => graphic.Alpha = a, alpha, seconds).Of(graphic).Unscaled();
 

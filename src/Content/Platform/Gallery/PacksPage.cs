@@ -60,6 +60,12 @@ public sealed class PacksPage : GalleryEntry
                 while (download.DownloadedSize < end)
                 {
                     yield return Wait.RealSeconds(1);
+                    if (cancellation.IsCancellationRequested)
+                    {
+                        done.SetCanceled(cancellation);
+                        yield break;
+                    }
+
                     download.UpdateProgress(Math.Min(end, download.DownloadedSize + Speed));
                 }
 

@@ -214,10 +214,5 @@ public sealed class EncounterUI : Component, IEncounterUI
             KnockoutPlane.StartBlink();
     }
 
-    private void Fade(bool isVisible)
-    {
-        Host.Current.Tweens.Kill(Group);
-        Group.BlocksPointer = false;
-        Group.FadeTo(isVisible ? 1f : 0f, GUIConstants.FADE_TIME).OnComplete(() => Group.BlocksPointer = isVisible);
-    }
+    private void Fade(bool isVisible) => Group.ToggleTween(isVisible, GUIConstants.FADE_TIME);
 }

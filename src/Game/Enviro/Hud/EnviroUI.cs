@@ -71,10 +71,10 @@ public sealed class EnviroUI : Component
 
     private void Fade(bool isShown)
     {
-        Host.Current.Tweens.Kill(Group);
-        Group.BlocksPointer = false;
         if (isActive)
-            Group.FadeTo(isShown ? 1 : 0, FADE_TIME).OnComplete(() => Group.BlocksPointer = isShown);
+            Group.ToggleTween(isShown, FADE_TIME);
+        else
+            Host.Current.Tweens.Kill(Group);
     }
 
     private void SetArToggleActive(bool active) => ArToggle.Object.ActiveSelf = active && arState.IsArAvailable;

@@ -9,6 +9,9 @@ public sealed class DownloadSpinner : Component
 
     public required Sprite StopSprite { get; init; }
 
+    /// <summary>What a click does. Only a spinner with a button on it can be clicked.</summary>
+    public Action? OnPress { get; set; }
+
     public void ToggleDownloading(bool enable)
     {
         if (enable)
@@ -17,5 +20,9 @@ public sealed class DownloadSpinner : Component
             Animation.Pause(StopSprite);
     }
 
-    protected override void OnCreated() => ToggleDownloading(false);
+    protected override void OnCreated()
+    {
+        Object.GetComponent<Button>()?.OnClick(() => OnPress?.Invoke());
+        ToggleDownloading(false);
+    }
 }

@@ -84,10 +84,15 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
                 request.PromptForCellularData();
         };
         IsWaitingForPlayer = true;
+        using var stopping = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
         try
         {
-            loader.ShowDownload(request.Download!);
-            await request.RetrieveAssets(ending.Token);
+            loader.ShowDownload(request.Download!, stopping.Cancel);
+            await request.RetrieveAssets(stopping.Token);
+        }
+        catch (OperationCanceledException) when (!ending.IsCancellationRequested)
+        {
+            throw new DeliveryException(DOXAError.Canceled, "The player has cancelled the download.");
         }
         finally
         {

@@ -11,6 +11,7 @@ public sealed class Loader : Component, IDownloadDisplay
 {
     private const float GraphicsFadeTime = 1f;
     private const float SoundFadeTime = 2f;
+    private const float DownloadFadeTime = 1f;
 
     private LoaderConfig config = null!;
     private Texts texts = null!;
@@ -18,6 +19,7 @@ public sealed class Loader : Component, IDownloadDisplay
     private GameEnvironment environment;
     private Routine? download;
     private Routine? shadow;
+    private bool isDownloadView;
 
     public required UiCanvas Canvas { get; init; }
 
@@ -61,7 +63,7 @@ public sealed class Loader : Component, IDownloadDisplay
     {
         Logo.Sprite = config.GetLogo(texts.Current.Code);
         Background.Alpha = 0f;
-        Tween.To(() => Background.Alpha, alpha => Background.Alpha = alpha, 1f, GraphicsFadeTime).Unscaled().Of(Background);
+        Background.FadeTo(1f, GraphicsFadeTime);
         shadow = StartRoutine(PulseShadow());
         Progress.Alpha = 0f;
         Download.Alpha = 0f;
@@ -85,7 +87,7 @@ public sealed class Loader : Component, IDownloadDisplay
     public void SetProgress(int jobNumber, int jobsCount)
     {
         if (Progress.Alpha == 0f)
-            Tween.To(() => Progress.Alpha, alpha => Progress.Alpha = alpha, 1f, 0.2f).Unscaled().Of(Progress);
+            Progress.FadeTo(1f, 0.2f);
         // The last steps warm up what will be seen.
         if (jobNumber >= jobsCount - 1)
             Host.Current.Picture.IsCovered = false;
@@ -98,8 +100,9 @@ public sealed class Loader : Component, IDownloadDisplay
     public void ShowDownload(int size, float time)
     {
         size = Math.Max(0, size);
+        HideDownload();
+        Host.Current.Tweens.Kill(Download);
         Download.Alpha = 1f;
-        download?.Stop();
         download = StartRoutine(Fill());
         DownloadSpinner.ToggleDownloading(true);
 
@@ -121,11 +124,12 @@ public sealed class Loader : Component, IDownloadDisplay
         }
     }
 
-    /// <summary>A download that says itself how far it is.</summary>
-    public void ShowDownload(IDownload running)
+    /// <summary>A download that says itself how far it is. It takes the place of the progress bar; a click on the spinner cancels it.</summary>
+    public void ShowDownload(IDownload running, Action onCancel)
     {
-        download?.Stop();
-        Download.Alpha = 1f;
+        HideDownload();
+        ToggleDownloadView(true);
+        DownloadSpinner.OnPress = onCancel;
         DownloadBar.Value = 0f;
         Tell();
         running.OnUpdate += () =>
@@ -143,8 +147,14 @@ public sealed class Loader : Component, IDownloadDisplay
 
     public void HideDownload()
     {
-        download?.Stop();
         DownloadSpinner.ToggleDownloading(false);
+        DownloadSpinner.OnPress = null;
+        if (isDownloadView)
+            ToggleDownloadView(false);
+        if (download is null)
+            return;
+        download.Stop();
+        download = null;
         Download.Alpha = 0f;
     }
 
@@ -161,6 +171,14 @@ public sealed class Loader : Component, IDownloadDisplay
     {
         environment = newEnvironment;
         ShowVersion();
+    }
+
+    private void ToggleDownloadView(bool isEnabled)
+    {
+        isDownloadView = isEnabled;
+        Download.ToggleTween(isEnabled, DownloadFadeTime);
+        Host.Current.Tweens.Kill(Progress);
+        Progress.FadeTo(isEnabled ? 0f : 1f, DownloadFadeTime);
     }
 
     private void ShowVersion() =>
@@ -184,7 +202,6 @@ public sealed class Loader : Component, IDownloadDisplay
             yield return Fade(0f, config.ShadowFadeOutTime);
         }
 
-        Tween Fade(float to, float seconds) =>
-            Tween.To(() => Shadow.Alpha, alpha => Shadow.Alpha = alpha, to, seconds).Ease(Ease.InOutSine).Unscaled().Of(Shadow);
+        Tween Fade(float to, float seconds) => Shadow.FadeTo(to, seconds).Ease(Ease.InOutSine);
     }
 }

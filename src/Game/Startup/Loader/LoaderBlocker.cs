@@ -64,6 +64,6 @@ public sealed class LoaderBlocker : Component
     private Tween FadeTo(float alpha)
     {
         Host.Current.Tweens.Kill(Group);
-        return Tween.To(() => Group.Alpha, value => Group.Alpha = value, alpha, FadeTime).Unscaled().Of(Group);
+        return Group.FadeTo(alpha, FadeTime);
     }
 }
