@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content;
@@ -10,9 +11,7 @@ public abstract class Feature
     /// <summary>By <see cref="Order"/>, then by name. Services are bound, and therefore ticked, in this order.</summary>
     public static IReadOnlyList<Feature> All { get; } =
     [
-        .. typeof(Feature).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
-            .Select(type => (Feature)Activator.CreateInstance(type)!)
+        .. typeof(Feature).Assembly.CreateImplementations<Feature>()
             .OrderBy(feature => feature.Order)
             .ThenBy(feature => feature.GetType().Name, StringComparer.Ordinal),
     ];

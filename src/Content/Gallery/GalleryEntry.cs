@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>
@@ -26,7 +28,6 @@ public abstract class GalleryEntry
     public static GalleryEntry? Find(string name) =>
         Create().FirstOrDefault(entry => entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    private static IEnumerable<GalleryEntry> Create() => typeof(GalleryEntry).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(GalleryEntry)) && !type.IsAbstract)
-        .SelectMany(type => ((GalleryEntry)Activator.CreateInstance(type)!).Entries);
+    private static IEnumerable<GalleryEntry> Create() =>
+        typeof(GalleryEntry).Assembly.CreateImplementations<GalleryEntry>().SelectMany(entry => entry.Entries);
 }

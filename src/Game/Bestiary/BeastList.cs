@@ -39,7 +39,7 @@ public sealed class BeastList : SlidingPanel
     {
         var own = all.Where(Lists).ToList();
         var slain = own.Count(entry => entry.Knowledge is { Kills: > 0 });
-        ProgressText.Text = $"{slain}/{own.Count}";
+        ProgressText.SetFormattedProgress(slain, own.Count);
         ProgressFill.Value = own.Count == 0 ? 0 : (float)slain / own.Count;
         return (slain, own.Count);
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Character;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
@@ -115,7 +116,7 @@ public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
     private void RefreshProgress()
     {
         var counts = Lists.Select(list => list.ShowProgress(entries)).ToList();
-        TotalProgress.Text = $"{counts.Sum(count => count.Slain)}/{counts.Sum(count => count.All)}";
+        TotalProgress.SetFormattedProgress(counts.Sum(count => count.Slain), counts.Sum(count => count.All));
     }
 
     private void ResetListsPosition(int index)

@@ -9,3 +9,10 @@ public enum SwipeDirection
     Left = 3,
     Right = 4,
 }
+
+public static class SwipeDirectionExtensions
+{
+    /// <summary>As the animations of the sword are named; empty for none.</summary>
+    public static string DirectionName(this SwipeDirection direction) =>
+        direction is >= SwipeDirection.Up and <= SwipeDirection.Right ? direction.ToString() : "";
+}

@@ -29,8 +29,7 @@ public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
         {
             if (data != Data)
                 return;
-            Icon.Sprite = data.Trophy.Image;
-            Icon.Enabled = Icon.Sprite is not null;
+            Icon.SetAndEnable(data.Trophy.Image);
             IsInitialized = true;
         });
     }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Ui;
@@ -56,8 +57,7 @@ public class PackClaimView : Component
     {
         if (item is null)
             return;
-        ItemIcon.Sprite = item.Image;
-        ItemIcon.Enabled = item.Image is not null;
+        ItemIcon.SetAndEnable(item.Image);
         ItemName.Text = item.Name;
         Quantity.Set(amount, showQuantityOne: true, LabelMaxAmount);
     }

@@ -1,5 +1,6 @@
 using MorvaneWorld.Alchemy;
 using MorvaneWorld.Content.Icons;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Alchemy;
 
@@ -72,8 +73,7 @@ internal sealed class StationPicture : Component, IStationPicture
         if (target is null)
             now = Looks[state];
         (target, startedAt) = (Looks[state], time);
-        sign.Sprite = Looks[state].Sign is { } name ? IconBook.Get(name) : null;
-        sign.Enabled = sign.Sprite is not null;
+        sign.SetAndEnable(Looks[state].Sign is { } name ? IconBook.Get(name) : null);
     }
 
     protected override void OnDisabled() => target = null;

@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Items;
 using MorvaneWorld.Platform;
@@ -66,8 +67,7 @@ public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
         {
             if (data != Data)
                 return;
-            Icon.Sprite = data.Item.Image;
-            Icon.Enabled = Icon.Sprite is not null;
+            Icon.SetAndEnable(data.Item.Image);
         });
         (NameText.Text, DescriptionText.Text) = (data.Item.Name, data.Item.Description);
         var hasIngredients = !data.IsPreviewOnly && data.Item is not Ingredient && ShowIngredients(data);

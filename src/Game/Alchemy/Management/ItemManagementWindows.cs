@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Shop;
 using MorvaneWorld.Ui;
 
@@ -40,7 +41,7 @@ public sealed class FullInventoryWindow : Window<FullInventoryData>
 
     protected override void LoadData(FullInventoryData data)
     {
-        ItemsText.Text = $"{data.Inventory.OccupiedSpace + data.NewItemsQuantity}/{data.Inventory.TotalSpace}";
+        ItemsText.SetFormattedProgress(data.Inventory.OccupiedSpace + data.NewItemsQuantity, data.Inventory.TotalSpace);
         base.LoadData(data);
     }
 }

@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
@@ -20,8 +21,7 @@ public sealed class TrophySpriteRefresher : Component
     {
         if (level < 0 || level >= Numerals.Length)
             return;
-        TrophyImage.Sprite = Trophies[level];
-        TrophyImage.Enabled = TrophyImage.Sprite is not null;
+        TrophyImage.SetAndEnable(Trophies[level]);
         var name = level == 0 ? "" : $"{Texts.Translate("UI/PANELS/BESTIARY/TROPHY_LEVEL")} {Numerals[level]}";
         var isMax = level == Numerals.Length - 1;
         TrophyText?.Text = isMax ? "" : name;

@@ -8,9 +8,6 @@ public sealed class SwordView
 
     private const int AnticipationLayer = 1;
 
-    /// <summary>In the order of <see cref="SwipeDirection"/>.</summary>
-    private static readonly string[] Swings = ["Up", "Down", "Left", "Right"];
-
     private readonly SwordSettings settings;
     private readonly Transform camera;
     private readonly SceneObject rig;
@@ -56,7 +53,7 @@ public sealed class SwordView
 
     public void Swing(SwipeDirection direction, SwingKind kind)
     {
-        Play(Swings[(int)direction - 1]);
+        Play(direction.DirectionName());
         swordMono.OnSwing(kind);
     }
 

@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Ui;
 
@@ -135,8 +136,8 @@ public class ItemSlot : BaseSlot, IPooled<Item>, IGuiSfxToggle, ICountableItemHo
             return;
         }
 
-        (Icon.Sprite, Icon.KeepsAspect) = (item.Image, true);
-        Icon.Enabled = item.Image is not null;
+        Icon.KeepsAspect = true;
+        Icon.SetAndEnable(item.Image);
     }
 
     /// <summary>Whoever destroys a slot that is in use leaves nothing behind.</summary>

@@ -1,4 +1,5 @@
 using MorvaneWorld.Alchemy;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
@@ -48,8 +49,7 @@ public sealed class PreparationSlot : SelectableSlot
         if (TypeImage is not { } type)
             return;
         SlotType = slotSettings.GetSlotType(item.GetType());
-        type.Sprite = SlotType.SmallIcon;
-        type.Enabled = SlotType.SmallIcon is not null;
+        type.SetAndEnable(SlotType.SmallIcon);
     }
 
     public void OnClick()

@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
@@ -34,7 +35,6 @@ public sealed class WeatherIcon : Component
         if (main is null)
             return;
         MainIconImage.Sprite = main;
-        AddonIconImage.Sprite = settings.WeatherIconData.FirstOrDefault(entry => entry.WeatherCode == weather.WeatherCode)?.Icon;
-        AddonIconImage.Enabled = AddonIconImage.Sprite is not null;
+        AddonIconImage.SetAndEnable(settings.WeatherIconData.FirstOrDefault(entry => entry.WeatherCode == weather.WeatherCode)?.Icon);
     }
 }

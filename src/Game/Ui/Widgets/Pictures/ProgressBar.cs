@@ -1,4 +1,5 @@
 using System.Globalization;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
 
@@ -48,7 +49,7 @@ public class ProgressBar : Component, IProgressBar
     public virtual void SetText()
     {
         if (ProgressText is { } text)
-            text.Text = $"{CurrentValue}/{TargetValue}";
+            text.SetFormattedProgress(CurrentValue, TargetValue);
     }
 
     private void Draw(float part)
