@@ -150,6 +150,7 @@ public sealed class AnalyticsModule(
 
     private void Deliver<T>(T sent)
     {
+        MWLogger.Log(MWLoggerGroup.Analytics, $"{sent}");
         foreach (var handler in systems.OfType<IHandleEvent<T>>())
             Guard.Run(() => handler.HandleEvent(sent), handler.GetType().Name);
     }

@@ -104,6 +104,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
 
     public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)
     {
+        MWLogger.Log(MWLoggerGroup.Netforge, $"{request.GetType().Name} {requestId}");
         lock (gate)
         {
             var frame = Pack(requestId, request);
@@ -221,6 +222,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                 if (await locator.Find(stop) is not { } server)
                     return;
                 using var socket = await Connect(server, stop);
+                MWLogger.Log(MWLoggerGroup.Netforge, $"Connected to {server.Host}:{server.Port}");
                 outbox.Begin(Handshake());
                 await new ServerConnection(outbox, frame => Receive(frame, stop)).Run(socket, stop);
             }

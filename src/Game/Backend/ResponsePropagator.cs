@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
@@ -14,6 +15,7 @@ public sealed class ResponsePropagator(SignalBus signalBus) : IMethodMessageRece
     {
         if (!responsesHandled.Add(message.Id))
             return;
+        MWLogger.Log(MWLoggerGroup.Netforge, $"{typeof(T).Name} {message.Id}");
         signalBus.SafeFire(new ApiResponseReceived(message.Id));
         signalBus.SafeFire(message);
     }

@@ -269,6 +269,7 @@ public sealed class EnviroModule(
         }
 
         InAR = mayUseCamera;
+        MWLogger.Log(MWLoggerGroup.AR, $"Enters {entry.BackgroundName}, in AR: {InAR}");
         if (!ForcedAr)
             preferences.SaveKey(EnviroSettings.AR_MODE_KEY, InAR);
         Change(State.Loading);

@@ -91,6 +91,7 @@ public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFa
         var started = track.GetPlayback();
         started.Initialize(track);
         started.Play();
+        MWLogger.Log(MWLoggerGroup.Audio, $"Ambient track {track.ID} plays");
         playbacks.Add(started);
     }
 

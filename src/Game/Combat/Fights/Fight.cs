@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
@@ -139,6 +140,7 @@ public sealed class Fight(
         player.Start();
         ShowEnemy(true);
         startTime = time.LinuxSeconds;
+        MWLogger.Log(MWLoggerGroup.Fight, $"A fight with monster {monsterInstance.Type} starts");
     }
 
     public void Tick()
@@ -163,6 +165,7 @@ public sealed class Fight(
     public override void End()
     {
         (Result, endTime) = (finishConditions?.Result, time.LinuxSeconds);
+        MWLogger.Log(MWLoggerGroup.Fight, $"The fight ends: {Result}");
         signalBus.SafeFire(new FightConcluded(this, Result ?? new Lose()));
         PreCleanup();
 

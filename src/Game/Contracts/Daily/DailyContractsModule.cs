@@ -121,6 +121,7 @@ public sealed class DailyContractsModule(
     {
         if (message?.Data is not { Success: true } list)
             return;
+        MWLogger.Log(MWLoggerGroup.DailyContract, $"{list.Contracts.Count} contracts from the server");
         CanReshuffleContract = list.CanReshuffle;
         foreach (var contract in list.Contracts)
         {

@@ -156,6 +156,7 @@ public sealed class SeasonContractsModule(
     {
         if (message?.Data is not { Success: true } progress)
             return;
+        MWLogger.Log(MWLoggerGroup.SeasonContract, $"Event {progress.EventId}: {progress.QuestsInProgress.Count} tasks in progress");
         EventId = progress.EventId;
         ActiveEvent = catalogues.SeasonEvents.TryGetEvent(EventId, out var found) ? found : null;
         MonsterEventClaimed = ActiveEvent is not null && progress.IsEventClaimed;

@@ -1,9 +1,11 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// Notes for developers, grouped by area. Calls vanish from builds without the symbol MW_DEBUG.
+/// Notes for developers, grouped by area. Calls vanish from builds without the symbol MW_DEBUG. Interpolated messages are only
+/// put together when their group is on.
 /// </summary>
 public static class MWLogger
 {
@@ -11,6 +13,13 @@ public static class MWLogger
 
     [Conditional(MWLoggerSettings.MW_DEBUG_DEFINE_SYMBOL)]
     public static void Log(MWLoggerGroup group, string message) => Write(Settings.Value, MWLoggerTags.Log, group, message);
+
+    [Conditional(MWLoggerSettings.MW_DEBUG_DEFINE_SYMBOL)]
+    public static void Log(MWLoggerGroup group, [InterpolatedStringHandlerArgument(nameof(group))] ref GroupMessage message)
+    {
+        if (message.IsWanted)
+            Write(Settings.Value, MWLoggerTags.Log, group, message.ToStringAndClear());
+    }
 
     [Conditional(MWLoggerSettings.MW_DEBUG_DEFINE_SYMBOL)]
     public static void LogWarning(MWLoggerGroup group, string message) =>
@@ -24,6 +33,27 @@ public static class MWLogger
     {
         if (settings.CanLogGroup(group) == true)
             Engine.Log.Info($"#{tag} | -{group} | {message}");
+    }
+
+    [InterpolatedStringHandler]
+    public ref struct GroupMessage
+    {
+        private DefaultInterpolatedStringHandler text;
+
+        public GroupMessage(int literalLength, int formattedCount, MWLoggerGroup group, out bool isWanted)
+        {
+            IsWanted = isWanted = Settings.Value.CanLogGroup(group) == true;
+            if (isWanted)
+                text = new(literalLength, formattedCount);
+        }
+
+        public bool IsWanted { get; }
+
+        public void AppendLiteral(string value) => text.AppendLiteral(value);
+
+        public void AppendFormatted<T>(T value) => text.AppendFormatted(value);
+
+        public string ToStringAndClear() => text.ToStringAndClear();
     }
 }
 

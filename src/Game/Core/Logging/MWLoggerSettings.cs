@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Which groups write. Read from a small file beside the program; what it does not list is silent.</summary>
+/// <summary>Which groups write. Read once from a small file in the folder "data"; what it does not list is silent.</summary>
 public sealed class MWLoggerSettings
 {
     public const string MW_DEBUG_DEFINE_SYMBOL = "MW_DEBUG";
@@ -13,10 +13,10 @@ public sealed class MWLoggerSettings
     public MWLoggerSettings(string? json = null) =>
         groups = json is null ? [] : JsonSerializer.Deserialize<Document>(json)?._loggerGroups ?? [];
 
-    /// <summary>The settings beside the program. A damaged file must not keep anybody from playing.</summary>
+    /// <summary>A damaged file must not keep anybody from playing.</summary>
     public static MWLoggerSettings Load()
     {
-        var path = Path.Combine(AppContext.BaseDirectory, SETTINGS_FILE_NAME + ".json");
+        var path = Path.Combine(AppContext.BaseDirectory, "data", SETTINGS_FILE_NAME + ".json");
         try
         {
             return new MWLoggerSettings(File.Exists(path) ? File.ReadAllText(path) : null);

@@ -116,6 +116,7 @@ public sealed class DataManager(
         }
 
         storyGraph.BuildSeasonGraphs(database);
+        MWLogger.Log(MWLoggerGroup.DataManager, "All catalogues are built");
         Initialized = true;
     }
 

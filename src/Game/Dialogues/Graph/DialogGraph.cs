@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Story;
 
@@ -29,6 +30,7 @@ public abstract class BaseDialogGraph : TraversableGraph, IFactBasedGraph, IDial
     {
         if ((CurrentNode as IDialogPart)?.Responses.ToList().IndexOf(response) is not (>= 0 and var index))
             return;
+        MWLogger.Log(MWLoggerGroup.Dialog, $"Response {index} at {CurrentNode}");
         Guard(() => ResponseSelected?.Invoke(index));
         GoToTheNextNode();
     }

@@ -1,4 +1,5 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
@@ -47,6 +48,7 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
             return;
         }
 
+        MWLogger.Log(MWLoggerGroup.StoryGraphsRuntime, $"{script.Name} starts");
         var graph = Current!;
         graph.Failed += Interrupt;
         graph.AddOnGraphEndAction((exitName, result) =>
@@ -97,6 +99,7 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
     /// <summary>Listeners are told while the runner is still busy, so none of them can start a graph in the middle of a chain.</summary>
     private void Close(string exitName, string graphName)
     {
+        MWLogger.Log(MWLoggerGroup.StoryGraphsRuntime, $"{graphName} ends by \"{exitName}\"");
         Current?.CleanUpGraph();
         Guard.Run(() => GraphEnded?.Invoke(exitName, graphName), "a listener to the end of a graph");
         graphLink?.ReleaseAsset();

@@ -1,3 +1,5 @@
+using MorvaneWorld.Core;
+
 namespace MorvaneWorld.Platform;
 
 /// <summary>Keeps account of who holds which address; the loading and sharing itself is the engine's.</summary>
@@ -23,6 +25,7 @@ public sealed class AddressablesManager(AssetStore store) : IAddressablesManager
                 $"{link.GetType().Name} is trying to access {link.Address}, but it still didn't release previous resource.");
         }
 
+        MWLogger.Log(MWLoggerGroup.AddressableAssets, $"{link.OwnerName} loads {link.Address}");
         var handle = store.Load<T>(link.Address);
         if (handle.Status == AssetStatus.Failed)
             return handle;
@@ -41,6 +44,7 @@ public sealed class AddressablesManager(AssetStore store) : IAddressablesManager
         var key = (link.OwnerHash, link.Address);
         if (!held.TryGetValue(key, out var handle) || handle != link.OperationHandle)
             return;
+        MWLogger.Log(MWLoggerGroup.AddressableAssets, $"{link.OwnerName} releases {link.Address}");
         held.Remove(key);
         store.Release(handle);
     }

@@ -66,6 +66,7 @@ public sealed class ConnectionHandler : ITickable
         if (state == State)
             return;
         State = state;
+        MWLogger.LogWarning(MWLoggerGroup.DeviceState, $"The connection is now {state}");
         if (state == ConnectionState.Connected)
             TellLosses();
         else

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Combat;
+using MorvaneWorld.Core;
 using MorvaneWorld.Data;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
@@ -288,7 +289,11 @@ public sealed class PlayerInventory : IPlayerInventory
         owned.Trophies.Updated += TellUpdated;
     }
 
-    private void TellUpdated() => Updated?.Invoke();
+    private void TellUpdated()
+    {
+        MWLogger.Log(MWLoggerGroup.Inventory, "Changed");
+        Updated?.Invoke();
+    }
 
     private void FindOutWhetherAnythingCanBeCrafted()
     {

@@ -160,6 +160,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         var oldLevel = GetLevel();
         progression.AddXp(total);
         var newLevel = GetLevel();
+        MWLogger.Log(MWLoggerGroup.Player, $"{total} experience, level {newLevel}");
         if (newLevel <= oldLevel)
             return;
         PlayerLevelUp?.Invoke(newLevel);

@@ -1,9 +1,14 @@
 using MorvaneWorld.Analytics;
+using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Shop;
 
 internal static class PurchaseLog
 {
     /// <summary>A line for field diagnostics. It must hold no receipt, signature or device id.</summary>
-    public static void LogPurchase(this SignalBus signalBus, string line) => signalBus.SafeFire(new LogSignal("InAppPurchasingSystem: " + line));
+    public static void LogPurchase(this SignalBus signalBus, string line)
+    {
+        MWLogger.Log(MWLoggerGroup.Transactions, line);
+        signalBus.SafeFire(new LogSignal("InAppPurchasingSystem: " + line));
+    }
 }

@@ -102,6 +102,7 @@ public sealed class StoryModule(
     {
         if (startedQuests.Contains(questId))
             return;
+        MWLogger.Log(MWLoggerGroup.Story, $"Quest {questId} starts");
         startedQuests.Add(questId);
         relocation.RememberGiver(questId, questGiverInstanceId);
         if (storyGraph.GetJournalLog(currentSeason, questId) is { Length: > 0 })
@@ -110,6 +111,7 @@ public sealed class StoryModule(
 
     public void FinishQuest(int questId)
     {
+        MWLogger.Log(MWLoggerGroup.Story, $"Quest {questId} ends");
         finishedQuests.Add(questId);
         startedQuests.Remove(questId);
         relocation.ForgetGiver(questId);

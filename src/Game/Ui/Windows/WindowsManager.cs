@@ -1,3 +1,4 @@
+using MorvaneWorld.Core;
 using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Ui;
@@ -123,6 +124,7 @@ public sealed class WindowsManager : Component
             && (currentWindow is null || (signal.HideCurrentWindow && !currentWindow.IsClosing()));
         for (var i = isFree ? 1 : 0; i < signal.MultiContent.Count; i++)
             Enqueue(signal.MultiContent[i]);
+        MWLogger.Log(MWLoggerGroup.GUI, $"{signal.Content?.GetType().Name} is asked for, shown at once: {isFree}");
         if (!isFree || signal.Content is not { } content)
             return;
         if (MayShowNow(content))
@@ -144,6 +146,7 @@ public sealed class WindowsManager : Component
     {
         if (!openedWindows.Remove(signal.Window))
             return;
+        MWLogger.Log(MWLoggerGroup.GUI, $"{signal.Content?.GetType().Name} is closed");
         Unload(signal.Content);
         if (currentWindow == signal.Window)
             currentWindow = null;

@@ -209,6 +209,7 @@ public sealed partial class CameraModule(
         if (mode == Mode.Next)
             mode = CurrentMode == Mode.Gyroscope ? Mode.North : Mode.Gyroscope;
         CurrentMode = mode;
+        MWLogger.Log(MWLoggerGroup.Camera, $"Mode {mode}");
         currentRotationInput?.OnInputChange();
         currentRotationInput = mode switch
         {

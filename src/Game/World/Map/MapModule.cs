@@ -119,6 +119,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
         // Everything has moved by the offset, the point that is now the middle too.
         originPoint = newOrigin + offset;
         mapSystem.Transform.Position += offset;
+        MWLogger.Log(MWLoggerGroup.Map, $"The origin moves by {offset}");
         MapOriginChanged?.Invoke(offset);
         // In this very frame: the ground must not stay behind for one picture.
         gridSpawn?.UpdateGrid();
