@@ -5,12 +5,14 @@ namespace MorvaneWorld.Dialogues;
 /// <summary>Frames whoever speaks, with the face above the line block, and glides from shot to shot. It only turns and zooms.</summary>
 public sealed class DialogCamera
 {
-    /// <summary>As a share of the picture's height.</summary>
-    private const float EyesAboveMiddle = 0.24f;
+    /// <summary>As a share of the picture's height. A close-up is lower, so that a hat still fits.</summary>
+    private const float EyesAboveMiddle = 0.29f;
+    private const float MetresAboveEyes = 0.25f;
+
     private const float GlideSeconds = 0.55f;
 
     /// <summary>With two characters the picture is this much wider, and leans this far towards the one who listens.</summary>
-    private const float PairZoom = 1.3f, PairLean = 0.36f;
+    private const float PairZoom = 1.2f, PairLean = 0.36f;
 
     private readonly EnviroCamera rig;
     private readonly Transform[] actors;
@@ -51,7 +53,7 @@ public sealed class DialogCamera
             span = Smooth.Follow(span, goal.Span, ref spanSpeed, GlideSeconds, seconds);
         }
 
-        rig.Transform.LookAt(focus - Vector3.UnitY * (span * EyesAboveMiddle));
+        rig.Transform.LookAt(focus - Vector3.UnitY * MathF.Min(span * EyesAboveMiddle, span / 2 - MetresAboveEyes));
         rig.FieldOfView = 2 * MathF.Atan2(span / 2, Vector3.Distance(rig.Transform.Position, focus)) / Rotation.Radians;
     }
 
@@ -66,7 +68,8 @@ public sealed class DialogCamera
     {
         if (actors is not [var first, var second] || shot.Span < DialogSettings.WaistUp)
             return (shot.Subject.Position, shot.Span);
-        var listener = shot.Subject == first ? second : first;
-        return (Vector3.Lerp(shot.Subject.Position, listener.Position, PairLean), shot.Span * PairZoom);
+        var (speaker, listener) = (shot.Subject.Position, (shot.Subject == first ? second : first).Position);
+        // Room for the taller of the two, whoever speaks.
+        return (Vector3.Lerp(speaker, listener, PairLean) with { Y = MathF.Max(speaker.Y, listener.Y) }, shot.Span * PairZoom);
     }
 }

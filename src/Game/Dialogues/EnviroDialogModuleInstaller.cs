@@ -7,7 +7,7 @@ namespace MorvaneWorld.Dialogues;
 public sealed record DialogSettings(NoiseProfile CameraBounce)
 {
     /// <summary>Metres that the picture spans for a character's usual line.</summary>
-    public const float WaistUp = 1.7f;
+    public const float WaistUp = 1.95f;
 
     /// <summary>Degrees; nobody stands square to the camera.</summary>
     public float BodyTurn { get; init; } = 14;

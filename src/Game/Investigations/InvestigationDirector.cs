@@ -16,6 +16,9 @@ public class InvestigationDirector : Component
 {
     private const float END_BUTTON_APPEAR_ANIMATION_TIME = 0.5f;
 
+    /// <summary>The button comes where an answer was. Somebody who clicks through the lines must not end the scene by one click too many.</summary>
+    private const float EndButtonDelay = 0.4f;
+
     private readonly List<IDisposable> subscriptions = [];
     private InvestigationDialogDirector dialogDirector = null!;
     private ICameraSource cameras = null!;
@@ -59,7 +62,11 @@ public class InvestigationDirector : Component
         Config = Object.Require<InvestigationConfig>();
         BindTimelines();
         CanvasRef = Config.InvestigationCanvasPrefab.Copy(container: container).Require<InvestigationCanvasReferenceKeeper>();
-        CanvasRef.EndButton.OnClick(EndInvestigation);
+        CanvasRef.EndButton.OnClick(() =>
+        {
+            if (buttonAppearing is { IsDone: true })
+                EndInvestigation();
+        });
         foreach (var point in Config.InvestigationPoints)
             TogglePointActive(point.ConnectedNode, point.ConnectedNode.InitialActiveState);
         dialogDirector.SetDialogUI(dialogUI);
@@ -194,7 +201,8 @@ public class InvestigationDirector : Component
         if (!button.Object.ActiveSelf)
             return;
         button.Transform.LocalScale = Vector3.Zero;
-        buttonAppearing = button.Transform.ScaleTo(Vector3.One, END_BUTTON_APPEAR_ANIMATION_TIME).Ease(Ease.OutBounce).Unscaled();
+        buttonAppearing = button.Transform.ScaleTo(Vector3.One, END_BUTTON_APPEAR_ANIMATION_TIME)
+            .Delay(EndButtonDelay).Ease(Ease.OutBounce).Unscaled();
     }
 
     private void Stop()

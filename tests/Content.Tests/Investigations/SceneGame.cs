@@ -85,7 +85,7 @@ public sealed class SceneGame : IDisposable
 
     public void PressEnd()
     {
-        Game.Wait(0.6f);
+        Game.Wait(1);
         Game.Click(Canvas.EndButton.Rect.ScreenRect.Center);
     }
 

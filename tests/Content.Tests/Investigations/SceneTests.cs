@@ -64,6 +64,20 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_click_too_many_after_the_last_line_does_not_end_the_scene()
+    {
+        scene.Begin(DemoScenes.Cart.Name);
+        scene.Examine("sack");
+        scene.Examine("tracks");
+
+        scene.Game.Click(scene.Canvas.EndButton.Rect.ScreenRect.Center);
+        Assert.Equal(0, ends);
+
+        scene.PressEnd();
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
     public void One_click_is_one_line_also_at_a_later_clue()
     {
         scene.Begin(DemoScenes.Cart.Name);

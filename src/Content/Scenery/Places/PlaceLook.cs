@@ -9,6 +9,9 @@ public sealed class PlaceLook : Component
     /// <summary>The middle of the pool of light, seen from the root.</summary>
     public static readonly Vector3 Pool = new(0, 0, 3.3f);
 
+    /// <summary>So that a face in a dialogue has a bright side.</summary>
+    private const float KeyLightOnPeople = 1.5f;
+
     private const float SecondsBetweenBolts = 6.5f;
     private static readonly string[] LampNames = ["_LampA", "_LampB", "_LampC"];
 
@@ -49,13 +52,16 @@ public sealed class PlaceLook : Component
     {
         var picture = Host.Current.Picture;
         (lightingBefore, picture.Lighting) = (picture.Lighting, lighting);
+        Globals.SetFloat("_PersonKey", KeyLightOnPeople);
         Show();
     }
 
     protected override void OnDisabled()
     {
-        if (Host.Current.Picture.Lighting == lighting)
-            Host.Current.Picture.Lighting = lightingBefore!;
+        if (Host.Current.Picture.Lighting != lighting)
+            return;
+        Host.Current.Picture.Lighting = lightingBefore!;
+        Globals.SetFloat("_PersonKey", 1);
     }
 
     protected override void OnLateUpdate()

@@ -1,5 +1,6 @@
 // How people take the light: three tones of sun over the ambient, as a painter would lay them.
 uniform float _MinLight = 0.13;    // the night is never darker than this on a person
+uniform float _PersonKey = 1.0;    // a place's sun is set for monsters, who need less of it
 uniform float _diffuseBlendAmount; // how far a curse has come through
 uniform float _Amount;             // how much has burnt away
 uniform vec4 _FadeColor = vec4(0);
@@ -20,7 +21,7 @@ vec3 personLight(vec3 normal, vec3 toEye, float facing, float shadow, float skin
     float lit = smoothstep(0.08 - 0.08 * skin, 0.26 + 0.04 * skin, facing) * shadow;
     vec3 sun = mix(shade, vec3(0.56), lit) + mix(0.15, 0.08, skin) * smoothstep(0.62, 0.8, facing) * shadow;
     sun.r += skin * 0.22 * lit * (1.0 - lit);
-    vec3 light = SunColor.rgb * sun + 0.8 * mix(GroundColor.rgb, SkyColor.rgb, normal.y * 0.5 + 0.5);
+    vec3 light = SunColor.rgb * _PersonKey * sun + 0.8 * mix(GroundColor.rgb, SkyColor.rgb, normal.y * 0.5 + 0.5);
     light += vec3(1.0, 0.88, 0.78) * max(_MinLight - dot(light, vec3(0.2)), 0.0) * (0.75 + 0.5 * lit + 0.3 * normal.y);
     for (int i = 0; i < int(FogRange.w); i++) {
         vec3 way = LightPositions[i].xyz - worldPosition;
