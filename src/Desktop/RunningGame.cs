@@ -2,6 +2,8 @@ using MorvaneWorld.Content;
 using MorvaneWorld.Content.Creatures;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Engine.Sound;
 using MorvaneWorld.Geo;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
@@ -27,7 +29,8 @@ internal sealed class RunningGame : IDisposable
     {
         var folder = FolderOf(options);
         RequireWritable(folder.Path);
-        CreatureLibrary.Cache = new BodyCache(folder.File("meshes"), BodyCache.BuildVersion);
+        CreatureLibrary.Cache = new BodyCache(folder.File("meshes"), BuildVersion);
+        SoundClip.Cache = new FileCache(folder.File("sounds"), BuildVersion);
         var storageEvents = new StorageEvents();
         if (options.Track is { } track && TrackPlayer.Open(track) is null)
             throw new IOException($"{track} is no recorded way.");
@@ -87,6 +90,12 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Where this player's things are kept.</summary>
     public static DataFolder FolderOf(CommandLine options) =>
         new(options.Data is { } chosen ? Path.GetFullPath(chosen) : DefaultFolder);
+
+    /// <summary>
+    /// The compiler derives a module's id from all its code and resources, and so from the recipes of meshes and sounds and from what
+    /// carries them out.
+    /// </summary>
+    private static string BuildVersion => $"{typeof(CreatureLibrary).Module.ModuleVersionId} {typeof(SoundClip).Module.ModuleVersionId}";
 
     public bool IsPlaying => boot.IsPlaying;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Desktop;
@@ -15,6 +16,7 @@ internal static class StartLog
             return;
         using var process = Process.GetCurrentProcess();
         var (wall, cpu) = (DateTime.Now - process.StartTime, Environment.CpuUsage.TotalTime);
-        Log.Info($"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time.");
+        Log.Info($"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time: {JitInfo.GetCompiledMethodCount()} "
+            + $"methods compiled, {GC.GetTotalAllocatedBytes() >> 20} MB allocated, {GC.CollectionCount(0)} garbage collections.");
     }
 }

@@ -1,3 +1,5 @@
+using MorvaneWorld.Engine.Files;
+
 namespace MorvaneWorld.Engine.Sound;
 
 /// <summary>A finished piece of sound, 48,000 samples a second. One that has no sides uses the same samples for both.</summary>
@@ -43,6 +45,9 @@ public sealed class SoundClip
 
     /// <summary>Whether any clip is still being made or waits for its turn.</summary>
     public static bool IsMakingAny => !Volatile.Read(ref lastMaking).IsCompleted;
+
+    /// <summary>Where clips outlast the process, by their names.</summary>
+    public static FileCache? Cache { get; set; }
 
     public string Name { get; }
 
@@ -95,7 +100,10 @@ public sealed class SoundClip
     {
         try
         {
+            if (Cache?.Read(Name, Read) is not null)
+                return;
             Fill(recipe());
+            Cache?.Write(Name, Write);
         }
         catch (Exception exception)
         {
@@ -113,6 +121,32 @@ public sealed class SoundClip
         var made = wave.Clip(Name);
         var fitting = Math.Min(count, made.Left.Length);
         Array.Copy(made.Left, Left, fitting);
-        Array.Copy(made.Right, Right, fitting);
+        if (made.Left == made.Right)
+            Right = Left;
+        else
+            Array.Copy(made.Right, Right, fitting);
+    }
+
+    private void Write(BinaryWriter writer)
+    {
+        writer.Write(count);
+        writer.Write(Left != Right);
+        writer.WriteItems(Left);
+        if (Left != Right)
+            writer.WriteItems(Right);
+    }
+
+    /// <summary>Fills the arrays that a voice may be playing already.</summary>
+    private SoundClip? Read(BinaryReader reader)
+    {
+        if (reader.ReadInt32() != count)
+            return null;
+        var hasSides = reader.ReadBoolean();
+        reader.ReadItems(Left);
+        if (hasSides)
+            reader.ReadItems(Right);
+        else
+            Right = Left;
+        return this;
     }
 }

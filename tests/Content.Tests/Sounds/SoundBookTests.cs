@@ -23,6 +23,20 @@ public class SoundBookTests
             Assert.All(Enum.GetValues<Cry>(), cry => Assert.True(table.Contains(SoundAssets.AddressOf(monster, cry)), $"{monster} {cry}"));
     }
 
+    /// <summary>They are cached by name.</summary>
+    [Fact]
+    public async Task Clips_of_the_same_name_sound_the_same()
+    {
+        var tracks = Soundtrack.Tracklist.TrackReferences.Select(track => Soundtrack.Make(Path.GetFileNameWithoutExtension(track.Address)));
+        var clips = SoundBook.Clips
+            .Concat(SoundAssets.Names.Select(SoundAssets.Find).OfType<ComplexAudioEvent>().SelectMany(audio => audio.Variants))
+            .Concat(tracks.OfType<AmbientTrack>().SelectMany(track => track.LayersToPlay).SelectMany(layer => layer.Clips).Select(clip => clip.ClipToPlay));
+        var shared = clips.Distinct().GroupBy(clip => clip.Name).Where(group => group.Count() > 1).ToArray();
+        await Task.WhenAll(shared.SelectMany(group => group).Select(clip => clip.Prepare()));
+        using var host = new Host(new ManualTime());
+        Assert.All(shared, group => Assert.Single(group.Select(clip => Play(host, clip).Sum(MathF.Abs)).Distinct()));
+    }
+
     [Fact]
     public async Task Every_clip_is_heard_is_not_cut_off_and_ends_quietly()
     {
@@ -35,13 +49,19 @@ public class SoundBookTests
         using var host = new Host(new ManualTime());
         foreach (var clip in clips)
         {
-            var source = new SceneObject(clip.Name).Add<SoundSource>();
-            source.Clip = clip;
-            source.Play();
-            var samples = new float[(int)(clip.Length * SoundClip.Rate) * 2];
-            host.Sound.Pull(samples);
+            var samples = Play(host, clip);
             Assert.True(samples.Max(MathF.Abs) is > 0.2f and < 0.8f, $"\"{clip.Name}\" is {samples.Max(MathF.Abs)} loud.");
             Assert.True(samples[^20..].Max(MathF.Abs) < 0.003f, $"\"{clip.Name}\" ends with a click.");
         }
+    }
+
+    private static float[] Play(Host host, SoundClip clip)
+    {
+        var source = new SceneObject(clip.Name).Add<SoundSource>();
+        source.Clip = clip;
+        source.Play();
+        var samples = new float[(int)(clip.Length * SoundClip.Rate) * 2];
+        host.Sound.Pull(samples);
+        return samples;
     }
 }

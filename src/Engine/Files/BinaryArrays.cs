@@ -1,0 +1,29 @@
+using System.Runtime.InteropServices;
+
+namespace MorvaneWorld.Engine.Files;
+
+/// <summary>Arrays of plain values as they lie in memory, for files that only this machine reads.</summary>
+public static class BinaryArrays
+{
+    public static void WriteArray<T>(this BinaryWriter writer, T[] items)
+        where T : unmanaged
+    {
+        writer.Write(items.Length);
+        writer.WriteItems(items);
+    }
+
+    public static T[] ReadArray<T>(this BinaryReader reader)
+        where T : unmanaged
+    {
+        var items = new T[reader.ReadInt32()];
+        reader.ReadItems(items);
+        return items;
+    }
+
+    /// <summary>Without the length.</summary>
+    public static void WriteItems<T>(this BinaryWriter writer, T[] items)
+        where T : unmanaged => writer.Write(MemoryMarshal.AsBytes(items.AsSpan()));
+
+    public static void ReadItems<T>(this BinaryReader reader, T[] items)
+        where T : unmanaged => reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
+}

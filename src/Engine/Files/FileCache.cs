@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+
+namespace MorvaneWorld.Engine.Files;
+
+/// <summary>
+/// Keeps what takes long to compute in a folder, one file for each name. A file that is damaged or from another version counts as
+/// missing and is replaced, and a folder that cannot be written only costs time. Any thread may use it.
+/// </summary>
+/// <param name="version">Changes whenever the same name might stand for something else.</param>
+public sealed class FileCache(string folder, string version)
+{
+    private const int HashSize = SHA256.HashSizeInBytes;
+
+    /// <summary>Null when there is nothing usable.</summary>
+    public T? Read<T>(string name, Func<BinaryReader, T?> read)
+        where T : class
+    {
+        try
+        {
+            var path = PathOf(name);
+            var bytes = File.Exists(path) ? File.ReadAllBytes(path) : [];
+            if (bytes.Length <= HashSize || !SHA256.HashData(bytes.AsSpan(HashSize)).AsSpan().SequenceEqual(bytes.AsSpan(0, HashSize)))
+                return null;
+            using var reader = new BinaryReader(new MemoryStream(bytes, HashSize, bytes.Length - HashSize));
+            return reader.ReadString() == version ? read(reader) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    public void Write(string name, Action<BinaryWriter> write)
+    {
+        using var content = new MemoryStream();
+        using var writer = new BinaryWriter(content);
+        writer.Write(version);
+        write(writer);
+        try
+        {
+            // Written in place: the hash exposes a file that was cut short.
+            Directory.CreateDirectory(folder);
+            using var file = File.Create(PathOf(name));
+            var bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
+            file.Write(SHA256.HashData(bytes));
+            file.Write(bytes);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"{PathOf(name)} is not cached: {exception.Message}");
+        }
+    }
+
+    private string PathOf(string name) => Path.Combine(folder, name);
+}

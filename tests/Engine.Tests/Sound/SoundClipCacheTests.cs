@@ -1,0 +1,65 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Files;
+using MorvaneWorld.Engine.Sound;
+using MorvaneWorld.Engine.Sound.Synthesis;
+
+namespace MorvaneWorld.Tests.Engine.Sound;
+
+/// <summary>No other test of this project may synthesise clips: the cache belongs to the process.</summary>
+public sealed class SoundClipCacheTests : IDisposable
+{
+    private readonly TestFolder folder = new();
+    private int recipes;
+
+    public SoundClipCacheTests() => SoundClip.Cache = new FileCache(folder.File("sounds"), "1");
+
+    public void Dispose()
+    {
+        SoundClip.Cache = null;
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.5f)]
+    public async Task A_later_start_plays_the_same_samples_without_synthesising(float pan)
+    {
+        var made = Play(await Make(0.2f, pan));
+        Assert.Contains(made, sample => sample > 0.1f);
+        Assert.Equal(made, Play(await Make(0.2f, pan)));
+        Assert.Equal(1, recipes);
+    }
+
+    [Fact]
+    public async Task A_file_of_another_length_is_replaced()
+    {
+        await Make(0.2f, 0f);
+        Assert.Equal(0.3f, (await Make(0.3f, 0f)).Length, 3);
+        await Make(0.3f, 0f);
+        Assert.Equal(2, recipes);
+    }
+
+    private async Task<SoundClip> Make(float seconds, float pan)
+    {
+        var clip = SoundClip.Later("bell", seconds, () =>
+        {
+            recipes++;
+            return Wave.Silence(seconds).Add(Wave.Tone(seconds, 440f), pan: pan);
+        });
+        await clip.Prepare();
+        return clip;
+    }
+
+    /// <summary>Left and right in turn.</summary>
+    private static float[] Play(SoundClip clip)
+    {
+        using var game = new TestGame();
+        game.Frame();
+        var source = new SceneObject("source").Add<SoundSource>();
+        source.Clip = clip;
+        source.Play();
+        var samples = new float[(int)(clip.Length * SoundClip.Rate) * 2];
+        game.Host.Sound.Pull(samples);
+        return samples;
+    }
+}
