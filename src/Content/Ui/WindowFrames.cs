@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
@@ -37,15 +38,19 @@ public static class WindowFrames
     }
 
     /// <summary>
-    /// For scrolling windows: a sheet that comes up from below, reaches the lower edge and can be scrolled. A tap above it closes it.
+    /// For scrolling windows: a sheet that comes up from below, is as high as its content and can be scrolled. A click above it closes it.
     /// </summary>
     public static UiCanvas Sheet(string name, out ScrollableWindowScaler scaler, out Button back, params ReadOnlySpan<Part> parts)
     {
         const int topOffset = -236, bottomOffset = -60;
-        var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 64, 70, 0));
+        var content = Column(Widgets.Gap, parts).Named("Parts").Pad(new Edges(70, 96, 70, 0));
         var sheet = Column(0, content).Named("Sheet").With(new Box { Style = Plates.Panel with { Corner = 44, RimInset = 0 } });
         // What hangs over the lower edge hides the round corners there.
-        var room = Column(0, Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back), sheet).Named("Content").Fit(width: false);
+        var above = Element<Button>("Above").With(new Image()).Height(-topOffset).Out(out back);
+        var close = IconButton(IconBook.Get("close"), 80);
+        close.OnClick(above.Press);
+        sheet.Holds(close.Free().Pin(Anchor.TopRight, -20, -20));
+        var room = Column(0, above, sheet).Named("Content").Fit(width: false);
         (room.Rect.AnchorMin, room.Rect.AnchorMax, room.Rect.Pivot) = (Anchor.TopLeft, Anchor.TopRight, Anchor.Top);
         (room.Rect.SizeDelta, room.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
         var view = Element<ScrollView>("Scroll", room).With(new Image()).Cut().Stretch(new Edges(0, 0, 0, bottomOffset));
@@ -58,6 +63,7 @@ public static class WindowFrames
             ScrollRectTopOffset = topOffset,
             ScrollRectBottomOffset = bottomOffset,
             BaseBottomOffset = 160,
+            Above = above,
             BackgroundLayout = sheet,
             ContentLayout = content,
             ScrollRect = view,

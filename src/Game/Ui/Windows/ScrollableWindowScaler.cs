@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Ui;
 
 /// <summary>
-/// Makes the sheet of a scrolling window reach the lower edge of the screen, however short its content is, and moves the window:
+/// Makes the sheet of a scrolling window end at the lower edge of the screen, however short its content is, and moves the window:
 /// its animator has the triggers "Show", "Hide" and "Close", and tells of the ends of the last two.
 /// </summary>
 public sealed class ScrollableWindowScaler : Component
@@ -21,6 +21,9 @@ public sealed class ScrollableWindowScaler : Component
 
     /// <summary>Always free below the content.</summary>
     public int BaseBottomOffset { get; init; } = 420;
+
+    /// <summary>What lies above the sheet. A short sheet leaves the spare height to it, otherwise the sheet itself fills the screen.</summary>
+    public Button? Above { get; init; }
 
     /// <summary>The sheet.</summary>
     public required Column BackgroundLayout { get; init; }
@@ -45,7 +48,14 @@ public sealed class ScrollableWindowScaler : Component
             return;
         var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset + ScrollRectTopOffset - ScrollRectBottomOffset;
         var content = ContentLayout.Rect.HeightFor(ContentLayout.Rect.Size.X);
-        BackgroundLayout.Padding = BackgroundLayout.Padding with { Bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top) };
+        var bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top);
+        if (Above is not null)
+        {
+            Above.Height(bottom - BaseBottomOffset - ScrollRectTopOffset);
+            bottom = BaseBottomOffset;
+        }
+
+        BackgroundLayout.Padding = BackgroundLayout.Padding with { Bottom = bottom };
         Refresh(resetScroll, onRefresh);
     });
 
