@@ -103,7 +103,11 @@ public sealed class StartTests
         game.Play();
         Assert.Equal(account, game.Get<AuthenticationModule>().GetPlayerId());
 
-        game.PlayAnew(() => Press(game, OpenSettings(game).SignOut));
+        Press(game, OpenSettings(game).SignOut);
+        game.Until(() => game.Host.Scenes.Find<SimplePopupTemplate>()?.IsShown() == true);
+        game.Frames(30);
+        Assert.Contains("anna@morvane.example", game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Text01!.Text);
+        game.PlayAnew(() => game.Click(game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Accept!.Button));
         Assert.Equal(guest, game.Get<AuthenticationModule>().GetPlayerId());
     }
 

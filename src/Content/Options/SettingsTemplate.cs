@@ -17,7 +17,6 @@ public static class SettingsTemplate
             Section(Say("SOUND")),
             Choice("MUSIC", out var music),
             Choice("SOUNDS", out var sound),
-            Choice("VIBRATION", out var vibration),
             Section(Say("PICTURE")),
             Row(Gap, Text(Say("QUALITY")).Grow(), Text("").In(Palette.EmberLit).Out(out var qualityName)),
             StepSlider(0, QualityTiers - 1).Out(out var quality),
@@ -40,14 +39,14 @@ public static class SettingsTemplate
             Space(8));
         var close = IconButton(IconBook.Get("close"), 100);
         var panel = Panel(Row(Gap, Space(100), Name(Texts.Translate("COMMON/SETTINGS")).Grow(), close), Divider(), scroll.Grow());
-        var canvas = WindowFrames.Plain("Settings", panel.Stretch(new Edges(44, 110, 44, 90)));
+        // Banners such as "copied" appear above it.
+        var canvas = WindowFrames.Plain("Settings", panel.Stretch(new Edges(44, 216, 44, 90)));
         return canvas.With(new SettingsWindow
         {
             Canvas = canvas,
             BackButton = close,
             Sound = sound,
             Music = music,
-            Vibration = vibration,
             BatterySaver = batterySaver,
             Analytics = analytics,
             KeepMenuOpen = keepMenuOpen,

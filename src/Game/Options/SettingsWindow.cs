@@ -23,8 +23,6 @@ public sealed class SettingsWindow : Window<SettingsData>
 
     public required Toggle Music { get; init; }
 
-    public required Toggle Vibration { get; init; }
-
     public required Toggle BatterySaver { get; init; }
 
     public required Toggle Analytics { get; init; }
@@ -63,7 +61,6 @@ public sealed class SettingsWindow : Window<SettingsData>
     {
         Sound.Follow(settings.Sound());
         Music.Follow(settings.Music());
-        Vibration.Follow(settings.Vibration());
         BatterySaver.Follow(settings.BatterySaver());
         Analytics.Follow(settings.Analytics());
         Quality.Follow(settings.Quality(), () => QualityName.Text = Texts.Translate(settings.QualityTier().Name));
@@ -76,7 +73,7 @@ public sealed class SettingsWindow : Window<SettingsData>
         });
 
         SignIn.OnClick(() => authentication.TryToLogin(LoginMethod.Account));
-        SignOut.OnClick(() => SignalBus.Fire(new UserLogoutOutSignal()));
+        SignOut.OnClick(AskToSignOut);
         DeleteAccount.OnClick(accountDeletion.BeginAccountDeletionProcess);
         CopyCode.OnClick(Copy);
         Support.OnClick(() => SignalBus.OpenPage(LocalizationHelper.ReplaceTag(policy.SupportUrl, 0, texts.Current.Code.ToLowerInvariant())));
@@ -129,6 +126,18 @@ public sealed class SettingsWindow : Window<SettingsData>
             : Texts.Translate("UI/POPUP/AUTHENTICATION/DESCRIPTION");
         SignIn.Object.ActiveSelf = !isSignedIn;
         SignOut.Object.ActiveSelf = isSignedIn;
+    }
+
+    /// <summary>Another player appears then, which looks like lost progress to somebody who did not expect it.</summary>
+    private void AskToSignOut()
+    {
+        var popup = new SimplePopupTemplate.Content();
+        popup.Add(PopupProperty.Header, Texts.Translate("UI/POPUP/SIGN_OUT/TITLE"))
+            .Add(PopupProperty.Text01, LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/SIGN_OUT/DESCRIPTION"), 0, LocalizationHelper.WithoutMarks(authentication.GetUserEmail() ?? "")))
+            .Add(PopupProperty.CancelButton, () => SignalBus.SafeFire(new CloseWindow(popup)))
+            .Add(PopupProperty.AcceptButton, Texts.Translate("UI/PANELS/SETTINGS/SIGN_OUT"))
+            .Add(PopupProperty.AcceptButton, () => SignalBus.Fire(new UserLogoutOutSignal()));
+        SignalBus.SafeFire(new ShowWindow(popup, hideCurrentWindow: true));
     }
 
     private void ShowPlayerCode(object? sender, EventArgs none)
