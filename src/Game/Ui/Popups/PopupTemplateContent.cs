@@ -3,6 +3,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>The parts that a popup may have.</summary>
 public enum PopupProperty
 {
+    /// <summary>A number is its width.</summary>
     AcceptButton = 0,
     CancelButton = 1,
     AdditionalButton = 2,

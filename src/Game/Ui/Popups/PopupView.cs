@@ -46,6 +46,8 @@ public sealed class PopupView
         {
             if (property == PopupProperty.MainIcon)
                 SetIconSize(size);
+            else if (property == PopupProperty.AcceptButton)
+                SetAcceptWidth(size);
         }
 
         foreach (var (property, isShown) in content.Entries<bool>())
@@ -67,6 +69,7 @@ public sealed class PopupView
             button?.Object.ActiveSelf = true;
         }
 
+        SetAcceptWidth(null);
         SetIconSize(NormalSize);
         if (Icon is not null)
             (Icon.Sprite, Icon.Object.ActiveSelf) = (null, false);
@@ -91,6 +94,15 @@ public sealed class PopupView
     {
         label?.Text = text;
         label?.Object.ActiveSelf = text.Length > 0;
+    }
+
+    /// <summary>Without a width it takes the spare room.</summary>
+    private void SetAcceptWidth(int? width)
+    {
+        if (Accept?.Button.Rect is not { } rect)
+            return;
+        rect.Grow = width is null ? 1f : 0f;
+        rect.MinSize = rect.MinSize with { X = width ?? 0f };
     }
 
     private void SetIconSize(int size)
