@@ -14,9 +14,18 @@ public static class DownloadTemplate
             Number("").Centered().Out(out var percentage),
             Bar(Palette.Ember).Out(out var bar),
             Note("").Centered().Out(out var text),
-            Button(Texts.Translate("COMMON/OK")).Out(out var back)).Fit(width: false).Width(945).Pin(Anchor.Center));
-        var progress = new DownloadProgress { Text = text, Percentage = percentage, Bar = bar };
-        return canvas.With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
+            Row(Gap, Button("").Grow().Out(out var toggle), Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back))).Fit(width: false).Width(945).Pin(Anchor.Center));
+        var toggler = new TwoStateButton { Button = toggle, Text = toggle.TextLabel() };
+        var progress = new DownloadProgress
+        {
+            Text = text,
+            Percentage = percentage,
+            Bar = bar,
+            RunningColor = Palette.EmberLit,
+            StoppedColor = Palette.Ash,
+            Toggler = toggler,
+        };
+        return canvas.With(toggler).With(progress).With(new DownloadWindow { Canvas = canvas, BackButton = back, Progress = progress }).Object;
     }
 
     public static Image Spinner(float size, Sprite stopSprite, out DownloadSpinner spinner, bool canBePressed = false)

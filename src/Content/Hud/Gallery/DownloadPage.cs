@@ -17,7 +17,7 @@ public sealed class DownloadPage : WindowPage
         {
             var download = new DOXADownload(50 << 20);
             download.UpdateProgress(18 << 20);
-            return new DownloadWindowData(download);
+            return new DownloadWindowData(download, OnToggle: isRunning => download.TogglePause(!isRunning));
         }
     }
 }

@@ -4,10 +4,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Shows how far a download is.</summary>
+/// <summary>Shows how far a download is. When its owner can stop it, a button does so.</summary>
 public sealed class DownloadProgress : Component
 {
     private IDownload? download;
+    private Action<bool>? onToggle;
+    private bool isRunning;
 
     public required Label Text { get; init; }
 
@@ -15,11 +17,18 @@ public sealed class DownloadProgress : Component
 
     public required Bar Bar { get; init; }
 
+    public required Color RunningColor { get; init; }
+
+    public required Color StoppedColor { get; init; }
+
+    public required TwoStateButton Toggler { get; init; }
+
     /// <summary>"12.5 of 48.0 MB, 3 MB/s".</summary>
-    public static string Describe(IDownload download)
+    public static string Describe(IDownload download) =>
+        download.IsPaused ? Texts.Translate("UI/POPUP/DOWNLOAD/WAITING_FOR_WIFI") : DescribeSize(download);
+
+    private static string DescribeSize(IDownload download)
     {
-        if (download.IsPaused)
-            return Texts.Translate("UI/POPUP/DOWNLOAD/WAITING_FOR_WIFI");
         var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/DOWNLOAD/DOWNLOAD_PROGRESS"), 0, Megabytes(download.DownloadedSize));
         text = LocalizationHelper.ReplaceTag(text, 1, Megabytes(download.DownloadSize));
         return LocalizationHelper.ReplaceTag(text, 2, SizeFormatter.FormatSize(download.DownloadSpeed, 1));
@@ -27,11 +36,14 @@ public sealed class DownloadProgress : Component
         static string Megabytes(long bytes) => (bytes / 1024f / 1024f).ToString("0.0", Texts.Culture);
     }
 
-    public void Follow(IDownload running)
+    /// <param name="whenToggled">Stops the download (false) or lets it go on. Without it there is no button.</param>
+    public void Follow(IDownload running, Action<bool>? whenToggled = null)
     {
         CleanUp();
-        download = running;
+        (download, onToggle) = (running, whenToggled);
+        Toggler.Button.Object.ActiveSelf = onToggle is not null;
         running.OnUpdate += Show;
+        ShowRunning(!running.IsPaused);
         Show();
     }
 
@@ -39,15 +51,34 @@ public sealed class DownloadProgress : Component
     {
         if (download is not null)
             download.OnUpdate -= Show;
-        download = null;
+        (download, onToggle) = (null, null);
     }
 
     protected override void OnDestroyed() => CleanUp();
 
+    protected override void OnCreated()
+    {
+        Toggler.SetDefaultText(Texts.Translate("COMMON/STOP"));
+        Toggler.SetSecondaryText(Texts.Translate("COMMON/START"));
+        Toggler.Button.OnClick(() =>
+        {
+            ShowRunning(!isRunning);
+            onToggle?.Invoke(isRunning);
+        });
+    }
+
+    /// <summary>At once after a press; the download itself follows later.</summary>
+    private void ShowRunning(bool running)
+    {
+        isRunning = running;
+        Toggler.ChangeButtonState(running);
+        Percentage.Color = running ? RunningColor : StoppedColor;
+    }
+
     private void Show()
     {
         var part = download!.DownloadSize > 0 ? download.Progress : 0f;
-        Text.Text = Describe(download);
+        Text.Text = onToggle is null ? Describe(download) : DescribeSize(download);
         Percentage.Text = $"{MathF.Round(part * 100f)}%";
         Bar.MoveTo(part);
     }

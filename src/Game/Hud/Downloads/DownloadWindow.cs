@@ -3,8 +3,8 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-public sealed record DownloadWindowData(IDownload Download, int Priority = 0) : IWindowContent
-{ }
+/// <param name="OnToggle">Stops the download (false) or lets it go on, if that is possible.</param>
+public sealed record DownloadWindowData(IDownload Download, int Priority = 0, Action<bool>? OnToggle = null) : IWindowContent;
 
 /// <summary>A download that goes on while the player plays.</summary>
 public sealed class DownloadWindow : AnimatedWindow<DownloadWindowData>
@@ -13,7 +13,7 @@ public sealed class DownloadWindow : AnimatedWindow<DownloadWindowData>
 
     protected override void LoadData(DownloadWindowData data)
     {
-        Progress.Follow(data.Download);
+        Progress.Follow(data.Download, data.OnToggle);
         base.LoadData(data);
     }
 
