@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Fetches pictures from the web into the cache. Nothing is fetched twice.</summary>
+/// <summary>Fetches pictures from the web, usually into the cache: then nothing is fetched twice.</summary>
 public sealed class WebPictures(IHttpService http, CachingManager files)
 {
     private readonly Dictionary<string, Task<bool>> running = [];
@@ -23,7 +23,17 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
         return task;
     }
 
-    private async Task<bool> Download(Uri address, string name)
+    /// <summary>The picture as a texture of the caller's own, or nothing. Without the cache it is always the current one.</summary>
+    public async Task<Texture2D?> GetTexture(Uri address, bool useCache)
+    {
+        var name = CacheNameOf(address);
+        var bytes = !useCache ? await Fetch(address) : await TryCache(address) ? files.GetFile(name) : null;
+        return bytes is null ? null : Texture2D.FromEncoded(name, bytes);
+    }
+
+    private async Task<bool> Download(Uri address, string name) => await Fetch(address) is { } bytes && files.AddFile(bytes, name);
+
+    private async Task<byte[]?> Fetch(Uri address)
     {
         try
         {
@@ -31,12 +41,12 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
             await using var stream = response.Stream;
             using var bytes = new MemoryStream();
             await stream.CopyToAsync(bytes);
-            return files.AddFile(bytes.ToArray(), name);
+            return bytes.ToArray();
         }
         catch (Exception exception)
         {
             Log.Warning($"The picture \"{address}\" did not come: {exception.Message}");
-            return false;
+            return null;
         }
     }
 }
