@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 using Microsoft.Data.Sqlite;
 using MorvaneWorld.Server;
 
-if (args.Contains("--help"))
+if (args.Contains("--help") || args.Contains("-h"))
 {
     Console.WriteLine(CommandLine.Help);
     return 0;
@@ -12,7 +12,7 @@ if (args.Contains("--help"))
 try
 {
     var options = CommandLine.Read(args);
-    using var server = GameServer.Start(options);
+    using var server = Open(options);
     Console.WriteLine($"Morvane World is open at {server.GameEndPoint}, its gatekeeper at {server.GatekeeperUrl}, its clock at {server.TimeEndPoint}.");
     Console.WriteLine($"Players are kept in {options.PlayersFolder}. Ctrl+C closes the world, \"help\" says what else you can do.");
     new Thread(Listen) { IsBackground = true }.Start();
@@ -39,8 +39,20 @@ catch (FormatException e)
     Console.Error.WriteLine(e.Message);
     return 2;
 }
-catch (Exception e) when (e is SocketException or IOException or UnauthorizedAccessException or SqliteException)
+catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
 {
     Console.Error.WriteLine($"The server cannot start: {e.Message}");
     return 1;
+}
+
+static GameServer Open(ServerOptions options)
+{
+    try
+    {
+        return GameServer.Start(options);
+    }
+    catch (SocketException e)
+    {
+        throw new IOException($"{options.Interface} with the ports {options.GamePort} to {options.TimePort} is not free for it ({e.Message}).", e);
+    }
 }

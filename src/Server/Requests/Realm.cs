@@ -31,7 +31,7 @@ internal sealed class Realm : IDisposable
         this.methods = methods;
         log = options.Log;
         skipsPrologue = options.SkipsPrologue;
-        Directory.CreateDirectory(options.PlayersFolder);
+        CreateFolder(options.PlayersFolder);
         store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log);
         accounts = new Accounts(store, clock);
         Store = new SimulatedStore(store.ReceiptKey);
@@ -209,5 +209,19 @@ internal sealed class Realm : IDisposable
 
         visited.Add(id);
         return present[id] = new Presence(player, store.LoadAnswers(id), Clock.Seconds);
+    }
+
+    private static void CreateFolder(string path)
+    {
+        if (File.Exists(path))
+            throw new IOException($"{path} is a file, but the players need a folder there.");
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException(new StorageEvent(StorageEventKind.NotWritable, path).ToString(), e);
+        }
     }
 }
