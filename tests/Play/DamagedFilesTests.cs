@@ -1,4 +1,5 @@
 using MorvaneWorld.Account;
+using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Ui;
 
@@ -30,6 +31,47 @@ public class DamagedFilesTests
             Assert.False(popup.IsShowing);
             return popup.Header.Text;
         }
+    }
+
+    [Theory]
+    [InlineData("emptied")]
+    [InlineData("cut short")]
+    [InlineData("overwritten")]
+    public void With_every_file_damaged_the_game_goes_on_with_the_same_player(string damage)
+    {
+        using var game = new WholeGame();
+        game.Play();
+        var player = game.Get<AuthenticationModule>().GetMorvaneId();
+        game.Get<IGameSettingsProvider>().Music().Set(false);
+        // The copy is always the file before the last one.
+        var preferences = game.Get<IPersistentDataController>();
+        preferences.SaveData(force: true);
+        preferences.SaveKey("Later", 1);
+        preferences.SaveData(force: true);
+        var files = game.SnapshotFiles();
+        Assert.Contains(files.Keys, path => Path.GetFileName(path) == "preferences.json");
+        // These appear only later in a player's life.
+        foreach (var name in (string[])["claims.txt", "notifications.bin", "transaction_backup.dat", RequestStatusTracker.SAVE_FILE_NAME])
+            files.TryAdd(Path.Combine(game.Folder, name), "[{}]"u8.ToArray());
+
+        game.StartAgainFrom(files.ToDictionary(file => file.Key, file => IsCopy(file.Key) ? file.Value : Damaged(file.Value)));
+        game.Until(() => game.Boot.IsPlaying && game.Get<PreGamePopup>().IsShowing);
+        game.Frames(30);
+        game.Click(game.Get<PreGamePopup>().Accept);
+        game.Play();
+
+        Assert.Equal(player, game.Get<AuthenticationModule>().GetMorvaneId());
+        Assert.False(game.Get<IGameSettingsProvider>().Music().IsEnabled);
+        Assert.DoesNotContain(game.Problems, problem => problem.Contains("Exception"));
+
+        static bool IsCopy(string path) => Path.GetExtension(path) is ".previous" or ".backup";
+
+        byte[] Damaged(byte[] content) => damage switch
+        {
+            "emptied" => [],
+            "cut short" => content[..(content.Length / 2)],
+            _ => [.. content.Select((_, i) => (byte)(i * 151 + 7))],
+        };
     }
 
     [Fact]
