@@ -57,6 +57,28 @@ public class ContractsTests
     }
 
     [Fact]
+    public void Preparations_count_no_faster_than_fights_can_be_won()
+    {
+        const int twoFightsWithOil = 11, oil = 3001;
+        using var content = new EditedContent().StartWith((ItemTypeIds.Oils, oil, 1));
+        using var server = content.StartServer(isDeveloper: false);
+        using var client = TestClient.Enter(server);
+        Assert.True(client.Ask<AddSpecifiedDailyContractResponse>(new AddSpecifiedContractRequest(twoFightsWithOil)).Success);
+        Assert.True(client.Ask<UseOilPotionsResponse>(new UseOilPotionsRequest([], oil)).Result);
+
+        Assert.Equal([1, 1, 1], Enumerable.Range(0, 3).Select(_ => Prepare()));
+        server.Clock.Advance(TimeSpan.FromSeconds(3));
+        Assert.Equal(2, Prepare());
+
+        int Prepare()
+        {
+            Assert.True(client.Ask<PrepareToCombatResponse>(new PrepareToCombatRequest()).Success);
+            return client.Ask<GetDailyContractsResponse>(new GetDailyContractsRequest()).Contracts
+                .Single(contract => contract.DailyContractId == twoFightsWithOil).Progress.Sum();
+        }
+    }
+
+    [Fact]
     public void One_stamp_a_day_fills_a_card()
     {
         using var server = new TestServer();

@@ -77,6 +77,24 @@ public class FriendsTests
     }
 
     [Fact]
+    public async Task Strangers_cannot_fill_a_players_list_with_invitations()
+    {
+        using var server = new TestServer();
+        using var ada = TestClient.Enter(server, "ada");
+        using var bob = TestClient.Enter(server, "bob");
+        var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
+        for (var i = 0; i < 120; i++)
+        {
+            var stranger = (await server.Running.Realm.Enter($"stranger {i}", ""))!.Value;
+            var body = new AddFriendRequest(a).Serialize();
+            await server.Running.Realm.Do(stranger, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);
+        }
+
+        Assert.InRange(News(ada).ReceivedInvites.Count, 10, 60);
+        Assert.True(ada.Ask<AddFriendResponse>(new AddFriendRequest(b)).Result);
+    }
+
+    [Fact]
     public void Company_comes_by_itself()
     {
         using var server = new TestServer();

@@ -37,6 +37,10 @@ internal static class FightLimits
     public static bool CanBeWon(Turn turn, int openedAt, int fights = 1) =>
         turn.Data.IsDeveloper || turn.Now - openedAt >= ShortestWin * fights;
 
+    /// <summary>Whether this can be the preparation of another fight than the last one.</summary>
+    public static bool CanPrepareAgain(Turn turn) =>
+        turn.Data.IsDeveloper || turn.Now - turn.Player.Fights.PreparedAt >= ShortestWin;
+
     public static bool IsQuick(Foe foe) => foe[Counter.Duration] is > 0 and <= QuickFight;
 
     /// <summary>The monster with the counters that are believed.</summary>

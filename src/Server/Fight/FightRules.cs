@@ -78,7 +78,12 @@ internal static class FightRules
         if (turn.Player.Fights.Current is { } fight)
             fight.Bombs = [.. request.Bombs];
         turn.Player.Fights.Thrown = [];
-        Deeds.Count(turn, new FightPrepared(Items(turn, request.Bombs), turn.Player.Gear.Sword));
+        if (FightLimits.CanPrepareAgain(turn))
+        {
+            turn.Player.Fights.PreparedAt = turn.Now;
+            Deeds.Count(turn, new FightPrepared(Items(turn, request.Bombs), turn.Player.Gear.Sword));
+        }
+
         return new(true);
     }
 

@@ -11,6 +11,9 @@ internal sealed class Fights
     /// <summary>Bombs thrown since the last preparation, on the map or in a nest.</summary>
     public List<int> Thrown { get; set; } = [];
 
+    /// <summary>The last preparation that was counted, in Unix seconds.</summary>
+    public int PreparedAt { get; set; }
+
     /// <summary>The last senses potion since the game was started.</summary>
     public int? SensesPotion { get; set; }
 

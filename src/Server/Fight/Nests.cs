@@ -123,7 +123,8 @@ internal static class Nests
                 .Select((details, i) => FightLimits.Believe(turn, player.Fights.NestOpenedAt, new Foe(monsters[i], details)))
                 .Where(foe => foe.Counters.Count > 0),
         ];
-        var items = FightRules.Items(turn, request.BombId == EndNestCombatRequest.NoBomb ? [] : [request.BombId]);
+        var hadBomb = player.Bag.Count(ItemTypeIds.Bombs, request.BombId) > 0 || player.Fights.Thrown.Contains(request.BombId);
+        var items = FightRules.Items(turn, hadBomb ? [request.BombId] : []);
         var won = request.Win && foes.Count == monsters.Count && !record.Cleared;
         if (won && !FightLimits.CanBeWon(turn, player.Fights.NestOpenedAt, foes.Count))
             return null;

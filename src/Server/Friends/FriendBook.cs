@@ -12,6 +12,10 @@ internal sealed class FriendBook
     /// <summary>Ended friendships that had a pack today: renewing one must not allow a second pack.</summary>
     public Dictionary<long, Friendship> Ended { get; set; } = [];
 
+    /// <summary>Invitations that wait for this player's answer, or everybody else.</summary>
+    public int Count(bool isInvitation) =>
+        Friends.Values.Count(friend => friend.Status == FriendStatus.FriendRequestReceived == isInvitation);
+
     public void Add(long id, FriendStatus status, int now)
     {
         Ended.Remove(id, out var before);

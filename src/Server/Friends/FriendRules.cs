@@ -11,6 +11,9 @@ internal static class FriendRules
 {
     private const int MostFriends = 100;
 
+    /// <summary>Counted apart from friends: strangers must not be able to fill a player's list.</summary>
+    private const int MostInvitations = 50;
+
     public static void AddTo(MethodTable methods)
     {
         methods.Do<GetFriendsRequest>((turn, _) => Friends(turn));
@@ -94,14 +97,15 @@ internal static class FriendRules
 
     private static bool Invite(Turn turn, long id)
     {
-        var mine = turn.Player.Friends.Friends;
-        if (id == turn.Player.Id || mine.Count >= MostFriends)
+        if (id == turn.Player.Id)
             return false;
-        if (mine.TryGetValue(id, out var known))
+        if (Mine(turn, id) is { } known)
             return known.Status == FriendStatus.FriendRequestReceived && Accept(turn, id);
+        if (turn.Player.Friends.Count(isInvitation: false) >= MostFriends)
+            return false;
         if (!SimulatedFriends.Exists(id))
         {
-            if (turn.Find(id) is not { } other || other.Friends.Friends.Count >= MostFriends)
+            if (turn.Find(id) is not { } other || other.Friends.Count(isInvitation: true) >= MostInvitations)
                 return false;
             other.Friends.Add(turn.Player.Id, FriendStatus.FriendRequestReceived, turn.Now);
         }
@@ -112,7 +116,8 @@ internal static class FriendRules
 
     private static bool Accept(Turn turn, long id)
     {
-        if (Mine(turn, id) is not { Status: FriendStatus.FriendRequestReceived } mine)
+        if (Mine(turn, id) is not { Status: FriendStatus.FriendRequestReceived } mine
+            || turn.Player.Friends.Count(isInvitation: false) >= MostFriends)
             return false;
         mine.Status = FriendStatus.FriendRequestAccepted;
         if (Theirs(turn, id) is { } theirs)
