@@ -101,6 +101,9 @@ public sealed class Host : IDisposable
     /// <summary>The window got or lost the keyboard. Unlike <see cref="FocusChanged"/> the game keeps running and drawing.</summary>
     public event Action<bool>? WindowFocusChanged;
 
+    /// <summary>The machine has hardly any memory left.</summary>
+    public event Action? MemoryLow;
+
     /// <summary>Raised before anything is taken apart, so that what must be saved still can be.</summary>
     public event Action? Quitting;
 
@@ -191,6 +194,12 @@ public sealed class Host : IDisposable
             return;
         hasWindowFocus = hasFocus;
         Guard.Run(() => WindowFocusChanged?.Invoke(hasFocus), "changing the window's focus");
+    }
+
+    public void ReportLowMemory()
+    {
+        if (MemoryLow is { } memoryLow)
+            Guard.Run(memoryLow, "low memory");
     }
 
     public void Return()

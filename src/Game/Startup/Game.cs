@@ -48,11 +48,13 @@ public sealed class Game : Component
         host.Paused += OnPaused;
         host.FocusChanged += OnFocusChanged;
         host.WindowFocusChanged += OnWindowFocusChanged;
+        host.MemoryLow += OnMemoryLow;
         Own(new Ending(() =>
         {
             host.Paused -= OnPaused;
             host.FocusChanged -= OnFocusChanged;
             host.WindowFocusChanged -= OnWindowFocusChanged;
+            host.MemoryLow -= OnMemoryLow;
         }));
     }
 
@@ -93,6 +95,8 @@ public sealed class Game : Component
         if (isPausing)
             SuspendModules();
     }
+
+    private void OnMemoryLow() => signalBus.SafeFire(new LogSignal("Warning! Low memory!"));
 
     private void OnWindowFocusChanged(bool hasFocus) => signalBus.SafeFire(new WindowFocus(hasFocus));
 

@@ -1,5 +1,6 @@
 using System.Reflection;
 using MorvaneWorld.Account;
+using MorvaneWorld.Analytics;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Core;
@@ -100,6 +101,17 @@ public sealed class BootTests : IDisposable
         game.Host.Quit();
 
         Assert.Equal(["suspend map", "hide map", "resume map", "suspend map"], events);
+    }
+
+    [Fact]
+    public void Low_memory_is_logged()
+    {
+        Boot([], []);
+        game.Frames(10);
+        var lines = new List<string>();
+        boot.GameScope!.Signals.Subscribe<LogSignal>(line => lines.Add(line.Value));
+        game.Host.ReportLowMemory();
+        Assert.Equal(["Warning! Low memory!"], lines);
     }
 
     [Fact]

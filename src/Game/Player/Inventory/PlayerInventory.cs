@@ -149,6 +149,7 @@ public sealed class PlayerInventory : IPlayerInventory
 
     public bool TryAddItem(ItemTypeIds itemTypeId, int id, int quantity, [NotNullWhen(true)] out Item? item)
     {
+        MWLogger.Log(MWLoggerGroup.Inventory, $"{quantity} of {itemTypeId} {id} come in");
         switch (itemTypeId)
         {
             case ItemTypeIds.Bag:
@@ -169,7 +170,11 @@ public sealed class PlayerInventory : IPlayerInventory
     public bool AddItem(Item item, int quantity) =>
         item is not CurrencyItem && kinds.Values.Concat(kindsWithoutType).Any(kind => kind.TryAdd(item, quantity));
 
-    public void RemoveItem(ItemTypeIds itemTypeId, int itemId, int quantity) => kinds.GetValueOrDefault(itemTypeId)?.Remove(itemId, quantity);
+    public void RemoveItem(ItemTypeIds itemTypeId, int itemId, int quantity)
+    {
+        MWLogger.Log(MWLoggerGroup.Inventory, $"{quantity} of {itemTypeId} {itemId} go out");
+        kinds.GetValueOrDefault(itemTypeId)?.Remove(itemId, quantity);
+    }
 
     public bool HasInventorySpace() => space.HasSpace;
 
@@ -289,11 +294,7 @@ public sealed class PlayerInventory : IPlayerInventory
         owned.Trophies.Updated += TellUpdated;
     }
 
-    private void TellUpdated()
-    {
-        MWLogger.Log(MWLoggerGroup.Inventory, "Changed");
-        Updated?.Invoke();
-    }
+    private void TellUpdated() => Updated?.Invoke();
 
     private void FindOutWhetherAnythingCanBeCrafted()
     {
