@@ -11,7 +11,7 @@ public static class SignAssets
     /// <summary>The same for all: the first sign that asks for more than a drawing scores would refuse it for the later ones.</summary>
     private const float RequiredScore = 0.75f;
 
-    private const string ShieldEffect = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_tessel.prefab";
+    private const string ShieldEffect = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_tessel_loop.prefab";
 
     // In a square of side 1, y upwards. Closed shapes may be begun anywhere; all may be drawn in either direction.
     private static readonly GestureLine Zigzag = new([new(0, 1), new(1, 1), new(0, 0), new(1, 0)]);
