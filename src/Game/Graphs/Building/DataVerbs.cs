@@ -32,9 +32,8 @@ public static class DataVerbs
         public Out<IReadOnlyList<CombatEffect>> Effects(params SerializableEffect[] effects) =>
             new(() => [.. effects.Select(effect => effect.Create(g.Graph.Container.Create<Effects>()))]);
 
-        /// <summary>The power is the extra damage in percent.</summary>
-        public Out<IReadOnlyList<Vulnerability>> Vulnerabilities(params (Vulnerability.Type Type, int Power)[] weaknesses) =>
-            new(() => [.. weaknesses.Select(weakness => new Vulnerability { Id = (int)weakness.Type, Power = weakness.Power })]);
+        public Out<IReadOnlyList<Vulnerability>> Vulnerabilities(params SerializableVulnerability[] weaknesses) =>
+            new(() => [.. weaknesses.Select(weakness => weakness.Create())]);
     }
 }
 
@@ -48,4 +47,11 @@ public sealed record SerializableEffect(EffectBehaviourType BehaviourType, int P
         Power = Power,
         EffectApplyTypeId = (int)ApplyTime,
     });
+}
+
+/// <summary>A weakness as a script names it.</summary>
+/// <param name="Power">Extra damage in percent.</param>
+public sealed record SerializableVulnerability(Vulnerability.Type EffectType, int Power = 25)
+{
+    public Vulnerability Create() => new() { Id = (int)EffectType, Power = Power };
 }
