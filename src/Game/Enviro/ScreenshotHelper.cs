@@ -99,10 +99,19 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         IsInactive = true;
     }
 
+    /// <summary>Two pictures may be taken in one second.</summary>
+    private string FreePath(string name)
+    {
+        var path = Path.Combine(folder.File(Album), name);
+        for (var copy = 2; File.Exists(path); copy++)
+            path = Path.Combine(folder.File(Album), $"{Path.GetFileNameWithoutExtension(name)}-{copy}.png");
+        return path;
+    }
+
     private void Save(SKImage picture, string name)
     {
         using (picture)
         using (var encoded = picture.Encode(SKEncodedImageFormat.Png, 100))
-            SafeFile.Write(Path.Combine(folder.File(Album), name), encoded.AsSpan());
+            SafeFile.Write(FreePath(name), encoded.AsSpan());
     }
 }
