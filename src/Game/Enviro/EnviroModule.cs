@@ -95,6 +95,8 @@ public sealed class EnviroModule(
 
     public bool IsArAvailable { get; private set; }
 
+    public bool WantsAr(bool isForced) => IsArAvailable && (isForced || preferences.GetInt(EnviroSettings.AR_MODE_KEY) != 0);
+
     public void InitializeModule()
     {
         if (!preferences.HasKey(EnviroSettings.AR_MODE_KEY))
@@ -229,7 +231,7 @@ public sealed class EnviroModule(
         ForcedAr = entry.ForceAr && IsArAvailable;
         Change(State.Asking);
         var changes = stateChanges;
-        if (!ForcedAr && !(IsArAvailable && preferences.GetInt(EnviroSettings.AR_MODE_KEY) != 0))
+        if (!WantsAr(entry.ForceAr))
         {
             OnAnswer(false);
             return;

@@ -8,6 +8,9 @@ public interface IEnviroModule : IEnviroData
     /// <summary>True from <see cref="LoadEnviro"/> until <see cref="EnviroUnloaded"/>.</summary>
     bool IsActive { get; }
 
+    /// <summary>Whether an entry would now ask for the camera.</summary>
+    bool WantsAr(bool isForced);
+
     /// <summary>
     /// Fades to black, hides the map and loads the scene. Answers with <see cref="EnviroReady"/> (at once when the scene is
     /// loaded already), or with <see cref="EnviroLoadFailed"/>. The screen stays black until a mechanic starts.

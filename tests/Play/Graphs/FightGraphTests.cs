@@ -4,6 +4,7 @@ using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
+using MorvaneWorld.Platform;
 using MorvaneWorld.Poi;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Startup;
@@ -55,6 +56,20 @@ public sealed class FightGraphTests : GraphGame
 
         Game.CloseWindows();
         Begin();
+    }
+
+    [Fact]
+    public void Place_and_monster_are_loaded_while_the_player_prepares()
+    {
+        Run("Fight(\"ditch_hound\")");
+        Game.UntilWindow<CombatPreparationWindow>();
+        Game.Until(() => !Game.Get<IAddressablesManager>().IsBusy);
+
+        var arrived = 0;
+        foreach (var address in (string[])
+            [AssetsPaths.GetPathForBackgroundScene("crossroads"), AssetsPaths.GetMonsterPrefabPath_HQ("ditch_hound")])
+            Game.Get<UnifiedLinkFactory>().Create<Template>(new object(), address).LoadAsset(_ => arrived++);
+        Assert.Equal(2, arrived);
     }
 
     [Fact]

@@ -20,6 +20,8 @@ public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
     {
         Graph.Resolve<BehaviourGraphModule>().OnPreparationOpened();
         Graph.Signals.SafeFire(new ShowWindow(content, hideCurrentWindow: true));
+        foreach (var entry in Graph.Nodes.OfType<LoadEnviroNode>())
+            entry.Preload();
     }
 
     protected void Finish(IFightEquipment chosen)

@@ -79,6 +79,14 @@ public sealed class Waits(Node node)
             () => Graph.Fail($"{node} cannot load \"{address}\"."));
     }
 
+    /// <summary>Begins a load that a later step will need, and holds the asset meanwhile. Nothing waits for it, and a failure is that step's.</summary>
+    public void Preload(string address)
+    {
+        var link = Graph.Resolve<UnifiedLinkFactory>().Create<object>(new object(), address);
+        OnEnd(link.ReleaseAsset);
+        link.LoadAsset(_ => { });
+    }
+
     public void Clear()
     {
         generation++;

@@ -11,8 +11,25 @@ namespace MorvaneWorld.Graphs;
 public sealed class LoadEnviroNode(Out<IPresentationData> subject, string background, BackgroundLoadParams loadParams, bool forceAr)
     : StepNode
 {
+    private bool isPreloaded;
+
+    /// <summary>Loads the place and the monster while the player still prepares, or while the map fades out.</summary>
+    public void Preload()
+    {
+        if (isPreloaded)
+            return;
+        isPreloaded = true;
+        Lasting.OnEnd(() => isPreloaded = false);
+        var isAr = Graph.Resolve<IEnviroModule>().WantsAr(forceAr);
+        Lasting.Preload(AssetsPaths.GetPathForBackgroundScene(isAr ? EnviroModule.ArSceneName : background));
+        if (subject.Value is { PresentationType: Presentationtype.Monster } monster
+            && Graph.Resolve<IIntStorage<Monster>>().Find(monster) is { } record)
+            Lasting.Preload(AssetsPaths.GetMonsterPrefabPath_HQ(record.Slug));
+    }
+
     public override void EnterNode()
     {
+        Preload();
         Waits.Subscribe<EnviroReady>(MoveOn);
         Waits.Subscribe<EnviroLoadFailed>(() => Graph.Abort(GraphTexts.PlaceMissing));
         CharacterSettingsLookup.Find(this, Waits, subject.Value, settings => Graph.Resolve<IEnviroModule>().LoadEnviro(
