@@ -25,8 +25,9 @@ internal static class ArScene
         var sun = new SceneObject("Sun", scene) { Tag = "Sun" }.Add(new Light { Lighting = lighting, ShadowStrength = 0 });
         var shadow = new SceneObject("Shadow", scene).Add(new FlatShadow());
         var projector = new SceneObject("Shadow projector", scene).Add(new ShadowProjector(actor => shadow.Target = actor));
+        shadow.LightSource = projector.Transform;
 
-        var look = scene.Add(new YardLook(yard, lighting, sun, shadow, projector.Transform));
+        var look = scene.Add(new YardLook(yard, lighting, sun, shadow));
         scene.Add(new BackgroundConfig { ShowConditions = (_, weather) => look.Show(weather), Shadow = projector });
         scene.Add(new PlaneDetection { SceneCamera = camera });
         scene.Add(new CloudPointSparks { Camera = camera, CloudPointFxPrefab = Spark });

@@ -4,9 +4,8 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>Draws the yard in the light of the real hour and weather, and lays the actor's shadow along the projector's axis.</summary>
-internal sealed class YardLook(
-    IReadOnlyList<YardModel.Piece> pieces, Lighting lighting, Light sun, FlatShadow shadow, Transform projector) : Component
+/// <summary>Draws the yard in the light of the real hour and weather.</summary>
+internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting lighting, Light sun, FlatShadow shadow) : Component
 {
     private SunPosition sunPosition = null!;
 
@@ -42,12 +41,6 @@ internal sealed class YardLook(
             var grey = 0.3f * color.R + 0.55f * color.G + 0.15f * color.B;
             return Color.Lerp(color, new(grey * 0.96f, grey, grey * 1.06f), weather.Overcast);
         }
-    }
-
-    protected override void OnLateUpdate()
-    {
-        var way = projector.Forward;
-        shadow.Direction = new Vector2(way.X, way.Z) / Math.Max(-way.Y, 0.2f);
     }
 
     private void Construct(SunPosition position) => sunPosition = position;

@@ -1,7 +1,10 @@
 using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Scenery;
+using MorvaneWorld.Content.World;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Enviro;
 
@@ -18,6 +21,25 @@ public static class Backgrounds
             new(BackgroundCategory.Urban, 2, "street"),
             new(BackgroundCategory.Water, 5, "shore"),
         ]);
+
+    /// <summary>
+    /// A face is lit from the viewer's upper left, and so is whatever has no row. In a fight the sun stands high behind the monster,
+    /// so that its shadow lies towards the player.
+    /// </summary>
+    private static readonly BackgroundMechanicSets[] Suns =
+    [
+        new(EnviroMechanicType.Dialog, new(34, 48, 0)),
+        new(EnviroMechanicType.Presentation, new(52, 40, 0)),
+        new(EnviroMechanicType.Fight, new(75, 169, 0)),
+    ];
+
+    /// <summary>Brings monster, hand and place under one tone. Plain daylight needs none.</summary>
+    private static readonly IReadOnlyDictionary<TimeOfDay, Texture2D> Grading = new Dictionary<TimeOfDay, Texture2D>
+    {
+        [TimeOfDay.Sunrise] = ColorTable.Make("Sunrise", 1.05f, "7E7C86", "87817A"),
+        [TimeOfDay.Sunset] = ColorTable.Make("Sunset", 1.06f, "7C768E", "88807A"),
+        [TimeOfDay.Night] = ColorTable.Make("Night", 0.95f, "747E92", "7E8488", 1.05f),
+    };
 
     public static void AddTo(AssetTable table)
     {
@@ -41,11 +63,15 @@ public static class Backgrounds
     private static SceneObject Dress(SceneObject place, string name)
     {
         var look = place.Require<PlaceLook>();
+        var projector = new SceneObject("Shadow projector", place).Add(new ShadowProjector(actor => look.ShadowTarget = actor));
+        look.ShadowLight = projector.Transform;
         place.Add(new BackgroundConfig
         {
             ShowConditions = look.Set,
+            MechanicSpecificSets = Suns,
+            LUTTextures = Grading,
             TimeCategories = SoundOf(name),
-            Shadow = new SceneObject("Shadow projector", place).Add(new ShadowProjector(actor => look.ShadowTarget = actor)),
+            Shadow = projector,
             DetailsRoots = [place.Find("Details")!],
         });
         return place;

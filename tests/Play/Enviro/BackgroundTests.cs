@@ -2,10 +2,11 @@ using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Options;
 using MorvaneWorld.Ui;
+using MorvaneWorld.World;
 
 namespace MorvaneWorld.Tests.Play;
 
-public sealed class BackgroundSelectorTests() : GraphGame(isDeveloper: true)
+public sealed class BackgroundTests() : GraphGame(isDeveloper: true)
 {
     [Fact]
     public void A_background_that_is_confirmed_in_the_settings_replaces_the_default_one()
@@ -20,5 +21,18 @@ public sealed class BackgroundSelectorTests() : GraphGame(isDeveloper: true)
         var backgrounds = Game.Get<IBackgroundManager>();
         Game.Until(() => backgrounds.CurrentBackground is not null);
         Assert.StartsWith("forest", backgrounds.CurrentBackground!.RootObjects[0].Name, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
+    public void The_picture_is_graded_by_night_until_the_map_is_back()
+    {
+        Run("SetWeather(6)");
+        Run("SetTimeOfDay(1)");
+        var isGraded = new List<bool>();
+        Game.Signals.Subscribe<ToggleLUTSignal>(toggle => isGraded.Add(toggle.Value));
+        Graphs.StartPresentation(new PresentedMonster("mossjaw"));
+        Game.Surrender();
+        Game.UntilBackOnMap();
+        Assert.Equal([true, false], isGraded);
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using MorvaneWorld.Audio;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Enviro;
+using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Player;
 using MorvaneWorld.Story;
 using MorvaneWorld.World;
@@ -67,6 +68,28 @@ public sealed class EnviroTests : EnviroGame
         AssertBackOnMap();
         Assert.Equal(1, failures);
         Enter();
+    }
+
+    [Theory]
+    [InlineData(EnviroMechanicType.Fight, -1)]
+    [InlineData(EnviroMechanicType.Dialog, 1)]
+    [InlineData(EnviroMechanicType.Investigation, 1)]
+    public void The_sun_stands_behind_a_monster_and_before_everybody_else(EnviroMechanicType mechanic, int way)
+    {
+        Enter();
+        Run(new StillMechanic(mechanic));
+        Game.Frames(2);
+        Assert.Equal(way, MathF.Sign(Game.Host.Picture.Lighting.SunDirection.Z));
+    }
+
+    [Fact]
+    public void A_graph_may_choose_the_sun_itself()
+    {
+        Enviro.LoadEnviro(Vector3.Zero, "meadow", loadParams: new() { SunOrientation = new(30, 90, 0) });
+        Game.Until(() => ReadyCount > 0);
+        Run(new StillMechanic());
+        Game.Frames(2);
+        Assert.True(Game.Host.Picture.Lighting.SunDirection.X > 0.8f);
     }
 
     [Theory]

@@ -3,6 +3,11 @@ namespace MorvaneWorld.Content.Scenery;
 /// <summary>Draws an actor's skinned meshes once more, laid flat at the height of this object: a shadow without a shadow map.</summary>
 public sealed class FlatShadow : Renderer
 {
+    /// <summary>Keeps a low sun from drawing a shadow out for ever.</summary>
+    private const float LowestLight = 0.2f;
+
+    private static readonly Vector2 TowardsViewer = new(0.05f, -0.26f);
+
     private List<SkinnedMeshRenderer> skins = [];
 
     public Transform? Target
@@ -11,21 +16,28 @@ public sealed class FlatShadow : Renderer
         set => (field, skins) = (value, value?.Object.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true) ?? []);
     }
 
-    /// <summary>Metres along x and z for each metre of height.</summary>
-    public Vector2 Direction { get; set; } = new(0.05f, -0.26f);
+    /// <summary>The light shines along its forward axis. Without one, the shadow lies towards the viewer.</summary>
+    public Transform? LightSource { get; set; }
 
-    public override Bounds Bounds => skins.Count > 0 && skins[0].IsActiveAndEnabled ? skins[0].Bounds.Grow(1) : Bounds.Empty;
+    public override Bounds Bounds => skins.Count > 0 && skins[0].IsActiveAndEnabled ? WithShadow(skins[0].Bounds) : Bounds.Empty;
+
+    /// <summary>Metres along x and z for each metre of height.</summary>
+    private Vector2 Direction =>
+        LightSource?.Forward is { } way ? new Vector2(way.X, way.Z) / Math.Max(-way.Y, LowestLight) : TowardsViewer;
 
     /// <summary>A value of the target's material; 0 without a target.</summary>
     public float TargetValue(string name) => skins.Count > 0 && skins[0].IsActiveAndEnabled ? skins[0].SharedMaterial.GetFloat(name) : 0;
 
     protected override void Draw(DrawList list)
     {
-        SharedMaterial.SetVector("_ShadowWay", new(Direction.X, Transform.Position.Y, Direction.Y, 0));
+        var direction = Direction;
+        SharedMaterial.SetVector("_ShadowWay", new(direction.X, Transform.Position.Y, direction.Y, 0));
         SharedMaterial.SetFloat("_ShadowLoss", TargetValue("_Amount"));
         foreach (var skin in skins)
             if (skin is { IsActiveAndEnabled: true, CastsShadow: true, Mesh: { } mesh, Bones.Length: > 0 })
-                list.DrawSkinned(skin.ShadowMesh ?? mesh, SharedMaterial, skin.CurrentPose(), skin.Bounds.Grow(1), Object.Layer,
+                list.DrawSkinned(skin.ShadowMesh ?? mesh, SharedMaterial, skin.CurrentPose(), WithShadow(skin.Bounds), Object.Layer,
                     castsShadow: false);
     }
+
+    private Bounds WithShadow(Bounds actor) => actor.Grow(1 + actor.Size.Y * Direction.Length());
 }

@@ -13,6 +13,7 @@ public sealed class PlaceLook : Component
     private const float KeyLightOnPeople = 1.5f;
 
     private const float SecondsBetweenBolts = 6.5f;
+    private const string SwordLight = "_SwordLight";
     private static readonly string[] LampNames = ["_LampA", "_LampB", "_LampC"];
 
     private readonly PlacePlan plan;
@@ -40,6 +41,12 @@ public sealed class PlaceLook : Component
         set => shadow.Target = value;
     }
 
+    /// <summary>The light that casts this shadow. Without one it lies towards the viewer.</summary>
+    public Transform? ShadowLight
+    {
+        set => shadow.LightSource = value;
+    }
+
     private static ShaderValues Globals => Host.Current.Picture.Globals;
 
     public void Set(TimeOfDay time, SelWeather kind)
@@ -62,6 +69,7 @@ public sealed class PlaceLook : Component
             return;
         Host.Current.Picture.Lighting = lightingBefore!;
         Globals.SetFloat("_PersonKey", 1);
+        Globals.SetColor(SwordLight, Color.White);
     }
 
     protected override void OnLateUpdate()
@@ -83,6 +91,7 @@ public sealed class PlaceLook : Component
         (sun.Color, sun.Intensity, sun.ShadowStrength) = (lighting.SunColor, lighting.SunIntensity, lighting.ShadowStrength);
         sun.Transform.Rotation = Rotation.Look(lighting.SunDirection);
         ShowColors(palette);
+        Globals.SetColor(SwordLight, palette.SwordLight);
 
         var toDisc = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-palette.Disc.Y, -palette.Disc.X, 0));
         Globals.SetVector("_PlaceDisc", new(toDisc, palette.Disc.Z * Rotation.Radians));

@@ -18,6 +18,7 @@ in vec3 viewNormal;
 
 uniform float _EstimatedBrightness = 0.2; // of the surroundings, which wet skin and steel mirror
 uniform float _Fur = 0.5;
+uniform vec4 _SwordLight = vec4(1);
 uniform vec4 _PatternColor;
 uniform vec4 _BellyColor;
 
@@ -78,7 +79,7 @@ void surface(inout Surface s) {
     float along = fract((localPosition.y + localPosition.x * 1.8) * 1.5 + n.x * 0.9 + n.y * 0.7);
     float glint = cut(0.30, along) - cut(0.39, along) + cut(0.43, along) - cut(0.455, along);
     vec3 steel = s.color * mix(shade * 1.25, key, smoothstep(0.1, 0.8, s.color.g)) * 1.1 + mirrored * 0.24 * glint;
-    color = mix(color, steel, step(stuff, 0.3));
+    color = mix(color, steel * _SwordLight.rgb, step(stuff, 0.3));
 #endif
     color = mix(color, s.color + vec3(0.25, 0.3, 0.25) * cut(0.8, toEye) * 0.9, step(stuff, 0.1));
 

@@ -27,8 +27,8 @@ public sealed class BackgroundConfig : Component
     /// <summary>Added to the categories of the weather's soundscape.</summary>
     public TrackCategory WeatherCategories { get; init; }
 
-    /// <summary>Colour grading; none = the scene's colours as they are.</summary>
-    public Texture2D? LUTTexture { get; init; }
+    /// <summary>Colour grading by hour; at the others the scene's colours stay as they are.</summary>
+    public IReadOnlyDictionary<TimeOfDay, Texture2D> LUTTextures { get; init; } = new Dictionary<TimeOfDay, Texture2D>();
 
     public BackgroundMechanicSets? GetSetForMechanic(EnviroMechanicType type) =>
         MechanicSpecificSets.FirstOrDefault(set => set.MechanicType == type) ?? MechanicSpecificSets.FirstOrDefault();

@@ -99,15 +99,15 @@ public sealed class BackgroundManager : IBackgroundManager
     private IEnumerator Announce(string sceneName)
     {
         yield return null;
-        if (CurrentBackground is not { Config: var config })
+        if (CurrentBackground is not { } background)
         {
             signalBus.SafeFire(new BackgroundLoadFailed(sceneName));
             yield break;
         }
 
-        if (config.LUTTexture is { } table)
+        if (background.LUTTexture is { } table)
             signalBus.SafeFire(new ChangeLUTSignal(table));
-        signalBus.SafeFire(new ToggleLUTSignal(config.LUTTexture is not null));
+        signalBus.SafeFire(new ToggleLUTSignal(background.LUTTexture is not null));
         signalBus.SafeFire(new OverrideFPSCap(true));
         signalBus.SafeFire(new BackgroundLoaded());
     }

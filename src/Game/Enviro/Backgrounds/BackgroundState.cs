@@ -13,6 +13,7 @@ public sealed class BackgroundState
     private readonly SceneObject root;
     private readonly List<Tween> tweens = [];
     private List<Renderer> renderers = [];
+    private bool keepsSun;
 
     public BackgroundState(SceneObject root, TimeOfDay time, WeatherControl.SelWeather weather)
     {
@@ -22,6 +23,7 @@ public sealed class BackgroundState
             "has a GameObject with BackgroundConfig component attached!");
         Config.ShowConditions(time, weather);
         Config.Shadow.ResetShadows();
+        LUTTexture = Config.LUTTextures.GetValueOrDefault(time);
         Sun = root.FindByTag(SUN_TAG, includeInactive: true)?.GetComponent<Light>();
         TimeCategories = [TrackCategory.Enviro, .. Flags(Config.TimeCategories), .. WeatherConstants.TimeToCategory[time]];
         WeatherCategories = [.. Flags(Config.WeatherCategories), .. WeatherConstants.SelWeatherToCategory[weather]];
@@ -32,6 +34,8 @@ public sealed class BackgroundState
     public BackgroundConfig Config { get; }
 
     public Light? Sun { get; }
+
+    public Texture2D? LUTTexture { get; }
 
     public IReadOnlyList<TrackCategory> TimeCategories { get; }
 
@@ -51,16 +55,18 @@ public sealed class BackgroundState
             (Sun.Enabled, Sun.Intensity) = (true, load.SunIntensity);
             if (load.SunColor != Color.Clear)
                 Sun.Color = load.SunColor;
-            if (load.SunOrientation != Vector3.Zero)
+            keepsSun = load.SunOrientation != Vector3.Zero;
+            if (keepsSun)
                 Sun.Transform.EulerAngles = load.SunOrientation;
         }
 
         Config.SetDetailsActive(!load.HideDetails);
     }
 
+    /// <summary>Turns the sun as the mechanic needs it, unless the graph has asked for a certain one.</summary>
     public void PrepareMechanic(EnviroMechanicType type)
     {
-        if (Config.GetSetForMechanic(type) is { } set)
+        if (!keepsSun && Config.GetSetForMechanic(type) is { } set)
             Sun?.Transform.LocalEulerAngles = set.LightRotation;
     }
 
