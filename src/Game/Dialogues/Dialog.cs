@@ -70,6 +70,7 @@ public sealed class Dialog(
             return;
         var view = Rotation.Euler(0, Angles.Yaw(Speaker.ActorModel!.Transform.Rotation) - settings.BodyTurn + 180, 0);
         second.Prepare(position + Vector3.Transform(settings.SecondActorOffset, view), -settings.BodyTurn);
+        Speaker.ActorModel.Add(new ShadowCompanion(second.ActorModel!.Transform));
     }
 
     public override void Start()

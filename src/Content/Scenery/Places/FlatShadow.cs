@@ -1,3 +1,5 @@
+using MorvaneWorld.Enviro;
+
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>Draws an actor's skinned meshes once more, laid flat at the height of this object: a shadow without a shadow map.</summary>
@@ -13,7 +15,7 @@ public sealed class FlatShadow : Renderer
     public Transform? Target
     {
         get;
-        set => (field, skins) = (value, value?.Object.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true) ?? []);
+        set => (field, skins) = (value, [.. SkinsOf(value), .. SkinsOf(value?.Object.GetComponent<ShadowCompanion>()?.Other)]);
     }
 
     /// <summary>The light shines along its forward axis. Without one, the shadow lies towards the viewer.</summary>
@@ -27,6 +29,9 @@ public sealed class FlatShadow : Renderer
 
     /// <summary>A value of the target's material; 0 without a target.</summary>
     public float TargetValue(string name) => skins.Count > 0 && skins[0].IsActiveAndEnabled ? skins[0].SharedMaterial.GetFloat(name) : 0;
+
+    private static List<SkinnedMeshRenderer> SkinsOf(Transform? actor) =>
+        actor?.Object.GetComponentsInChildren<SkinnedMeshRenderer>(includeInactive: true) ?? [];
 
     protected override void Draw(DrawList list)
     {

@@ -6,6 +6,12 @@ public sealed class CustomShadowProjectorTarget(Transform target) : Component
     public Transform Target => target;
 }
 
+/// <summary>On an actor who does not stand alone: the other one casts a shadow, too.</summary>
+public sealed class ShadowCompanion(Transform other) : Component
+{
+    public Transform Other => other;
+}
+
 /// <summary>The ground shadow of the current actor. It shows while this object is active; the light runs along its forward axis.</summary>
 /// <param name="castShadow">Draws the flat shadow of an actor on the scene's ground, or of nobody.</param>
 public sealed class ShadowProjector(Action<Transform?> castShadow) : Component
