@@ -62,6 +62,7 @@ public sealed class EncounterUI : Component, IEncounterUI
         SignsController.Init(player.SignsModule, player);
         BombButton.Init(player.BombModule);
         TutorialUi.Bombs = player.BombModule?.BombController;
+        TutorialUi.HasSigns = player.SignsModule?.CanCastSigns() == true;
         ShowComponents(beforeEngaging);
     }
 

@@ -8,6 +8,7 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     private SignalBus signalBus = null!;
     private bool isEnabled;
     private bool pointsAtBombs;
+    private bool pointsAtSigns;
 
     public required EncounterObjectives Objectives { get; init; }
     public required TempoMeter TempoMeter { get; init; }
@@ -23,10 +24,13 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     /// <summary>The bombs of the fight, if it has any.</summary>
     public BombController? Bombs { get; set; }
 
+    /// <summary>The player can cast in this fight.</summary>
+    public bool HasSigns { get; set; }
+
     public void Init(TutorialMode mode)
     {
-        (isEnabled, pointsAtBombs) = (true, mode == TutorialMode.Parry);
-        (AdditionalText.ActiveSelf, SignsText.ActiveSelf, Objectives.Group.Alpha) = (mode == TutorialMode.Parry, false, 1f);
+        (isEnabled, pointsAtBombs, pointsAtSigns) = (true, mode is TutorialMode.Parry or TutorialMode.None, mode == TutorialMode.None);
+        (AdditionalText.ActiveSelf, Objectives.Group.Alpha) = (mode == TutorialMode.Parry, 1f);
         Objectives.Init();
         TempoMeter.Init(mode);
         Hints.Init(mode);
@@ -50,10 +54,14 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     protected override void OnCreated() => signalBus.Subscribe<SignsModuleToggledSignal>(signal =>
     {
         var isCasting = signal.IsEnabled;
-        (Objectives.Group.Alpha, SignsText.ActiveSelf, pointsAtBombs) = (isCasting ? 0f : 1f, !isCasting, !isCasting);
+        (Objectives.Group.Alpha, pointsAtSigns, pointsAtBombs) = (isCasting ? 0f : 1f, !isCasting, !isCasting);
     });
 
-    protected override void OnUpdate() => BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
+    protected override void OnUpdate()
+    {
+        SignsText.ActiveSelf = pointsAtSigns && HasSigns;
+        BombsText.ActiveSelf = pointsAtBombs && Bombs is { Quantity: not 0 };
+    }
 
     private void Construct(SignalBus bus) => signalBus = bus;
 }

@@ -104,6 +104,7 @@ public sealed class TutorialHints : Component
     {
         isRepeating = false;
         HideHint();
+        FadeInstruction(0f);
     }
 
     private void TriggerHint()
