@@ -15,11 +15,15 @@ public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
     private const float MAX_POSITION_OFFSET = 0.9f;
     private const float SHRINKING_STEP = 0.3f;
     private const float MIN_DISTANCE = 80;
+
+    /// <summary>The graph starts for a player who walks up, not for one who has just left it for the map.</summary>
+    private const float WalkedBeforeStart = 8;
     private const float ShrinkSeconds = 0.1f;
 
     private readonly Vector3 positionOffset = OffsetOf(instance.Id);
     private float shrinkFactor = 1;
     private bool hasGraphStarted;
+    private Vector3? cameFrom;
     private Tween? moving;
     private Tween? scaling;
 
@@ -39,13 +43,18 @@ public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
         if (!HasCurrentView)
             return;
         base.UpdateView();
+        cameFrom ??= PlayerPosition;
         if (DistanceToPlayer < MIN_DISTANCE && !hasGraphStarted)
-            hasGraphStarted = StartQuestGraph(Instance.Position, Transform);
+            hasGraphStarted = Vector3.Distance(cameFrom.Value, PlayerPosition) > WalkedBeforeStart && StartQuestGraph(Instance.Position, Transform);
         else if (DistanceToPlayer < CircleRadius)
             Shrink();
     }
 
-    public override void Shift(Vector3 offset) => OnInitializeView();
+    public override void Shift(Vector3 offset)
+    {
+        cameFrom = null;
+        OnInitializeView();
+    }
 
     protected override bool CanBeShown(bool sensesEnabled) => true;
 

@@ -106,7 +106,8 @@ public sealed class Walker(IMapSource map) : IStepSource
         return reached;
     }
 
-    private void GiveUpWay()
+    /// <summary>Forgets where the last click led.</summary>
+    public void GiveUpWay()
     {
         search = null;
         if (way.Count == 0)

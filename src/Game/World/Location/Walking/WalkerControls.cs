@@ -32,7 +32,12 @@ public sealed class WalkerControls(
     public void Initialize()
     {
         signalBus.Subscribe<OnGameStarted>(() => hasGameStarted = true);
-        signalBus.Subscribe<HideMap>(() => isMapHidden = true);
+        signalBus.Subscribe<HideMap>(() =>
+        {
+            // The player comes back to where they left the map, and does not run on from there.
+            isMapHidden = true;
+            walker.GiveUpWay();
+        });
         signalBus.Subscribe<ShowMap>(() => isMapHidden = false);
 
         // When only the game begins anew, the player is not sent back to where the walk began.
