@@ -12,6 +12,9 @@ internal static class QuestPoints
     /// <summary>The place number in the instance id of a step. No cell has that many places, so it never meets a giver's id.</summary>
     private const int StepPlace = 63;
 
+    /// <summary>In metres.</summary>
+    private const int NearLeast = 20, NearMost = 60;
+
     /// <summary>The quest giver at one of a cell's places for them; the game shows those whose quest can begin.</summary>
     public static QuestNodeInstance? GiverAt(Turn turn, S2CellId cell, int place)
     {
@@ -26,10 +29,12 @@ internal static class QuestPoints
     }
 
     /// <summary>Gives the player the point of this node, in place of one that they had. One that is walked to gets a spot of its own.</summary>
-    public static void Place(Turn turn, int node, S2LatLng origin)
+    /// <param name="isNear">Right by the origin, which is far enough from the player already.</param>
+    public static void Place(Turn turn, int node, S2LatLng origin, bool isNear = false)
     {
         var step = turn.Data.Tables.Quests.StepOf(node);
-        var spot = (step.IsFixed ? turn.World.FreeSpotAround(origin, step.MinDistance, step.MaxDistance, turn.Random) : null)
+        var (least, most) = isNear ? (NearLeast, NearMost) : (step.MinDistance, step.MaxDistance);
+        var spot = (step.IsFixed ? turn.World.FreeSpotAround(origin, least, most, turn.Random) : null)
             ?? new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
         var id = new InstanceId(PlaceUse.Quest, S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level), StepPlace, node);
         var points = turn.Player.Journal.Points;

@@ -189,7 +189,7 @@ internal static class StoryRules
         var giver = turn.World.Find(id)!.Position;
         var moved = turn.Player.Journal.Points.FindAll(point =>
             story.Node(point.Node)?.QuestId == asked.QuestId && turn.Data.Tables.Quests.StepOf(point.Node).IsFixed);
-        moved.ForEach(point => QuestPoints.Place(turn, point.Node, giver));
+        moved.ForEach(point => QuestPoints.Place(turn, point.Node, giver, isNear: true));
         return new()
         {
             Success = true,

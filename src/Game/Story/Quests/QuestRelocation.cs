@@ -30,6 +30,7 @@ public sealed class QuestRelocation(
     SignalBus signalBus)
 {
     private bool isNotificationShown;
+    private bool isRequested;
 
     public RelocationStatus GetStatus(int questId)
     {
@@ -66,16 +67,18 @@ public sealed class QuestRelocation(
 
     public void AllowNotification() => isNotificationShown = false;
 
-    /// <summary>Sends nothing without a giver near the player.</summary>
+    /// <summary>Sends nothing without a giver near the player, nor while an earlier request is open.</summary>
     /// <param name="takePoints">Called with a successful response.</param>
     public void Request(int questId, Action<RelocateQuestResponse> takePoints)
     {
-        if (NearestGiver(questId) is not { } giver)
+        if (isRequested || NearestGiver(questId) is not { } giver)
             return;
+        isRequested = true;
         client.Send<RelocateQuestResponse>(new RelocateQuestRequest(giver.Id), signalBus, OnResponse, blockInput: true);
 
         void OnResponse(RelocateQuestResponse response)
         {
+            isRequested = false;
             if (!response.Success)
                 return;
             takePoints(response);

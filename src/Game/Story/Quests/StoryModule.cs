@@ -84,7 +84,11 @@ public sealed class StoryModule(
         if (TrackedQuestId < 0 || ++tick < RELOCATION_CHECK_TICKS || !Initialized)
             return;
         tick = 0;
-        relocation.NotifyIfAvailable(TrackedQuestId);
+        // The first quest has no page with a button for it, and the journal is still closed.
+        if (storyGraph.GetJournalLog(currentSeason, TrackedQuestId) is { Length: > 0 })
+            relocation.NotifyIfAvailable(TrackedQuestId);
+        else if (CheckTrackedQuestForRelocation(TrackedQuestId) == RelocationStatus.Available)
+            RelocateQuest();
     }
 
     public bool TryGetCurrentQuest([NotNullWhen(true)] out StoryGraph.Quest? quest) => storyGraph.TryGetQuest(TrackedQuestId, out quest);
