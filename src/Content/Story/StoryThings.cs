@@ -1,4 +1,5 @@
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Platform;
 using static MorvaneWorld.Content.People.Paint;
 using static MorvaneWorld.Content.Story.Pieces;
 
@@ -34,6 +35,9 @@ public static class StoryThings
             cut.Turned(Cloth(stripe % 2 == 0 ? "B8403A" : "EEE6D2"), new(stripe * 380, 1000, 0), Vector3.UnitX, Rigid, (0, 0), (58, 0),
                 (58, 380), (0, 380));
     });
+
+    /// <summary>Behind a monster in a fight.</summary>
+    public const string BarrierAddress = AssetsPaths.ROOT + "/story/props/barrier.prefab";
 
     public static Piece StoneSeat { get; } = Thing(cut =>
     {

@@ -27,7 +27,7 @@ internal static class Newcomer
             Levels.Reach(turn, level);
         player.Progress.Level = start.Level;
         if (skipsPrologue)
-            Prologue.Skip(player.Journal);
+            Prologue.Skip(turn);
         else
             Prologue.Begin(turn);
         SimulatedFriends.Introduce(player.Friends, turn.Now);

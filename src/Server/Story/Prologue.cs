@@ -1,5 +1,7 @@
 using MorvaneWorld.Geo;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Requests;
+using MorvaneWorld.Server.Things;
 
 namespace MorvaneWorld.Server.Story;
 
@@ -21,11 +23,19 @@ internal static class Prologue
         QuestPoints.Place(turn, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
     }
 
-    public static void Skip(Journal journal)
+    /// <summary>Leaves a new player as the forced end would, with its sword in their hand and its scroll used up.</summary>
+    public static void Skip(Turn turn)
     {
+        var (journal, gear) = (turn.Player.Journal, turn.Player.Gear);
         foreach (var fact in FactsAfterwards)
             journal.Facts[fact] = 1;
         journal.Finished.Add(QuestId);
+        var exits = turn.Data.Static.QuestNodeOutputs.Where(output => output.QuestNodeId == ForcedEndNode).Select(output => output.Id);
+        foreach (var sword in turn.Data.Tables.Quests.Rewards.Where(row => row.ItemTypeId == ItemTypeIds.Swords && exits.Contains(row.QuestNodeOutputId)))
+        {
+            Gifts.Give(turn, sword.ItemTypeId, sword.ItemId, sword.Amount);
+            gear.Sword = sword.ItemId;
+        }
     }
 
     /// <summary>A player whose tutorial has ended in another way, such as one from before the prologue existed, has it behind them.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Character;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
@@ -28,14 +29,14 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.False(IsTutorialFinished);
 
         GoTo(3);
-        Assert.Equal("Success", PlayStep());
         LosesFights = true;
-        Assert.Equal("Lose", Visit(4));
-        LosesFights = false;
-        Assert.Equal("Success", Visit(4));
-        Assert.False(IsTutorialFinished);
+        Assert.Equal("Lose", PlayStep());
+        Game.Frames(120);
+        Assert.False(Graphs.IsBusy || IsTutorialFinished);
 
-        Assert.Equal("Truth", Visit(5));
+        LosesFights = false;
+        Game.JumpTo(PointOf(3).Position + Vector3.UnitZ * 15);
+        Assert.Equal("Truth", PlayStep());
         Assert.Equal(150, Assert.Single(Windows.OfType<QuestCompletedData>()).CurrencyRewards.Values.Sum());
         Assert.Contains(Windows, window => window is RewardItemWindowData);
         AssertGameIsOpen();
@@ -85,6 +86,15 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
         Assert.Single(Windows.OfType<CombatWinData>());
         AssertSameAfterRestart();
         Assert.Equal(0, Game.Get<PlayerStorages>().SummoningScrolls.ItemsCount());
+    }
+
+    [Fact]
+    public void The_trail_follows_a_player_who_has_travelled_on()
+    {
+        PlayStep();
+        Visit(2);
+        Game.JumpTo(PointOf(3).Position + Vector3.UnitX * 3000);
+        Game.Until(() => Vector3.Distance(PointOf(3).Position, Game.AvatarPosition) < 700);
     }
 
     private void AssertGameIsOpen()

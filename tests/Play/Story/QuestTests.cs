@@ -93,7 +93,11 @@ public sealed class QuestTests() : StoryGame(playsPrologue: false)
     private void PlayHill(bool eatsLoaf)
     {
         Assert.Equal(["Success", "Success", "Success"], [Visit(20), Visit(21), Visit(22)]);
-        WinAtSecondTry(23);
+        // The nest opens by itself.
+        LosesFights = true;
+        Assert.Equal("Lose", PlayStep());
+        LosesFights = false;
+        Assert.Equal("Success", Visit(23));
         Game.CloseWindows();
         Assert.Equal(Hill.Listen, FactOf(Hill.Objective));
         Game.SkipTime(TimeSpan.FromSeconds(45));

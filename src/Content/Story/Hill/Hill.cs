@@ -28,7 +28,7 @@ public static class Hill
                 + "flautist started practising. Nobody in the village thinks that this is a coincidence, or blames the hill.",
                 "Großvater Hügel ist aufgestanden. Jede Nacht kommt er vierzig Schritte näher, und die Bäckerei steht im Weg. Es fing an, "
                 + "als der Flötenspieler zu üben begann. Niemand im Dorf hält das für Zufall oder verübelt es dem Hügel.")
-            .Objective(SearchHollow, "Search the hollow where the hill lay", "Untersuche die Mulde, in der der Hügel lag")
+            .Objective(SearchHollow, "Search the hill’s old hollow", "Untersuche die Mulde des Hügels")
             .Entry(
                 "He plays a tune of his late grandmother’s, as far as he knows it. She went out every evening and never said where.",
                 "Er spielt ein Lied seiner verstorbenen Großmutter, so weit er es kennt. Sie ging jeden Abend aus und sagte nie, wohin.")

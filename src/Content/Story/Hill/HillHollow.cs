@@ -35,7 +35,7 @@ public static class HillHollow
                 "Es gab ein Loch für eine achte. Jemand hat es zugeschüttet und festgetreten. Ihre Spur führt zum Efeu.")
             .Opens("stone"))
         .With(Clue("stone", "Under the ivy", "Unter dem Efeu", StoryThings.TuneStone.At(-1.45f, 3.5f, turn: 145)).Needed().Locked()
-            .TurnsTo(2).Plays("ivy_off")
+            .TurnsTo(2).Plays("ivy_off", waits: false)
             .Say("Notes. The whole tune, to the end, and one word above it: [0{Hush}0]. It is a lullaby.",
                 "Noten. Das ganze Lied, bis zum Schluss, und darüber ein Wort: [0{Schlaf}0]. Es ist ein Wiegenlied.")
             .Ask(Reply("Take the stone to the flautist.", "Den Stein zum Flötenspieler bringen."))

@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
@@ -10,6 +11,7 @@ using static MorvaneWorld.Content.Story.HillTalks;
 using static MorvaneWorld.Graphs.FightGoals;
 using static MorvaneWorld.Graphs.GraphQueries;
 using static MorvaneWorld.Graphs.TransitionEffects;
+using SoundAssets = MorvaneWorld.Content.Sounds.SoundAssets;
 
 namespace MorvaneWorld.Content.Story;
 
@@ -21,11 +23,19 @@ public static class HillSteps
     /// <summary>As in the rows of "quests.json".</summary>
     private const int NestGold = 60, NestExperience = 200, Stonebark = 107, StonebarkSeconds = 600;
 
-    private const int KnownHunterLevel = 2;
-    private const string Grandfather = "grandfather_hill";
+    private const int KnownHunterLevel = 2, NestStep = 23;
+    private const string Grandfather = "grandfather_hill", FluteFromAfar = "hill_flute";
 
-    /// <summary>Within reach of a player who comes straight from the prologue.</summary>
-    private static readonly FightOptions HillFight = new() { IsEpic = true, EnemyMaxHp = 5000, EnemyDamage = 55, EnemyDefense = 5 };
+    /// <summary>A player who comes straight from the prologue wins it if they parry.</summary>
+    private static readonly FightOptions HillFight = new()
+    {
+        IsEpic = true,
+        EnemyMaxHp = 3400,
+        EnemyDamage = 36,
+        EnemyDefense = 5,
+        EnemyMinCooldown = 3,
+        EnemyMaxCooldown = 4.2f,
+    };
 
     public static StoryText HasStopped { get; } = new("hill_stopped", "The flute has fallen silent", "Die Flöte ist verstummt");
 
@@ -44,11 +54,13 @@ public static class HillSteps
     });
 
     public static StoryScript Busker { get; } = new("s01_hill_flautist", QuestFigures.Person(Cast.Flautist), (g, _) => g
-        .Enter(Audition).Scene(Audition)
+        .PlayAudio(SoundAssets.AddressOf("lullaby_unfinished"), FluteFromAfar).Enter(Audition).StopAudio(FluteFromAfar).Scene(Audition)
         .SetFact(MetFlautist, 1).ShowGlossaryUnreadNotification(Cast.Flautist.Slug).SetFact(Objective, SearchHollow).Finish("Success"));
 
-    public static StoryScript Hollow { get; } = new("s01_hill_hollow", QuestFigures.Signpost, (g, _) =>
-        g.Search(HillHollow.Search, g.Npc(Cast.Flautist.Slug)).SetFact(Objective, ClearNest).Finish("Success"));
+    /// <summary>The lodger has already come out, so its nest opens at once. Who leaves that finds it on the map.</summary>
+    public static StoryScript Hollow { get; } = new("s01_hill_hollow", QuestFigures.Signpost, (g, _) => g
+        .Search(HillHollow.Search, g.Npc(Cast.Flautist.Slug), isBare: true).SetFact(Objective, ClearNest)
+        .EndQuestStep("Success").QueueStoryGraph(NestStep).ToMap().End("Success"));
 
     public static StoryScript Lodgers { get; } = new("s01_hill_lodgers", QuestFigures.Monster("cellar_clicker"), (g, _) =>
     {
@@ -58,7 +70,7 @@ public static class HillSteps
         FightStep? previous = null;
         foreach (var lodger in lodgers)
         {
-            var options = new FightOptions { Previous = previous, IsEndingFight = lodger == lodgers[^1], EnemyMaxHp = 1500, EnemyDamage = 35 };
+            var options = new FightOptions { Previous = previous, IsEndingFight = lodger == lodgers[^1], EnemyMaxHp = 1300, EnemyDamage = 30 };
             g.WinOrLeave(previous = g.Fight(lodger, gear, options: options));
         }
 
@@ -88,10 +100,12 @@ public static class HillSteps
         var hill = g.Monster(Grandfather);
         var gear = g.Prepare(hill, given.LookAt);
         g.Enter(hill, Lullaby.Background).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
-        g.If(Fact(Choice) >= Dead, () => g.WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).Finish("Dead"));
+        g.If(Fact(Choice) >= Dead, () => g
+            .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark).Finish("Dead"));
 
         var holding = g.Fight(hill, gear, win: EnemyHealth(40), options: HillFight);
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
-        holding.Won().Stage(Pause(1), FadeOut(2)).ClearMechanic().Scene(Lullaby).Finish("Asleep");
+        holding.Won().StopAmbientMusic(TrackCategory.Combat).Stage(Pause(1), FadeOut(2)).ClearMechanic();
+        g.Scene(Lullaby).RemoveExpiringEffect(Stonebark).Finish("Asleep");
     });
 }

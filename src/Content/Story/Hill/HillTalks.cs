@@ -65,7 +65,8 @@ public static class HillTalks
         .Say("Is that the end of it? Cut in stone? Oh, that is clever. It goes down where you expect it to go up.",
             "Ist das der Schluss? In Stein gehauen? Oh, ist das klug. Es geht abwärts, wo man aufwärts erwartet.", Happy, LooksDown)
         .Say("There is a mark at the edge, under the moss. Give me a minute. Go and kill something.",
-            "Am Rand ist noch ein Zeichen, unter dem Moos. Gib mir eine Minute. Geh etwas erschlagen.", Think);
+            "Am Rand ist noch ein Zeichen, unter dem Moos. Gib mir eine Minute. Geh etwas erschlagen.",
+            Reaches(Limb.RightHand, new(0.3f, 1.05f, 0.35f)));
 
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",

@@ -13,15 +13,14 @@ public static class Prologue
     public const int IsNamed = 400, Told = 401;
 
     // Values of Objective and of Told
-    public const int Practise = 1, FindVarnel = 2, FetchSword = 3, TellOrvik = 4, Done = 5;
+    public const int Practise = 1, FindVarnel = 2, ChaseHound = 3, Done = 4;
     public const int Truth = 1, Lie = 2;
 
     /// <summary>The journal lists no page for a season's first quest; the objectives and the reward window use this one.</summary>
     public static QuestPage Page { get; } = new QuestPage(QuestId, "s01_prologue", new("On Credit", "Auf Kredit"), StoryIcons.Orvik)
-        .Objective(Practise, "Tap Orvik to talk to him", "Tippe auf Orvik, um mit ihm zu reden")
-        .Objective(FindVarnel, "Look for Varnel in the circle. Right-click to walk", "Suche Varnel im Kreis. Rechtsklick zum Gehen")
-        .Objective(FetchSword, "Take Varnel’s sword from the ditch hound", "Nimm dem Grabenhund Varnels Schwert ab")
-        .Objective(TellOrvik, "Tell Orvik something", "Sag Orvik irgendetwas");
+        .Objective(Practise, "Click Orvik to talk to him", "Klick auf Orvik, um zu reden")
+        .Objective(FindVarnel, "Follow the arrow to Varnel. Right click to walk", "Folge dem Pfeil zu Varnel. Gehen: Rechtsklick")
+        .Objective(ChaseHound, "Chase the ditch hound off Varnel’s boots", "Verjag den Grabenhund von Varnels Stiefeln");
 
     public static GlossaryPage Orvik { get; } =
         new GlossaryPage(Cast.Orvik, new("Orvik", "Orvik"), StoryIcons.Orvik, When.Is(FactDatabaseKeys.ORVIK_HAS_JOINED))

@@ -23,8 +23,8 @@ public static class PrologueScenes
                 Hunter().At(0, 3.9f, turn: 0, height: 0.16f).Tilted(0, -88),
                 Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
         .Slides(SlidingDirection.LeftToRight).Music("night")
-        .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.").Sounds("sword_hit_hard",
-            after: 1.5f)
+        .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.")
+        .Sounds("nest_loop", lasts: true).Sounds("sword_hit_hard", after: 1.5f)
         .Caption("Last night, two people did.", "Letzte Nacht taten es zwei.")
         .Caption("One of them was found.", "Einen davon hat man gefunden.")
         .ToWoman("One of them was found.", "Eine davon hat man gefunden.");
@@ -33,7 +33,9 @@ public static class PrologueScenes
         .View(from: new(0, 1.7f, 0.1f), at: new(0, 0.3f, 3.6f))
         .View(from: new(-0.3f, 1.4f, 1.5f), at: new(1.4f, 0.25f, 3.5f))
         .View(from: new(0.2f, 1.45f, 1.9f), at: new(-1.3f, 0.7f, 4.3f))
-        .With(StoryThings.Barrier.At(-1.3f, 4.45f, turn: 0), Things.Pawprints.At(1.9f, 4.3f, turn: 25), Things.Lantern.At(-0.95f, 4.1f))
+        .With(StoryThings.Barrier.At(-1.3f, 4.45f, turn: 0), Things.Pawprints.At(1.9f, 4.3f, turn: 25))
+        .With(Clue("lantern", "A lantern", "Eine Laterne", Things.Lantern.At(-0.95f, 4.1f)).Repeats()
+            .Say("Still lit, and full to the brim. On credit, I expect.", "Sie brennt noch und ist randvoll. Auf Kredit, nehme ich an."))
         .With(Clue("tracks", "Bootprints", "Stiefelspuren", Things.Bootprints.At(0, 3.3f, turn: 170)).Needed()
             .Say("One man, sinking in deep. He was carrying somebody.", "Ein Mann, tief eingesunken. Er hat jemanden getragen.")
             .Say("They lead from the barrier to my ditch. Then they come back, lighter, and in no hurry.",
@@ -41,8 +43,9 @@ public static class PrologueScenes
         .With(Clue("boots", "Varnel’s boots", "Varnels Stiefel", StoryThings.Boots.At(1.4f, 3.5f, turn: 205)).Needed()
             .Say("Side by side, laces tucked in. Nobody is dragged off that tidily.",
                 "Nebeneinander, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
-            .Say("The scabbard is empty. Something with four feet has fetched the sword.",
-                "Die Scheide ist leer. Etwas mit vier Pfoten hat das Schwert apportiert."))
+            .Say("And an empty scabbard. The sword was on Orvik’s counter by then. He did not come here to fight.",
+                "Und eine leere Scheide. Das Schwert lag da schon auf Orviks Tresen. Zum Kämpfen kam er nicht her.")
+            .Say("The left boot has been chewed. It is still wet.", "Der linke Stiefel ist angekaut. Er ist noch feucht."))
         .With(Clue("receipt", "A receipt", "Eine Quittung", Things.Letter.At(-1.3f, 4.34f, height: 0.68f).Tilted(90).Sized(1.2f)).Needed()
             .Say("“Toll for one traveller, unable to pay. Settled by O. Varnel. Amount: [0{the remainder}0].”",
                 "„Zoll für eine Person, zahlungsunfähig. Beglichen durch O. Varnel. Betrag: [0{der Rest}0].“")

@@ -21,7 +21,7 @@ namespace MorvaneWorld.Content.Story;
 /// <summary>The graphs of the prologue, in order.</summary>
 public static class PrologueSteps
 {
-    private const int TarPot = 1001;
+    private const int TarPot = 1001, VarnelsSword = 9;
 
     /// <summary>The monster hardly hurts, and outlasts any honest try at the goal.</summary>
     private static readonly FightOptions Lesson = new()
@@ -63,32 +63,35 @@ public static class PrologueSteps
             g,
             Hits(1, "UI/TUTORIAL/PROPER_FINISHER", HitType.ProperFinisher),
             Unopposed with { PlayerBrainPatches = ["adrenaline"], SwordBrainPatches = ["fastswordattack", "strongswordattack", "parry", "tutorial"] },
-            new() { Signs = [], Effects = g.Effects(new SerializableEffect(EffectBehaviourType.GenerateAdrenaline, 60)) },
+            new() { Signs = [], Effects = g.Effects(new SerializableEffect(EffectBehaviourType.GenerateAdrenaline, 60, ApplyTime.OnTargetSet)) },
             kills: true);
         g.Scene(Medallion).SetFact(S0_HAS_MEDALLION, 1).SetFact(Objective, FindVarnel).EndQuestStep("Success");
         g.ToggleMedallion().Fire(new ToggleMorvaneSensesUsabilitySignal(true)).ToMap().End("Success");
     });
 
+    /// <summary>Whoever comes back after the clues, or after a lost fight, goes straight to the hound.</summary>
     public static StoryScript Trail { get; } = new("s01_prologue_trail", QuestFigures.Signpost, (g, _) =>
-        g.Search(PrologueScenes.TollPost, g.Npc(Cast.Orvik.Slug)).SetFact(Objective, FetchSword).Finish("Success"));
-
-    /// <summary>A point of its own, so that a player who loses or backs out can tap it again. It pays the sword.</summary>
-    public static StoryScript Hound { get; } = new("s01_prologue_hound", QuestFigures.Monster("ditch_hound"), (g, given) =>
     {
+        g.If(
+            Fact(Objective) < ChaseHound,
+            () => g.Search(PrologueScenes.TollPost, g.Npc(Cast.Orvik.Slug)).SetFactImmediately(Objective, ChaseHound),
+            () => g.Enter(Reckoning));
         var hound = g.Monster("ditch_hound");
-        var gear = g.Prepare(hound, given.LookAt, options: new() { AvailableBombs = g.Items<Bomb>(TarPot, TarPot) });
-        g.Enter(hound, "forest");
-        g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 35 })).SetFact(Objective, TellOrvik).Finish("Success");
-    });
-
-    public static StoryScript Return { get; } = new("s01_prologue_return", QuestFigures.Person(Cast.Orvik), (g, _) =>
-    {
-        OpenTheGame(g.Enter(Reckoning).Scene(Reckoning)).GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START).ToMap();
+        var gear = g.Equipment(new() { Sword = g.Item<Sword>(VarnelsSword), Bomb = g.Item<Bomb>(TarPot), BombQuantity = 2 });
+        var first = g.Fight(hound, gear, options: new() { EnemyDamage = 35 });
+        first.Lost(() =>
+        {
+            g.Defeat().ClearMechanic().Scene(Sausage);
+            g.WinOrLeave(g.Fight(hound, gear, options: new() { EnemyDamage = 12 }));
+        });
+        first.Won(() => g.Victory(first).ClearMechanic());
+        OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
+            .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START).ToMap().ShowDespawningMonster(hound);
         // On the map: the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });
 
-    /// <summary>Started by <see cref="MorvaneWorld.Story.ForceTutorialFinishedSignal"/>.</summary>
+    /// <summary>Started by <see cref="MorvaneWorld.Story.ForceTutorialFinishedSignal"/>. It pays the sword too.</summary>
     public static StoryScript ForcedEnd { get; } =
         new("s00/tutorial/tut_exit", QuestFigures.Signpost, (g, _) => OpenTheGame(g).EndQuestStep("Success").End("Success"));
 

@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.People;
+using MorvaneWorld.Content.Sounds;
 using static MorvaneWorld.Content.Dialogues.Talks;
 using static MorvaneWorld.Content.Story.Prologue;
 
@@ -65,28 +66,37 @@ public static class PrologueTalks
         .Say("You fight like him. Worse, but like him.", "Du kämpfst wie er. Schlechter, aber wie er.", Stares, Weary)
         .Say("Ostrak Varnel, the last [0{morvane}0] on this road. Thirty years he has hunted what hunts us. All on credit.",
             "Ostrak Varnel, der letzte [0{Morvane}0] an dieser Straße. Seit dreißig Jahren jagt er, was uns jagt. Alles auf Kredit.", Explain)
-        .Say("Last night he knocked, put his medallion on my counter and said: for whoever you find.",
-            "Gestern Nacht klopfte er, legte sein Medaillon auf meinen Tresen und sagte: Für den, den du findest.", Holds("coin"), LooksDown.At(1))
+        .Say("Last night he knocked, put his medallion and his sword on my counter, and said: for whoever you find.",
+            "Gestern Nacht klopfte er, legte Medaillon und Schwert auf meinen Tresen und sagte: Für den, den du findest.", Holds("coin"),
+            LooksDown.At(1))
         .Say("Then he said thank you. He has never said thank you. I did not care for it.",
             "Dann sagte er Danke. Er hat noch nie Danke gesagt. Es gefiel mir nicht.", CloseUp, Sad)
         .Ask(
             Reply("And you found me.", "Und du hast mich gefunden.")
                 .Say("I was looking for him. No offence.", "Gesucht habe ich ihn. Nichts für ungut.", LooksAway, Sad),
-            Reply("What does it do?", "Was kann es?")
-                .Say("It hums at monsters, herbs and unfinished business. Touch it, and you will see them too.",
-                    "Es summt bei Ungeheuern, Kräutern und Unerledigtem. Berühr es, dann siehst du sie auch.", Nod))
+            Reply("And the sword?", "Und das Schwert?")
+                .Say("Is lent. I have written that down, and underlined it.", "Ist geliehen. Das habe ich notiert und unterstrichen.", Warn, Sly))
+        .Say("It hums at monsters, herbs and unfinished business. [0{Touch it}0], and you will see them too.",
+            "Es summt bei Ungeheuern, Kräutern und Unerledigtem. [0{Berühr es}0], dann siehst du sie auch.", Nod)
         .Say("It has been pulling that way since dawn. Go and tell him he is late.",
             "Seit dem Morgengrauen zieht es dorthin. Geh und sag ihm, dass er spät dran ist.", PutsAway, Point.At(0.5f), PlaysSound("senses_pulse"));
 
-    public static TalkScript Reckoning { get; } = Talk("prologue_reckoning", Cast.Orvik).At("street")
-        .Say("That is his sword.", "Das ist sein Schwert.", Holds("lantern"), CloseUp, StopsMusic)
-        .Say("He will want it back. He gets cross without it. Where did you leave him?",
-            "Er wird es wiederhaben wollen. Ohne wird er grantig. Wo hast du ihn gelassen?", Afraid)
+    /// <summary>After a lost fight. The next one is easier.</summary>
+    public static TalkScript Sausage { get; } = Talk("prologue_sausage", Cast.Orvik)
+        .Say("I threw it a sausage. You have until it has finished chewing.",
+            "Ich habe ihm eine Wurst hingeworfen. Du hast Zeit, bis es gekaut hat.", Afraid, LooksAway)
+        .Say("It goes on your page. [0{Parry}0] this time, it comes cheaper.",
+            "Die kommt auf deine Seite. Diesmal [0{parieren}0], das ist billiger.", Sly, Warn);
+
+    public static TalkScript Reckoning { get; } = Talk("prologue_reckoning", Cast.Orvik)
+        .Say("Those are his boots.", "Das sind seine Stiefel.", Holds("lantern"), CloseUp, LooksDown, StopsMusic)
+        .Say("He will want them back. He gets cross barefoot. Where did you leave him?",
+            "Er wird sie wiederhaben wollen. Barfuß wird er grantig. Wo hast du ihn gelassen?", Afraid)
         .Ask(
             Reply("He paid the toll for me. It took all he had.", "Er hat den Zoll für mich bezahlt. Mit allem, was er hatte.").Set(Told, Truth)
-                .Say("…", "…", Silent, Sad, ClosesEyes(2), CloseUp)
+                .Say("…", "…", Silent, Sad, ClosesEyes(2), CloseUp, FadesTo(Color.Black, 1.6f))
                 .Say("Thirty years. And the first bill he ever settles is a stranger’s.",
-                    "Dreißig Jahre. Und die erste Rechnung, die er je begleicht, ist eine fremde.", Sad, LooksAway)
+                    "Dreißig Jahre. Und die erste Rechnung, die er je begleicht, ist eine fremde.", Sad, LooksAway, FadesBack(1.2f))
                 .Say("I put a coin by for him every market day, for when his knees went. Take it. I cannot have it in the house.",
                     "Jeden Markttag legte ich ihm eine Münze zurück, für wenn die Knie nicht mehr wollen. Nimm sie. Ich ertrage sie nicht im Haus.",
                     Weary, PutsAway),
@@ -97,7 +107,8 @@ public static class PrologueTalks
                 .Say("I shall leave the lantern out. He is bad with steps.", "Ich lasse die Laterne draußen. Er tut sich schwer mit Stufen.",
                     Happy, LooksAway))
         .Say("Keep the sword. This road needs a morvane, and you are what it has got.",
-            "Behalt das Schwert. Diese Straße braucht einen Morvane, und du bist, was sie hat.", PutsAway, HandOnHeart.At(0.5f))
+            "Behalt das Schwert. Diese Straße braucht einen Morvane, und du bist, was sie hat.", PutsAway, HandOnHeart.At(0.5f),
+            PlaysMusic(Soundtrack.IdOf("night")))
         .Say("Two people have asked for one already. The baker says a [0{hill}0] is following her.",
             "Zwei haben schon nach einem gefragt. Die Bäckerin sagt, ein [0{Hügel}0] läuft ihr nach.", Shrug)
         .Say("And there is the [0{widow}0] at the old toll house. She says those who pay there are not gone. Only filed.",

@@ -1,5 +1,6 @@
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Dialogues;
+using MorvaneWorld.Content.Graphs;
 using MorvaneWorld.Content.People;
 using MorvaneWorld.Graphs;
 using static MorvaneWorld.Content.Story.TollHouse;
@@ -17,8 +18,16 @@ public static class TollHouseSteps
     private const string Keeper = "toll_keeper";
     private const int PenniesOwed = 3;
 
-    /// <summary>Within reach of a player who comes straight from the prologue.</summary>
-    private static readonly FightOptions KeeperFight = new() { IsEpic = true, EnemyMaxHp = 4200, EnemyDamage = 50, EnemyDefense = 5 };
+    /// <summary>A player who comes straight from the prologue wins it if they parry.</summary>
+    private static readonly FightOptions KeeperFight = new()
+    {
+        IsEpic = true,
+        EnemyMaxHp = 3600,
+        EnemyDamage = 42,
+        EnemyDefense = 5,
+        EnemyMinCooldown = 3,
+        EnemyMaxCooldown = 4.2f,
+    };
 
     public static StoryText PennyFound { get; } = new("toll_penny", "Road pennies: <<fact=415>> of 3", "Wegpfennige: <<fact=415>> von 3");
 
@@ -29,7 +38,8 @@ public static class TollHouseSteps
     {
         g.Enter(Widow).Scene(Widow);
         g.If(Fact(HasLetter) < 1, () => g.ToMap().End("Declined"));
-        g.SetFact(MetHedda, 1).SetFact(Objective, Deliver).SetFact(CURSE_WORD, g.RandomInt(0, 4)).SetTrackedQuest(QuestId);
+        g.SetFact(MetHedda, 1).SetFact(Objective, Deliver).SetFact(CURSE_WORD, g.RandomInt(0, 4)).SetTrackedQuest(QuestId)
+            .SetQuestObjective(Page.TermOf(Deliver));
         g.ShowGlossaryUnreadNotification(Cast.Hedda.Slug).ShowQuestItemSelfNotification(Page.Slug, LetterId);
         g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.OpenSlug).Finish("Success");
     });
@@ -41,14 +51,20 @@ public static class TollHouseSteps
         var fight = g.Fight(g.Monster(Keeper), win: EnemyHealth(70), lose: PlayerHealth(40), options: KeeperFight);
         fight.Won();
         fight.Lost();
-        g.Stage(Play(fight.Enemy, "heavy_attack"), Knockout(), CloseEyes(), Pause(1), FadeOut()).ClearMechanic();
+        // Nothing to press, and no light, until he has put the stamp away.
+        g.ToggleEnviroUI(false).Stage(Play(fight.Enemy, "heavy_attack"), Knockout(), CloseEyes()).ToggleEnviroLight(false)
+            .Stage(Pause(1), FadeOut()).ClearMechanic().ToggleEnviroLight(true).ToggleEnviroUI(true);
         g.Scene(Arrears).SetFact(IS_CURSED, 1).SetFact(Objective, Collect).EndQuestStep("Success").ToMap();
         g.ShowJournalNotification(Page.Slug, LetterId, TollHouseLetter.TurnSlug).Notify(LetterChanged, Page).End("Success");
     });
 
     public static StoryScript Penny { get; } = new("s01_toll_house_penny", QuestFigures.Penny, (g, _) => g
-        .ModifyFact(Pennies, pennies => pennies + 1)
-        .If(Fact(Pennies) < PenniesOwed, () => g.EndQuestStep("More"), () => g.SetFact(Objective, Return).EndQuestStep("Enough"))
+        .DespawnPOI().ModifyFact(Pennies, pennies => pennies + 1)
+        .If(
+            Fact(Pennies) < PenniesOwed,
+            () => g.EndQuestStep("More"),
+            // The dead count along: with the last one, the street goes dark for a breath.
+            () => g.SetFact(Objective, Return).EndQuestStep("Enough").Stage(FadeOut()).HideMap().Stage(Pause(1)).ShowMap().Stage(FadeIn()))
         .Notify(PennyFound, Page)
         .End("Collected"));
 
@@ -59,8 +75,10 @@ public static class TollHouseSteps
     {
         var keeper = g.Monster(Keeper);
         var gear = g.Prepare(keeper, given.LookAt);
-        g.Enter(keeper, Farewell.Background);
-        g.WinOrLeave(g.Fight(keeper, gear, options: KeeperFight)).Comic(TollHouseComic.ClosingTime);
+        g.Enter(keeper, Farewell.Background).AddProp(StoryThings.BarrierAddress);
+        var fight = g.Fight(keeper, gear, options: KeeperFight);
+        fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
+        fight.Won().PlaySimpleTransition(Slow(0.35f, 1)).Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
         g.Scene(Farewell).SetFact(IS_CURSED, 0).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });

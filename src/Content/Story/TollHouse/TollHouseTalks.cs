@@ -14,7 +14,7 @@ public static class TollHouseTalks
         .Say("He takes road pennies. They have not been struck for a century. Whoever has none goes in the book.",
             "Er nimmt Wegpfennige. Die prägt seit hundert Jahren keiner mehr. Wer keinen hat, kommt ins Buch.", Holds("ledger"), LooksDown)
         .Second("Not their name. Them. If you put your ear to it, you can hear coughing.",
-            "Nicht der Name. Die Leute. Wenn man das Ohr dranhält, hört man es husten.", Happy, Explain, Listener(Cross))
+            "Nicht der Name. Die Leute. Wenn man das Ohr dranhält, hört man es husten.", Happy, Laugh, Listener(Cross))
         .Say("He leaves it on the step at dawn, for me to check the sums. There is a new one. Varnel. He has no boots on.",
             "Im Morgengrauen legt er es mir zum Nachrechnen auf die Stufe. Es ist ein Neuer drin. Varnel. Er hat keine Stiefel an.", CloseUp, Weary)
         .Set(SawLedger, 1);

@@ -24,6 +24,8 @@ public sealed class QuestPage(int questId, string slug, Wording title, Sprite ic
 
     protected override Fact DefaultCondition => When.AtLeast(ObjectiveFact, lastObjective);
 
+    public string TermOf(int objective) => objectives.First(known => known.ObjectiveId == objective).Objective;
+
     public QuestPage Objective(int number, string english, string german)
     {
         objectives.Add(new(number, Term($"OBJECTIVE_{number}", new(english, german))));

@@ -20,8 +20,10 @@ public static class StoryVerbs
     {
         public GraphBuilder Scene(TalkScript talk) => g.Talk(talk).Cut();
 
-        /// <summary>From the map into an investigation, and through it.</summary>
-        public GraphBuilder Search(SceneScript scene, Out<IPresentationData> subject) => g.Enter(scene, subject).Investigate(scene).Cut();
+        /// <summary>From the map into an investigation, and through it. In AR the subject's footprints lead there.</summary>
+        /// <param name="isBare">Without the place's plants, where they would hide a clue.</param>
+        public GraphBuilder Search(SceneScript scene, Out<IPresentationData> subject, bool isBare = false) =>
+            g.Enter(scene, subject).SetupFootprint(subject).SetBackgroundDetailsActive(!isBare).Investigate(scene).Cut();
 
         /// <summary>For a step that starts by itself: the player gets a look at the map, and closes their windows first.</summary>
         public GraphBuilder AwaitBareMap() => g.Stage(new TransitionEffect(node => UntilBareMap(node.Graph.Resolve<GuiModule>())));

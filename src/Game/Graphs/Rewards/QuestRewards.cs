@@ -18,12 +18,13 @@ public sealed class QuestRewards(
     {
         if (!response.Success)
             return;
-        facts.ApplyFacts(request.Facts);
-        giver.AddExperience(response.Exp);
         foreach (var id in response.Armors)
             inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
         foreach (var id in response.Swords)
             inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
+        // After the gear: the fact that ends the tutorial shows a sword that the same step may have paid.
+        facts.ApplyFacts(request.Facts);
+        giver.AddExperience(response.Exp);
         foreach (var (id, amount) in response.Currencies)
             giver.AddCurrency(id, amount, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.Quest);
         var items = NoteItems(response);
