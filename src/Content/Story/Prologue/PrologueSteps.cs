@@ -38,7 +38,8 @@ public static class PrologueSteps
     public static StoryScript Start { get; } = new("s01_prologue_start", QuestFigures.Signpost, (g, _) =>
     {
         g.AwaitBareMap().GameAnalyticsProgression(ProgressionStatus.Start, ProgressionEventKey.START);
-        g.If(Fact(IsNamed) < 1, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
+        // A switch to AR in the talk begins the talk again, not the comic.
+        g.If(Fact(IsNamed) < 1 & !IsRestarted, () => g.HideGUI().Comic(PrologueScenes.OldRoad));
         g.Enter(Ditch);
         g.If(Fact(IsNamed) < 1, () => g.Scene(Ditch).CreateCharacter().SetFactImmediately(IsNamed, 1).Stage(FadeOut()));
         g.Scene(Named);
