@@ -223,7 +223,7 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
                     return;
                 using var socket = await Connect(server, stop);
                 MWLogger.Log(MWLoggerGroup.Netforge, $"Connected to {server.Host}:{server.Port}");
-                outbox.Begin(Handshake());
+                outbox.Begin(Handshake.Of(player));
                 await new ServerConnection(outbox, frame => Receive(frame, stop)).Run(socket, stop);
             }
             catch (Exception) when (stop.IsCancellationRequested)
@@ -272,14 +272,6 @@ public sealed class ClientWorker : IClientWorker, IStaticGameDataClient, IDispos
             throw;
         }
     }
-
-    private byte[] Handshake() => Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest
-    {
-        ApiVersion = ApplicationInfo.API_VERSION,
-        ClientVersion = (ulong)ApplicationInfo.GetVersionAsLong(ApplicationInfo.APPLICATION_VERSION),
-        DeviceId = player.GetDeviceId(),
-        AccountId = player.GetAccountId() ?? "",
-    });
 
     private void Receive(Frame frame, CancellationToken stop)
     {

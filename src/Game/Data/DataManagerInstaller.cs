@@ -25,6 +25,8 @@ public sealed class DataManagerInstaller(params BracketFormatter[] formatters) :
         container.Bind<IItemManager, ItemManager>();
         container.Bind<IShopItemDataSource, ShopItemDataSource>();
         container.Bind<IPreloader, CdnPreloader>();
+        container.Bind<NetforgePreloader>();
+        container.Bind<ISynchronousPreloader, OnetimeNetforgePreloader>();
         container.BindModule<DataManager>();
         BindCatalogues(container, new Catalogues());
     }

@@ -130,6 +130,27 @@ public sealed class CatalogueLoadTests : IDisposable
     }
 
     [Fact]
+    public void Where_no_download_succeeds_the_data_come_over_the_connection()
+    {
+        network.Failures = 3;
+        network.Direct = new GameData(GameData.DefaultFolder).Document.ToArray();
+        LoadData();
+        Assert.Equal((3, 15), (network.Tries, scope.Resolve<Catalogues>().Monsters.Count));
+    }
+
+    [Fact]
+    public void The_player_is_asked_before_a_download()
+    {
+        var (popup, isAllowed) = (new PlayedPopup(), false);
+        var asking = scope.Create<DataManager>(popup);
+        asking.AcquireDownloadPermission(() => isAllowed = !popup.IsShowing);
+        Assert.False(isAllowed);
+        Assert.Equal("Accept", popup.Shown!.AcceptText);
+        popup.Shown.OnAccept();
+        Assert.True(isAllowed);
+    }
+
+    [Fact]
     public void After_three_failures_somebody_is_told()
     {
         var failures = 0;
@@ -157,11 +178,27 @@ public sealed class CatalogueLoadTests : IDisposable
 
     private void WaitFor(Func<bool> done) => Patience.Until(done, () => game.Frame(0.05));
 
+    private sealed class PlayedPopup : IPreGamePopup
+    {
+        public PreGamePopupContent? Shown { get; private set; }
+
+        public bool IsShowing => Shown is not null;
+
+        public void Show(PreGamePopupContent content) => Shown = content;
+
+        public void Close() => Shown = null;
+
+        public void Close(PreGamePopupContent shown) => Close();
+    }
+
     private sealed class PlayedNetwork : IStaticGameDataClient, IHttpService
     {
         public SignalBus Signals { get; set; } = null!;
 
         public byte[] Document { get; set; } = [];
+
+        /// <summary>What comes over the game's own connection.</summary>
+        public byte[] Direct { get; set; } = [4, 5, 6];
 
         public int Failures { get; set; }
 
@@ -174,8 +211,13 @@ public sealed class CatalogueLoadTests : IDisposable
             Document = packed.ToArray();
         }
 
-        public void SendStaticGameDataRequest(StaticGameDataRequest request) =>
-            Signals.Fire(new GetStaticDataUrlResponse("http://127.0.0.1/static"));
+        public void SendStaticGameDataRequest(StaticGameDataRequest request)
+        {
+            if (request.MethodId == StaticGameDataMethod.FETCH)
+                Signals.Fire(new FetchStaticGameDataResponse(Direct));
+            else
+                Signals.Fire(new GetStaticDataUrlResponse("http://127.0.0.1/static"));
+        }
 
         public Task<StreamResponse> GetResponseStream(string url, string groupName)
         {

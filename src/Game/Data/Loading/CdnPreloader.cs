@@ -1,18 +1,17 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
-using MorvaneWorld.GlobalSignals;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Asks the server where the static data lie, and fetches them from there.</summary>
+/// <summary>Asks the server for the address of the static data and downloads them; if that fails, they come over the game's connection.</summary>
 public sealed class CdnPreloader(
     IStaticGameDataClient client,
     IHttpService httpService,
     IDelayedActionsRunner delayedActions,
     MainThread mainThread,
+    NetforgePreloader fallback,
     SignalBus signalBus) : IPreloader
 {
     private const string HttpGroupName = "static_data";
@@ -50,10 +49,7 @@ public sealed class CdnPreloader(
         {
             var response = await httpService.GetResponseStream(url, HttpGroupName);
             await using var stream = response.Stream;
-            mainThread.Enqueue(() => signalBus.SafeFire(new OnGameInitializingDownload((int)response.ContentLength, 1)));
-            var database = StaticDataDocument.ReadPacked(
-                stream, fault => Log.Error($"The static data go on without {fault.Table} {fault.Id}: it {fault.Problem}."));
-            mainThread.Enqueue(() => signalBus.SafeFire(new StaticDataLoaded(database)));
+            StaticDataReader.Read(stream, (int)response.ContentLength, mainThread, signalBus);
         }
         catch (Exception exception)
         {
@@ -67,6 +63,6 @@ public sealed class CdnPreloader(
         if (attempt < RetryLimit)
             delayedActions.QueueAction(() => Try(url, attempt + 1), PauseBetweenTries);
         else
-            signalBus.Fire(new StaticDataFailed(exception.Message));
+            fallback.Preload();
     }
 }

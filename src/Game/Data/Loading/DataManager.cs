@@ -83,6 +83,28 @@ public sealed class DataManager(
     {
     }
 
+    /// <summary>Asks the player before something is downloaded. There is nothing to choose: without the data there is no game.</summary>
+    public void AcquireDownloadPermission(Action onAcquireDownloadPermission)
+    {
+        if (popup is null)
+        {
+            onAcquireDownloadPermission();
+            return;
+        }
+
+        PreGamePopupContent? question = null;
+        question = new PreGamePopupContent(
+            Texts.Translate("UI/POPUP/ALLOW_DOWNLOADS/HEADER"),
+            Texts.Translate("UI/POPUP/ALLOW_DOWNLOADS/MESSAGE"),
+            Texts.Translate("COMMON/ACCEPT"),
+            () =>
+            {
+                popup.Close(question!);
+                onAcquireDownloadPermission();
+            });
+        popup.Show(question);
+    }
+
     /// <summary>Skills and armour ask for the player, who in turn asks for the catalogues: hence not in the constructor.</summary>
     private void Construct(IPlayerData? playerData = null, IPlayerSkills? playerSkills = null) =>
         player = (playerData ?? player.Data, playerSkills ?? player.Skills);

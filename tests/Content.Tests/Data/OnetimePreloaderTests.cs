@@ -1,0 +1,44 @@
+using MorvaneWorld.Backend;
+using MorvaneWorld.Core;
+using MorvaneWorld.Data;
+using MorvaneWorld.Engine;
+using MorvaneWorld.Platform;
+using MorvaneWorld.Server;
+
+namespace MorvaneWorld.Tests.Content.Data;
+
+public sealed class OnetimePreloaderTests : IPlayerIdentity, IEnvironmentProvider, IDisposable
+{
+    private readonly TestFolder folder = new();
+    private readonly GameServer server;
+    private string account = "";
+
+    public OnetimePreloaderTests() => server = GameServer.Start(new ServerOptions { PlayersFolder = folder.Path });
+
+    public GameEnvironment CurrentEnvironment => GameEnvironment.Unspecified;
+
+    public void Dispose()
+    {
+        server.Dispose();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("", 15)]
+    [InlineData("an account that nobody has", null)]
+    public void A_connection_of_its_own_brings_the_data_to_whom_the_server_knows(string account, int? monsters)
+    {
+        this.account = account;
+        var settings = new ServerSettings("127.0.0.1", server.GameEndPoint.Port);
+        using var locator = new ServerLocator(new ClientSettings(settings, settings), this, this, new SignalBus());
+        Assert.Equal(monsters, new OnetimeNetforgePreloader(locator, this).Preload()?.Monsters.Count);
+    }
+
+    public string GetDeviceId() => "device-of-a-test";
+
+    public string? GetAccountId() => account;
+
+    public void SetEnvironment(string? url)
+    {
+    }
+}
