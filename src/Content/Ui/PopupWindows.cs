@@ -1,3 +1,4 @@
+using MorvaneWorld.Content.Icons;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ui;
@@ -23,7 +24,7 @@ public static class PopupWindows
         {
             var text = Text("").Centered();
             var cancel = hasCancel ? Button(Texts.Translate("COMMON/CANCEL")).Grow() : null;
-            var additional = hasAdditional ? Button("").Grow() : null;
+            var additional = hasAdditional ? Button("", IconBook.Get("settings")).Grow() : null;
             var accept = hasAccept ? PrimaryButton("").Grow() : null;
             ScrollView? scroll = null;
             var toggle = hasToggle ? Checkbox("") : null;
@@ -47,6 +48,7 @@ public static class PopupWindows
                 Text02 = second,
                 Accept = Controller(accept),
                 Additional = Controller(additional),
+                AdditionalIcon = additional?.Object.GetComponentInChildren<Image>(),
                 Cancel = cancel,
                 Toggle = toggle,
                 ToggleText = toggle?.Object.GetComponentInChildren<Label>(),

@@ -25,6 +25,8 @@ public sealed class PopupView
     /// <summary>A second thing to do; it is there only when the content names it.</summary>
     public ButtonController? Additional { get; init; }
 
+    public Image? AdditionalIcon { get; init; }
+
     public Toggle? Toggle { get; init; }
 
     public Label? ToggleText { get; init; }
@@ -40,6 +42,8 @@ public sealed class PopupView
         {
             if (property == PopupProperty.MainIcon && Icon is not null)
                 (Icon.Sprite, Icon.Object.ActiveSelf) = (picture, true);
+            else if (property == PopupProperty.AdditionalButton && AdditionalIcon is not null)
+                (AdditionalIcon.Sprite, AdditionalIcon.Object.ActiveSelf) = (picture, true);
         }
 
         foreach (var (property, size) in content.Entries<int>())
@@ -73,6 +77,8 @@ public sealed class PopupView
         SetIconSize(NormalSize);
         if (Icon is not null)
             (Icon.Sprite, Icon.Object.ActiveSelf) = (null, false);
+        if (AdditionalIcon is not null)
+            (AdditionalIcon.Sprite, AdditionalIcon.Object.ActiveSelf) = (null, false);
         Toggle?.SetQuietly(false);
         Accept?.Button.Interactable = Toggle is null;
     }

@@ -5,6 +5,9 @@ namespace MorvaneWorld.World;
 /// <summary>Asks the player not to play while driving. Passengers may go on.</summary>
 public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKeeper? icons = null) : Reminder(signalBus), ISpeedReminder
 {
+    /// <summary>Its button says much more than the usual "OK".</summary>
+    private const int ButtonWidth = 640;
+
     public bool IsShown { get; private set; }
 
     public void Show()
@@ -16,6 +19,7 @@ public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKee
             .Add(PopupProperty.MainIcon, icons?.SpeedingIcon)
             .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/DRIVING_WARNING/DESCRIPTION"))
             .Add(PopupProperty.AcceptButton, Texts.Translate("UI/POPUP/DRIVING_WARNING/PASSENGER"))
+            .Add(PopupProperty.AcceptButton, ButtonWidth)
             .Add(PopupProperty.AcceptButton, OnAcceptButtonClicked));
     }
 

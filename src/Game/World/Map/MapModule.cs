@@ -24,6 +24,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     private IGameConfigData gameConfig = null!;
     private ISystemBridge? systemBridge;
     private IPreGamePopup? popup;
+    private PopupTemplateReferenceKeeper? icons;
     private SignalBus signalBus = null!;
     private Vector3 originPoint;
     private SceneObject mapGameObject = null!;
@@ -52,9 +53,14 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
     public StreetMap? Streets => mapGameObject?.GetComponent<StreetMap>();
 
     private void Construct(
-        IGameSettingsProvider gameSettings, IGameConfigData gameConfig, SignalBus signalBus, ISystemBridge? systemBridge = null, IPreGamePopup? popup = null) =>
-        (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup) =
-            (gameSettings, gameConfig, systemBridge, signalBus, popup);
+        IGameSettingsProvider gameSettings,
+        IGameConfigData gameConfig,
+        SignalBus signalBus,
+        ISystemBridge? systemBridge = null,
+        IPreGamePopup? popup = null,
+        PopupTemplateReferenceKeeper? icons = null) =>
+        (this.gameSettings, this.gameConfig, this.systemBridge, this.signalBus, this.popup, this.icons) =
+            (gameSettings, gameConfig, systemBridge, signalBus, popup, icons);
 
     public void InitializeModule()
     {
@@ -173,7 +179,10 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/TITLE"),
                 Texts.Translate("UI/POPUP/UPDATE_REQUIRED/INFO"),
                 Texts.Translate("COMMON/UPDATE"),
-                () => systemBridge?.OpenStoreAppPage()));
+                () => systemBridge?.OpenStoreAppPage())
+            {
+                Icon = icons?.UpdateRequiredIcon,
+            });
         }
     }
 

@@ -27,6 +27,7 @@ public sealed class SafetyReminder : Reminder
             .Add(PopupProperty.Text01, Texts.Translate("UI/POPUP/STAY_SAFE/INFO"))
             .Add(PopupProperty.Text02, Texts.Translate("UI/POPUP/STAY_SAFE/KEYS"))
             .Add(PopupProperty.AdditionalButton, Texts.Translate("COMMON/SETTINGS"))
+            .Add(PopupProperty.AdditionalButton, icons?.SettingsIcon)
             .Add(PopupProperty.AdditionalButton, () => SignalBus.SafeFire(new ShowWindow(new SettingsData(), hideCurrentWindow: true)))
             .Add(PopupProperty.AcceptButton, Texts.Translate("COMMON/OK"))
             .Add(PopupProperty.AcceptButton, OnAcceptButtonClicked));
