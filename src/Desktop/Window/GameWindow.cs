@@ -16,6 +16,8 @@ internal sealed unsafe class GameWindow : IDisposable
     private volatile bool isClosing;
     private bool isTyping;
     private bool isMinimized;
+    private SDL_FingerID? firstFinger;
+    private SDL_FingerID? secondFinger;
 
     /// <param name="size">In the system's own units; none = as high as the display allows.</param>
     /// <param name="waitsForDisplay">False draws as many frames as the machine can, for measuring.</param>
@@ -131,12 +133,19 @@ internal sealed unsafe class GameWindow : IDisposable
                     input.MovePointer(At(e.motion.x, e.motion.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
-                    Press(input, e.button.Button, At(e.button.x, e.button.y));
+                    Press(input, e.button, At(e.button.x, e.button.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                     var up = At(e.button.x, e.button.y);
                     input.MovePointer(up);
                     input.ReleasePointer(up);
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
+                    when SDL_GetTouchDeviceType(e.tfinger.touchID) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT:
+                    FollowSecondFinger(input, e.tfinger.fingerID, At(e.tfinger.x * width / density, e.tfinger.y * height / density));
+                    break;
+                case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                    LiftFinger(input, e.tfinger.fingerID);
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     input.TurnWheel(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
@@ -155,13 +164,34 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    private static void Press(Input input, SDLButton button, Vector2 at)
+    private static void Press(Input input, SDL_MouseButtonEvent button, Vector2 at)
     {
         input.MovePointer(at);
-        if (button == SDLButton.SDL_BUTTON_LEFT)
-            input.PressPointer(at);
-        else if (button == SDLButton.SDL_BUTTON_RIGHT)
+        if (button.Button == SDLButton.SDL_BUTTON_LEFT)
+            input.PressPointer(at, finger: button.which == SDL_TOUCH_MOUSEID);
+        else if (button.Button == SDLButton.SDL_BUTTON_RIGHT)
             input.ClickSecondary(at);
+    }
+
+    /// <summary>The first finger also comes as the mouse; only the second one is reported here, and a third is ignored.</summary>
+    private void FollowSecondFinger(Input input, SDL_FingerID finger, Vector2 at)
+    {
+        firstFinger ??= finger;
+        if (finger == firstFinger)
+            return;
+        secondFinger ??= finger;
+        if (finger == secondFinger)
+            input.PutSecondFinger(at);
+    }
+
+    private void LiftFinger(Input input, SDL_FingerID finger)
+    {
+        if (finger != firstFinger && finger != secondFinger)
+            return;
+        secondFinger = null;
+        input.PutSecondFinger(null);
+        if (finger == firstFinger)
+            firstFinger = null;
     }
 
     public void Swap() => SDL_GL_SwapWindow(window);

@@ -13,7 +13,7 @@ public sealed class Input
 
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
     private readonly List<Vector2> touchPath = [];
-    private readonly List<Touch> touches = new(1);
+    private readonly List<Touch> touches = new(2);
     private readonly HashSet<Key> held = [];
     private readonly HashSet<Key> pressed = [];
     private readonly List<Key> pressedNext = [];
@@ -25,11 +25,17 @@ public sealed class Input
     private float wheelNext;
     private bool isDown;
     private bool isDownAfterEvents;
+    private bool isFinger;
+    private Vector2? secondFinger;
+    private Vector2? secondFingerBefore;
     private bool keysTouch;
     private bool spaceTouches;
     private int touchId;
 
-    /// <summary>The finger on the screen, if there is one. An ended touch stays for exactly one frame.</summary>
+    /// <summary>
+    /// The finger on the screen, if there is one, and a second one beside it. When the first ends it stays for exactly one frame,
+    /// alone.
+    /// </summary>
     public IReadOnlyList<Touch> Touches => touches;
 
     /// <summary>Every position that the finger passed in this frame, with those of its press and its release.</summary>
@@ -74,9 +80,17 @@ public sealed class Input
             touchEvents.Enqueue((TouchPhase.Moved, position));
     }
 
-    public void PressPointer(Vector2 position) => SetButton(true, position);
+    /// <param name="finger">It is the first finger on a touch screen, not the mouse.</param>
+    public void PressPointer(Vector2 position, bool finger = false)
+    {
+        isFinger = finger;
+        SetButton(true, position);
+    }
 
     public void ReleasePointer(Vector2 position) => SetButton(false, position);
+
+    /// <summary>Where the second finger on a touch screen is; nothing once it is lifted.</summary>
+    public void PutSecondFinger(Vector2? position) => secondFinger = position;
 
     public void ClickSecondary(Vector2 position) => secondaryNext = position;
 
@@ -108,6 +122,7 @@ public sealed class Input
     {
         held.Clear();
         spaceTouches = false;
+        secondFinger = null;
         ReleasePointer(pointer);
     }
 
@@ -124,6 +139,7 @@ public sealed class Input
         typedKeysNext.Clear();
         keysTouch = false;
         AdvanceTouch();
+        AdvanceSecondFinger();
     }
 
     private void SetButton(bool down, Vector2 position)
@@ -174,7 +190,7 @@ public sealed class Input
             if (!touchEvents.TryDequeue(out var press))
                 return;
             isDown = true;
-            touches.Add(new Touch(++touchId, press.Position, Vector2.Zero, TouchPhase.Began));
+            touches.Add(new Touch(++touchId, press.Position, Vector2.Zero, TouchPhase.Began) { IsFinger = isFinger });
             touchPath.Add(press.Position);
             TakeMoves();
             return;
@@ -184,13 +200,23 @@ public sealed class Input
         if (touchEvents.TryDequeue(out var release))
         {
             isDown = false;
-            touches.Add(new Touch(touchId, release.Position, release.Position - last, TouchPhase.Ended));
+            touches.Add(new Touch(touchId, release.Position, release.Position - last, TouchPhase.Ended) { IsFinger = isFinger });
             touchPath.Add(release.Position);
         }
         else
         {
-            touches.Add(new Touch(touchId, pointer, pointer - last, pointer == last ? TouchPhase.Stationary : TouchPhase.Moved));
+            touches.Add(new Touch(touchId, pointer, pointer - last, pointer == last ? TouchPhase.Stationary : TouchPhase.Moved) { IsFinger = isFinger });
         }
+    }
+
+    private void AdvanceSecondFinger()
+    {
+        var before = secondFingerBefore;
+        secondFingerBefore = isDown ? secondFinger : null;
+        if (secondFingerBefore is not { } now)
+            return;
+        var phase = before is null ? TouchPhase.Began : before == now ? TouchPhase.Stationary : TouchPhase.Moved;
+        touches.Add(new Touch(-touchId, now, now - (before ?? now), phase) { IsFinger = true });
     }
 
     private void TakeMoves()

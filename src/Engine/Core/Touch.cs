@@ -12,4 +12,8 @@ public enum TouchPhase
 }
 
 /// <summary>A finger on the screen. The left mouse button is one finger.</summary>
-public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase);
+public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase)
+{
+    /// <summary>On a touch screen. False for the mouse.</summary>
+    public bool IsFinger { get; init; }
+}

@@ -197,6 +197,9 @@ public sealed partial class CameraModule(
             }
         }
 
+        // The pointer may have gone far meanwhile: the map must not turn by all of that at once.
+        if (zooming)
+            currentRotationInput!.OnInputStarted();
         zooming = false;
         if (Host.Current.Clock.GameTime < zoomHeldUntil)
             currentCameraController.HoldZoom();

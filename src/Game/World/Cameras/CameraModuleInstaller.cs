@@ -23,6 +23,8 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
         container.BindInstance(world, CameraTags.World);
         container.Bind<ColorGradingController>().AtOnce();
 
+        container.Bind<ICameraZoomInput, PinchZoomInput>();
+        container.Bind<ICameraZoomInput, DoubleTapZoomInput>();
         container.Bind<ICameraZoomInput, MouseWheelZoomInput>();
         container.Bind<ICameraZoomInput, DoubleClickZoomInput>();
         container.Bind<TouchRotationInput>().As<ICameraRotationInput>("UserRotationInput");

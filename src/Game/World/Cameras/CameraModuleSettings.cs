@@ -29,6 +29,8 @@ public sealed record CameraModuleSettings
 
     public float SlideZoomSpeedMultiplier { get; init; } = 2;
 
+    public float PinchZoomMultiplayer { get; init; } = 1.5f;
+
     public float ScrollZoomMultiplayer { get; init; } = 1;
 
     /// <summary>From here on zooming out is hard, and the view springs back.</summary>

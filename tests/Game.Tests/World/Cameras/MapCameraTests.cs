@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Cameras;
 using MorvaneWorld.Poi;
@@ -47,6 +48,52 @@ public sealed class MapCameraTests
         game.Scope.Signals.Fire(new MedallionPressAcceptedSignal());
         camera.Zoom(0.1f);
         Assert.Single(senses);
+    }
+
+    [Fact]
+    public void A_pinch_zooms_out_as_far_as_the_senses()
+    {
+        using var game = new MapGame();
+        game.Scope.Signals.Subscribe<MedallionPressedSignal>(senses.Add);
+        game.Frames(2);
+        var (input, middle, camera) = (Host.Current.Input, Host.Current.Screen.Size / 2, Controller());
+        var before = camera.TargetZoom;
+        input.PressPointer(middle - Vector2.UnitX * 500, finger: true);
+        input.PutSecondFinger(middle + Vector2.UnitX * 500);
+        game.Frames();
+        Assert.Equal(2, input.Touches.Count);
+        for (var reach = 500; reach > 20; reach -= 8)
+        {
+            input.MovePointer(middle - Vector2.UnitX * reach);
+            input.PutSecondFinger(middle + Vector2.UnitX * reach);
+            game.Frames();
+        }
+
+        Assert.Equal(1, camera.TargetZoom);
+        Assert.NotEmpty(senses);
+        input.PutSecondFinger(null);
+        input.ReleasePointer(middle);
+        game.Frames(30);
+        Assert.InRange(camera.TargetZoom, before, 0.7f);
+    }
+
+    [Theory]
+    [InlineData(true, 0.5f)]
+    [InlineData(false, 0.275f)]
+    public void The_second_of_two_taps_slides_the_zoom(bool finger, float sensitivity)
+    {
+        using var game = new MapGame();
+        game.Frames(2);
+        var (input, point, camera) = (Host.Current.Input, Host.Current.Screen.Size / 2, Controller());
+        camera.SetZoomInstantly(0.1f);
+        input.PressPointer(point, finger);
+        input.ReleasePointer(point);
+        game.Frames(4);
+        input.PressPointer(point, finger);
+        game.Frames();
+        input.MovePointer(point + Vector2.UnitY * Host.Current.Screen.Height / 4);
+        game.Frames(2);
+        Assert.Equal(0.1f + sensitivity / 2, camera.TargetZoom, 3);
     }
 
     [Fact]

@@ -46,8 +46,43 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
     public float ZoomValue() => -(Host.Current.Input.Wheel * settings.ScrollZoomMultiplayer);
 }
 
-/// <summary>Two clicks, the second one held: sliding up zooms out, sliding down zooms in.</summary>
-public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputController pointer) : ICameraZoomInput
+/// <summary>Two fingers on a touch screen: together zooms out, apart zooms in.</summary>
+public sealed class PinchZoomInput(CameraModuleSettings settings, IInputController pointer) : ICameraZoomInput
+{
+    public float Sensitivity => 1;
+
+    /// <summary>One pinch over half the screen leads from the threshold to the end.</summary>
+    public float OverdragBoost => 4;
+
+    public bool CanBeZoomed() => Host.Current.Input.Touches.Count == 2 && !pointer.IsPointerOverUI();
+
+    public float ZoomValue()
+    {
+        var (first, second) = (Host.Current.Input.Touches[0], Host.Current.Input.Touches[1]);
+        var before = Vector2.Distance(first.Position - first.Delta, second.Position - second.Delta);
+        return (before - Vector2.Distance(first.Position, second.Position)) / Host.Current.Screen.Width * settings.PinchZoomMultiplayer;
+    }
+}
+
+/// <summary>Two taps, the second one held: sliding up zooms out, sliding down zooms in.</summary>
+public sealed class DoubleTapZoomInput(CameraModuleSettings settings, IInputController pointer)
+    : SlideZoomInput(settings, pointer, byFinger: true)
+{
+    public override float Sensitivity => 0.5f;
+
+    public override float OverdragBoost => 10;
+}
+
+/// <summary>The same with the mouse.</summary>
+public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputController pointer)
+    : SlideZoomInput(settings, pointer, byFinger: false)
+{
+    public override float Sensitivity => 0.275f;
+
+    public override float OverdragBoost => 16;
+}
+
+public abstract class SlideZoomInput(CameraModuleSettings settings, IInputController pointer, bool byFinger) : ICameraZoomInput
 {
     private const double DOUBLE_TAP_TIME = 0.4;
 
@@ -55,12 +90,14 @@ public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputCo
     private float lastHeight;
     private bool isDouble;
 
-    public float Sensitivity => 0.275f;
+    public abstract float Sensitivity { get; }
 
-    public float OverdragBoost => 16;
+    public abstract float OverdragBoost { get; }
 
     public bool CanBeZoomed()
     {
+        if (Host.Current.Input.Touches is not [var touch] || touch.IsFinger != byFinger)
+            return isDouble = false;
         if (pointer.PointerPressedIgnoreUI)
         {
             isDouble = false;
@@ -70,7 +107,7 @@ public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputCo
             isDouble = now - lastClick <= DOUBLE_TAP_TIME;
             (lastClick, lastHeight) = (now, pointer.PointerPosition.Y);
         }
-        else if (!pointer.PointerHeldDownIgnoreUI || pointer.PointerReleasedIgnoreUI)
+        else if (pointer.PointerReleasedIgnoreUI)
         {
             isDouble = false;
         }
