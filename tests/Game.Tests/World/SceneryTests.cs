@@ -48,6 +48,37 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal(0, Vector4.Distance(new Vector4(-1, 0, 0, 5), body.Material.GetVector("_Plane")), 4);
     }
 
+    [Fact]
+    public void A_plain_ground_follows_the_view_in_steps_and_is_drawn_only_then()
+    {
+        var view = new SceneObject("View");
+        var eye = view.Add(new Camera());
+        view.Transform.Position = Vector3.UnitY * 50;
+        view.Transform.EulerAngles = new(90, 0, 0);
+        var ground = new SceneObject("Ground");
+        var map = ground.Add(new Camera());
+        ground.Add(new MapMover(map, eye));
+        game.Frames(2);
+
+        view.Transform.Position = new(150, 50, 0);
+        game.Frame();
+        Assert.Equal((0f, false), (ground.Transform.Position.X, map.Enabled));
+        view.Transform.Position = new(205, 50, 0);
+        game.Frame();
+        Assert.Equal((200f, true), (ground.Transform.Position.X, map.Enabled));
+        game.Frame();
+        Assert.False(map.Enabled);
+    }
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(3, 3, true)]
+    [InlineData(4, 0, true)]
+    [InlineData(4.1f, 2, false)]
+    [InlineData(-1, 2, false)]
+    public void A_point_lies_in_a_quad_or_not(float x, float z, bool isInside) =>
+        Assert.Equal(isInside, GroundShapes.IsInQuad(new(x, 0, z), default, new(4, 0, 0), new(0, 0, 4), new(4, 0, 4)));
+
     [Theory]
     [InlineData(0, 10)]
     [InlineData(80, 90)]

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Runtime.InteropServices;
 using MorvaneWorld.Enviro;
 using MorvaneWorld.GlobalSignals;
@@ -171,6 +172,16 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
                 count++;
             }
         }
+    }
+
+    /// <summary>Has the masks painted anew with the next streets that are loaded, and says so when they are.</summary>
+    public IEnumerator RefreshMap()
+    {
+        MapPresentationLayer!.RefreshMap();
+        while (!MapPresentationLayer.IsRefreshed)
+            yield return null;
+        yield return Wait.EndOfFrame;
+        signalBus.SafeFire(new MapLoadedSignal());
     }
 
     protected override void Draw(DrawList list)
