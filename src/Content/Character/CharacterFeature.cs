@@ -24,7 +24,6 @@ public sealed class CharacterFeature : Feature
             RotationSpeedFactor = 5,
             AnimationSpeedFactor = 1.5f,
             MinSpeedToActivateHorse = 4.2f,
-            // A player who presses the ride key should not wait for the horse.
             MinTicksToGoToHorseLocomotion = 40,
             MinTicksToGoToHumanLocomotion = 60,
             NormalPlayerScale = new(PlayerTemplates.SizeOnFoot),

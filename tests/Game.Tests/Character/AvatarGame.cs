@@ -17,7 +17,7 @@ using Container = MorvaneWorld.Engine.Container;
 namespace MorvaneWorld.Tests.Game.Character;
 
 /// <summary>The avatar of the map with a body of three bones, led by a player whose feet the test moves.</summary>
-internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvider, IDisposable
+internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvider, IStepSource, IDisposable
 {
     public static readonly S2LatLng Middle = S2LatLng.FromDegrees(52.2, 21);
 
@@ -38,6 +38,7 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
 
         Offer("cloud", () => new SceneObject("cloud"));
         scope.BindInstance<ILocationProvider>(this);
+        scope.BindInstance<IStepSource>(this);
         scope.BindInstance<IMapModule>(new WideMap());
         scope.BindInstance<IGyroscopeSensor>(new StillOrMoving());
         scope.BindInstance(WorldFakes.EverythingAllowed(scope.Signals));
@@ -80,6 +81,10 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
     public Vector3 Place => Module.Transform.Position;
 
     public bool IsStopped => false;
+
+    public float ForwardPush => 0;
+
+    public bool WantsHorse { get; set; }
 
     public event Action<LocationData>? LocationUpdated;
 

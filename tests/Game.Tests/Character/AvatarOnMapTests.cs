@@ -85,6 +85,21 @@ public sealed class AvatarOnMapTests : IDisposable
     }
 
     [Fact]
+    public void A_horse_that_is_asked_for_comes_at_once_also_on_a_slow_machine()
+    {
+        game.Start();
+        game.Signals.Fire(new ToggleTutorialModeSignal(InTutorial: false));
+        game.WantsHorse = true;
+        for (var step = 0; step < 3; step++)
+        {
+            game.Report(game.Feet.X + 4);
+            game.Frames(5, 0.1);
+        }
+
+        Assert.True(Horse.ActiveSelf);
+    }
+
+    [Fact]
     public void Nobody_rides_in_the_tutorial()
     {
         game.Start();

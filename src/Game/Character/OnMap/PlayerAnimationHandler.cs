@@ -78,10 +78,16 @@ public sealed class PlayerAnimationHandler(
 
     private void CountTowardsSwitch(float speed)
     {
-        // A player who asks for the horse gets it at any pace.
+        // A player who asks for the horse gets it at any pace, and at once: a count of frames would last long on a slow machine.
         var isAsked = steps is { WantsHorse: true } && speed > 0;
+        if (isAsked && !RidingHorse)
+        {
+            ChangeLocomotionType(horseActive: true);
+            return;
+        }
+
         var isFast = speed >= settings.MinSpeedToActivateHorse;
-        var wantsSwitch = RidingHorse ? !isFast && !isAsked : isFast && speedAnalyzer.SpeedOverLimit || isAsked;
+        var wantsSwitch = RidingHorse ? !isFast && !isAsked : isFast && speedAnalyzer.SpeedOverLimit;
         ticksInNewLocomotion = wantsSwitch ? ticksInNewLocomotion + 1 : 0;
         if (ticksInNewLocomotion >= (RidingHorse ? settings.MinTicksToGoToHumanLocomotion : settings.MinTicksToGoToHorseLocomotion))
             ChangeLocomotionType(!RidingHorse);
