@@ -31,7 +31,8 @@ public sealed class OnetimePreloaderTests : IPlayerIdentity, IEnvironmentProvide
         this.account = account;
         var settings = new ServerSettings("127.0.0.1", server.GameEndPoint.Port);
         using var locator = new ServerLocator(new ClientSettings(settings, settings), this, this, new SignalBus());
-        Assert.Equal(monsters, new OnetimeNetforgePreloader(locator, this).Preload()?.Monsters.Count);
+        var preloader = new OnetimeNetforgePreloader(locator, this) { TimeoutMilliseconds = (int)Patience.Limit.TotalMilliseconds };
+        Assert.Equal(monsters, preloader.Preload()?.Monsters.Count);
     }
 
     public string GetDeviceId() => "device-of-a-test";

@@ -14,7 +14,8 @@ public interface ISynchronousPreloader
 /// <summary>Opens a connection of its own for one request.</summary>
 public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdentity player) : ISynchronousPreloader
 {
-    private const int TimeoutMilliseconds = 2000;
+    /// <summary>For each sending and receiving.</summary>
+    public int TimeoutMilliseconds { get; init; } = 2000;
 
     public Protocol.StaticData.Container? Preload()
     {
