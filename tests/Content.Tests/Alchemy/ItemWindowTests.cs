@@ -25,12 +25,10 @@ public sealed class ItemWindowTests : IDisposable
 
     private void Bind(Container scope)
     {
-        var all = new Catalogues();
         scope.BindInstance<IPlayerModifiers>(effects);
         scope.BindInstance<ISyncedTimeSource>(time);
         scope.BindInstance<ISalesController>(new Grocer());
-        scope.BindInstance<IIntStorage<Ingredient>>(all.Ingredients);
-        scope.BindInstance<IIntStorage<Recipe>>(all.Recipes);
+        scope.Install(new DataManagerStubInstaller());
         scope.BindInstance(new PlayerStorage<Ingredient>());
         scope.Bind<IPoiModule, EmptyPoiModule>();
     }

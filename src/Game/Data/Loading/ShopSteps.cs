@@ -58,12 +58,11 @@ internal static class ShopSteps
         });
     }
 
-    /// <summary>By price point. A store that nobody knows is passed over.</summary>
+    /// <summary>By price point.</summary>
     private static Dictionary<int, RealMoneyPrice> RealPrices(Rows rows)
     {
         var products = rows.InAppPricePerShops
-            .Where(row => Enum.TryParse<StoreType>(row.ShopName, out _))
-            .ToLookup(row => row.InAppPriceId, row => new ShopProductId(Enum.Parse<StoreType>(row.ShopName), row.ShopPriceId));
+            .ToLookup(row => row.InAppPriceId, row => new ShopProductId(ByName<StoreType>(row.ShopName), row.ShopPriceId));
         var prices = new Dictionary<int, RealMoneyPrice>();
         foreach (var row in rows.InAppPrices)
             prices[row.Id] = new RealMoneyPrice(ByName<ProductType>(row.ProductType), [.. products[row.Id]]);
