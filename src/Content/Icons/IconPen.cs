@@ -12,6 +12,9 @@ public sealed class IconPen(SKCanvas canvas)
 
     public SKCanvas Canvas => canvas;
 
+    /// <inheritdoc cref="Path(string)"/>
+    public static SKPath Path(PathText data) => Path(data.ToString());
+
     /// <summary>A shape from the short notation of vector files.</summary>
     public static SKPath Path(string data)
     {
@@ -42,6 +45,8 @@ public sealed class IconPen(SKCanvas canvas)
     }
 
     /// <summary>A line with round ends, as a shape.</summary>
+    public static SKPath Stroke(PathText data, float width, SKStrokeCap cap = SKStrokeCap.Round) => Stroke(data.ToString(), width, cap);
+
     public static SKPath Stroke(string data, float width, SKStrokeCap cap = SKStrokeCap.Round)
     {
         using var line = Path(data);
