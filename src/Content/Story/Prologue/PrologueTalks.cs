@@ -98,7 +98,7 @@ public static class PrologueTalks
                 .Say("Thirty years. And the first bill he ever settles is a stranger’s.",
                     "Dreißig Jahre. Und die erste Rechnung, die er je begleicht, ist eine fremde.", Sad, LooksAway, FadesBack(1.2f))
                 .Say("I put a coin by for him every market day, for when his knees went. Take it. I cannot have it in the house.",
-                    "Jeden Markttag legte ich ihm eine Münze zurück, für wenn die Knie nicht mehr wollen. Nimm sie. Ich ertrage sie nicht im Haus.",
+                    "Jeden Markttag legte ich eine Münze zurück, für seine Knie. Nimm sie alle. Ich ertrage sie nicht im Haus.",
                     Weary, PutsAway),
             Reply("He went on ahead. He said not to wait up.", "Er ist vorausgegangen. Du sollst nicht aufbleiben.").Set(Told, Lie)
                 .Say("Did he. Without his boots, I expect.", "So. Ohne Stiefel, nehme ich an.", Stares, CloseUp)
