@@ -72,7 +72,7 @@ public sealed class StartTests
             opened.Add(page);
             return true;
         };
-        game.Click(popup.Accept);
+        game.Press(Key.Return);
         game.Play();
         Assert.True(game.Get<SettingsModule>().Analytics().IsEnabled);
 
@@ -107,7 +107,7 @@ public sealed class StartTests
         game.Until(() => game.Host.Scenes.Find<SimplePopupTemplate>()?.IsShown() == true);
         game.Frames(30);
         Assert.Contains("anna@morvane.example", game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Text01!.Text);
-        game.PlayAnew(() => game.Click(game.Host.Scenes.Find<SimplePopupTemplate>()!.View.Accept!.Button));
+        game.PlayAnew(() => game.Press(Key.Return));
         Assert.Equal(guest, game.Get<AuthenticationModule>().GetPlayerId());
     }
 

@@ -22,6 +22,12 @@ public abstract class PopupWindow<T> : AnimatedWindow<T>
     }
 
     protected override void CleanUp() => View.Clear();
+
+    protected override void OnUpdate()
+    {
+        if (IsShownNow && !IsClosingNow)
+            EnterKey.Press(View.Accept?.Button);
+    }
 }
 
 /// <summary>A question with two answers.</summary>

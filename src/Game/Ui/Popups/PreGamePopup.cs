@@ -83,12 +83,7 @@ public sealed class PreGamePopup : Component, IPreGamePopup
             ShowTop();
     }
 
-    /// <summary>Enter accepts, unless the keys have chosen another control.</summary>
-    protected override void OnUpdate()
-    {
-        if (Host.Current is { Ui.Focus.CameByKey: false, Input: { TextHasFocus: false } input } && input.IsPressed(Key.Return))
-            Accept.Press();
-    }
+    protected override void OnUpdate() => EnterKey.Press(Accept);
 
     private void ShowTop()
     {
