@@ -28,7 +28,7 @@ public static class PanelFrames
             CanvasOrder.Panels,
             Ground(),
             Shadow(icon),
-            Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch())
+            Column(Gap, header, Divider()).Holds(parts).Pad(new Edges(ScreenSide, 64, ScreenSide, ScreenSide)).Stretch().With(new SafeArea()))
             .With(new CanvasGroup()).With(new ScreenEntrance());
     }
 

@@ -17,7 +17,7 @@ public static class WindowFrames
 
     /// <summary>For plain windows: it comes softly and is gone at once.</summary>
     public static UiCanvas Plain(string name, params ReadOnlySpan<Part> parts) =>
-        Canvas(name, CanvasOrder.Windows, parts).With(new CanvasGroup()).With(new ScreenEntrance());
+        Canvas(name, CanvasOrder.Windows, parts).With(new CanvasGroup()).With(new ScreenEntrance()).With(new SafeArea());
 
     /// <summary>For a moving window without a panel: the usual dimming alone leaves the texts behind it readable.</summary>
     public static Box Backdrop()
@@ -76,7 +76,7 @@ public static class WindowFrames
     private static Animator Movements(UiCanvas canvas, float rise, string hideEnd, string closeEnd, string? showEnd = null)
     {
         var group = new CanvasGroup();
-        canvas.With(group);
+        canvas.With(group).With(new SafeArea());
         var show = Move(new Clip("Show", 0.22f), t => Ease.OutCubic(t / 0.22f));
         if (showEnd is not null)
             show.Call(0.22f, showEnd);

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using MorvaneWorld.Content;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Tests.Engine;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
@@ -40,6 +41,22 @@ public sealed class PageTests
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults.Distinct()));
+    }
+
+    [Theory]
+    [InlineData("settings")]
+    [InlineData("message")]
+    [InlineData("item")]
+    [InlineData("contracts")]
+    public void Nothing_to_press_lies_behind_a_notch(string name)
+    {
+        using var game = new TestGame();
+        game.Host.Screen.Notch = 120;
+        GameTexts.Load();
+        Assert.Empty(Open(game, name));
+        var controls = game.Host.Scenes.Active.Roots.SelectMany(root => root.GetComponentsInChildren<Control>()).ToList();
+        Assert.NotEmpty(controls);
+        Assert.All(controls, control => Assert.InRange(control.Rect.ScreenRect.Top, float.MinValue, game.Host.Screen.Height - 120 + 0.5f));
     }
 
     /// <returns>What went wrong.</returns>
