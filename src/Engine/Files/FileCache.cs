@@ -11,6 +11,9 @@ public sealed class FileCache(string folder, string version)
 {
     private const int HashSize = SHA256.HashSizeInBytes;
 
+    /// <summary>The last room on a disk is for the player's progress.</summary>
+    private const long RoomForOthers = 100 << 20;
+
     /// <summary>Null when there is nothing usable.</summary>
     public T? Read<T>(string name, Func<BinaryReader, T?> read)
         where T : class
@@ -40,6 +43,8 @@ public sealed class FileCache(string folder, string version)
         {
             // Written in place: the hash exposes a file that was cut short.
             Directory.CreateDirectory(folder);
+            if (new DriveInfo(folder).AvailableFreeSpace < RoomForOthers)
+                throw new IOException("The disk is almost full.");
             using var file = File.Create(PathOf(name));
             var bytes = content.GetBuffer().AsSpan(0, (int)content.Length);
             file.Write(SHA256.HashData(bytes));
