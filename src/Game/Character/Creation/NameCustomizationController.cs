@@ -37,6 +37,9 @@ public sealed class NameCustomizationController : Component
         else
             NameInput.Text = current;
         ValidatePlayerName(NameInput.Text);
+        // Ready to be typed over.
+        NameInput.Activate();
+        NameInput.SelectAll();
     }
 
     public void ShowError(string text) => (ErrorText.Text, ErrorRoot.ActiveSelf) = (text, true);
