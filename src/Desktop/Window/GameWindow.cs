@@ -23,12 +23,10 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <param name="waitsForDisplay">False draws as many frames as the machine can, for measuring.</param>
     public GameWindow(string title, (int Width, int Height)? size, bool waitsForDisplay = true)
     {
-        // XInput2 reports each click for the mouse and again for the pointer. Where the window manager holds the second report back,
-        // a short click would count twice.
-        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"No window can be opened here: {SDL_GetError()}");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        MouseReports.DropDoubled();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
