@@ -7,7 +7,7 @@ public sealed class DialogCamera
 {
     /// <summary>As a share of the picture's height. A close-up is lower, so that a hat still fits.</summary>
     private const float EyesAboveMiddle = 0.29f;
-    private const float MetresAboveEyes = 0.25f;
+    private const float MetresAboveEyes = 0.29f;
 
     private const float GlideSeconds = 0.55f;
 

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Content.Dialogues;
 public static partial class Talks
 {
     /// <summary>Head and shoulders, for the line that matters.</summary>
-    public static Cue CloseUp => new(take => take.Span = 0.95f);
+    public static Cue CloseUp => new(take => take.Span = 1);
 
     /// <summary>Down to the feet, for something on the ground.</summary>
     public static Cue WideShot => new(take => take.Span = 3.4f);

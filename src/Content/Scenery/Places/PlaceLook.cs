@@ -49,6 +49,9 @@ public sealed class PlaceLook : Component
 
     private static ShaderValues Globals => Host.Current.Picture.Globals;
 
+    /// <summary>On while the light is that of a scene, and off again for the map and for portraits.</summary>
+    internal static void LightPeople(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
+
     public void Set(TimeOfDay time, SelWeather kind)
     {
         (palette, weather) = (PlacePalette.Of(time, kind, plan.IsUnderTrees), PlaceWeather.Of(kind));
@@ -59,7 +62,7 @@ public sealed class PlaceLook : Component
     {
         var picture = Host.Current.Picture;
         (lightingBefore, picture.Lighting) = (picture.Lighting, lighting);
-        Globals.SetFloat("_PersonKey", KeyLightOnPeople);
+        LightPeople(true);
         Show();
     }
 
@@ -68,7 +71,7 @@ public sealed class PlaceLook : Component
         if (Host.Current.Picture.Lighting != lighting)
             return;
         Host.Current.Picture.Lighting = lightingBefore!;
-        Globals.SetFloat("_PersonKey", 1);
+        LightPeople(false);
         Globals.SetColor(SwordLight, Color.White);
     }
 
