@@ -3,7 +3,10 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Enviro;
 
 /// <summary>The scenes that a developer may force. Bound only in developer mode.</summary>
-public sealed record BackgroundChoices(IReadOnlyList<string> SceneNames);
+public sealed record BackgroundChoices(IReadOnlyList<string> SceneNames)
+{
+    public string Forced { get; set; } = BackgroundSelector.DEFAULT_OPTION;
+}
 
 /// <summary>Lets a developer force one background for all 3D encounters. Players do not see it.</summary>
 public sealed class BackgroundSelector : OptionSelector<string>
@@ -11,13 +14,18 @@ public sealed class BackgroundSelector : OptionSelector<string>
     public const string DEFAULT_OPTION = "Default Background";
 
     private SignalBus signalBus = null!;
+    private BackgroundChoices? choices;
 
-    protected override void OnConfirmed() => signalBus.SafeFire(new ChangeForcedBackgroundSignal(Hovered));
-
-    private void Construct(SignalBus bus, BackgroundChoices? choices = null)
+    protected override void OnConfirmed()
     {
-        signalBus = bus;
+        choices!.Forced = Hovered;
+        signalBus.SafeFire(new ChangeForcedBackgroundSignal(Hovered));
+    }
+
+    private void Construct(SignalBus bus, BackgroundChoices? offered = null)
+    {
+        (signalBus, choices) = (bus, offered);
         Object.ActiveSelf = choices is not null;
-        Set([.. choices?.SceneNames ?? [], DEFAULT_OPTION], DEFAULT_OPTION);
+        Set([.. choices?.SceneNames ?? [], DEFAULT_OPTION], choices?.Forced);
     }
 }
