@@ -41,6 +41,22 @@ public sealed class WalkingTests : IDisposable
     }
 
     [Fact]
+    public void Keys_walk_nowhere_behind_a_window_or_panel()
+    {
+        using var scope = Begin(new LocationSettings { Start = Middle });
+        var module = scope.Resolve<LocationModule>();
+        scope.Signals.Fire(new WindowOpeningSignal(new WeatherDetailsWindowData()));
+        Hold(scope, 3, Key.W);
+        scope.Signals.Fire(new AllWindowsClosedSignal());
+        scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.Map, PlayerState.GUIPanel));
+        Hold(scope, 3, Key.W, Key.Space);
+        AssertPlace(module, 0, 0);
+        scope.Signals.Fire(new PlayerStateChangedSignal(PlayerState.GUIPanel, PlayerState.Map));
+        Hold(scope, 10, Key.W);
+        AssertPlace(module, 0, 14);
+    }
+
+    [Fact]
     public void Readings_come_about_once_a_second_and_once_more_at_the_end()
     {
         using var scope = Begin(new LocationSettings { Start = Middle });

@@ -1,6 +1,8 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Geo;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Player;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 
@@ -28,6 +30,8 @@ public sealed class WalkerControls(
     private Vector2 ahead = Vector2.UnitY;
     private bool hasGameStarted;
     private bool isMapHidden;
+    private bool isWindowOpen;
+    private bool isPanelOpen;
 
     public void Initialize()
     {
@@ -39,6 +43,9 @@ public sealed class WalkerControls(
             walker.GiveUpWay();
         });
         signalBus.Subscribe<ShowMap>(() => isMapHidden = false);
+        signalBus.Subscribe<WindowOpeningSignal>(() => isWindowOpen = true);
+        signalBus.Subscribe<AllWindowsClosedSignal>(() => isWindowOpen = false);
+        signalBus.Subscribe<PlayerStateChangedSignal>(change => isPanelOpen = change.NewState == PlayerState.GUIPanel);
 
         // When only the game begins anew, the player is not sent back to where the walk began.
         if (settings.TrackFile is { } file && session.Sessions == 0)
@@ -63,13 +70,15 @@ public sealed class WalkerControls(
 
         var input = Host.Current.Input;
         var clock = Host.Current.Clock;
-        var steering = input.TextHasFocus ? Vector2.Zero : Steering(input);
+        // Keys meant for a window or panel lead nobody away behind it. A way that was chosen by a click goes on.
+        var takesKeys = !input.TextHasFocus && !isWindowOpen && !isPanelOpen;
+        var steering = takesKeys ? Steering(input) : Vector2.Zero;
         if (steering != Vector2.Zero || input.SecondaryClick != null)
             track = null;
         if (input.SecondaryClick is { } click && pointer?.IsPointerOverUI() != true)
             GoTo(click, atOnce: input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl));
 
-        walker.WantsHorse = !input.TextHasFocus && input.IsHeld(Key.Space);
+        walker.WantsHorse = takesKeys && input.IsHeld(Key.Space);
         if (track == null)
             walker.Step(steering, Speed(input, followsWay: steering == Vector2.Zero) * clock.UnscaledFrameTime);
         else if (track.Advance(clock.UnscaledFrameTime) is { } step)
