@@ -118,23 +118,6 @@ public static class ParticleEffects
         SizeOverLife = Curve.Smooth((0, 0.6f), (1, 1.9f)),
     });
 
-    /// <summary>Sparks along the direction of a sword hit.</summary>
-    public static readonly Template SwordSparks = () => Build("Sword sparks", new()
-    {
-        Material = Glowing,
-        Rate = 0,
-        Burst = 22,
-        Duration = 0.1f,
-        Loops = false,
-        Life = (0.15f, 0.4f),
-        Speed = (2.5f, 6),
-        Size = (0.015f, 0.035f),
-        Gravity = new(0, -5, 0),
-        Stretch = 0.045f,
-        Spread = 28,
-        Color = Fade(("FFFFFF", 1), ("FFD890", 1), ("E07A3A", 0)),
-    });
-
     /// <summary>A ring of light that announces something new on the map.</summary>
     public static readonly Template Appearing = () => Build("Appearing", new()
     {

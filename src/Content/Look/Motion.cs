@@ -24,14 +24,6 @@ public static class Motion
         }
     }
 
-    /// <summary>A number that runs to its new value.</summary>
-    public static Tween CountTo(this Label label, long from, long to, Func<long, string> write, float seconds = 0.6f)
-    {
-        Host.Current.Tweens.Kill(label);
-        var part = 0f;
-        return Tween.To(() => part, t => label.Text = write(from + (long)Math.Round((to - from) * (double)(part = t))), 1f, seconds).Ease(Ease.OutCubic).Unscaled().Of(label);
-    }
-
     private sealed class Entrance : Component
     {
         private CanvasGroup? group;

@@ -41,8 +41,6 @@ public sealed class Animator : Component
     /// <summary>Runs on while the game is slowed down: for windows and everything else in front of the picture.</summary>
     public bool IsUnscaled { get; set; }
 
-    public int LayerCount => layers.Length;
-
     /// <summary>Counts the calls of <see cref="Rebind"/>, for motions that remember the parts they move.</summary>
     public int Binding { get; private set; }
 

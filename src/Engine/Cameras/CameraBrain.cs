@@ -19,8 +19,6 @@ public sealed class CameraBrain : Component
 
     public Func<float, float> BlendEase { get; set; } = Ease.InOutCubic;
 
-    public VirtualCamera? Live => live;
-
     public bool IsBlending => blended < BlendTime;
 
     /// <summary>Takes the live camera's view at once.</summary>

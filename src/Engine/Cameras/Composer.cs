@@ -40,7 +40,4 @@ public class Composer
 
     /// <summary>The point to look at. Runs once a frame before the turn, so that damping may follow the point's movement.</summary>
     protected virtual Vector3 FindPoint(Vector3 target) => target;
-
-    /// <summary>Turns smoothly from where the camera looks now, instead of beginning with a cut.</summary>
-    public void KeepView() => isAimed = true;
 }

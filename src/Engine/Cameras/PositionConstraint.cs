@@ -13,8 +13,6 @@ public sealed class PositionConstraint : Component
     /// <summary>Where it is when nothing pulls.</summary>
     public Vector3 Rest { get; set; }
 
-    public int SourceCount => sources.Count;
-
     public void AddSource(Transform source, float weight) => sources.Add((source, weight));
 
     public float GetSourceWeight(int index) => sources[index].Weight;

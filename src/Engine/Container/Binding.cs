@@ -12,7 +12,6 @@ public sealed class Binding
     private Func<Container, object>? make;
     private object[] arguments = [];
     private object? single;
-    private bool isPerRequest;
 
     internal Binding(Container container, Type concrete)
     {
@@ -21,8 +20,6 @@ public sealed class Binding
     }
 
     internal Type Concrete { get; }
-
-    internal Type? OnlyConsumer { get; private set; }
 
     internal bool IsMadeAtOnce { get; private set; }
 
@@ -59,13 +56,6 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>The component that stands in the loaded scenes already.</summary>
-    public Binding FromScenes() => From(_ =>
-        Host.Current.Scenes.AllObjects(includeInactive: true)
-            .SelectMany(sceneObject => sceneObject.Components)
-            .FirstOrDefault(Concrete.IsInstanceOfType)
-        ?? throw new InvalidOperationException($"No loaded scene has a {Concrete.Name}."));
-
     /// <summary>A component on a new object of its own.</summary>
     public Binding OnNewObject(string name, SceneObject? parent = null) => From(scope =>
         scope.AddComponent(new SceneObject(name, parent), Concrete, arguments));
@@ -77,23 +67,10 @@ public sealed class Binding
             .FirstOrDefault(Concrete.IsInstanceOfType)
         ?? throw new InvalidOperationException($"The template has no {Concrete.Name}."));
 
-    public Binding PerRequest()
-    {
-        isPerRequest = true;
-        return this;
-    }
-
     /// <summary>Made as soon as the scope is complete, not only when somebody asks.</summary>
     public Binding AtOnce()
     {
         IsMadeAtOnce = true;
-        return this;
-    }
-
-    /// <summary>Nobody but this class gets it.</summary>
-    public Binding OnlyFor<TConsumer>()
-    {
-        OnlyConsumer = typeof(TConsumer);
         return this;
     }
 
@@ -105,8 +82,6 @@ public sealed class Binding
 
     internal object Get()
     {
-        if (isPerRequest)
-            return Make();
         if (single is { } known)
             return known;
         lock (gate)
@@ -118,8 +93,7 @@ public sealed class Binding
         if (make is not null)
         {
             var made = make(container);
-            if (!isPerRequest)
-                single = made;
+            single = made;
             container.Adopt(made);
             // A component brought its own needs along when it was added or copied.
             if (made is not Component)
@@ -131,8 +105,7 @@ public sealed class Binding
         var rest = new Arguments(arguments);
         var instance = plan.Construct(container, rest);
         // Stored before its Construct runs: whoever it asks for may ask for it in turn.
-        if (!isPerRequest)
-            single = instance;
+        single = instance;
         container.Adopt(instance);
         plan.Inject(container, instance, rest);
         return instance;

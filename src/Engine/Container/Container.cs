@@ -93,24 +93,19 @@ public sealed class Container : IDisposable
 
     public T Resolve<T>(object? id = null) => (T)Resolve(typeof(T), id);
 
-    public object Resolve(Type contract, object? id = null, Type? consumer = null) =>
-        TryResolve(contract, id, consumer) ?? throw new UnboundException(contract, id, consumer);
+    public object Resolve(Type contract, object? id = null) =>
+        TryResolve(contract, id) ?? throw new UnboundException(contract, id, consumer: null);
 
     /// <summary>Nothing when it is not bound.</summary>
     public T? TryResolve<T>(object? id = null)
         where T : class => (T?)TryResolve(typeof(T), id);
 
-    public object? TryResolve(Type contract, object? id = null, Type? consumer = null)
+    public object? TryResolve(Type contract, object? id = null)
     {
         for (var scope = this; scope is not null; scope = scope.Parent)
         {
-            if (!scope.bindings.TryGetValue((contract, id), out var found))
-                continue;
-            for (var i = found.Count - 1; i >= 0; i--)
-            {
-                if (found[i].OnlyConsumer is null || found[i].OnlyConsumer == consumer)
-                    return found[i].Get();
-            }
+            if (scope.bindings.TryGetValue((contract, id), out var found))
+                return found[^1].Get();
         }
 
         return null;
@@ -123,10 +118,7 @@ public sealed class Container : IDisposable
         if (bindings.TryGetValue((typeof(T), id), out var found))
         {
             foreach (var binding in found)
-            {
-                if (binding.OnlyConsumer is null)
-                    all.Add((T)binding.Get());
-            }
+                all.Add((T)binding.Get());
         }
 
         return all;

@@ -93,7 +93,7 @@ internal sealed class InjectionPlan
         {
             if (arguments.Take(Type) is { } given)
                 return given;
-            if (container.TryResolve(Type, Id, consumer) is { } bound)
+            if (container.TryResolve(Type, Id) is { } bound)
                 return bound;
             if (Many is not null)
                 return Many(container, Id);

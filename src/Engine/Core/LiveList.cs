@@ -38,8 +38,6 @@ public sealed class LiveList<T>
         return true;
     }
 
-    public bool Contains(T item) => items.Contains(item);
-
     public void Clear()
     {
         Count = 0;

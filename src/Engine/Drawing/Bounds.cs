@@ -19,8 +19,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds Join(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public Bounds Grow(float by) => IsEmpty ? this : new(Min - new Vector3(by), Max + new Vector3(by));
 
-    public bool Contains(Vector3 point) => Vector3.Min(Min, point) == Min && Vector3.Max(Max, point) == Max;
-
     /// <summary>The box along the axes around this one after it was moved, turned or scaled.</summary>
     public Bounds Transform(in Matrix4x4 matrix)
     {

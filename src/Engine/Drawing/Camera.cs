@@ -86,11 +86,9 @@ public sealed class Camera : Component
 
     internal CameraView Look(Lighting worldLight)
     {
-        view.Name = Object.Name;
         view.Position = Transform.Position;
         view.View = ViewMatrix;
         view.Projection = ProjectionMatrix;
-        (view.Near, view.Far) = (Near, Far);
         view.Clear = Clear;
         view.ClearColor = ClearColor;
         view.Layers = Layers;

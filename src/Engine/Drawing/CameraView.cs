@@ -15,13 +15,10 @@ public enum ClearMode
 /// <summary>One camera of this frame, as the renderer needs it.</summary>
 public sealed class CameraView
 {
-    public string Name { get; set; } = "";
     public Matrix4x4 View { get; set; } = Matrix4x4.Identity;
     /// <summary>Depth from 0 to 1, as System.Numerics makes it.</summary>
     public Matrix4x4 Projection { get; set; } = Matrix4x4.Identity;
     public Vector3 Position { get; set; }
-    public float Near { get; set; } = 0.1f;
-    public float Far { get; set; } = 1000;
 
     /// <summary>What shadows centre on: the thing looked at.</summary>
     public Vector3 Focus { get; set; }
@@ -51,15 +48,6 @@ public sealed class CameraView
         View = Matrix4x4.CreateLookAtLeftHanded(from, to, up ?? Vector3.UnitY);
     }
 
-    public void SetPerspective(float verticalDegrees, float aspect, float near, float far)
-    {
-        (Near, Far) = (near, far);
+    public void SetPerspective(float verticalDegrees, float aspect, float near, float far) =>
         Projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(verticalDegrees * MathF.PI / 180, aspect, near, far);
-    }
-
-    public void SetOrthographic(float height, float aspect, float near, float far)
-    {
-        (Near, Far) = (near, far);
-        Projection = Matrix4x4.CreateOrthographicLeftHanded(height * aspect, height, near, far);
-    }
 }

@@ -70,7 +70,6 @@ public sealed class Material : ShaderValues
     }
 
     public void EnableKeyword(string keyword) => SetKeyword(keyword, true);
-    public void DisableKeyword(string keyword) => SetKeyword(keyword, false);
 
     public Material Clone()
     {

@@ -57,9 +57,6 @@ public sealed class Mesh : DrawingResource
         return Bones[bone].Parent < 0 ? atRest : atRest * Bones[Bones[bone].Parent].BindPose;
     }
 
-    /// <summary>Say so after writing into the arrays in place.</summary>
-    public void Touch() => Changed();
-
     /// <summary>Computes soft normals anew from the triangles.</summary>
     public void RecalculateNormals()
     {

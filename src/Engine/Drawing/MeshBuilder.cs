@@ -17,7 +17,6 @@ public sealed class MeshBuilder
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
     public int VertexCount => vertices.Count;
-    public bool IsEmpty => indices.Count == 0;
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv = default)
     {
@@ -128,23 +127,6 @@ public sealed class MeshBuilder
 
         Lathe(profile, sides);
         Transform = before;
-    }
-
-    /// <summary>Takes over the triangles of a finished mesh.</summary>
-    public void Append(Mesh mesh)
-    {
-        var first = vertices.Count;
-        var tint = Color;
-        foreach (ref readonly var vertex in mesh.Vertices.AsSpan())
-        {
-            var own = Drawing.Color.FromBytes(vertex.Color);
-            Color = new(own.R * tint.R, own.G * tint.G, own.B * tint.B, own.A * tint.A);
-            Add(vertex.Position, vertex.Normal, vertex.Uv);
-        }
-
-        Color = tint;
-        foreach (var index in mesh.Indices)
-            indices.Add(first + index);
     }
 
     public Mesh Build(string name) => new(name, [.. vertices], [.. indices]);

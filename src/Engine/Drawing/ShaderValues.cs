@@ -25,7 +25,6 @@ public class ShaderValues
 
     public float GetFloat(string name) => Get(ShaderProperty.Id(name)).X;
     public float GetFloat(int id) => Get(id).X;
-    public int GetInt(string name) => (int)GetFloat(name);
     public Vector4 GetVector(string name) => Get(ShaderProperty.Id(name));
     public Color GetColor(string name) => Get(ShaderProperty.Id(name));
 

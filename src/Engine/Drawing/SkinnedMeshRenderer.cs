@@ -25,15 +25,12 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>One object a bone of the mesh, in its order.</summary>
     public Transform[] Bones { get; private set; } = [];
 
-    public Transform? RootBone { get; private set; }
-
     /// <summary>Shows a mesh on the skeleton below a root. Bones that the skeleton lacks are made below their parent's namesake.</summary>
     public void Bind(Mesh mesh, Transform root)
     {
         var bones = new Transform[mesh.Bones.Length];
         Mesh = mesh;
         Bones = bones;
-        RootBone = root;
         pose = new Matrix4x4[bones.Length];
         for (int i = 0; i < bones.Length; i++)
         {

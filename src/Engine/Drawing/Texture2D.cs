@@ -62,14 +62,6 @@ public sealed class Texture2D : Texture
     /// <summary>The same picture for the interface; belongs to the texture.</summary>
     public SKImage Image => image ??= SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
 
-    /// <summary>Say so after writing into <see cref="Pixels"/>.</summary>
-    public void Apply()
-    {
-        image?.Dispose();
-        image = null;
-        Changed();
-    }
-
     public override void Destroy()
     {
         image?.Dispose();

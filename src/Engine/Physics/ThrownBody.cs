@@ -39,8 +39,6 @@ public sealed class ThrownBody : Component
     /// <summary>It has met something, again at every bounce.</summary>
     public event Action<RayHit>? Touched;
 
-    public void AddImpulse(Vector3 impulse) => Velocity += impulse / Mass;
-
     protected internal override void OnFixedUpdate()
     {
         if (IsKinematic)

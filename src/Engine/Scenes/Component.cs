@@ -64,10 +64,6 @@ public abstract class Component
     /// <summary>Runs a routine that ends with this component, or when its object is switched off.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Start(steps, this);
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
-    public void StopAllRoutines() => Host.Current.Routines.StopOf(this);
-
     public void Destroy() => Host.Current.Components.MarkDestroyed(this);
 
     public override string ToString() => Object is null ? GetType().Name : $"{GetType().Name} on \"{Object.Name}\"";

@@ -1,16 +1,9 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>A tree of objects that comes and goes as one.</summary>
-public sealed class Scene(string address, int buildIndex)
+public sealed class Scene
 {
     private readonly List<SceneObject> roots = [];
-
-    public string Address { get; } = address;
-
-    /// <summary>Place in the program's list of scenes; −1 for one that is known by address only.</summary>
-    public int BuildIndex { get; } = buildIndex;
-
-    public bool IsLoaded { get; internal set; }
 
     public IReadOnlyList<SceneObject> Roots => roots;
 
@@ -34,7 +27,6 @@ public sealed class Scene(string address, int buildIndex)
 
     internal void Unload()
     {
-        IsLoaded = false;
         while (roots.Count > 0)
             roots[^1].DestroyNow();
     }

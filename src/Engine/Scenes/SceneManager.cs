@@ -10,7 +10,7 @@ public sealed class SceneManager
     private readonly List<Scene> loaded = [];
     private readonly List<SceneLoad> waiting = [];
 
-    public SceneManager() => Kept = Active = new Scene("kept", -1) { IsLoaded = true };
+    public SceneManager() => Kept = Active = new Scene();
 
     /// <summary>Home of what survives the change of scenes.</summary>
     public Scene Kept { get; }
@@ -18,15 +18,9 @@ public sealed class SceneManager
     /// <summary>Where new objects without a parent go.</summary>
     public Scene Active { get; private set; }
 
-    public IReadOnlyList<Scene> Loaded => loaded;
-
     public event Action<Scene>? SceneLoaded;
 
     public void Register(int buildIndex, string address, Action build) => known[address] = (buildIndex, build);
-
-    public void Register(string address, Action build) => Register(-1, address, build);
-
-    public bool Knows(string address) => known.ContainsKey(address);
 
     /// <summary>Loads a scene in place of all others, or beside them.</summary>
     public SceneLoad Load(int buildIndex, bool additive = false)
@@ -46,13 +40,6 @@ public sealed class SceneManager
     }
 
     public void SetActive(Scene scene) => Active = scene;
-
-    public void Keep(SceneObject sceneObject)
-    {
-        if (sceneObject.Parent is not null)
-            throw new InvalidOperationException($"{sceneObject} has a parent: only roots can be kept.");
-        Kept.Add(sceneObject);
-    }
 
     public void Unload(Scene scene, Action? whenGone = null)
     {
@@ -91,31 +78,28 @@ public sealed class SceneManager
         foreach (var scene in loaded.ToArray())
             Unload(scene);
         Kept.Unload();
-        Kept.IsLoaded = true;
         Active = Kept;
     }
 
     private void Carry(SceneLoad load)
     {
-        var (index, build) = known[load.Address];
         if (!load.IsAdditive)
         {
             foreach (var old in loaded.ToArray())
                 Unload(old);
         }
 
-        var scene = new Scene(load.Address, index);
+        var scene = new Scene();
         loaded.Add(scene);
         var before = Active;
         Active = scene;
         try
         {
-            build();
+            known[load.Address].Build();
         }
         finally
         {
             Active = load.IsAdditive ? before : scene;
-            scene.IsLoaded = true;
             load.Complete(scene);
         }
 

@@ -68,8 +68,6 @@ public sealed class TimelineDirector : Component
             bindings[track] = to;
     }
 
-    public object? GetBinding(TimelineTrack track) => bindings.GetValueOrDefault(track);
-
     /// <summary>From where it stands; from the start when it had come to its end.</summary>
     public void Play()
     {

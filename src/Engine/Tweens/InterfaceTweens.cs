@@ -26,21 +26,8 @@ public static class InterfaceTweens
     public static Tween ColorTo(this Graphic graphic, Color color, float seconds) =>
         Tween.To(() => graphic.Color, c => graphic.Color = c, color, seconds, Color.Lerp).Of(graphic).Unscaled();
 
-    public static Tween FillTo(this Image image, float amount, float seconds) =>
-        Tween.To(() => image.FillAmount, f => image.FillAmount = f, amount, seconds).Of(image).Unscaled();
-
     public static Tween SlideTo(this RectTransform rect, Vector2 position, float seconds) =>
         Tween.To(() => rect.AnchoredPosition, p => rect.AnchoredPosition = p, position, seconds).Of(rect.Object).Unscaled();
-
-    public static Tween ResizeTo(this RectTransform rect, Vector2 size, float seconds) =>
-        Tween.To(() => rect.Size, s => rect.Size = s, size, seconds).Of(rect.Object).Unscaled();
-
-    /// <summary>Moves the edges: the lower left and the upper right corner, against their anchors.</summary>
-    public static Tween OffsetsTo(this RectTransform rect, Vector2 min, Vector2 max, float seconds) =>
-        Tween.To(
-            () => new Vector4(rect.OffsetMin, rect.OffsetMax.X, rect.OffsetMax.Y),
-            v => (rect.OffsetMin, rect.OffsetMax) = (new Vector2(v.X, v.Y), new Vector2(v.Z, v.W)),
-            new Vector4(min, max.X, max.Y), seconds, Vector4.Lerp).Of(rect.Object).Unscaled();
 
     /// <summary>1 = top.</summary>
     public static Tween ScrollTo(this ScrollView view, float position, float seconds) =>

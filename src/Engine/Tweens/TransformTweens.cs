@@ -35,13 +35,4 @@ public static class TransformTweens
 
     public static Tween FieldOfViewTo(this VirtualCamera camera, float degrees, float seconds) =>
         Tween.To(() => camera.FieldOfView, f => camera.FieldOfView = f, degrees, seconds).Of(camera);
-
-    public static Tween LayerWeightTo(this Animator animator, int layer, float weight, float seconds) =>
-        Tween.To(() => animator.GetLayerWeight(layer), w => animator.SetLayerWeight(layer, w), weight, seconds).Of(animator);
-
-    public static Tween FloatTo(this Material material, string property, float value, float seconds) =>
-        Tween.To(() => material.GetFloat(property), v => material.SetFloat(property, v), value, seconds).Of(material);
-
-    public static Tween ColorTo(this Material material, string property, Color color, float seconds) =>
-        Tween.To(() => material.GetColor(property), c => material.SetColor(property, c), color, seconds, Color.Lerp).Of(material);
 }

@@ -70,9 +70,6 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>How high it wants to be now.</summary>
-    public float PreferredHeight => HeightFor(size.X);
-
     /// <summary>How high it wants to be when it is this wide.</summary>
     public float HeightFor(float width)
     {

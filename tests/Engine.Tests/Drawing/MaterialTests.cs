@@ -13,7 +13,7 @@ public class MaterialTests
         first.EnableKeyword("PLANE_CLIPPING");
         var copy = first.Clone();
         copy.Color = Color.White;
-        copy.DisableKeyword("PLANE_CLIPPING");
+        copy.SetKeyword("PLANE_CLIPPING", false);
         copy.MainTexture = null;
 
         Assert.Equal(new Color(1, 0, 0), first.Color);

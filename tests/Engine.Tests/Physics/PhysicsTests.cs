@@ -93,7 +93,7 @@ public sealed class PhysicsTests : IDisposable
         var touched = new List<Collider>();
         body.Touched += hit => touched.Add(hit.Collider);
         body.IsKinematic = false;
-        body.AddImpulse(new(0, 0, speed));
+        body.Velocity = new(0, 0, speed);
         game.Frames((int)(200 / MathF.Min(speed, 10f)) + 20);
 
         Assert.Equal([wall], touched);

@@ -62,31 +62,6 @@ public sealed partial class Wave
     public Wave BandPass(Func<float, float> hertz, float resonance = 1f) =>
         Filter(hertz, resonance, (_, band, _) => band / resonance);
 
-    /// <summary>Faster and higher, or slower and lower.</summary>
-    public Wave Speed(float factor)
-    {
-        var isStereo = IsStereo;
-        left = Stretch(left, factor);
-        right = isStereo ? Stretch(right, factor) : left;
-        return this;
-
-        static float[] Stretch(float[] samples, float factor)
-        {
-            var result = new float[(int)(samples.Length / factor)];
-            for (var i = 0; i < result.Length; i++)
-            {
-                var at = i * factor;
-                var index = Math.Min((int)at, samples.Length - 1);
-                var next = Math.Min(index + 1, samples.Length - 1);
-                result[i] = float.Lerp(samples[index], samples[next], at - index);
-            }
-
-            return result;
-        }
-    }
-
-    public Wave Reverse() => Each(Array.Reverse);
-
     private Wave Filter(Func<float, float> hertz, float resonance, Func<float, float, float, float> take) => Each(samples =>
     {
         var damping = 1f / resonance;

@@ -6,8 +6,6 @@ public interface IDirectable;
 /// <summary>Tracks that belong together. Those of a plain group act on the sequence itself.</summary>
 public class SequenceGroup(params SequenceTrack[] tracks) : IDirectable
 {
-    public IReadOnlyList<SequenceTrack> Tracks => tracks;
-
     public Sequence Root { get; private set; } = null!;
 
     internal IEnumerable<IDirectable> Attach(Sequence root)

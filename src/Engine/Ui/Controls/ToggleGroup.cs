@@ -12,14 +12,6 @@ public sealed class ToggleGroup
 
     public Toggle? Active => toggles.Find(toggle => toggle.IsOn);
 
-    public void TurnAllOff(bool tell = true)
-    {
-        isSwitching = true;
-        foreach (var toggle in toggles.ToArray())
-            TurnOff(toggle, tell);
-        isSwitching = false;
-    }
-
     internal void Add(Toggle toggle)
     {
         toggles.Add(toggle);

@@ -16,12 +16,6 @@ public sealed class PointerInput
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
-    /// <summary>Whether an element of the interface lies under the pointer. The map then leaves the wheel alone.</summary>
-    public bool IsOverElement => hits.Count > 0;
-
-    /// <summary>What lies under the pointer, the front element first; those on ignored layers count as well.</summary>
-    public IReadOnlyList<RectTransform> Under => hits;
-
     /// <summary>Ends the drag that is going on, as if the finger had let go elsewhere.</summary>
     public void CancelDrag()
     {
@@ -29,17 +23,6 @@ public sealed class PointerInput
             Send<IEndDrag>(dragged, static (handler, pointer) => handler.OnEndDrag(pointer));
         current.Dragged = null;
         current.IsDragging = false;
-    }
-
-    /// <summary>Hands a press that goes on to another element, for a view that gives its drag away.</summary>
-    public void PassDragTo(SceneObject other)
-    {
-        if (!current.IsDragging)
-            return;
-        CancelDrag();
-        current.Dragged = other;
-        current.IsDragging = true;
-        Send<IBeginDrag>(other, static (handler, pointer) => handler.OnBeginDrag(pointer));
     }
 
     internal void Read(Input input)

@@ -85,13 +85,6 @@ public sealed class Image : Graphic
     protected internal override float NaturalHeight(float width) =>
         Sprite is not { } sprite ? 0f : KeepsAspect && sprite.Size.X > 0f ? width * sprite.Size.Y / sprite.Size.X : sprite.Size.Y;
 
-    /// <summary>Takes the picture's own size.</summary>
-    public void SetNativeSize()
-    {
-        if (Sprite is { } sprite)
-            Rect.Size = sprite.Size;
-    }
-
     protected override void Shape(Vector2 size, float scale)
     {
         place = new SKRect(0, 0, size.X, size.Y);

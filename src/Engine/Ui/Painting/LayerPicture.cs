@@ -34,8 +34,6 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     /// <summary>Elements to look at before the next painting.</summary>
     public List<Graphic> Changed { get; } = [];
 
-    public UiCanvas Canvas => canvas;
-
     /// <summary>How often something was painted; tests and benchmarks read it.</summary>
     public int PaintedElements { get; private set; }
 

@@ -39,12 +39,6 @@ public sealed class Label : Graphic
         }
     } = new();
 
-    public float FontSize
-    {
-        get => Style.Size;
-        set => Style = Style with { Size = value, Color = Color };
-    }
-
     public TextAlign Align
     {
         get;

@@ -66,9 +66,6 @@ public sealed class SettingsModule : IModule, IGameSettingsProvider
 
     public StringHashSetSetting HideUITags() => hideUITags;
 
-    /// <summary>What the slider can choose from, the lowest first.</summary>
-    public IReadOnlyList<QualityTier> Tiers => tiers;
-
     public void InitializeModule()
     {
         signalBus.Subscribe<OverrideFPSCap>(OnFPSOverride);

@@ -9,9 +9,6 @@ public static class NumberUtilities
 
     public static bool GetRandomBool(Chance chance) => chance.Happens(0.5f);
 
-    public static TimeSpan GetRandomTimeSpan(int secondsAheadMin, int secondsAheadMax, Chance chance) =>
-        TimeSpan.FromSeconds(chance.Range(secondsAheadMin, secondsAheadMax));
-
     /// <summary>How far away a moment is; negative when it has passed.</summary>
     public static TimeSpan FromUnix(long unixTime, DateTimeOffset now) => DateTimeOffset.FromUnixTimeSeconds(unixTime) - now;
 }

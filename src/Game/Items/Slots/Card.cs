@@ -24,12 +24,6 @@ public abstract class Card<T> : Component, ICard
     private Action? onActivate;
     private Action? onDeactivate;
 
-    /// <summary>How it begins.</summary>
-    public bool IsOpenAtFirst
-    {
-        init => canBeActivated = value;
-    }
-
     public virtual bool CanBeActivated() => canBeActivated;
 
     public virtual void Activate()

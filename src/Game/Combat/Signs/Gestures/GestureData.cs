@@ -9,10 +9,6 @@ public sealed record GestureData(params IReadOnlyList<GestureLine> Lines)
 {
     /// <summary>One open stroke through the points; null for fewer than two.</summary>
     public static GestureData? FromPoints(IReadOnlyList<Vector2> points) => points.Count < 2 ? null : new(new GestureLine([.. points]));
-
-    /// <summary>One stroke from each point to the next; null for fewer than two.</summary>
-    public static GestureData? FromSegments(IReadOnlyList<Vector2> points) =>
-        points.Count < 2 ? null : new([.. points.Zip(points.Skip(1), (from, to) => new GestureLine([from, to]))]);
 }
 
 /// <summary>A shape to look for.</summary>
