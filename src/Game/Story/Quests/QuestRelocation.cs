@@ -37,9 +37,11 @@ public sealed class QuestRelocation(
         var status = RelocationStatus.Unavailable;
         foreach (var point in PointsOf(questId))
         {
-            if (point is not { Activated: true, DisplayMode: PoiDisplayMode.Normal or PoiDisplayMode.Hunt })
+            if (!point.Activated)
                 continue;
-            if (Vector3.Distance(playerPosition(), point.Position) > poiSettings.AllowRelocateQuestMinDistance)
+            // Any other point is wherever the player is.
+            if (point.DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt
+                && Vector3.Distance(playerPosition(), point.Position) > poiSettings.AllowRelocateQuestMinDistance)
                 return IsRelocatable(questId) ? RelocationStatus.Available : RelocationStatus.NoPoi;
             status = RelocationStatus.TooClose;
         }
