@@ -66,8 +66,8 @@ public static class TollHouseTalks
             "Es macht [0{drei Pfennige}0]. Die hat man früher überall verloren. Halbtote sehen sie glänzen. [0{Lauf einfach herum}0].", Happy, Nod);
 
     public static TalkScript Confession { get; } = Talk("toll_confession", Cast.Hedda)
-        .Say("<<fact=415>> pennies. Then he will hear you. Before he does, you had better hear me.",
-            "<<fact=415>> Pfennige. Dann hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
+        .Say("You have <<fact=415>> pennies, so he will hear you. Before he does, you had better hear me.",
+            "Du hast <<fact=415>> Pfennige, also hört er dich an. Vorher hörst du besser mich an.", Holds("lantern"), Weary)
         .Say("The road was closed a century ago. The letter took sixty years. The post was using this road.",
             "Die Straße wurde vor hundert Jahren geschlossen. Der Brief brauchte sechzig. Die Post nahm diese Straße.", LooksAway)
         .Say("It came on his first day. He was outside, trying on the hat. I had never seen anybody so happy.",
@@ -89,7 +89,7 @@ public static class TollHouseTalks
             "[0{Stell den Brief zu}0], und es gab nie einen Zoll. Das Buch lässt sie gehen. Aber das Haus hängt am Amt, und ich bin siebzig.",
             PutsAway)
         .Say("[0{Burn it}0], and the post falls to me. I keep my roof, you get the cash box. And the book stays shut, with them in it.",
-            "[0{Verbrenn ihn}0], und das Amt fällt an mich. Ich behalte mein Dach, du bekommst die Kasse. Und das Buch bleibt zu, mit ihnen darin.",
+            "[0{Verbrenn ihn}0], und das Amt fällt an mich. Ich behalte mein Dach, du bekommst die Kasse. Das Buch bleibt zu, mit ihnen darin.",
             Holds("lantern"))
         .Ask(
             Reply("I will serve it. They have waited long enough.", "Ich stelle ihn zu. Sie haben lange genug gewartet.").Set(Choice, RoadClosed)
