@@ -14,7 +14,7 @@ public sealed class StoryFeature : Feature
     public override void Assets(AssetTable table)
     {
         QuestFigures.AddTo(table);
-        table.AddSlow(StoryThings.BarrierAddress, () => StoryThings.Barrier.At(-1.3f, 6.5f, turn: 0).Shape());
+        table.AddSlow(StoryThings.BarrierAddress, StoryThings.BarrierBehindMonster);
         table.Add(HillSteps.KnownHunterAddress, HillSteps.KnownHunter);
     }
 }

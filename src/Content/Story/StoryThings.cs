@@ -36,8 +36,19 @@ public static class StoryThings
                 (58, 380), (0, 380));
     });
 
-    /// <summary>Behind a monster in a fight.</summary>
     public const string BarrierAddress = AssetsPaths.ROOT + "/story/props/barrier.prefab";
+
+    /// <summary>A prop of the enviro. Its root is moved to the monster's feet, so the barrier hangs below it.</summary>
+    public static Template BarrierBehindMonster()
+    {
+        var barrier = Barrier.At(-2.1f, 1.5f, turn: 0).Shape();
+        return () =>
+        {
+            var root = new SceneObject("Barrier");
+            barrier.Copy(root.Transform);
+            return root;
+        };
+    }
 
     public static Piece StoneSeat { get; } = Thing(cut =>
     {
