@@ -30,8 +30,8 @@ public static class HillSteps
     private static readonly FightOptions HillFight = new()
     {
         IsEpic = true,
-        EnemyMaxHp = 3400,
-        EnemyDamage = 36,
+        EnemyMaxHp = 3000,
+        EnemyDamage = 34,
         EnemyDefense = 5,
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,

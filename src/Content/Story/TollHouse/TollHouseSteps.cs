@@ -22,8 +22,8 @@ public static class TollHouseSteps
     private static readonly FightOptions KeeperFight = new()
     {
         IsEpic = true,
-        EnemyMaxHp = 3600,
-        EnemyDamage = 42,
+        EnemyMaxHp = 3000,
+        EnemyDamage = 36,
         EnemyDefense = 5,
         EnemyMinCooldown = 3,
         EnemyMaxCooldown = 4.2f,
