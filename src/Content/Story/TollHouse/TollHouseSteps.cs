@@ -79,7 +79,7 @@ public static class TollHouseSteps
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
         fight.Won().PlaySimpleTransition(Slow(0.35f, 1)).Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
-        g.Scene(Farewell).SetFact(IS_CURSED, 0).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        g.SetFactImmediately(IS_CURSED, 0).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });
 }
