@@ -7,13 +7,15 @@ namespace MorvaneWorld.Desktop.Window;
 
 /// <summary>
 /// X11 reports a click twice: for the mouse itself and for the pointer that it controls. If a window manager delays the second
-/// report until the button is up again, SDL takes one short click for two. So the mouse's own reports are dropped.
+/// report until the button is up again, SDL takes one short click for two. So the mouse's own reports are dropped, except those of
+/// the wheel, which SDL reads nowhere else.
 /// </summary>
 internal static unsafe class MouseReports
 {
     private const int ExtensionEvent = 35;
     private const int ButtonPress = 4;
     private const int ButtonRelease = 5;
+    private const int FirstWheelButton = 4;
 
     /// <summary>Does nothing on other window systems.</summary>
     public static void DropDoubled() => SDL_SetX11EventHook(&IsWanted, 0);
@@ -23,7 +25,7 @@ internal static unsafe class MouseReports
     {
         var report = (Report*)received;
         return report->Type != ExtensionEvent || report->Kind is not (ButtonPress or ButtonRelease)
-            || report->Details is null || report->Details->Device != report->Details->Source;
+            || report->Details is null || report->Details->Device != report->Details->Source || report->Details->Button >= FirstWheelButton;
     }
 
     [StructLayout(LayoutKind.Sequential)]
@@ -55,5 +57,7 @@ internal static unsafe class MouseReports
 
         /// <summary>Always the mouse.</summary>
         public readonly int Source;
+
+        public readonly int Button;
     }
 }
