@@ -45,7 +45,9 @@ public sealed class LoaderModule : IModule
 
     private void OnStep(OnGameInitializing signal)
     {
-        loader.SetText(signal.DisplayInfo);
+        // Some short steps have nothing to say.
+        if (signal.DisplayInfo.Length > 0)
+            loader.SetText(signal.DisplayInfo);
         loader.SetProgress(signal.JobNumber, signal.JobsCount);
         loader.HideDownload();
     }
