@@ -207,6 +207,8 @@ public sealed class StartTests
         var box = game.Get<AccountBox>();
         game.Frames(20);
         game.Host.Input.Type("nobody");
+        game.Frames(2);
+        Assert.Equal("nobody", box.Mail.Text);
         game.Click(box.Accept);
         game.Until(() => box.Problem.Text.Length > 0);
         box.Mail.Text = "";
