@@ -8,6 +8,9 @@ public enum StorageEventKind
     /// <summary>A damaged file was set aside and no good copy exists.</summary>
     Lost,
 
+    /// <summary>The same for the game's settings, which also hold who is signed in.</summary>
+    SettingsLost,
+
     DiskFull,
     NotWritable,
 
@@ -23,7 +26,7 @@ public sealed record StorageEvent(StorageEventKind Kind, string Path)
     public override string ToString() => Kind switch
     {
         StorageEventKind.Restored => $"{Path} was damaged. It was set aside and replaced by its last good copy.",
-        StorageEventKind.Lost => $"{Path} was damaged and has no good copy. It was set aside.",
+        StorageEventKind.Lost or StorageEventKind.SettingsLost => $"{Path} was damaged and has no good copy. It was set aside.",
         StorageEventKind.DiskFull => $"Nothing can be saved in {Path}: the disk is full.",
         StorageEventKind.NotWritable => $"Nothing can be saved in {Path}: the folder is read-only, or its disk is full or failing.",
         _ => $"Saving in {Path} works again.",

@@ -33,6 +33,27 @@ public class DamagedFilesTests
         }
     }
 
+    [Fact]
+    public void Lost_settings_are_told_because_a_signed_in_player_becomes_a_guest()
+    {
+        using var game = new WholeGame();
+        game.Play();
+        game.StartAgainFrom(game.SnapshotFiles().ToDictionary(
+            file => file.Key, file => Path.GetFileName(file.Key).StartsWith("preferences", StringComparison.Ordinal) ? [] : file.Value));
+        var told = new List<string>();
+        game.Until(() =>
+        {
+            if (game.Host.Scenes.Find<PreGamePopup>() is { IsShowing: true } popup)
+            {
+                told.Add(popup.Header.Text);
+                popup.Accept.Press();
+            }
+
+            return game.Boot.IsPlaying;
+        });
+        Assert.Contains("Your settings are gone", told);
+    }
+
     [Theory]
     [InlineData("emptied")]
     [InlineData("cut short")]

@@ -15,7 +15,7 @@ public sealed class StartupFeature : Feature
         var texts = GameTexts.Load();
         return
         [
-            new ProjectInstaller(setup.DataFolder, texts),
+            new ProjectInstaller(setup.DataFolder, texts, setup.StorageEvents),
             new LanguageInstaller(texts, Lettering.Fonts),
             new AddressablesInstaller(AllAssets()),
             LoadingScreenTemplate.Installer,

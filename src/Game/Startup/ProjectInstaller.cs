@@ -1,11 +1,12 @@
 using MorvaneWorld.Core;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Startup;
 
 /// <summary>What everything else stands on. The first installer of the project's scope.</summary>
-public sealed class ProjectInstaller(DataFolder dataFolder, Texts texts) : Installer
+public sealed class ProjectInstaller(DataFolder dataFolder, Texts texts, StorageEvents? storageEvents = null) : Installer
 {
     public override void Install(Container container)
     {
@@ -15,10 +16,19 @@ public sealed class ProjectInstaller(DataFolder dataFolder, Texts texts) : Insta
         container.BindInstance(GameSession.Of(host));
         container.BindInstance(texts);
         container.Bind<SynchronizationStatus>();
-        container.Bind<Preferences>().From(_ => new Preferences(dataFolder.File("preferences.json")));
+        container.Bind<Preferences>().From(_ => ReadPreferences());
         container.Bind<IPersistentDataController, DevicePrefsDataController>();
         container.Bind<ISystemInformation, SystemInformation>();
         container.Bind<RecordFiles>().AndInterfaces();
         container.Bind<DelayedActionsRunner>().AndInterfaces();
+    }
+
+    private Preferences ReadPreferences()
+    {
+        var path = dataFolder.File("preferences.json");
+        var preferences = new Preferences(path);
+        if (preferences.IsLost)
+            storageEvents?.Report(new(StorageEventKind.SettingsLost, path));
+        return preferences;
     }
 }

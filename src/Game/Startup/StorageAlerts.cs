@@ -19,6 +19,9 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
             case { Kind: StorageEventKind.Lost } lost:
                 Show(lost, "LOST", "COMMON/CONTINUE", popup.Close);
                 break;
+            case { Kind: StorageEventKind.SettingsLost } lost:
+                Show(lost, "SETTINGS_LOST", "COMMON/CONTINUE", popup.Close);
+                break;
             case { Kind: StorageEventKind.Writable }:
                 CloseCannotSave();
                 break;

@@ -23,8 +23,13 @@ public sealed class Preferences
     public Preferences(string path)
     {
         this.path = path;
+        var existed = File.Exists(path);
         if (SafeFile.Read(path, Parse, orPrevious: true) is not { } document)
+        {
+            IsLost = existed;
             return;
+        }
+
         foreach (var (key, text) in document.Texts)
             values[key] = text;
         foreach (var (key, number) in document.Numbers)
@@ -32,6 +37,9 @@ public sealed class Preferences
         foreach (var (key, fraction) in document.Fractions)
             values[key] = fraction;
     }
+
+    /// <summary>There were some, but neither they nor the copy could be read.</summary>
+    public bool IsLost { get; }
 
     public bool Has(string key) => values.ContainsKey(key);
 
