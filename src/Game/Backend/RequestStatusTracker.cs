@@ -137,18 +137,22 @@ public sealed class RequestStatusTracker : IDisposable
     /// <summary>Measurements of an earlier run; those of this run are still in memory.</summary>
     private void TakeUp()
     {
-        if (!File.Exists(file))
+        if (SafeFile.Read(file, Parse) is not { } earlier)
             return;
-        var lines = File.ReadAllLines(file);
-        var writer = long.Parse(lines[0], CultureInfo.InvariantCulture);
         SafeFile.Delete(file);
-        if (writer == sessionId)
-            return;
+        lock (gate)
+            resolved.AddRange(earlier);
+    }
+
+    private List<Data> Parse(byte[] bytes)
+    {
+        var lines = Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        if (long.Parse(lines[0], CultureInfo.InvariantCulture) == sessionId)
+            return [];
         var earlier = JsonSerializer.Deserialize<Dictionary<long, Data>>(lines[1])!.Values.ToList();
         if (lines.Length > 2)
             earlier.AddRange(JsonSerializer.Deserialize<List<Data>>(lines[2])!);
-        lock (gate)
-            resolved.AddRange(earlier);
+        return earlier;
     }
 
     public sealed class Data
