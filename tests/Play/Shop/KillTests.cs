@@ -1,6 +1,7 @@
 using MorvaneWorld.Backend;
 using MorvaneWorld.Analytics;
 using MorvaneWorld.Shop;
+using MorvaneWorld.Ui;
 using static MorvaneWorld.Shop.PretendStoreAnswer;
 
 namespace MorvaneWorld.Tests.Play.Shop;
@@ -84,6 +85,24 @@ public sealed class KillTests : IDisposable
         });
 
         Assert.Equal(("", gold - 150, potions + 3), (game.FinishPurchases(), game.Gold, game.Potions));
+        game.AssertInputIsFree();
+    }
+
+    [Fact]
+    public void Escape_closes_the_reminder_that_covers_a_restored_purchase_and_then_its_result()
+    {
+        game.Play();
+        game.StartAgainFrom(RunUntil("changed to: FailedToComplete", () =>
+        {
+            game.Buy(ShopGame.FiftyDiamonds);
+            game.Until(() => game.Store.IsOpen);
+            game.Store.Buttons[Decline].Press();
+        }));
+        game.Until(() => game.Boot.IsPlaying && game.IsBuying && game.Host.Scenes.Find<WindowsManager>()!.GetWindowsQueueCount() == 2);
+
+        game.CloseWindows();
+
+        game.Until(() => !game.IsBuying);
         game.AssertInputIsFree();
     }
 

@@ -150,7 +150,12 @@ public sealed class TransactionModule(
         backup.Save(inProgress);
         signalBus.LogPurchase($"Transaction status changed to: {transaction.Status}");
         if (transaction.Status.IsCompletedStatus() || transaction.Status.IsFinalStatus())
+        {
+            // The result may have to wait behind another window, which Escape must be able to close.
             signalBus.SafeFire(new UnblockInput(this));
+            signalBus.SafeFire(new AllowGUIBack(this));
+        }
+
         if (transaction.Status.IsFinalStatus())
             Complete(transaction);
         else
@@ -162,7 +167,6 @@ public sealed class TransactionModule(
         active = null;
         if (transaction.Status != TransactionStatus.Pending)
             Forget(transaction);
-        signalBus.SafeFire(new AllowGUIBack(this));
         signalBus.SafeFire(new TransactionCompletedSignal(transaction.TransactionItem.Id, transaction.Status));
         signalBus.LogPurchase($"Transaction for: {transaction.TransactionItem.Id} finalized with status: {transaction.Status}.");
         if (restoring.Count > 0)

@@ -40,11 +40,4 @@ public sealed class TransactionInfoWindow : AnimatedWindow<TransactionInfoWindow
     }
 
     protected override void CleanUp() => Icon.Unload();
-
-    /// <summary>The purchase blocks the back key until this window has closed, so it reads Escape itself.</summary>
-    protected override void OnUpdate()
-    {
-        if (IsShownNow && Host.Current.Input.IsPressed(Key.Escape))
-            Close();
-    }
 }
