@@ -20,11 +20,15 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 {
     private const int MaxAttemptsToReturn = 300;
 
+    /// <summary>Told with a dead end.</summary>
+    private const int RememberedInput = 12;
+
     private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Space, Key.Return, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right];
 
     private readonly Random random = new(seed);
     private readonly List<RectTransform> hits = [];
     private readonly HashSet<string> faults = [];
+    private readonly Queue<string> lastInput = [];
 
     /// <summary>Logged errors, dead ends, and differences between game and server.</summary>
     public IReadOnlyCollection<string> Faults => faults;
@@ -47,10 +51,11 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
             Wait(random.Next(4) == 0 ? 1 : random.Next(10, 45));
         }
 
+        var input = string.Join(", ", lastInput);
         if (ReturnToMap())
             CompareWithServer();
         else
-            RestartAfterDeadEnd();
+            RestartAfterDeadEnd(input);
         CollectErrors();
     }
 
@@ -63,7 +68,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
             case < 130: TapMapThing(); break;
             case < 140: game.ClickAt(Anywhere()); break;
             case < 165: Drag(Anywhere(), Anywhere()); break;
-            case < 183: game.Press(Keys[random.Next(Keys.Length)]); break;
+            case < 183: PressKey(Keys[random.Next(Keys.Length)]); break;
             case < 190: input.ClickSecondary(Anywhere()); break;
             case < 195: input.TurnWheel(random.Next(-6, 7)); break;
             case < 198: input.Type("Ab3"); break;
@@ -74,6 +79,19 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 
     private Vector2 Anywhere() => game.Host.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
 
+    private void PressKey(Key key)
+    {
+        Remember(key.ToString());
+        game.Press(key);
+    }
+
+    private void Remember(string input)
+    {
+        lastInput.Enqueue(input);
+        if (lastInput.Count > RememberedInput)
+            lastInput.Dequeue();
+    }
+
     private void PressControl()
     {
         var controls = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<Control>()).OfType<Control>().Where(IsReachable).ToList();
@@ -82,6 +100,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
         var control = controls[random.Next(controls.Count)];
         if (((object?)control.Object.GetComponentInParents<IWindow>() ?? control.Object.GetComponentInParents<GuiPanel>()) is { } screen)
             Visited.Add(screen.GetType().Name);
+        Remember(control.Object.Name);
         var place = MiddleOf(control);
         for (var clicks = random.Next(6) == 0 ? 2 : 1; clicks > 0; clicks--)
             game.ClickAt(place);
@@ -142,7 +161,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
             var mustAnswer = !game.Boot.IsPlaying || game.Get<IBehaviourGraphModule>().IsBusy || game.Get<IPreGamePopup>().IsShowing
                 || IsStoreAsking;
             if (!mustAnswer || attempt % 4 == 0)
-                game.Press(Key.Escape);
+                PressKey(Key.Escape);
             else if (attempt % 4 == 3)
                 Drag(Anywhere(), Anywhere(), holdFrames: 100);
             else
@@ -154,13 +173,15 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
         return false;
     }
 
-    private void RestartAfterDeadEnd()
+    private void RestartAfterDeadEnd(string input)
     {
         var windows = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<IWindow>()).Where(window => window?.IsShown() == true);
         faults.Add(game.Boot.IsPlaying
             ? $"No way back to the map: panel {game.Get<GuiModule>().GetCurrentPanel()}, input {game.IsListening}, "
                 + $"graph {game.Get<IBehaviourGraphModule>().IsBusy}, Escape {game.Get<GuiModule>().CanProcessBack}, "
-                + $"windows [{string.Join(", ", windows.Select(window => window!.GetType().Name))}]"
+                + $"encounter {game.Get<IEnviroModule>().IsActive}, popup {game.Get<IPreGamePopup>().IsShowing}, "
+                + $"windows busy {game.Get<GuiModule>().IsWindowManagerBusy()}, waiting {game.Get<GuiModule>().PopUpsQueueCount()}, "
+                + $"shown [{string.Join(", ", windows.Select(window => window!.GetType().Name))}], after {input}"
             : "The game did not start.");
         CollectErrors();
         game.StartAgain();

@@ -189,7 +189,11 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
     private GraphRunner CreateRunner()
     {
         var created = container.Create<GraphRunner>();
-        created.GraphEnded += (exitName, graphName) => GraphEnded?.Invoke(exitName, graphName);
+        created.GraphEnded += (exitName, graphName) =>
+        {
+            Log.Info($"Script {graphName} ended with {exitName}.");
+            GraphEnded?.Invoke(exitName, graphName);
+        };
         created.ChainEnding += isInterrupted => EndMainEvent(isInterrupted ? MainEventEndReason.Interuppted : MainEventEndReason.GraphEnd);
         created.BecameIdle += OnIdle;
         return created;
