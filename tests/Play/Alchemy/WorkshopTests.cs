@@ -22,9 +22,9 @@ public sealed class WorkshopTests : IDisposable
 
     public WorkshopTests() => game.Play();
 
-    private AlchemyController Panel => game.Host.Scenes.Find<AlchemyController>()!;
+    private AlchemyController Panel => game.Workshop;
 
-    private BrewerSlot Slot => ((AlchemyBrewingPanel)Panel.Tabs[0]).Slots[Kettle];
+    private BrewerSlot Slot => game.Station(Kettle);
 
     private IPlayerInventory Inventory => game.Get<IPlayerInventory>();
 
@@ -170,45 +170,16 @@ public sealed class WorkshopTests : IDisposable
         WaitForPanel();
     }
 
-    private void WaitForPanel()
-    {
-        game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy() && game.IsListening);
-        game.Frames(30);
-    }
+    private void WaitForPanel() => game.WaitForWorkshop();
 
     private T Window<T>()
-        where T : Component, IWindow
-    {
-        game.Until(() => game.Host.Scenes.Find<T>()?.IsShown() == true);
-        game.Frames(30);
-        return game.Host.Scenes.Find<T>()!;
-    }
+        where T : Component, IWindow => game.UntilWindow<T>();
 
-    private void OpenRecipes()
-    {
-        game.Click(Slot);
-        game.Until(() => Panel.Recipes.IsVisible);
-    }
+    private void OpenRecipes() => game.OpenRecipesOf(Kettle);
 
-    private AlchemyRecipeSlot FirstRow() => Panel.Object.GetComponentsInChildren<AlchemyRecipeSlot>().Single(row => row.DataIndex == 0);
+    private AlchemyRecipeSlot FirstRow() => game.FirstRecipe();
 
-    private void Brew()
-    {
-        OpenRecipes();
-        game.Click(FirstRow());
-        game.Click(Window<InventoryItemWindow>().ActionButton);
-        game.Until(() => Slot.State == StationState.IdleCrafting);
-        WaitForPanel();
-    }
+    private void Brew() => game.BrewFirstRecipe(Kettle);
 
-    private void Collect()
-    {
-        game.Until(() => Slot.State == StationState.IdleClaim);
-        WaitForPanel();
-        game.Click(Slot);
-        game.Until(() => game.Host.Scenes.Find<PackClaimView>() is { ItemName.Text: "Second Wind" });
-        game.Frames(120);
-        game.Click(game.Host.Scenes.Find<PackClaimView>()!.ContinueButton);
-        WaitForPanel();
-    }
+    private void Collect() => Assert.Equal("Second Wind", game.CollectBrew(Kettle));
 }

@@ -6,7 +6,6 @@ using MorvaneWorld.News;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
-using MorvaneWorld.Rewards;
 using MorvaneWorld.Tests.Server;
 using MorvaneWorld.Ui;
 
@@ -39,19 +38,11 @@ public sealed class FriendsTests : IDisposable
     public void A_lone_player_accepts_a_hunter_opens_their_pack_sends_one_and_adds_another_by_code()
     {
         OpenPanel();
-        Press(Panel.Friends.InvitesButton);
-        Press(Rows<FriendInviteSlot>()[0]);
-        game.Until(() => Rows<FriendGiftSlot>() is [{ Data.GiftReceived: true }] && game.IsListening);
-        PressEscape();
+        game.AcceptFirstInvitation();
         Assert.False(Panel.Invites.IsOpen);
+        game.OpenPackOfFirstFriend();
 
         var row = Rows<FriendGiftSlot>()[0];
-        Press(row);
-        game.Until(() => game.Host.Scenes.Find<ItemClaimWindow>()?.IsShown() == true);
-        game.Frames(200);
-        Press(game.Host.Scenes.Find<PackClaimView>()!.ContinueButton);
-        game.Until(() => !game.Get<GuiModule>().IsWindowManagerBusy());
-
         Press(row);
         Press(Panel.Packs.Slots[0]);
         Press(Panel.Packs.SendButton);
@@ -113,7 +104,8 @@ public sealed class FriendsTests : IDisposable
         game.Frames(40);
     }
 
-    private List<T> Rows<T>() where T : FriendSlot => [.. Panel.Object.GetComponentsInChildren<T>().OrderBy(row => row.DataIndex)];
+    private List<T> Rows<T>()
+        where T : FriendSlot => game.FriendRows<T>();
 
     private void Press(Component element)
     {

@@ -1,4 +1,7 @@
 using System.Numerics;
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Combat;
+using MorvaneWorld.Content.Combat;
 using MorvaneWorld.Encounter;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
@@ -42,22 +45,39 @@ public static class Encounters
             return game.UntilFight();
         }
 
+        /// <summary>Drinks and applies what the preparation recommends, as far as the player owns it.</summary>
+        public void UseRecommendedItems(CombatPreparationController preparation)
+        {
+            foreach (var slot in preparation.RecommendedSlots.Where(slot => slot.State == RecommendedConsumableSlot.ItemState.UseFromInventory))
+            {
+                game.ClickWhenShown(slot.SlotButton!);
+                game.ClickWhenShown(game.UntilWindow<InventoryItemWindow>().ActionButton);
+                game.Until(() => slot.State != RecommendedConsumableSlot.ItemState.UseFromInventory && game.IsListening);
+            }
+        }
+
         public FightNode UntilFight()
         {
             game.Until(() => game.RunningFight is not null || !game.Get<IBehaviourGraphModule>().IsBusy);
             return game.RunningFight ?? throw new InvalidOperationException("No fight began.\n" + string.Join('\n', game.Problems));
         }
 
-        /// <summary>Swipes to and fro at the pace of strong blows, and holds the pointer to parry when the monster strikes.</summary>
+        /// <summary>Plays well: strong blows, a parry just before each hit, a sign whenever it is ready, and the finisher.</summary>
         public void FightToTheEnd()
         {
-            const float caution = 0.9f;
+            const float caution = 0.75f, parryLead = 0.22f;
             var (fight, middle, reach) = (game.UntilFight(), game.Host.Screen.Size / 2, new Vector2(game.Host.Screen.Size.X / 4, 0));
-            var (attack, nextBlow) = (fight.Enemy.AttackModule, 0.0);
+            var (attack, signs, nextBlow) = (fight.Enemy.AttackModule, fight.Player.GetModule<SignsModule>(), 0.0);
             game.Until(() =>
             {
-                if (attack.TimeToHit < caution)
+                if (fight.Player.SwordModule.CurrentState?.ToString()?.Contains("Finisher", StringComparison.Ordinal) == true)
                 {
+                    game.Frames(10);
+                    game.ClickAt(middle);
+                }
+                else if (attack.TimeToHit < caution)
+                {
+                    game.Until(() => IsOver() || attack.TimeToHit < parryLead || attack.TimeToHit > caution);
                     game.Host.Input.PressPointer(middle);
                     game.Until(() => IsOver() || attack.TimeToHit > caution);
                     game.Host.Input.ReleasePointer(middle);
@@ -66,13 +86,29 @@ public static class Encounters
                 else if (game.Host.Clock.RealTime >= nextBlow)
                 {
                     (reach, nextBlow) = (-reach, game.Host.Clock.RealTime + 0.85);
-                    game.Swipe(middle - reach, middle + reach);
+                    if (signs?.CooldownController.CanBeCasted() == true && attack.TimeToHit > 2 && game.Host.Scenes.Find<SignsController>() is not null)
+                        game.CastSign();
+                    else
+                        game.Swipe(middle - reach, middle + reach);
                 }
 
                 return IsOver();
             });
 
             bool IsOver() => game.RunningFight != fight;
+        }
+
+        /// <summary>Presses the button of the signs and draws the first one.</summary>
+        public void CastSign()
+        {
+            game.Click(game.Host.Scenes.Find<SignsController>()!.Button);
+            game.Frames(45);
+            var line = SignAssets.All[0].GestureList[0].Gesture.Lines[0];
+            var middle = game.Host.Screen.Size / 2;
+            Vector2[] way = [.. line.Points.Concat(line.Points.Take(line.ClosedLine ? 1 : 0)).Select(point => middle + (point - new Vector2(0.5f)) * 600)];
+            game.Host.Input.PressPointer(way[0]);
+            Array.ForEach(way, game.Host.Input.MovePointer);
+            game.Host.Input.ReleasePointer(way[^1]);
         }
 
         public void Swipe(Vector2 from, Vector2 to)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using MorvaneWorld.Engine;
 using MorvaneWorld.Poi;
 using MorvaneWorld.World;
 
@@ -9,6 +10,9 @@ public static class MapWalks
 {
     /// <summary>Metres; a point this far from the player is on the screen in every direction.</summary>
     private const float Stride = 25;
+
+    /// <summary>Radians.</summary>
+    private static readonly float[] Detours = [0, 0.9f, -0.9f, 1.8f, -1.8f, 2.7f, -2.7f];
 
     extension(WholeGame game)
     {
@@ -28,23 +32,61 @@ public static class MapWalks
         /// <summary>Right-clicks towards it until it is in reach.</summary>
         public void WalkTo(PoiOnMapController view)
         {
-            var walker = game.Get<Walker>();
+            game.WalkTowards(() => view.PoiInstance.Position, () => view.IsInRange);
+            game.Until(() => !game.Get<Walker>().Way.Any());
+            game.Frames(120);
+        }
+
+        /// <summary>The same on horseback.</summary>
+        public void RideTowards(Func<Vector3> target, Func<bool> hasArrived)
+        {
+            game.Host.Input.PressKey(Key.Space);
+            game.WalkTowards(target, hasArrived);
+            game.Host.Input.ReleaseKey(Key.Space);
+            game.Frames(30);
+        }
+
+        /// <summary>Clicks as far ahead as the screen shows, and elsewhere when that leads no nearer: something is in the way.</summary>
+        private void WalkTowards(Func<Vector3> target, Func<bool> hasArrived)
+        {
+            var (walker, nearest, detour) = (game.Get<Walker>(), float.MaxValue, 0);
             game.Until(() =>
             {
-                if (!view.IsInRange && !walker.Way.Any())
+                if (!hasArrived() && !walker.Way.Any() && walker.HasBearings)
                 {
-                    var toward = Vector3.Normalize(view.PoiInstance.Position - game.PlayerPosition);
-                    var place = game.OnScreen(game.PlayerPosition + toward * Stride);
+                    var toward = target() - game.PlayerPosition;
+                    var distance = toward.Length();
+                    detour = distance < nearest - 2 ? 0 : detour + 1;
+                    nearest = Math.Min(nearest, distance);
+                    var place = game.FarthestOnScreen(Vector3.Transform(toward, Matrix4x4.CreateRotationY(Detours[detour % Detours.Length])));
                     game.Host.Input.MovePointer(place);
                     game.Frames(2);
                     game.Host.Input.ClickSecondary(place);
                 }
 
                 game.Frames(20);
-                return view.IsInRange && !walker.Way.Any();
+                return hasArrived();
             });
-            game.Frames(120);
         }
+
+        private Vector2 FarthestOnScreen(Vector3 way)
+        {
+            for (var stride = way.Length(); stride > Stride; stride *= 0.8f)
+            {
+                var place = game.OnScreen(game.PlayerPosition + Vector3.Normalize(way) * stride);
+                if (game.IsFree(place))
+                    return place;
+            }
+
+            return game.OnScreen(game.PlayerPosition + way * MathF.Min(1, Stride / way.Length()));
+        }
+
+        /// <summary>Neither buttons nor the edge of the screen are in the way.</summary>
+        private bool IsFree(Vector2 place) => place / game.Host.Screen.Size is { X: > 0.15f and < 0.85f, Y: > 0.2f and < 0.75f };
+
+        public bool IsTappable(PoiOnMapController? view) =>
+            view is { IsVisible: true, IsInRange: true, Collider: { } collider }
+            && game.IsFree(game.OnScreen(collider.WorldCenter));
 
         public void Tap(PoiOnMapController view) => game.ClickAt(game.OnScreen(view.Collider!.WorldCenter));
 

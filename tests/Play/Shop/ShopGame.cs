@@ -1,5 +1,7 @@
+using System.Numerics;
 using MorvaneWorld.Data;
 using MorvaneWorld.Engine;
+using MorvaneWorld.Engine.Ui;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
@@ -34,6 +36,29 @@ internal static class ShopGame
             game.Until(() => game.Store.IsOpen);
             game.Frames(2);
             game.Click(game.Store.Buttons[answer]);
+        }
+
+        /// <summary>Chooses the tab of the open shop, and turns the wheel until the offer lies free.</summary>
+        public ShopPanelCellView FindOnShelf(int offer)
+        {
+            var shop = game.Host.Scenes.Find<ShopPanelView>()!;
+            var tab = shop.Tabs.Index().Single(one => one.Item.Object.GetComponentsInChildren<ShopPanelCellView>().Exists(cell => cell.Item.Id == offer)).Index;
+            game.Click(shop.ContentToMove.Object.GetComponentsInChildren<Toggle>()[tab]);
+            game.Frames(60);
+            var found = shop.Tabs[tab].Object.GetComponentsInChildren<ShopPanelCellView>().Find(cell => cell.Item.Id == offer)!;
+            var (screen, hits) = (game.Host.Screen.Size, new List<RectTransform>());
+            game.Until(() =>
+            {
+                var area = found.CellButton.Rect.ScreenRect;
+                game.Host.Ui.HitTest(new(area.X + area.Width / 2, area.Y + area.Height / 2), hits);
+                if (hits.Count > 0 && hits[0].Object.GetComponentInParents<ShopPanelCellView>() == found)
+                    return true;
+                game.Host.Input.MovePointer(screen * new Vector2(0.5f, 0.7f));
+                game.Host.Input.TurnWheel(-1);
+                game.Frames(20);
+                return false;
+            });
+            return found;
         }
 
         public T AwaitWindow<T>()

@@ -1,0 +1,24 @@
+using MorvaneWorld.Tests.Play;
+
+namespace MorvaneWorld.Bench;
+
+/// <summary>A fight and every kind of screen, again and again. Objects, subscriptions and memory must stay as they are.</summary>
+internal static class Leaks
+{
+    public static void Run(int fights)
+    {
+        using var game = new WholeGame(isDeveloper: true);
+        game.Play();
+        var (run, screens) = (new LongRun(game), 0);
+        for (var fight = 1; fight <= fights; fight++)
+        {
+            screens += run.OpenEverything();
+            run.Fight();
+            if (fight % 5 != 0)
+                continue;
+            var left = run.Measure();
+            Console.WriteLine(
+                $"{fight,4} fights, {screens,5} screens: {left.Objects} objects, {left.Subscriptions} subscriptions, {left.ManagedBytes / 1e6:0.0} MB");
+        }
+    }
+}

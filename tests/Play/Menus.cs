@@ -1,0 +1,50 @@
+using MorvaneWorld.Engine;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The ways between the map and the panels, as the player takes them.</summary>
+public static class Menus
+{
+    extension(WholeGame game)
+    {
+        public GUIPanelIdentifier CurrentPanel => game.Get<GuiModule>().GetCurrentPanel();
+
+        /// <summary>Opens a panel from the bottom menu, and reads its introduction if there is one.</summary>
+        public T OpenFromMenu<T>(GUIPanelIdentifier panel)
+            where T : GuiPanel
+        {
+            game.ReturnToMap();
+            var menu = game.Host.Scenes.Find<BottomMenu>()!;
+            game.Click(menu.Toggler);
+            game.Frames(30);
+            game.Click(menu.Buttons.Single(button => button.PanelIdentifier == panel).Button);
+            game.Until(() => game.Host.Scenes.Find<T>() is { IsVisible: true } && game.IsListening);
+            game.Frames(60);
+            game.ReadIntroduction();
+            return game.Host.Scenes.Find<T>()!;
+        }
+
+        /// <summary>Escape until only the map is left.</summary>
+        public void ReturnToMap()
+        {
+            game.CloseWindows();
+            while (game.CurrentPanel != GUIPanelIdentifier.Map)
+            {
+                game.Press(Key.Escape);
+                game.CloseWindows();
+            }
+        }
+
+        private void ReadIntroduction()
+        {
+            while (game.Host.Scenes.Find<FtuxOnboardingWindow>() is { } pages && pages.IsShown())
+            {
+                game.Click(pages.Next);
+                game.Frames(45);
+            }
+        }
+    }
+}

@@ -1,0 +1,211 @@
+using System.Numerics;
+using MorvaneWorld.Alchemy;
+using MorvaneWorld.Content.Story;
+using MorvaneWorld.Contracts;
+using MorvaneWorld.Encounter;
+using MorvaneWorld.Friends;
+using MorvaneWorld.Graphs;
+using MorvaneWorld.Hud;
+using MorvaneWorld.Onboarding;
+using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Shop;
+using MorvaneWorld.Story;
+using MorvaneWorld.Tests.Play.Alchemy;
+using MorvaneWorld.Tests.Play.Friends;
+using MorvaneWorld.Tests.Play.Shop;
+using MorvaneWorld.Ui;
+
+namespace MorvaneWorld.Tests.Play;
+
+/// <summary>The first days of a new player, with nothing but pointer and keys. Nothing may be logged that needs attention.</summary>
+public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
+{
+    private const int Kettle = 1;
+    private const int MostSteps = 60;
+    private const int MostFights = 12;
+
+    private int Level => Game.Get<IPlayerData>().GetLevel();
+
+    [Fact]
+    public void A_new_player_lives_through_the_whole_game_and_keeps_everything_after_a_restart()
+    {
+        PlayQuest(Prologue.QuestId, () => Game.Get<Tutorial>().IsTutorialFinished);
+
+        // Whoever does nothing loses.
+        Assert.Equal("Lose", FightMonster(() => Game.Until(() => Game.RunningFight is null)));
+        Hunt();
+        GatherHerb();
+        Brew();
+        BuyPotion();
+
+        PlayQuest(TollHouse.QuestId, () => Story.FinishedJournalLogs.ContainsKey(TollHouse.QuestId));
+        PlayQuest(Hill.QuestId, () => Story.FinishedJournalLogs.ContainsKey(Hill.QuestId));
+        Assert.True(Level >= 3, $"Level {Level} after both quests.");
+
+        ClearNest();
+        OpenPackOfFriend();
+        FinishContract();
+
+        Game.ReturnToMap();
+        Assert.Empty(Game.Problems);
+        var before = Progress();
+        AssertSameAfterRestart();
+        Assert.Equal(before, Progress());
+        Assert.Empty(Game.Problems);
+    }
+
+    private string Progress() => string.Join('\n',
+    [
+        $"Quests {string.Join(' ', Story.FinishedJournalLogs.Keys.Order())}",
+        .. Game.Get<DailyContractsModule>().DailyContractProgresses.Select(task => $"{task.ContractSlug} {task.GetCurrentTrackedValue()} {task.IsDone}"),
+    ]);
+
+    /// <summary>Rides from point to point of the quest, and plays whatever begins there.</summary>
+    private void PlayQuest(int quest, Func<bool> isFinished)
+    {
+        for (var step = 0; !isFinished(); step++)
+        {
+            Assert.True(step < MostSteps, $"Quest {quest} does not end: {Story.TrackedObjective}");
+            Game.ReturnToMap();
+            ReachNextStep(quest);
+            var end = PlayStep();
+            Game.UntilBackOnMap();
+            // Too strong yet: others give experience.
+            if (end == "Lose")
+                Hunt();
+        }
+    }
+
+    /// <summary>Some steps begin by themselves, some points show only after a while or a walk.</summary>
+    private void ReachNextStep(int quest)
+    {
+        QuestPoiOnMapController? next = null;
+        var home = Game.AvatarPosition;
+        Game.RideTowards(() => NextPoint(quest)?.Position ?? home + new Vector3(Game.ServerTime.Second % 20 < 10 ? 40 : -40, 0, 0), () =>
+        {
+            if (Graphs.IsBusy || Ends.Count > 0)
+                return true;
+            next = NextPoint(quest)?.Controller as QuestPoiOnMapController;
+            return Game.IsTappable(next);
+        });
+        Game.Frames(90);
+        for (var tap = 0; !Graphs.IsBusy && Ends.Count == 0; tap++)
+        {
+            Assert.True(tap < 10, $"A tap on {next?.Instance} begins nothing.");
+            Game.CloseWindows();
+            Game.Tap(next!);
+            Game.Frames(30);
+        }
+    }
+
+    private QuestPoiInstance? NextPoint(int quest) => Game.Pois<QuestPoiInstance>()
+        .Where(point => point.Activated && point.DisplayMode != PoiDisplayMode.Hidden && point is not CollectingQuestPoiInstance { IsVisible: false }
+            && Story.TryGetQuestIdByQuestNodeId(point.QuestNodeId, out var owner) && owner == quest)
+        .MinBy(point => Vector3.Distance(point.Position, Game.AvatarPosition));
+
+    protected override void Fight(FightNode fight) => Game.FightToTheEnd();
+
+    /// <returns>How the fight ended.</returns>
+    private string FightMonster(Action fight)
+    {
+        Game.ReturnToMap();
+        var monster = Game.Nearest<MonsterOnMapController>(view => view.MonsterData.IsCommon());
+        Game.WalkTo(monster);
+        Game.Tap(monster);
+        Game.StartPreparedFight();
+        fight();
+        Game.UntilBackOnMap();
+        var end = Ends.Single(graph => graph.StartsWith("standard_", StringComparison.Ordinal)).Split(':')[1];
+        Ends.Clear();
+        return end;
+    }
+
+    private void Hunt()
+    {
+        for (var fights = 0; FightMonster(Game.FightToTheEnd) != "Win"; fights++)
+            Assert.True(fights < MostFights);
+        Game.CollectRewards();
+    }
+
+    private void GatherHerb()
+    {
+        Game.ReturnToMap();
+        var (herb, owned) = (Game.Nearest<HerbOnMapController>(), Game.Get<IPlayerInventory>().OwnedIngredients);
+        var before = owned.ItemsCount();
+        Game.WalkTo(herb);
+        Game.Tap(herb);
+        Game.Until(() => owned.ItemsCount() > before && !Graphs.IsBusy);
+        Ends.Clear();
+    }
+
+    private void Brew()
+    {
+        Game.OpenFromMenu<AlchemyController>(GUIPanelIdentifier.Alchemy);
+        Game.BrewFirstRecipe(Kettle);
+        Game.SkipTime(TimeSpan.FromMinutes(2));
+        Game.CollectBrew(Kettle);
+    }
+
+    private void BuyPotion()
+    {
+        Game.OpenFromMenu<ShopPanelView>(GUIPanelIdentifier.Shop);
+        var gold = Game.Gold;
+        Game.Click(Game.FindOnShelf(ShopGame.ThreePotions));
+        Game.ClickWhenShown(Game.UntilWindow<ShopPurchaseWindow>().PurchaseButton);
+        Game.Until(() => Game.Gold < gold && !Game.IsBuying);
+    }
+
+    /// <summary>Three fights in a row, again until all are won.</summary>
+    private void ClearNest()
+    {
+        for (var attempt = 0; !Windows.OfType<NestWinData>().Any(); attempt++)
+        {
+            Assert.True(attempt < MostFights);
+            Game.ReturnToMap();
+            var nest = Game.Pois<NestInstance>().MinBy(each => Vector3.Distance(each.Position, Game.AvatarPosition))!;
+            Game.RideTowards(() => nest.Position, () => Game.IsTappable(nest.Controller));
+            Game.Tap(nest.Controller!);
+            var window = Game.UntilWindow<NestWindow>();
+            Game.ClickWhenShown(window.PrepareButton);
+            Game.UseRecommendedItems(window.Controller);
+            Game.ClickWhenShown(window.Controller.FightButton);
+            Game.UntilFight();
+            while (Game.Get<IBehaviourGraphModule>().IsBusy)
+            {
+                if (Game.RunningFight is { } fight)
+                    Fight(fight);
+                Game.Frames(10);
+            }
+
+            Game.UntilBackOnMap();
+            Ends.Clear();
+            // Too strong yet.
+            if (!Windows.OfType<NestWinData>().Any())
+                Hunt();
+        }
+    }
+
+    private void OpenPackOfFriend()
+    {
+        Game.OpenFromMenu<SocialPanel>(GUIPanelIdentifier.Social);
+        Game.AcceptFirstInvitation();
+        Game.OpenPackOfFirstFriend();
+    }
+
+    private void FinishContract()
+    {
+        for (var fights = 0; !Game.Get<DailyContractsModule>().DailyContractProgresses.Any(task => task.IsDone); fights++)
+        {
+            Assert.True(fights < MostFights);
+            Hunt();
+        }
+
+        Game.OpenFromMenu<DailyContractsMainPanel>(GUIPanelIdentifier.Tasks);
+        var card = Game.Host.Scenes.Find<DailyContractsSubPanel>()!.Cards.First(task => task.HeldQuest!.IsDone);
+        var contract = card.HeldQuest!;
+        Game.ClickWhenShown(card.View.ClaimButton);
+        Game.Until(() => !Game.Get<DailyContractsModule>().DailyContractProgresses.Contains(contract));
+    }
+}
