@@ -39,15 +39,14 @@ public static class SlotTemplates
         return button.With(new SelectableSlot { Icon = icon, SlotButton = button, Badge = count, SelectionImage = mark }).Object;
     }
 
-    /// <summary>An ingredient, with what the player has of it and needs.</summary>
+    /// <summary>An ingredient, with what the player has of it and needs. There is nothing to press.</summary>
     public static SceneObject Ingredient()
     {
         const float size = 170;
-        var button = Place(size, Picture(size).Out(out var icon), Count(out var count, Anchor.Bottom));
-        return button.With(new SmallItemSlot
+        var slot = Element<CanvasGroup>("ItemSlot", Picture(size).Out(out var icon), Count(out var count, Anchor.Bottom));
+        return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size).With(new SmallItemSlot
         {
             Icon = icon,
-            SlotButton = button,
             Badge = count,
             EnoughColor = Palette.Moss.Lighter(0.25f),
             NotEnoughColor = Palette.Blood.Lighter(0.3f),

@@ -1,5 +1,6 @@
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Tests.Content.Gallery;
 
@@ -29,9 +30,18 @@ public static class PageCheck
                 host.Ui.HitTest(middle, hits);
                 if (hits.Count > 0 && hits.Exists(hit => Holder(hit) == control) && Holder(hits[0]) is { } front && front != control && !IsBelow(front, control))
                     yield return $"{PathOf(front)} covers {PathOf(control)}";
+                if (control is Button { IsInteractable: true } button && LeadsNowhere(button))
+                    yield return $"nothing happens on a press of {PathOf(control)}";
             }
         }
     }
+
+    /// <summary>Only on screens of the game. A popup's buttons belong to whoever asks, and a page of samples has nobody to answer.</summary>
+    private static bool LeadsNowhere(Button button) =>
+        button.Clicked.Count == 0 && button is not (HoldButton or ButtonBase { OnDown: not null } or ButtonBase { OnUp: not null })
+        && (button.Object.GetComponentInParents<IWindow>() is { } window
+            ? window.GetData() is { } data and not PopupTemplateContent && data.GetType().Assembly == typeof(IWindow).Assembly
+            : button.Object.GetComponentInParents<GuiPanel>() is not null);
 
     private static bool IsOffScreen(RectTransform element, Screen screen) =>
         element.ScreenRect is { Width: > 0f, Height: > 0f } rect && (rect.X < -1 || rect.Y < -1 || rect.Right > screen.Width + 1 || rect.Top > screen.Height + 1);
