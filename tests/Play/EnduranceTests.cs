@@ -83,7 +83,9 @@ public sealed class EnduranceTests : IDisposable
         Rounds(5);
         var after = run.Measure();
 
-        Assert.Equal((before.Objects, before.Subscriptions), (after.Objects, after.Subscriptions));
+        // Birds and people around the player come and go, and a pool may grow once more. A window or a fight is many times that.
+        Assert.InRange(after.Objects, 0, before.Objects + 100);
+        Assert.InRange(after.Subscriptions, 0, before.Subscriptions + 4);
         Assert.InRange(after.ManagedBytes, 0, before.ManagedBytes + 3_000_000);
 
         void Rounds(int count)
