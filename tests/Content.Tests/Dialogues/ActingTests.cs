@@ -43,6 +43,28 @@ public sealed class ActingTests
     }
 
     [Fact]
+    public void Hands_gesture_and_hold_things_inside_the_picture_and_above_the_line()
+    {
+        (string Name, Cue Cue)[] cues =
+        [
+            ("explain", Explain), ("offer", Offer), ("point", Point), ("shrug", Shrug), ("wave", Wave), ("think", Think), ("warn", Warn),
+            ("ledger", Holds("ledger")), ("letter", Holds("letter")), ("coin", Holds("coin")),
+        ];
+        // The widest of the cast.
+        var talk = cues.Aggregate(Talk("hands", Cast.Orvik), (written, each) => written.Say(each.Name, "-", each.Cue, Lasts(9)));
+        using var game = TalkGame.Playing(talk);
+        var camera = game.Stage.Services.Resolve<ICameraSource>().CurrentCamera;
+        foreach (var (name, _) in cues)
+        {
+            Assert.Equal(name, game.Line);
+            var isHeld = game.Person("orvik").Require<PersonGestures>().Holding != Hold.Nothing;
+            var hand = camera.WorldToScreen(game.Person("orvik").Find(isHeld ? "fingers1.l" : "fingers1.r")!.Transform.Position);
+            Assert.True(hand.X > 0 && hand.X < 1125 && hand.Y > game.Panel.Message.ScreenRect.Max.Y, $"{name}: {hand}");
+            game.Tap();
+        }
+    }
+
+    [Fact]
     public void A_hand_reaches_its_point_and_lets_go_softly_when_the_line_is_skipped()
     {
         var point = new Vector3(0.2f, 1.45f, 0.35f);
