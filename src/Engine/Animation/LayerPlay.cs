@@ -74,7 +74,8 @@ internal sealed class LayerPlay
         if (Weight <= 0f)
             return;
         var fadedIn = Next is null ? 0f : fadeTime / fadeLength;
-        Apply(Current, Weight * (1f - fadedIn), Weight * fadedIn);
+        // A partial movement fades out to the pose below it: the next one may leave its parts alone.
+        Apply(Current, Weight * (1f - fadedIn), Heaviest(Current.State) is { IsPartial: true } ? 0f : Weight * fadedIn);
         if (Next is { } next)
             Apply(next, Weight * fadedIn, 0f);
     }

@@ -65,6 +65,28 @@ public sealed class ActingTests
     }
 
     [Fact]
+    public void Hands_never_jump_between_lines_also_when_these_are_clicked_through()
+    {
+        using var game = TalkGame.Playing(Talk("smooth", Cast.Hedda)
+            .Say("1", "-", Holds("lantern"), Explain).Say("2", "-", PutsAway, Nod).Say("3", "-", Holds("flute")).Say("4", "-", Holds("letter"))
+            .Say("5", "-", PutsAway, Shrug).Say("6", "-", Point).Say("7", "-", Bow).Say("8", "-", Lasts(9)));
+        var (person, director) = (game.Person("hedda"), game.Stage.Services.Resolve<DialogWithActorDirector>());
+        Transform[] hands = [person.Find("hand.l")!.Transform, person.Find("hand.r")!.Transform];
+        var before = hands.Select(hand => hand.Position).ToArray();
+        for (var frame = 0; game.Line != "8"; frame++)
+        {
+            if (frame % 9 == 0)
+                director.Skip();
+            game.Frame();
+            for (var i = 0; i < hands.Length; i++)
+            {
+                Assert.True(Vector3.Distance(hands[i].Position, before[i]) < 0.17f, $"{hands[i].Object} in line {game.Line}");
+                before[i] = hands[i].Position;
+            }
+        }
+    }
+
+    [Fact]
     public void A_hand_reaches_its_point_and_lets_go_softly_when_the_line_is_skipped()
     {
         var point = new Vector3(0.2f, 1.45f, 0.35f);
