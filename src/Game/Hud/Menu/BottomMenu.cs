@@ -8,7 +8,7 @@ namespace MorvaneWorld.Hud;
 
 /// <summary>
 /// The way from the map to every panel: a button at the lower edge opens the menu; a tap, or a slide from that button onto
-/// another, opens a panel. All of it steps aside while a window is open, and until the tutorial is over.
+/// another, opens a panel. All of it steps aside while a window is open.
 /// </summary>
 public sealed class BottomMenu : Component
 {
@@ -134,14 +134,7 @@ public sealed class BottomMenu : Component
         keepOpen = preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept;
         bus.Subscribe<OpenMenuSignal>(() => ToggleMenu(true, manually: false));
         bus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));
-        bus.Subscribe<ToggleTutorialModeSignal>(signal =>
-        {
-            ToggleMenuButtons(!signal.InTutorial, TutorialBlocker);
-            if (signal.InTutorial)
-                blockers.Add(new RequestData(TutorialBlocker));
-            else
-                blockers.Remove(TutorialBlocker);
-        });
+        bus.Subscribe<ToggleTutorialModeSignal>(signal => ToggleMenuButtons(!signal.InTutorial, TutorialBlocker));
         bus.Subscribe<KeepMenuOpenChangedSignal>(signal => keepOpen = signal.KeepOpen);
         bus.Subscribe<PanelOpenedSignal>(_ =>
         {
