@@ -23,9 +23,9 @@ public sealed class CharacterPanelTests() : GraphGame(isDeveloper: true)
         Game.Click(drawer.Swords.Tab);
         Game.Frames(30);
         Assert.True(drawer.IsVisible);
-        Assert.Equal([true, true, false], drawer.Slots.Take(3).Select(slot => slot is { IsUnlocked: true, HeldItem: Sword }));
+        Assert.Equal([true, true, true, false], drawer.Slots.Take(4).Select(slot => slot is { IsUnlocked: true, HeldItem: Sword }));
 
-        var spare = drawer.Slots.Single(slot => slot is { IsUnlocked: true, IsSelected: false });
+        var spare = drawer.Slots.First(slot => slot is { IsUnlocked: true, IsSelected: false });
         Game.Click(spare);
         var preview = Game.UntilWindow<ItemPreviewWindow>();
         Game.Until(() => preview.Preview.HasModel);

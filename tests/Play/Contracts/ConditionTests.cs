@@ -20,11 +20,13 @@ public sealed class ConditionTests : ContractGame
     private const int StrikeWithFirstSword = 24;
     private const int SlayAfterSensesPotion = 26;
     private const int SlayAtNight = 54;
+    private const int FirstSword = 1;
 
     [Fact]
     public void Time_of_day_time_limit_sword_and_senses_potion_count_alike_on_both_sides()
     {
         Start([], SlayInTenMinutes, StrikeWithFirstSword, SlayAfterSensesPotion, SlayAtNight);
+        Assert.True(Ask<EquipSwordResponse>(new EquipSwordRequest(FirstSword)).Result);
         SkipTo(Daylight.Day);
         Run("Fight(ditch_hound)");
         Game.StartPreparedFight();
