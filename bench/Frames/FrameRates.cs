@@ -11,6 +11,9 @@ internal static class FrameRates
 {
     private const string Child = "--child";
 
+    /// <summary>Code is compiled and memory collected as in the game.</summary>
+    private static readonly string GameOptions = Path.ChangeExtension(typeof(WindowedHost).Assembly.Location, ".runtimeconfig.json");
+
     /// <summary>Game seconds a frame, so that every machine draws the same frames.</summary>
     private const double Step = 1.0 / 20;
 
@@ -40,7 +43,8 @@ internal static class FrameRates
             else
             {
                 // Shared meshes belong to the first window that drew them, and each scene should meet its effects for the first time.
-                using var child = Process.Start("dotnet", [typeof(FrameRates).Assembly.Location, "frames", .. arguments, Child, name]);
+                string[] command = ["exec", "--runtimeconfig", GameOptions, typeof(FrameRates).Assembly.Location, "frames"];
+                using var child = Process.Start("dotnet", [.. command, .. arguments, Child, name]);
                 child.WaitForExit();
             }
         }
