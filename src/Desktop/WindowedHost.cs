@@ -132,6 +132,14 @@ internal sealed class WindowedHost : IDisposable
         renderer.Quality = forPictures ? DrawingQuality.High : DrawingQuality.Of(host.Picture.QualityLevel);
         var gl = window.Gl;
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        // What this leaves in the window is drawn over.
+        if (onScreen && host.Ui.NeedsWarmUp)
+        {
+            host.Ui.WarmUp(new UiFrame(surface.Begin(width, height), surface.Graphics, box.View, box.Scale, renderer));
+            surface.End();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        }
+
         gl.Disable(EnableCap.ScissorTest);
         gl.ColorMask(true, true, true, true);
         gl.ClearColor(0x0D / 255f, 0x0E / 255f, 0x12 / 255f, 1);

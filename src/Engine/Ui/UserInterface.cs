@@ -15,6 +15,7 @@ public sealed class UserInterface : IUiPainter
     private readonly List<RectTransform> marked = [];
     private List<Action> afterLayout = [];
     private List<Action> runningAfterLayout = [];
+    private readonly InterfaceWarmUp warmUp = new();
     private bool isSorted = true;
 
     internal UserInterface(Host host)
@@ -88,6 +89,13 @@ public sealed class UserInterface : IUiPainter
                 HitTest(all[i].Rect, point, hits, all[i].Rect);
         }
     }
+
+    public bool NeedsWarmUp => warmUp.IsNeeded;
+
+    /// <summary>Has the next frame compile the shaders of all elements below this one, so that none stalls a later frame.</summary>
+    public void WarmUp(RectTransform root) => warmUp.Add(root);
+
+    public void WarmUp(in UiFrame frame) => warmUp.Paint(frame, frame.Scale * UnitSize);
 
     /// <summary>Paints all canvases, in their order.</summary>
     public void Paint(in UiFrame frame)

@@ -31,6 +31,24 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void Warming_up_changes_nothing_that_is_seen()
+    {
+        var half = Image(new VectorSprite("half", new(10), canvas => canvas.Clear(SKColors.Red))).Stretch();
+        (half.KeepsAspect, half.Fill, half.FillAmount) = (false, ImageFill.Horizontal, 0.4f);
+        var hidden = Area(SKColors.White);
+        hidden.Object.ActiveSelf = false;
+        page.Canvas.Holds(Sheet(10, SKColors.Blue).Holds(half, hidden));
+        Assert.Equal(SKColors.Blue, Seen());
+
+        using var surface = SKSurface.Create(new SKImageInfo(1125, 600));
+        page.Ui.WarmUp(page.Canvas.Rect);
+        page.Ui.WarmUp(new UiFrame(surface.Canvas, null, new SKRectI(0, 0, 1125, 600), 1f, new SilentRenderer()));
+        Assert.False(page.Ui.NeedsWarmUp);
+        Assert.Equal(SKColors.Blue, Seen());
+        Assert.Equal(SKColors.Red, page.At(300, 300));
+    }
+
+    [Fact]
     public void The_order_counts_not_the_tree()
     {
         var (high, low) = (Sheet(10, SKColors.Red), Sheet(5, SKColors.Blue));

@@ -28,6 +28,7 @@ public sealed class EncounterUI : Component, IEncounterUI
     private bool inTutorial;
     private bool showHelpOnStart;
     private bool shouldShowAttackWarning;
+    private bool isWarm;
 
     public required UiCanvas Canvas { get; init; }
     public required CanvasGroup Group { get; init; }
@@ -64,6 +65,9 @@ public sealed class EncounterUI : Component, IEncounterUI
         TutorialUi.Bombs = player.BombModule?.BombController;
         TutorialUi.HasSigns = player.SignsModule?.CanCastSigns() == true;
         ShowComponents(beforeEngaging);
+        if (!isWarm)
+            Host.Current.Ui.WarmUp(Canvas.Rect);
+        isWarm = true;
     }
 
     public void ShowTutorial(bool showFightTutorialOnStart, bool enableTutorial, TutorialMode tutorialMode)

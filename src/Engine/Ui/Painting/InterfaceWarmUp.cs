@@ -1,0 +1,68 @@
+using System.Numerics;
+using MorvaneWorld.Engine.Drawing;
+using SkiaSharp;
+
+namespace MorvaneWorld.Engine.Ui;
+
+/// <summary>
+/// Paints elements before they are shown. A driver compiles a shader when it first draws with it, and for the kind of surface that it
+/// draws on; an element that appears in a fight would stall it.
+/// </summary>
+internal sealed class InterfaceWarmUp
+{
+    // Partly filled images are cut, half-clear elements are blended, moving ones are smoothed, and a plate that is painted again becomes
+    // a picture: each may take another shader.
+    private static readonly (float Part, float Alpha, bool IsMoving)[] Ways =
+        [(1f, 1f, false), (1f, 0.5f, true), (0.3f, 1f, true), (0.7f, 0.5f, false), (0.7f, 1f, true)];
+
+    private readonly List<Graphic> waiting = [];
+
+    public bool IsNeeded => waiting.Count > 0;
+
+    /// <summary>Adds all elements below a root, hidden ones too.</summary>
+    public void Add(RectTransform root) => waiting.AddRange(root.Object.GetComponentsInChildren<Graphic>(includeInactive: true));
+
+    /// <summary>Leaves traces all over the frame, which must be drawn over.</summary>
+    public void Paint(in UiFrame frame, float scale)
+    {
+        // Canvases with few elements are painted onto the screen, all others into a picture of their own.
+        var info = new SKImageInfo(frame.View.Width, frame.View.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var picture = frame.Graphics is null ? SKSurface.Create(info) : SKSurface.Create(frame.Graphics, true, info);
+        foreach (var graphic in waiting.Where(graphic => !graphic.Object.IsDestroyed))
+        {
+            Paint(graphic, scale, frame.Canvas);
+            if (picture is not null)
+                Paint(graphic, scale, picture.Canvas);
+        }
+
+        waiting.Clear();
+    }
+
+    private static void Paint(Graphic graphic, float scale, SKCanvas canvas)
+    {
+        // What was never arranged has no size yet.
+        var size = graphic.Rect.Size is { X: > 0, Y: > 0 } known ? known : new(120);
+        var image = graphic as Image;
+        var amount = image?.FillAmount ?? 1f;
+        foreach (var (part, alpha, isMoving) in Ways)
+        {
+            image?.FillAmount = part;
+            graphic.State.IsOnPixels = !isMoving && graphic.IsSharp;
+            canvas.SetMatrix(SKMatrix.CreateScale(scale, scale).PreConcat(SKMatrix.CreateTranslation(graphic.Overflow.Left, graphic.Overflow.Top)));
+            if (isMoving)
+                canvas.Scale(0.93f);
+            Guard.Run(
+                () =>
+                {
+                    graphic.RunShape(size, scale);
+                    graphic.RunPaint(canvas, alpha);
+                },
+                "warm-up");
+        }
+
+        canvas.ResetMatrix();
+        image?.FillAmount = amount;
+        graphic.State.NeedsShaping = true;
+        graphic.State.Queue(graphic);
+    }
+}
