@@ -70,6 +70,21 @@ public sealed class SceneryTests : IDisposable
         Assert.False(map.Enabled);
     }
 
+    [Fact]
+    public void A_distance_field_takes_halving_steps_and_goes_with_its_component()
+    {
+        var camera = new SceneObject("Eye").Add(new Camera());
+        var own = new ColorGrading();
+        camera.PostPasses.Add(own);
+        var field = camera.Object.Add(new GenerateDistanceField(distancePower: 3));
+        game.Frame();
+        var steps = camera.PostPasses.OfType<MaterialPass>().Skip(1).Select(pass => (pass.Material.GetFloat("_step"), pass.Material.GetFloat("_maxstep")));
+        Assert.Equal([(8f, 16f), (4f, 16f), (2f, 16f), (1f, 16f)], steps);
+        field.Enabled = false;
+        game.Frame();
+        Assert.Equal([own], camera.PostPasses);
+    }
+
     [Theory]
     [InlineData(1, 1, true)]
     [InlineData(3, 3, true)]
