@@ -71,6 +71,10 @@ public sealed class NewPlayerTests() : StoryGame(playsPrologue: true)
             Game.ReturnToMap();
             ReachNextStep(quest);
             var end = PlayStep();
+            Game.Frames(60);
+            // The next step may have begun at once.
+            for (; Graphs.IsBusy; Game.Frames(60))
+                end = PlayStep(stopsAt: () => !Graphs.IsBusy);
             Game.UntilBackOnMap();
             // Too strong yet: others give experience.
             if (end == "Lose")
