@@ -43,8 +43,8 @@ public static class Hill
                 "Es ist ein Schlaflied. Sieben Generationen saßen an seinem Ohr und spielten es. Er ist nicht zornig. Er ist sehr müde, "
                 + "und jemand hört dauernd vor der letzten Zeile auf.")
             .Objective(Listen, "Give the flautist a minute to practise", "Lass den Flötenspieler eine Minute üben")
-            .Objective(HearHimOut, "Ask the flautist why he has stopped", "Frag den Flötenspieler, warum er aufgehört hat")
-            .Objective(FaceHill, "Stand in the way of Grandfather Hill", "Stell dich Großvater Hügel in den Weg")
+            .Objective(HearHimOut, "Ask the flautist why he stopped", "Frag den Flötenspieler, warum er aufgehört hat")
+            .Objective(FaceHill, "Stand in Grandfather Hill’s way", "Stell dich Großvater Hügel in den Weg")
             .Entry(
                 "The last line ends in a repeat sign. It holds for one night.",
                 "Die letzte Zeile endet mit einem Wiederholungszeichen. Es hält eine Nacht.")
