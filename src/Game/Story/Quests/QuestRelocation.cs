@@ -29,8 +29,10 @@ public sealed class QuestRelocation(
     IPersistentDataController preferences,
     SignalBus signalBus)
 {
+    /// <summary>Metres. Right after a jump, the givers of the old place are still known, and the server refuses them.</summary>
+    private const float NearGiver = 1000;
+
     private bool isNotificationShown;
-    private bool isRequested;
 
     public RelocationStatus GetStatus(int questId)
     {
@@ -69,18 +71,20 @@ public sealed class QuestRelocation(
 
     public void AllowNotification() => isNotificationShown = false;
 
-    /// <summary>Sends nothing without a giver near the player, nor while an earlier request is open.</summary>
+    /// <summary>For a quest that the player cannot move by hand.</summary>
+    public bool CanFollow(int questId) =>
+        GetStatus(questId) == RelocationStatus.Available && NearestGiver(questId)!.IsWithin(NearGiver, playerPosition());
+
+    /// <summary>Sends nothing without a giver near the player.</summary>
     /// <param name="takePoints">Called with a successful response.</param>
     public void Request(int questId, Action<RelocateQuestResponse> takePoints)
     {
-        if (isRequested || NearestGiver(questId) is not { } giver)
+        if (NearestGiver(questId) is not { } giver)
             return;
-        isRequested = true;
         client.Send<RelocateQuestResponse>(new RelocateQuestRequest(giver.Id), signalBus, OnResponse, blockInput: true);
 
         void OnResponse(RelocateQuestResponse response)
         {
-            isRequested = false;
             if (!response.Success)
                 return;
             takePoints(response);

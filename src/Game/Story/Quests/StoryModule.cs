@@ -87,7 +87,7 @@ public sealed class StoryModule(
         // The first quest has no page with a button for it, and the journal is still closed.
         if (storyGraph.GetJournalLog(currentSeason, TrackedQuestId) is { Length: > 0 })
             relocation.NotifyIfAvailable(TrackedQuestId);
-        else if (CheckTrackedQuestForRelocation(TrackedQuestId) == RelocationStatus.Available)
+        else if (relocation.CanFollow(TrackedQuestId))
             RelocateQuest();
     }
 
