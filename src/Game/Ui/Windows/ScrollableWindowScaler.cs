@@ -51,8 +51,10 @@ public sealed class ScrollableWindowScaler : Component
         var bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top);
         if (Above is not null)
         {
-            Above.Height(bottom - BaseBottomOffset - ScrollRectTopOffset);
-            bottom = BaseBottomOffset;
+            // A sheet that changes while it is open keeps its top, or its buttons would move away under the pointer.
+            if (resetScroll)
+                Above.Height(bottom - BaseBottomOffset - ScrollRectTopOffset);
+            bottom = Math.Max(BaseBottomOffset, bottom - (int)(Above.Rect.Height + ScrollRectTopOffset));
         }
 
         BackgroundLayout.Padding = BackgroundLayout.Padding with { Bottom = bottom };
