@@ -42,6 +42,8 @@ public sealed class JournalTests : EncounterGame
         Facts.ApplyFacts(new Dictionary<int, int> { [TollHouse.SawLedger] = 1, [TollHouse.HasLetter] = 1 });
         Assert.Equal((entries + 1, true), (page.Entries.Count, page.ItemsRoot.ActiveSelf));
 
+        // The sheet has grown, so the switch stands higher now.
+        Game.Frames(Settle);
         Press(page.TrackingToggle);
         Game.Until(() => Game.Host.Scenes.Find<JournalQuestsPanel>()!.ActiveGroup.Object.ActiveSelf);
         Escape();
