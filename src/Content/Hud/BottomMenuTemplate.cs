@@ -29,7 +29,9 @@ public static class BottomMenuTemplate
         Motion.AppearInTurn(buttons);
         var background = Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
         background.TakesFocus = false;
-        var plate = Panel(Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
+        var padHint = Element<Button>("PadHint", Note(Texts.Translate("UI/MENU/LOCKED")).Centered()).With(new Image());
+        padHint.With(new Column { Across = Align.Stretch });
+        var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
         var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
         var training = IconButton(IconBook.Get("sword_plain_answer"), 112).Pin(Anchor.Bottom, 326, FromBelow + (TogglerSize - 112) / 2);
         training.With(new TrainingButton
@@ -62,6 +64,7 @@ public static class BottomMenuTemplate
             Badge = badge,
             Overlay = overlay,
             Background = background,
+            PadHint = padHint,
             Hints = hints,
             Training = training,
             News = news,

@@ -5,6 +5,7 @@ using MorvaneWorld.Content.World;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
+using MorvaneWorld.Poi;
 using MorvaneWorld.ShopKeeper;
 using MorvaneWorld.Story;
 using MorvaneWorld.Ui;
@@ -48,29 +49,43 @@ public sealed class MapPanelPage : InterfacePage
     }
 }
 
-public sealed class MenuPage : InterfacePage
+public class MenuPage : InterfacePage
 {
-    private SignalBus signals = null!;
     private SceneObject menu = null!;
 
     public override string Name => "menu";
 
     public override string About => "The way to every panel";
 
+    protected SignalBus Signals { get; private set; } = null!;
+
     protected override Part Build() => menu = BottomMenuTemplate.Build();
 
     protected override void Install(Container services)
     {
-        signals = services.Signals;
+        Signals = services.Signals;
         services.BindInstance(Idle.Of<IBehaviourGraphModule>());
     }
 
     protected override void Opened()
     {
-        signals.Fire(new OpenMenuSignal());
+        Signals.Fire(new OpenMenuSignal());
         var count = 0;
         foreach (var counter in menu.GetComponentsInChildren<NotificationCounter>(includeInactive: true))
             counter.Show(count++ * count * 7);
+    }
+}
+
+public sealed class LockedMenuPage : MenuPage
+{
+    public override string Name => "menu-locked";
+
+    public override string About => "The menu during the prologue";
+
+    protected override void Opened()
+    {
+        base.Opened();
+        Signals.Fire(new ToggleTutorialModeSignal(InTutorial: true));
     }
 }
 

@@ -20,6 +20,7 @@ public sealed class BottomMenu : Component
     private SignalBus signalBus = null!;
     private Tween? steppingAside;
     private bool keepOpen;
+    private bool isLocked;
 
     /// <summary>Without places on the map there are no quests to follow, and nothing to explain.</summary>
     private bool hasMapFeatures = true;
@@ -53,6 +54,9 @@ public sealed class BottomMenu : Component
 
     public required IReadOnlyList<MenuButton> Buttons { get; init; }
 
+    /// <summary>Says why all buttons are locked, until it is clicked away.</summary>
+    public required Button PadHint { get; init; }
+
     /// <summary>Shows the first explanations again.</summary>
     public required Button Hints { get; init; }
 
@@ -69,7 +73,7 @@ public sealed class BottomMenu : Component
             return;
         IsMenuOpen = isEnabled;
         TogglerIcon.Sprite = isEnabled ? OpenIcon : ClosedIcon;
-        Badge?.Alpha = isEnabled ? 0f : 1f;
+        ShowBadge();
         Host.Current.Tweens.Kill(Overlay);
         Overlay.BlocksPointer = isEnabled;
         if (isEnabled)
@@ -89,6 +93,9 @@ public sealed class BottomMenu : Component
                 button.AddBlocker(blocker);
         }
 
+        isLocked = !isEnabled;
+        ShowBadge();
+        PadHint.Object.ActiveSelf = isLocked;
         Hints.Object.ActiveSelf = isEnabled && hasMapFeatures;
         Training.Object.ActiveSelf = News.Object.ActiveSelf = isEnabled;
     }
@@ -101,6 +108,8 @@ public sealed class BottomMenu : Component
         Overlay.Alpha = 0f;
         Overlay.Object.ActiveSelf = false;
         TogglerIcon.Sprite = ClosedIcon;
+        PadHint.Object.ActiveSelf = false;
+        PadHint.OnClick(() => PadHint.Object.ActiveSelf = false);
         Toggler.OnDown = () =>
         {
             ToggleMenu(!IsMenuOpen, manually: true);
@@ -151,6 +160,9 @@ public sealed class BottomMenu : Component
         bus.Subscribe<WindowOpeningSignal>(_ => blockers.Add(new RequestData(WindowBlocker)));
         bus.Subscribe<AllWindowsClosedSignal>(_ => blockers.Remove(WindowBlocker));
     }
+
+    /// <summary>Nobody can follow a mark while the buttons are locked.</summary>
+    private void ShowBadge() => Badge?.Alpha = IsMenuOpen || isLocked ? 0f : 1f;
 
     private void Open(GUIPanelIdentifier panel) => signalBus.SafeFire(new OpenPanelSignal(panel));
 
