@@ -175,14 +175,7 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 
     private void RestartAfterDeadEnd(string input)
     {
-        var windows = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<IWindow>()).Where(window => window?.IsShown() == true);
-        faults.Add(game.Boot.IsPlaying
-            ? $"No way back to the map: panel {game.Get<GuiModule>().GetCurrentPanel()}, input {game.IsListening}, "
-                + $"graph {game.Get<IBehaviourGraphModule>().IsBusy}, Escape {game.Get<GuiModule>().CanProcessBack}, "
-                + $"encounter {game.Get<IEnviroModule>().IsActive}, popup {game.Get<IPreGamePopup>().IsShowing}, "
-                + $"windows busy {game.Get<GuiModule>().IsWindowManagerBusy()}, waiting {game.Get<GuiModule>().PopUpsQueueCount()}, "
-                + $"shown [{string.Join(", ", windows.Select(window => window!.GetType().Name))}], after {input}"
-            : "The game did not start.");
+        faults.Add($"No way back to the map after {input}: {game.ScreenState}");
         CollectErrors();
         game.StartAgain();
     }

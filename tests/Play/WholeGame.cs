@@ -4,6 +4,8 @@ using MorvaneWorld.Content;
 using MorvaneWorld.Core;
 using MorvaneWorld.Engine;
 using MorvaneWorld.Engine.Ui;
+using MorvaneWorld.Enviro;
+using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
 using MorvaneWorld.Protocol;
@@ -126,7 +128,7 @@ public sealed class WholeGame : IDisposable
         while (!happened())
         {
             if (Stopwatch.GetElapsedTime(start) > Patience.Limit)
-                throw new TimeoutException($"It did not happen. Not started: {Unstarted ?? "nothing"}.\n{string.Join('\n', game.Log)}");
+                throw new TimeoutException($"It did not happen: {ScreenState}.\n{string.Join('\n', game.Log)}");
             Thread.Sleep(Boot.IsPlaying ? 1 : 4);
             Frames(1);
         }
@@ -151,6 +153,18 @@ public sealed class WholeGame : IDisposable
 
     /// <summary>Nothing covers the picture, and no answer is waited for.</summary>
     public bool IsListening => !Host.Picture.IsCovered && !Get<PendingIndicatorPanel>().Blocker.Object.ActiveInHierarchy;
+
+    /// <summary>What holds the player up, for the message of a test that waits in vain.</summary>
+    public string ScreenState => !Boot.IsPlaying
+        ? $"{Unstarted ?? "nothing"} has not started"
+        : $"panel {Get<GuiModule>().GetCurrentPanel()}, listening {IsListening}, covered {Host.Picture.IsCovered}, "
+            + $"graph {Get<IBehaviourGraphModule>().IsBusy}, encounter {Get<IEnviroModule>().IsActive}, "
+            + $"Escape {Get<GuiModule>().CanProcessBack}, popup {Get<IPreGamePopup>().IsShowing}, "
+            + $"windows busy {Get<GuiModule>().IsWindowManagerBusy()}, waiting {Get<GuiModule>().PopUpsQueueCount()}, "
+            + $"shown [{string.Join(", ", ShownWindows.Select(window => window.GetType().Name))}]";
+
+    private IEnumerable<IWindow> ShownWindows =>
+        Host.Scenes.AllObjects().Select(thing => thing.GetComponent<IWindow>()).OfType<IWindow>().Where(window => window.IsShown());
 
     /// <summary>Restarts as the game itself does, and plays on.</summary>
     public void PlayAnew(Action cause)

@@ -30,12 +30,15 @@ public static class Encounters
             return game.Host.Scenes.Find<T>()!;
         }
 
-        /// <summary>Waits until the button is there, and clicks it.</summary>
+        /// <summary>Waits until the button is there and has stopped moving, and clicks it.</summary>
         public void ClickWhenShown(Button button)
         {
-            game.Until(() => button.Object.ActiveInHierarchy && button.Interactable && game.IsListening);
+            game.Until(CanBeClicked);
             game.Frames(45);
+            game.Until(CanBeClicked);
             game.Click(button);
+
+            bool CanBeClicked() => button.Object.ActiveInHierarchy && button.Interactable && game.IsListening;
         }
 
         /// <summary>Accepts the preparation as it is offered.</summary>
