@@ -133,6 +133,31 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_field_that_was_filled_before_it_had_room_shows_its_text_from_the_start()
+    {
+        TextField field = null!;
+        page.Show(() =>
+        {
+            field = Control(new TextField { Label = Label("", new TextStyle()).OneLine() });
+            field.Label!.Overflowing = TextOverflow.Visible;
+            field.Label.Rect.AnchorMin = field.Label.Rect.AnchorMax = field.Label.Rect.Pivot = Anchor.TopLeft;
+            field.Rect.Width = 0;
+            return field.Holds(field.Label);
+        });
+        field.Text = "Aldra";
+        field.Caret = 5;
+        field.Rect.Width = 500;
+        page.Frame();
+        Assert.Equal(0, field.Label!.Rect.AnchoredPosition.X);
+
+        field.Text = string.Join(' ', Enumerable.Repeat("Aldra", 30));
+        field.Caret = field.Text.Length;
+        Assert.True(field.Label.Rect.AnchoredPosition.X < 0);
+        field.Text = "Orvik";
+        Assert.Equal(0, field.Label.Rect.AnchoredPosition.X);
+    }
+
+    [Fact]
     public void A_field_takes_text_keys_and_clipboard()
     {
         TextField field = null!;

@@ -311,7 +311,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         // An empty text has no line to stand in; the hint has.
         var (x, top, height) = Text.Length == 0 && Hint is not null ? Hint.CaretAt(0) : label.CaretAt(caret);
         if (!IsMultiline && label.Rect.ParentRect is { } window)
-            KeepInView(label, window, x);
+            KeepInView(label, window, x, label.CaretAt(Text.Length).X);
         if (CaretMark is { } line)
         {
             line.Object.ActiveSelf = IsFocused;
@@ -326,15 +326,16 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         }
     }
 
-    private static void KeepInView(Label label, RectTransform window, float x)
+    private static void KeepInView(Label label, RectTransform window, float caret, float end)
     {
-        var room = window.Size.X;
-        var shift = label.Rect.AnchoredPosition.X;
-        if (x + shift > room - 6f)
-            shift = room - 6f - x;
-        if (x + shift < 0f)
-            shift = -x;
-        label.Rect.AnchoredPosition = label.Rect.AnchoredPosition with { X = Math.Min(0f, shift) };
+        var room = window.Size.X - 6f;
+        // No further to the left than the text needs: it may have been shorter, or the field narrower.
+        var shift = MathF.Max(label.Rect.AnchoredPosition.X, room - end);
+        if (caret + shift > room)
+            shift = room - caret;
+        if (caret + shift < 0f)
+            shift = -caret;
+        label.Rect.AnchoredPosition = label.Rect.AnchoredPosition with { X = MathF.Min(0f, shift) };
     }
 
     /// <summary>The places behind the selected characters, from the label's upper left corner.</summary>
