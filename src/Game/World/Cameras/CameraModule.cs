@@ -298,7 +298,7 @@ public sealed partial class CameraModule(
             var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
             var offset = settings.CombatPreparationCameraOffset * size;
             var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
-            combatPreparationCamera.Transform.Position = ClearView.FindEye(figure, inFront, point => mapModule?.RoofAt(point, size / 4) ?? 0);
+            combatPreparationCamera.Transform.Position = ClearView.FindEye(figure, inFront, point => mapModule?.TopAt(point, size / 4) ?? 0);
             combatPreparationCamera.Transform.LookAt(figure.Center - Vector3.UnitY * size * settings.CombatPreparationLookBelow);
         }
 

@@ -17,4 +17,7 @@ public interface IMapModule
 
     /// <summary>Height of the roofs over a point or within a margin of it; 0 under the open sky.</summary>
     float RoofAt(Vector3 point, float margin) => 0;
+
+    /// <summary>Like <see cref="RoofAt"/>, but trees, lanterns and all else that hides a figure count too.</summary>
+    float TopAt(Vector3 point, float margin) => RoofAt(point, margin);
 }

@@ -116,6 +116,8 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     public float RoofAt(Vector3 point, float margin) => Streets?.RoofAt(point, margin) ?? 0;
 
+    public float TopAt(Vector3 point, float margin) => Streets?.TopAt(point, margin) ?? 0;
+
     public void TryMoveFloatingOrigin(Vector3 newOrigin)
     {
         if (MapsService is null || MorvaneSensesMapsService is null || Vector3.Distance(originPoint, newOrigin) < MIN_DISTANCE_TO_MOVE_ORIGIN)

@@ -128,7 +128,12 @@ public sealed class StreetMap : Component
     }
 
     /// <summary>Height of the roofs over a point or right beside it; 0 under the open sky.</summary>
-    public float RoofAt(Vector3 point, float margin)
+    public float RoofAt(Vector3 point, float margin) => HighestAt(point, margin, withThings: false);
+
+    /// <summary>Height of the highest house, tree or fixture over a point or right beside it.</summary>
+    public float TopAt(Vector3 point, float margin) => HighestAt(point, margin, withThings: true);
+
+    private float HighestAt(Vector3 point, float margin, bool withThings)
     {
         var top = 0f;
         foreach (var stand in stands.Values)
@@ -136,8 +141,11 @@ public sealed class StreetMap : Component
             if (stand is not { Root: { } root, Tile: { } tile })
                 continue;
             var from = point - root.Transform.Position;
-            if (MathF.Abs(from.X) < HalfCell && MathF.Abs(from.Z) < HalfCell)
-                top = MathF.Max(top, tile.Houses.TopAt(new(from.X, from.Z), margin));
+            if (MathF.Abs(from.X) >= HalfCell || MathF.Abs(from.Z) >= HalfCell)
+                continue;
+            top = MathF.Max(top, tile.Houses.TopAt(new(from.X, from.Z), margin));
+            if (withThings)
+                top = tile.Scatters.Aggregate(top, (highest, patch) => MathF.Max(highest, patch.TopAt(from, margin)));
         }
 
         return top;
