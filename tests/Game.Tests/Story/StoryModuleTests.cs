@@ -120,4 +120,30 @@ public sealed class StoryModuleTests : IDisposable
         game.Answer(new RelocateQuestResponse { Success = true });
         Assert.Equal(RelocationStatus.NoPoi, story.CheckTrackedQuestForRelocation(2));
     }
+
+    [Fact]
+    public void A_quest_without_a_page_follows_by_itself_to_a_giver_that_is_nearer_than_the_way_back()
+    {
+        story.SetTrackedQuest(5, manualToggle: false);
+        Points[7] = new QuestPoiInstance { Id = 7, QuestNodeId = 50, Activated = true };
+        Points[8] = new QuestPoiInstance { Id = 8, QuestNodeId = 50, IsQuestGiver = true, CellID = 98, Position = new(700, 0, 0) };
+        player = new(3000, 0, 0);
+        Assert.Empty(Moves());
+
+        Points[9] = new QuestPoiInstance { Id = 9, QuestNodeId = 50, IsQuestGiver = true, CellID = 99, Position = new(2500, 0, 0) };
+        Assert.Equal([9], Moves());
+        game.Answer(new RelocateQuestResponse { Success = true });
+        Points[7] = new QuestPoiInstance { Id = 7, QuestNodeId = 50, Activated = true, Position = new(2450, 0, 0) };
+        Assert.Equal([9], Moves());
+
+        player = Vector3.Zero;
+        Assert.Equal([9, 8], Moves());
+
+        IEnumerable<long> Moves()
+        {
+            for (var tick = 0; tick < 100; tick++)
+                story.Tick();
+            return game.Asked.OfType<RelocateQuestRequest>().Select(request => request.Param);
+        }
+    }
 }

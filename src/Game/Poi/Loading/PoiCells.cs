@@ -42,6 +42,9 @@ public sealed class PoiCells(
     private void LoadCells(IReadOnlyList<ulong> cellIds)
     {
         List<ulong> missing = [.. cellIds.Where(cell => !loadedCells.ContainsKey(cell))];
+        // The server learns from these requests where the player is, also when they are back from a jump.
+        if (missing.Count == 0)
+            missing.Add(playerLastCell);
         foreach (var cell in loadedCells.Keys.Except(cellIds).ToList())
         {
             if (--loadedCells[cell] < 1)

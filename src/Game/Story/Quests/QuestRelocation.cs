@@ -29,26 +29,13 @@ public sealed class QuestRelocation(
     IPersistentDataController preferences,
     SignalBus signalBus)
 {
-    /// <summary>Metres. Right after a jump, the givers of the old place are still known, and the server refuses them.</summary>
-    private const float NearGiver = 1000;
-
     private bool isNotificationShown;
 
     public RelocationStatus GetStatus(int questId)
     {
-        var status = RelocationStatus.Unavailable;
-        foreach (var point in PointsOf(questId))
-        {
-            if (!point.Activated)
-                continue;
-            // Any other point is wherever the player is.
-            if (point.DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt
-                && Vector3.Distance(playerPosition(), point.Position) > poiSettings.AllowRelocateQuestMinDistance)
-                return IsRelocatable(questId) ? RelocationStatus.Available : RelocationStatus.NoPoi;
-            status = RelocationStatus.TooClose;
-        }
-
-        return status;
+        if (FarPoint(questId) is not null)
+            return IsRelocatable(questId) ? RelocationStatus.Available : RelocationStatus.NoPoi;
+        return PointsOf(questId).Any(point => point.Activated) ? RelocationStatus.TooClose : RelocationStatus.Unavailable;
     }
 
     /// <summary>Shows the banner once for each period in which the quest can be moved.</summary>
@@ -71,9 +58,12 @@ public sealed class QuestRelocation(
 
     public void AllowNotification() => isNotificationShown = false;
 
-    /// <summary>For a quest that the player cannot move by hand.</summary>
-    public bool CanFollow(int questId) =>
-        GetStatus(questId) == RelocationStatus.Available && NearestGiver(questId)!.IsWithin(NearGiver, playerPosition());
+    /// <summary>
+    /// For a quest that the player cannot move by hand, so it may return to a cell. A giver less than half as far away as the step
+    /// is in the player's surroundings, not in those that they have left, and the step never moves twice for one place.
+    /// </summary>
+    public bool CanFollow(int questId) => FarPoint(questId) is { } point && NearestGiver(questId) is { } giver
+        && giver.IsWithin(Vector3.Distance(playerPosition(), point.Position) / 2, playerPosition());
 
     /// <summary>Sends nothing without a giver near the player.</summary>
     /// <param name="takePoints">Called with a successful response.</param>
@@ -103,6 +93,11 @@ public sealed class QuestRelocation(
     }
 
     public void ForgetGiver(int questId) => preferences.ClearKey(SettingsProperty.GetQuestGiverCellKey(questId));
+
+    /// <summary>A step that has been left behind. Points in other display modes are wherever the player is.</summary>
+    private QuestPoiInstance? FarPoint(int questId) => PointsOf(questId).FirstOrDefault(point =>
+        point is { Activated: true, DisplayMode: PoiDisplayMode.Normal or PoiDisplayMode.Hunt }
+        && !point.IsWithin(poiSettings.AllowRelocateQuestMinDistance, playerPosition()));
 
     private bool IsRelocatable(int questId) => NearestGiver(questId) is { } giver
         && (!preferences.GetKey<ulong>(SettingsProperty.GetQuestGiverCellKey(questId), out var cell) || cell != giver.CellID);
