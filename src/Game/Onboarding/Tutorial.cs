@@ -48,9 +48,19 @@ public sealed class Tutorial(
         signalBus.SafeFire(new ToggleMorvaneSensesUsabilitySignal(hasMedallion));
     }
 
-    /// <summary>Goes through the story's own exit, which sets the fact that ends the introduction.</summary>
+    /// <summary>
+    /// Goes through the story's own exit, which sets the fact that ends the introduction. A running step is interrupted, and the exit
+    /// starts when the map is back.
+    /// </summary>
     private void OnForced()
     {
+        if (graphs.IsBusy)
+        {
+            signalBus.SafeFire(new QueueStoryGraph(ExitQuestNode));
+            graphs.InterruptGraph();
+            return;
+        }
+
         var node = story.GetQuestNodeInstanceByQuestNodeId(ExitQuestNode);
         graphs.StartQuestGraph(ExitGraph, Vector3.Zero, node?.QuestNodeId ?? 0, node?.InstanceId ?? 0);
     }

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Story;
 /// <summary>Commands that change what the story remembers.</summary>
 public sealed class StoryCommands(IFactDatabaseModule facts, IClientWorker client, SignalBus signalBus)
 {
-    [Command("EndPrologue", "Ends the prologue at once. Works on the map, between two of its steps.")]
+    [Command("EndPrologue", "Ends the prologue at once, also in the middle of one of its steps.")]
     public void EndPrologue() => signalBus.SafeFire(new ForceTutorialFinishedSignal());
 
     [Command("ToggleCurse", "Toggles curse mode.")]

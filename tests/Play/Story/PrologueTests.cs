@@ -3,6 +3,7 @@ using MorvaneWorld.Character;
 using MorvaneWorld.Content.Story;
 using MorvaneWorld.Contracts;
 using MorvaneWorld.Encounter;
+using MorvaneWorld.Enviro;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Journal;
 using MorvaneWorld.Onboarding;
@@ -63,8 +64,8 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
     [Fact]
     public void The_forced_end_pays_once_over_a_cut_connection_and_its_scroll_summons_a_fight()
     {
-        Game.Until(() => Graphs.IsBusy);
-        Graphs.InterruptGraph();
+        // In the middle of the first talk.
+        PlayStep(stopsAt: () => Game.Get<IEnviroModule>().IsActive);
         Assert.Empty(DailyContracts);
         Game.WithoutServer(() =>
         {
@@ -89,12 +90,26 @@ public sealed class PrologueTests() : StoryGame(playsPrologue: true)
     }
 
     [Fact]
-    public void The_trail_follows_a_player_who_has_travelled_on()
+    public void The_trail_follows_a_player_who_travels_on_and_back()
     {
-        PlayStep();
-        Visit(2);
-        Game.JumpTo(PointOf(3).Position + Vector3.UnitX * 3000);
-        Game.Until(() => Vector3.Distance(PointOf(3).Position, Game.AvatarPosition) < 700);
+        Game.Until(() => Graphs.IsBusy);
+        Graphs.InterruptGraph();
+        Pass(1);
+        Pass(2);
+        foreach (var way in (float[])[3000, -3000])
+        {
+            Game.JumpTo(Game.AvatarPosition + Vector3.UnitX * way);
+            Game.Until(() => Vector3.Distance(PointOf(3).Position, Game.AvatarPosition) < 700);
+        }
+
+        Assert.Empty(Game.Problems);
+    }
+
+    /// <summary>Ends a step without playing it.</summary>
+    private void Pass(int node)
+    {
+        Start(g => g.EndQuestStep("Success").End("Success"), node, PointOf(node).Id);
+        Game.Until(() => !Graphs.IsBusy && Story.GetQuestNodeInstanceByQuestNodeId(node) is null);
     }
 
     private void AssertGameIsOpen()
