@@ -24,7 +24,8 @@ public sealed class NestMonstersPanel : Component
     public required Label NextBountyText { get; init; }
     public required Label LimitText { get; init; }
 
-    public void SetupMonsters(IReadOnlyList<Monster> monsters, int gold, int exp, int wonCombats)
+    /// <param name="isCounted">The nest counts towards the day's limit.</param>
+    public void SetupMonsters(IReadOnlyList<Monster> monsters, int gold, int exp, int wonCombats, bool isCounted)
     {
         foreach (var (index, portrait) in Monsters.Index())
             portrait.SetupMonster(monsters.ElementAtOrDefault(index));
@@ -36,6 +37,7 @@ public sealed class NestMonstersPanel : Component
         var limit = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/BOUNTY_LIMIT"), 0, won);
         limit = LocalizationHelper.ReplaceTag(limit, 1, config.NestDailyLimit);
         limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GreyedOutColor : NormalColor, "</color>");
+        LimitText.Object.ActiveSelf = isCounted;
         LimitText.Text = LocalizationHelper.ReplaceBrackets(limit, 1, isExceeded ? ExceededColor : NormalColor, "</color>");
         XpReward.Text = $"{exp} {Texts.Translate("COMMON/XP")}";
         BountyText.Text = $"{gold} {InlineIconTags.SOFT_CURRENCY_TAG}";

@@ -147,7 +147,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
             Ttl = int.MaxValue,
         }));
         PrepareButton.Interactable = Controller.Show(new CombatPreparationStartedSignal([.. monsters], null, ApplyCombatPrepEffects: true));
-        MonstersPanel.SetupMonsters(guardians, nest.Gold, nest.Exp, nest.WonNestCombats);
+        MonstersPanel.SetupMonsters(guardians, nest.Gold, nest.Exp, nest.WonNestCombats, isCounted: Data!.StandardNest);
         portraitWait?.Stop();
         portraitWait = StartRoutine(OpenWhenLoaded(view));
     }
