@@ -28,6 +28,9 @@ public sealed class SensesPlates(
     private readonly Dictionary<long, MapIndicator> plates = [];
     private RaritySettings? currentFilter;
 
+    /// <summary>The registry's snapshot for which the plates were last completed.</summary>
+    private IPoiInstance[]? shownInstances;
+
     /// <summary>From <see cref="Build"/> to <see cref="Clear"/>.</summary>
     public bool AreShown { get; private set; }
 
@@ -52,27 +55,17 @@ public sealed class SensesPlates(
         AreShown = true;
         foreach (var monster in registry.Snapshot.OfType<MonsterInstance>())
             ShowMonsterPlate(monster);
-        if (playerData.GetLevel() >= gameConfig.NestPlayerMinimalLevel)
-        {
-            foreach (var nest in registry.Snapshot.OfType<NestInstance>().Where(nest => catalogue.ContainsKey(nest.BossType)))
-                plates[nest.Id] = nestPool.Spawn(nest);
-        }
-
-        var points = registry.Snapshot.OfType<QuestPoiInstance>().Where(point => point.Activated).ToLookup(point => point.IsQuestGiver);
-        var nearestGivers = points[true].GroupBy(giver => giver.QuestNodeId)
-            .Select(givers => givers.MinBy(giver => Vector3.DistanceSquared(giver.Position, player.Transform.Position))!);
-        foreach (var point in points[false].Concat(nearestGivers))
-            ShowQuestPlate(point);
+        ShowDistantPlates();
     }
 
     public void Clear()
     {
-        AreShown = false;
+        (AreShown, shownInstances) = (false, null);
         foreach (var id in plates.Keys)
             Remove(id, skipAnimation: true);
     }
 
-    /// <summary>Every frame: drops the plates of what has expired or gone.</summary>
+    /// <summary>Every frame: drops the plates of what has expired or gone, and adds those of what has come.</summary>
     public void Update()
     {
         var now = time.LinuxSeconds;
@@ -81,6 +74,29 @@ public sealed class SensesPlates(
             if (plate.Instance.IsExpired(now) || !registry.Instances.TryGetValue(id, out var instance) || instance != plate.Instance)
                 Remove(id, skipAnimation: false);
         }
+
+        if (AreShown && shownInstances != registry.Snapshot)
+            ShowDistantPlates();
+    }
+
+    /// <summary>Nests and quest points have their plates however far away they are, long before they get a view.</summary>
+    private void ShowDistantPlates()
+    {
+        shownInstances = registry.Snapshot;
+        if (playerData.GetLevel() >= gameConfig.NestPlayerMinimalLevel)
+        {
+            foreach (var nest in shownInstances.OfType<NestInstance>().Where(nest => catalogue.ContainsKey(nest.BossType)))
+            {
+                if (!plates.ContainsKey(nest.Id))
+                    plates[nest.Id] = nestPool.Spawn(nest);
+            }
+        }
+
+        var points = shownInstances.OfType<QuestPoiInstance>().Where(point => point.Activated).ToLookup(point => point.IsQuestGiver);
+        var nearestGivers = points[true].GroupBy(giver => giver.QuestNodeId)
+            .Select(givers => givers.MinBy(giver => Vector3.DistanceSquared(giver.Position, player.Transform.Position))!);
+        foreach (var point in points[false].Concat(nearestGivers))
+            ShowQuestPlate(point);
     }
 
     /// <summary>Its plate shows when the next wave passes.</summary>
