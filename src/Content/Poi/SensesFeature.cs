@@ -13,7 +13,8 @@ namespace MorvaneWorld.Content.Poi;
 /// <summary>Senses mode: its plates, wave and blink. <see cref="SensesScreen"/> is the UI above it.</summary>
 public sealed class SensesFeature : Feature
 {
-    private const string BlinkAddress = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_blink.prefab";
+    /// <summary>Always there on the map and in the enviro; its trigger "Blink" shuts and opens the player's eyes.</summary>
+    public const string BlinkAddress = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_blink.prefab";
 
     /// <summary>Seconds until the eyelids are shut.</summary>
     private const float BlinkTime = 0.35f;

@@ -7,6 +7,8 @@ namespace MorvaneWorld.Content.Story;
 /// <summary>The things that stand about in talks and investigations. Lengths are millimetres.</summary>
 public static class StoryProps
 {
+    private const float RockingSeconds = 1.3f;
+
     private static readonly BoneWeight Rigid = BoneWeight.Single(0);
     private static readonly Vector3 Up = Vector3.UnitY;
     private static readonly Paint Wood = Cloth("6E4E32"), Iron = Metal("54504E"), Copper = Metal("C8824A");
@@ -29,6 +31,13 @@ public static class StoryProps
         cut.Box(Cloth("F0E6CC"), middle + new Vector3(20, 340, 0), new(150, 100, 428), Rigid);
     });
 
+    /// <summary>For the acorn: it rocks on whatever it has landed on.</summary>
+    public static Clip Rocking { get; } = new Clip("Rocking", RockingSeconds, loops: true).Add(new ScriptedMotion((animator, time, weight) =>
+    {
+        var (sin, cos) = MathF.SinCos(time / RockingSeconds * MathF.Tau);
+        animator.Part("Model")?.LocalRotation = Rotation.Euler(9 * weight * cos, 0, 20 * weight * sin);
+    }));
+
     /// <summary>It has fallen from the oak on the hill.</summary>
     public static NamedTemplate Acorn { get; } = Prop("acorn", cut =>
     {
@@ -49,6 +58,7 @@ public static class StoryProps
         {
             var prop = new SceneObject(name);
             new SceneObject("Model", prop).Add(PersonParts.Rigid(mesh.Value));
+            prop.Add(new Animator());
             return prop;
         });
     }

@@ -103,9 +103,13 @@ public static class HillSteps
         g.If(Fact(Choice) >= Dead, () => g
             .WinOrLeave(g.Fight(hill, gear, options: HillFight)).Scene(Quiet).RemoveExpiringEffect(Stonebark).Finish("Dead"));
 
-        var holding = g.Fight(hill, gear, win: EnemyHealth(40), options: HillFight);
+        var holding = g.Fight(
+            hill, gear, win: EnemyHealth(40), options: HillFight,
+            beforeStart: fight => g.SwapMonsterAnimations(fight.GameObject, new AnimationSwapData("idle", HalfAsleep.Create())));
         holding.Lost(() => g.Defeat().BackToMap().End("Lose"));
-        holding.Won().StopAmbientMusic(TrackCategory.Combat).Stage(Pause(1), FadeOut(2)).ClearMechanic();
+        // Which of them plays depends on whether the player is cursed.
+        holding.Won().StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Epic)
+            .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Combat, TrackCategory.Cursed).Stage(Pause(1), FadeOut(2)).ClearMechanic();
         g.Scene(Lullaby).RemoveExpiringEffect(Stonebark).Finish("Asleep");
     });
 }

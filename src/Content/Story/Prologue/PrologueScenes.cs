@@ -33,7 +33,10 @@ public static class PrologueScenes
         .View(from: new(0, 1.7f, 0.1f), at: new(0, 0.3f, 3.6f))
         .View(from: new(-0.3f, 1.4f, 1.5f), at: new(1.4f, 0.25f, 3.5f))
         .View(from: new(0.2f, 1.45f, 1.9f), at: new(-1.3f, 0.7f, 4.3f))
+        // The receipt tells what happened, and either of the others tells that Varnel came of his own accord.
+        .EndsWhen(Found("receipt") & (Found("tracks") | Found("boots")))
         .With(StoryThings.Barrier.At(-1.3f, 4.45f, turn: 0), Things.Pawprints.At(1.9f, 4.3f, turn: 25))
+        .With(Animation("takes_receipt", 0.7f).Moves("receipt", by: new(0.35f, 0.5f, -1.4f)).Hides("receipt", at: 0.65f).Sounds("herb_collect"))
         .With(Clue("lantern", "A lantern", "Eine Laterne", Things.Lantern.At(-0.95f, 4.1f)).Repeats()
             .Say("Still lit, and full to the brim. On credit, I expect.", "Sie brennt noch und ist randvoll. Auf Kredit, nehme ich an."))
         .With(Clue("tracks", "Bootprints", "Stiefelspuren", Things.Bootprints.At(0, 3.3f, turn: 170)).Needed()
@@ -54,5 +57,6 @@ public static class PrologueScenes
                     .Say("It is in the small print. Nineteen years and four months.", "Es steht im Kleingedruckten. Neunzehn Jahre und vier Monate."),
                 Reply("That traveller was me.", "Diese Person war ich.")
                     .Say("He did not even know my name. At the time, nor did I.",
-                        "Er kannte nicht einmal meinen Namen. Ich zu der Zeit auch nicht.")));
+                        "Er kannte nicht einmal meinen Namen. Ich zu der Zeit auch nicht."))
+            .Plays("takes_receipt"));
 }

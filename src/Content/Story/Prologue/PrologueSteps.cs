@@ -87,7 +87,9 @@ public static class PrologueSteps
         });
         first.Won(() => g.Victory(first).ClearMechanic());
         OpenTheGame(g.Scene(Reckoning)).SetFact(Objective, Done)
-            .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START).ToMap().ShowDespawningMonster(hound);
+            .GameAnalyticsProgression(ProgressionStatus.Complete, ProgressionEventKey.START);
+        // With nothing over it.
+        g.Leave().HideGUI().Stage(FadeIn()).ShowDespawningMonster(hound).Stage(Pause(1.2f)).ShowGUI();
         // On the map: the end of the tutorial summons monsters and opens windows.
         g.If(Fact(Told) >= Lie, () => g.EndQuestStep("Lie").End("Lie"), () => g.EndQuestStep("Truth").End("Truth"));
     });

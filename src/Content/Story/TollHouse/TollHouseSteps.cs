@@ -1,3 +1,4 @@
+using MorvaneWorld.Audio;
 using MorvaneWorld.Content.Comics;
 using MorvaneWorld.Content.Dialogues;
 using MorvaneWorld.Content.Graphs;
@@ -36,7 +37,8 @@ public static class TollHouseSteps
 
     public static StoryScript Notice { get; } = new("s01_toll_house_notice", QuestFigures.Person(Cast.Hedda), (g, _) =>
     {
-        g.Enter(Widow).Scene(Widow);
+        g.Enter(Widow).PlayAmbientMusic(TrackCategory.Enviro, TrackCategory.Dialogue).Scene(Widow)
+            .StopAmbientMusic(TrackCategory.Enviro, TrackCategory.Dialogue);
         g.If(Fact(HasLetter) < 1, () => g.ToMap().End("Declined"));
         g.SetFact(MetHedda, 1).SetFact(Objective, Deliver).SetFact(CURSE_WORD, g.RandomInt(0, 4)).SetTrackedQuest(QuestId)
             .SetQuestObjective(Page.TermOf(Deliver));

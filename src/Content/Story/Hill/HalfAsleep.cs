@@ -1,0 +1,29 @@
+using MorvaneWorld.Engine.Animation;
+
+namespace MorvaneWorld.Content.Story;
+
+/// <summary>How a monster stands while it is sung to sleep: it breathes at half speed, and its head sinks and jerks up again.</summary>
+public static class HalfAsleep
+{
+    private const float Seconds = 6.8f;
+
+    /// <summary>How deep the head sinks, as a share of the pose.</summary>
+    private const float Depth = 0.85f;
+
+    /// <summary>In place of "idle". One for each monster: it keeps the clips that it has found.</summary>
+    public static Clip Create()
+    {
+        (Clip Idle, Clip Bowed)? known = null;
+        return new Clip("half_asleep", Seconds, loops: true).Add(new ScriptedMotion((animator, time, weight) =>
+        {
+            var (idle, bowed) = known ??= (Find(animator, "idle"), Find(animator, "down_pose"));
+            idle.Apply(animator, time / Seconds * idle.Length, weight);
+            bowed.Apply(animator, 0, weight * Depth * Ease.InOutCubic(Sinking(time / Seconds)));
+        }));
+    }
+
+    /// <returns>0 upright, 1 bowed.</returns>
+    private static float Sinking(float part) => part < 0.8f ? part / 0.8f : (1 - part) / 0.2f;
+
+    private static Clip Find(Animator animator, string name) => animator.Plan!.Clips.First(clip => clip.Name == name);
+}
