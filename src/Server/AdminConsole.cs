@@ -23,7 +23,8 @@ internal static class AdminConsole
             case ["close", var word] when Read(word) is { } minutes:
                 var end = DateTimeOffset.Now.AddMinutes(minutes);
                 // Each game shows it as the hour of its own place.
-                server.Maintenance = new Maintenance(InTheMachinery, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
+                server.Maintenance =
+                    new Maintenance(InTheMachinery, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
                 return $"Closed until {end:t}, or until you open it.";
             case ["open"]:
                 server.Maintenance = null;

@@ -47,19 +47,23 @@ internal static class CommandLine
                     : throw new FormatException($"{name} needs a number from 1 to {IPEndPoint.MaxPort - 2}.")),
                 "--interface" => options with
                 {
-                    Interface = IPAddress.TryParse(Value(), out var address) ? address : throw new FormatException($"{name} needs an IP address."),
+                    Interface =
+                        IPAddress.TryParse(Value(), out var address) ? address : throw new FormatException($"{name} needs an IP address."),
                 },
                 "--map" => options with { MapFile = Value() },
                 "--seed" => options with
                 {
-                    Seed = long.TryParse(Value(), CultureInfo.InvariantCulture, out var seed) ? seed : throw new FormatException($"{name} needs a number."),
+                    Seed = long.TryParse(Value(), CultureInfo.InvariantCulture, out var seed)
+                        ? seed
+                        : throw new FormatException($"{name} needs a number."),
                 },
                 "--skip-prologue" => options with { SkipsPrologue = true },
                 "--developer" => options with { Developer = true },
                 _ => throw new FormatException($"There is no option {name}. See --help."),
             };
 
-            string Value() => ++i < arguments.Length && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{name} needs a value.");
+            string Value() =>
+                ++i < arguments.Length && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{name} needs a value.");
         }
 
         return options;

@@ -41,7 +41,8 @@ public sealed class GameServer : IDisposable
         try
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
-            game = new GameService(new(options.Interface, options.GamePort), realm, reached => AddressOf(reached, WebSite.StaticData), () => maintenance is not null, options.Log);
+            game = new GameService(new(options.Interface, options.GamePort), realm, reached => AddressOf(reached, WebSite.StaticData),
+                () => maintenance is not null, options.Log);
             var site = new WebSite(realm, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }

@@ -13,7 +13,8 @@ try
 {
     var options = CommandLine.Read(args);
     using var server = Open(options);
-    Console.WriteLine($"Morvane World is open at {server.GameEndPoint}, its gatekeeper at {server.GatekeeperUrl}, its clock at {server.TimeEndPoint}.");
+    Console.WriteLine(
+        $"Morvane World is open at {server.GameEndPoint}, its gatekeeper at {server.GatekeeperUrl}, its clock at {server.TimeEndPoint}.");
     Console.WriteLine($"Players are kept in {options.PlayersFolder}. Ctrl+C closes the world, \"help\" says what else you can do.");
     new Thread(Listen) { IsBackground = true }.Start();
     using var end = new ManualResetEventSlim();
@@ -53,6 +54,7 @@ static GameServer Open(ServerOptions options)
     }
     catch (SocketException e)
     {
-        throw new IOException($"{options.Interface} with the ports {options.GamePort} to {options.TimePort} is not free for it ({e.Message}).", e);
+        throw new IOException(
+            $"{options.Interface} with the ports {options.GamePort} to {options.TimePort} is not free for it ({e.Message}).", e);
     }
 }

@@ -57,7 +57,8 @@ internal sealed class Rulebook
             row => new LevelGifts(Gifts(row.Id, type: 1), Gifts(row.Id, type: 2)));
 
         List<Thing> Gifts(int condition, int type) =>
-            [.. gifts[condition].Where(row => row.PassRewardTypeId == type).Select(row => new Thing((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))];
+            [.. gifts[condition].Where(row => row.PassRewardTypeId == type)
+                .Select(row => new Thing((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))];
     }
 
     public GameData Tables { get; }
@@ -113,7 +114,8 @@ internal sealed class Rulebook
         player.Progress.Skills.SelectMany(skill => skillEffects[skill])
             .Concat(swordEffects[player.Gear.Sword])
             .Concat(armorEffects[player.Gear.Armor])
-            .Concat(player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= now).SelectMany(modifier => modifierEffects[modifier.Id]))
+            .Concat(player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= now)
+                .SelectMany(modifier => modifierEffects[modifier.Id]))
             .Where(row => row.EffectId == (int)effect)
             .Sum(row => row.Power);
 

@@ -66,7 +66,8 @@ public static class ItemWindows
             Head(out var icon, out var count),
             Title("").Centered().Out(out var title),
             Counter(out var minus, out var counter, out var plus),
-            Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back), DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
+            Row(Gap, Button(Texts.Translate("COMMON/CANCEL")).Grow().Out(out var back),
+                DangerButton(Texts.Translate("UI/PANELS/ALCHEMY/MANAGEMENT_REMOVE")).Grow().Out(out var remove)))
             .With(new CanvasGroup()).Out(out var panel).Fit(width: false).Width(Width).Pin(Anchor.Center));
         var view = new ItemManagementView
         {
@@ -118,7 +119,8 @@ public static class ItemWindows
     private static SceneObject SalesInfo()
     {
         var canvas = WindowFrames.Sheet(
-            "SalesInfo", out var scaler, out var back, Name(Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER")), Divider(), Image(IconBook.Get("coins"), 260).Across(Align.Center),
+            "SalesInfo", out var scaler, out var back, Name(Texts.Translate("UI/PANELS/ALCHEMY/SALES_HEADER")), Divider(),
+            Image(IconBook.Get("coins"), 260).Across(Align.Center),
             Text(Say("SALES_INFO")).Centered());
         return canvas.With(new ItemSalesInfoWindow { Canvas = canvas, Scaler = scaler, BackButton = back }).Object;
     }
@@ -130,7 +132,8 @@ public static class ItemWindows
             Title(Say("FULL_TITLE")).Centered(),
             Number("").Centered().In(Palette.Blood.Lighter(0.3f)).Out(out var items),
             Text(Say("FULL_MESSAGE")).Centered(),
-            Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back), PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
+            Row(Gap, Button(Texts.Translate("COMMON/OK")).Grow().Out(out var back),
+                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)))
             .Fit(width: false).Width(Width).Pin(Anchor.Center));
         return canvas.With(new FullInventoryWindow { Canvas = canvas, BackButton = back, ItemsText = items, ShopButton = shop }).Object;
     }
@@ -138,13 +141,16 @@ public static class ItemWindows
     private static SceneObject Overloaded()
     {
         var canvas = WindowFrames.Plain("Overloaded", Panel(
-            Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320).Across(Align.Center),
+            Stack(Image(null, 300).Out(out var icon), Image(IconBook.Get("weight_red"), 130).Pin(Anchor.BottomRight)).Size(360, 320)
+                .Across(Align.Center),
             Title(Say("FULL_TITLE")).Centered(),
             Text(Say("FULL_MESSAGE")).Centered(),
-            Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy), PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
+            Row(Gap, Button(Texts.Translate("UI/MENU/ALCHEMY"), IconBook.Get("alchemy")).Grow().Out(out var alchemy),
+                PrimaryButton(Texts.Translate("UI/MENU/SHOP"), IconBook.Get("shop")).Grow().Out(out var shop)),
             QuietButton(Texts.Translate("COMMON/CANCEL")).Out(out var back))
             .Fit(width: false).Width(Width).Pin(Anchor.Center));
-        return canvas.With(new OverloadedWindow { Canvas = canvas, BackButton = back, Icon = icon, AlchemyButton = alchemy, ShopButton = shop }).Object;
+        return canvas.With(
+            new OverloadedWindow { Canvas = canvas, BackButton = back, Icon = icon, AlchemyButton = alchemy, ShopButton = shop }).Object;
     }
 
     private static SceneObject Brewing()
@@ -241,14 +247,17 @@ public static class ItemWindows
 
     private static Stack Head(out Image icon, out CountBadge count)
     {
-        var plate = Box(Plates.Pill).Named("Count").Size(110, 64).Pin(Anchor.BottomRight, 10, 0).Holds(Label("", Lettering.Count).Centered().OneLine().Stretch().Out(out var text));
+        var plate = Box(Plates.Pill).Named("Count").Size(110, 64).Pin(Anchor.BottomRight, 10, 0)
+            .Holds(Label("", Lettering.Count).Centered().OneLine().Stretch().Out(out var text));
         text.Place = TextPlace.Midline;
         count = new CountBadge { Root = plate.Rect, Text = text };
         return Stack(Image(null, 280).Out(out icon), plate).Size(320, 300).Across(Align.Center).With(count);
     }
 
     private static Row Counter(out HoldButton minus, out Label counter, out HoldButton plus) =>
-        Row(Gap, Holding("minus").Out(out minus), Label("", Lettering.Number).Centered().Width(260).Out(out counter), Holding("plus").Out(out plus)).Place(Align.Center, Align.Center);
+        Row(Gap, Holding("minus").Out(out minus), Label("", Lettering.Number).Centered().Width(260).Out(out counter),
+            Holding("plus").Out(out plus))
+            .Place(Align.Center, Align.Center);
 
     private static string Say(string term) => Texts.Translate("UI/ITEM/" + term);
 }

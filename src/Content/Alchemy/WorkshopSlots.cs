@@ -23,7 +23,8 @@ internal static class WorkshopSlots
         finish.Object.Require<Row>().Pad(new Edges(8, 0));
         var plate = Column(
             4,
-            Row(12, Label("", Lettering.Title with { Font = Lettering.Narrow, Size = 44 }).OneLine().ShrinkTo(34).Grow().Out(out var name), Small("").OneLine().Out(out var durability)),
+            Row(12, Label("", Lettering.Title with { Font = Lettering.Narrow, Size = 44 }).OneLine().ShrinkTo(34).Grow().Out(out var name),
+                Small("").OneLine().Out(out var durability)),
             Element<CanvasGroup>("Status", Note("").Centered().ShrinkTo(34).Stretch().Out(out var caption), crafting).Height(104))
             .Pad(new Edges(22, 14)).With(new Box { Style = Plates.Card }).Size(470, 192).Pin(Anchor.Bottom, 0, 6);
         caption.Place = TextPlace.Middle;
@@ -99,7 +100,8 @@ internal static class WorkshopSlots
     public static SceneObject Recipe()
     {
         AlchemyIngredientSlot[] cells = [Cell(), Cell(), Cell(), Cell()];
-        var picture = Stack(Image(null, 150).Out(out var icon), KindBadge(out var kind).Free().Pin(Anchor.TopLeft, -8, 8), SlotTemplates.Count(out var count))
+        var picture = Stack(Image(null, 150).Out(out var icon), KindBadge(out var kind).Free().Pin(Anchor.TopLeft, -8, 8),
+            SlotTemplates.Count(out var count))
             .With(new Box { Style = Plates.Slot }).Size(184, 184);
         var words = Column(
             0,
@@ -107,9 +109,12 @@ internal static class WorkshopSlots
             Note("").Named("Description, cut").Out(out var description)).Grow();
         description.MaxLines = 2;
         var details = Row(14).Holds(cells)
-            .Holds(Spring(), Column(0, Small("").In(Palette.Bone).RightAligned().OneLine().Out(out var time), Small("").RightAligned().OneLine().Out(out var wear)))
+            .Holds(Spring(),
+                Column(0, Small("").In(Palette.Bone).RightAligned().OneLine().Out(out var time),
+                    Small("").RightAligned().OneLine().Out(out var wear)))
             .Place(Align.Start, Align.Center).Height(104);
-        var content = Column(16, Row(Gap, picture, words).Place(Align.Start, Align.Center), details).Pad(new Edges(26)).With(new CanvasGroup()).Stretch();
+        var content = Column(16, Row(Gap, picture, words).Place(Align.Start, Align.Center), details).Pad(new Edges(26))
+            .With(new CanvasGroup()).Stretch();
         var red = Border(Palette.Blood.Darker(0.55f), 3);
         var green = Border(Palette.Moss, 5).Holds(Image(IconBook.Get("plus"), 56).Pin(Anchor.TopRight, -24, -24));
         var row = Element<Button>("RecipeSlot", content, red, green).With(new Box { Style = Plates.Card });
@@ -137,7 +142,8 @@ internal static class WorkshopSlots
 
     private static AlchemyIngredientSlot Cell()
     {
-        var row = Row(4, Image(null, 80).Out(out var icon), Label("", Lettering.Count).Centered().OneLine().ShrinkTo(26).Grow().Out(out var amount));
+        var row = Row(4, Image(null, 80).Out(out var icon),
+            Label("", Lettering.Count).Centered().OneLine().ShrinkTo(26).Grow().Out(out var amount));
         var cell = new AlchemyIngredientSlot { Icon = icon, Amount = TwoColors(amount, Enough, Lacking) };
         row.Pad(new Edges(8, 0)).Place(Align.Start, Align.Center).With(new Box { Style = Plates.Well }).Size(184, 100).With(cell);
         return cell;
@@ -150,7 +156,8 @@ internal static class WorkshopSlots
         return helper;
     }
 
-    private static Box Border(Color color, float width) => Box(BoxStyle.Empty.Rimmed(color, width) with { Corner = Plates.Card.Corner }).Stretch();
+    private static Box Border(Color color, float width) =>
+        Box(BoxStyle.Empty.Rimmed(color, width) with { Corner = Plates.Card.Corner }).Stretch();
 
     private static Stack KindBadge(out Image kind) => Stack(Image(null, 42).Out(out kind)).With(new Box { Style = Disc }).Size(60, 60);
 

@@ -24,14 +24,16 @@ public static class WorkshopTemplate
             tab.Object.Require<Toggle>().Holds(Marks(page.IDs).Free().Pin(Anchor.TopRight, 0, 16));
         var pager = Pager(pages[0], pages[1], pages[2]).Follows(tabs);
         var menu = Element<CanvasGroup>("Menu", tabs).Stretch();
-        var room = Element<CanvasGroup>("Pages", Image(WorkshopArt.Wall).Stretch().Out(out var wall), pager).Cut().Stretch(new Edges(0, TabsHeight + 12, 0, 0));
+        var room = Element<CanvasGroup>("Pages", Image(WorkshopArt.Wall).Stretch().Out(out var wall), pager).Cut()
+            .Stretch(new Edges(0, TabsHeight + 12, 0, 0));
         wall.KeepsAspect = false;
         var recipes = Recipes(room);
         var canvas = PanelFrames.Room(
             Texts.Translate("UI/MENU/ALCHEMY"),
             "alchemy",
             out var close,
-            Element<CanvasGroup>("Status", Wallet().Fit().Pin(Anchor.Center).Out(out var wallet), Bag().Pin(Anchor.Center).Out(out var bag)).Height(100),
+            Element<CanvasGroup>("Status", Wallet().Fit().Pin(Anchor.Center).Out(out var wallet), Bag().Pin(Anchor.Center).Out(out var bag))
+                .Height(100),
             Element<CanvasGroup>(
                 "Body",
                 Element<CanvasGroup>("Wide", room, recipes).Stretch(new Edges(-ScreenSide, 0, -ScreenSide, -ScreenSide)),
@@ -65,7 +67,8 @@ public static class WorkshopTemplate
         var animator = ClipTracks.Playing(
             new Clip("Show", Motion.Appearing).Fades(group, (0, 0), (Motion.Appearing, 1)),
             new Clip("Hide", Motion.Leaving).Fades(group, (0, 1), (Motion.Leaving, 0)));
-        var bag = new InventorySpaceDisplayer { Text = text, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
+        var bag =
+            new InventorySpaceDisplayer { Text = text, Colors = new(Palette.Bone, Palette.Gold, WorkshopSlots.Lacking), Animator = animator };
         pill.With(animator).With(bag);
         return bag;
     }
@@ -106,7 +109,8 @@ public static class WorkshopTemplate
         var header = Row(
             Gap,
             Text("").OneLine().Grow().Out(out var amount),
-            Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit), Small(Say("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
+            Column(0, Text("").In(Palette.Gold).RightAligned().OneLine().Out(out var limit),
+                Small(Say("SALES_REFILL")).RightAligned().OneLine().Out(out var refill)),
             IconButton(IconBook.Get("question"), 88).Out(out var info));
         var timer = new TimerDisplayer { Text = refill };
         return On(ShelfPage("NO_INGREDIENTS", header.With(timer), out var list, out var empty), new AlchemyIngredientsPanel

@@ -28,7 +28,8 @@ public sealed class AudioFeature : Feature
                 new GuiSfxBase(SoundGroups.Deselect, TouchSounds.OnClick(GlobalDeselect)),
                 new GuiSfxToggle(SoundGroups.Toggle, TouchSounds.OnClick(ToggleOn), TouchSounds.OnClick(ToggleOff), TouchSounds.None),
                 new GuiSfxSlot(SoundGroups.Slot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None),
-                new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None, TouchSounds.OnClick(GlobalDeselect)),
+                new GuiSfxPrepSlot(SoundGroups.PreparationSlot, TouchSounds.OnClick(GlobalSelect), TouchSounds.None,
+                    TouchSounds.OnClick(GlobalDeselect)),
             ],
             SoundBook.Events));
 

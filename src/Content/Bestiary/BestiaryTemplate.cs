@@ -43,7 +43,8 @@ internal static class BestiaryTemplate
         var list = LongList<KnowledgeProxy>(CardSize, Gap);
         (list.IsGrid, list.GridFixedSize) = (true, 2);
         var page = Paper.Page(
-            Label(Texts.Translate(rarity.Name), Lettering.Name with { Size = 64, Color = Paper.RedInk, Shadow = Color.Clear }).Centered().OneLine(),
+            Label(Texts.Translate(rarity.Name), Lettering.Name with { Size = 64, Color = Paper.RedInk, Shadow = Color.Clear }).Centered()
+                .OneLine(),
             list.Grow()).Stretch(new Edges(0, 0, 8, 24));
         return Element<CanvasGroup>(rarity.Slug, page).Object
             .Add(new BeastList { Rarity = rarity, BestiaryScrollRect = list, ProgressText = progress, ProgressFill = fill });
@@ -71,7 +72,8 @@ internal static class BestiaryTemplate
         (badge.TrophyText!.Color, badge.TrophyTextMax!.Color) = (Paper.FadedInk, Paper.RedInk);
         var claim = Box(Plates.PrimaryButton).Named("Claim").Free().Size(CardSize.X - 150, 74).Pin(Anchor.Bottom, 0, 222).Holds(
             Sketch("Shine").With(new Shine()).Stretch(),
-            Label(Texts.Translate("UI/PANELS/BESTIARY/CLAIM"), Lettering.Button with { Size = 40, Color = Paper.Ink }).Centered().OneLine().Stretch()
+            Label(Texts.Translate("UI/PANELS/BESTIARY/CLAIM"), Lettering.Button with { Size = 40, Color = Paper.Ink }).Centered().OneLine()
+                .Stretch()
                 .Out(out var claimText)).Cut(20);
         claimText.Place = TextPlace.Midline;
         var picture = Stack(
@@ -93,7 +95,8 @@ internal static class BestiaryTemplate
             6,
             Stack(Halo(Paper.FadedInk.WithAlpha(0.25f)).Size(400, 400), Image(Tracks, 300)).Height(400),
             Note(Texts.Translate("UI/PANELS/BESTIARY/UNKNOWN")).In(Paper.FadedInk).Centered()).Stretch(new Edges(22));
-        var button = Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -18, -18).Out(out var unread))
+        var button =
+            Element<Button>("Card", locked, unlocked, UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, -18, -18).Out(out var unread))
             .With(new Box { Style = Paper.Frame }).Heard(SoundGroups.Slot);
         button.Look = (state, _) => button.Object.Require<Box>().Style =
             state is ControlState.Normal or ControlState.Disabled ? Paper.Frame : Paper.Frame.Rimmed(Paper.RedInk, 5);

@@ -50,7 +50,8 @@ public static class BestiaryWidgets
     private static VectorSprite Badge(int stars, Color metal) => new($"knowledge-{stars}", new Vector2(IconPen.Field), canvas =>
     {
         var pen = new IconPen(canvas);
-        pen.Solid(IconPen.Stroke("M26 20 Q6 18 10 36 Q14 50 32 52 M74 20 Q94 18 90 36 Q86 50 68 52", 5), metal.Darker(0.8f), contour: 3, depth: 1);
+        pen.Solid(IconPen.Stroke("M26 20 Q6 18 10 36 Q14 50 32 52 M74 20 Q94 18 90 36 Q86 50 68 52", 5), metal.Darker(0.8f), contour: 3,
+            depth: 1);
         pen.Solid(IconPen.Path("M24 8 H76 Q78 52 56 62 V74 H44 V62 Q22 52 24 8 Z"), metal, contour: 3.5f, depth: 2);
         pen.Solid(IconPen.Block(28, 74, 44, 16, 4), metal.Darker(0.6f), contour: 3.5f, depth: 2);
         for (var star = 0; star < stars; star++)

@@ -73,7 +73,8 @@ internal static class DressingRoom
         canvas.Save();
         canvas.ClipPath(glass, antialias: true);
         using var dusk = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, 760), [new(0x1B, 0x27, 0x48), new(0x47, 0x58, 0x80), new(0xC9, 0x8A, 0x66)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+            new(0, 0), new(0, 760), [new(0x1B, 0x27, 0x48), new(0x47, 0x58, 0x80), new(0xC9, 0x8A, 0x66)], [0, 0.55f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = dusk, IsDither = true };
         canvas.DrawPaint(paint);
         for (var star = 0; star < 26; star++)

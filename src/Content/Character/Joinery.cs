@@ -17,7 +17,8 @@ internal static class Joinery
         ShadowOffset = new(0, -12),
     };
 
-    public static readonly BoxStyle Drawer = Plates.Button with { Corner = 12, Top = Oak.Darker(0.72f), Bottom = Oak.Darker(0.42f), Grain = 0.12f };
+    public static readonly BoxStyle Drawer =
+        Plates.Button with { Corner = 12, Top = Oak.Darker(0.72f), Bottom = Oak.Darker(0.42f), Grain = 0.12f };
 
     public static readonly BoxStyle Shelf = new()
     {

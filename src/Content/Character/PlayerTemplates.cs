@@ -43,7 +43,12 @@ public static class PlayerTemplates
         horse.Transform.LocalScale = new(SizeOnHorse);
         horse.ActiveSelf = false;
 
-        new SceneObject("Stand", seen).Add(new MeshRenderer { Mesh = MapMeshes.Ring((0, 0), (2.6f, 0.05f), (3.9f, 0.35f), (4.05f, 1), (4.6f, 1), (4.8f, 0)), SharedMaterial = MapMaterials.Way, CastsShadow = false });
+        new SceneObject("Stand", seen).Add(new MeshRenderer
+        {
+            Mesh = MapMeshes.Ring((0, 0), (2.6f, 0.05f), (3.9f, 0.35f), (4.05f, 1), (4.6f, 1), (4.8f, 0)),
+            SharedMaterial = MapMaterials.Way,
+            CastsShadow = false,
+        });
         var senses = SensesIndicator();
         senses.Transform.SetParent(player.Transform, keepWorldPose: false);
         senses.ActiveSelf = false;
@@ -123,7 +128,8 @@ public static class PlayerTemplates
             RenderQueue = 3450,
         };
         sign.Add(new MeshRenderer { Mesh = builder.Build("Arrow"), SharedMaterial = light, CastsShadow = false });
-        new SceneObject("Halo", sign).Add(new MeshRenderer { Mesh = MapMeshes.Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = light, CastsShadow = false });
+        new SceneObject("Halo", sign).Add(
+            new MeshRenderer { Mesh = MapMeshes.Ring((19, 0), (20, 0.9f), (21, 0.9f), (26, 0)), SharedMaterial = light, CastsShadow = false });
         return sign;
     }
 

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The two round buttons of the fight HUD. Each template covers the screen and pins its button to the lower left, away from the fist.</summary>
+/// <summary>The two round buttons of the fight HUD. Each template covers the screen and pins its button to the lower left.</summary>
 public static class ActionButtons
 {
     private const float Side = 210f;

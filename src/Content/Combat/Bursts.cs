@@ -66,7 +66,9 @@ internal static class Bursts
 
     /// <summary>Tongues of fire that rise and redden.</summary>
     public static ParticlePlan Tongues(int count, float speed, float size, float seconds) =>
-        Billows(count, speed, size, seconds, "FFC840", "FF9A28", "F06A1C", "C8381C") with { Material = Flame, Gravity = new(0, 5, 0), Spin = 260 };
+        Billows(count, speed, size, seconds, "FFC840", "FF9A28", "F06A1C",
+            "C8381C") with
+        { Material = Flame, Gravity = new(0, 5, 0), Spin = 260 };
 
     private static ParticlePlan Single(Material material, string color, float size, float seconds) => Once with
     {

@@ -76,7 +76,8 @@ internal static class MonsterEffects
             SwordEffects = new(way =>
             [
                 new([At(way, Flash("FFF0D0", 0.4f, 0.08f))], [SoundAssets.Get(flesh.HitSound)]),
-                new([At(way, Spray(flesh, 22, 1.15f), Flash("FFD890", 0.7f, 0.12f))], [SoundAssets.Get(flesh.HitSound), SoundAssets.Get("sword_hit_strong")]),
+                new([At(way, Spray(flesh, 22, 1.15f), Flash("FFD890", 0.7f, 0.12f))],
+                    [SoundAssets.Get(flesh.HitSound), SoundAssets.Get("sword_hit_strong")]),
                 new([At(way, Spray(flesh, 70, 1.5f, spread: 60), Flash("FF8050", 1.5f, 0.2f), Sparks("FFD890", 40, 7, 0.03f))],
                     [SoundAssets.Get("sword_hit_critical")]),
             ]),

@@ -32,7 +32,8 @@ public static class StampCardTemplate
     {
         var stamps = Row(0).Named("Stamps").Pad(new Edges(10, 26, 10, 14)).With(new Box { Style = Sheet });
         var glow = Decor(Halo(Palette.Gold.WithAlpha(0.3f))).Free();
-        var hint = Footer(Image(IconBook.Get("damage_silver"), 56), Text(ContractTexts.Get("WIN_A_FIGHT")).OneLine().ShrinkTo(34).In(Palette.Gold));
+        var hint =
+            Footer(Image(IconBook.Get("damage_silver"), 56), Text(ContractTexts.Get("WIN_A_FIGHT")).OneLine().ShrinkTo(34).In(Palette.Gold));
         var timer = Footer(Image(IconBook.Get("timer"), 48), Text("").OneLine().In(Palette.Ash).Out(out var left));
         var claim = Footer(ClaimButton(ContractTexts.Get("CLAIM")).Height(104).Grow().Out(out var claimButton));
         var card = Column(

@@ -177,7 +177,9 @@ public static class BodyReader
         public float Number()
         {
             var word = Next();
-            return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no number.");
+            return float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw new FormatException($"\"{word}\" is no number.");
         }
 
         /// <summary>Pairs of radius and height, as many as there are.</summary>
@@ -194,7 +196,9 @@ public static class BodyReader
         public Color Color()
         {
             var word = Next();
-            return colors.TryGetValue(word, out var color) ? color : throw new FormatException($"There is no colour \"{word}\" above this line.");
+            return colors.TryGetValue(word, out var color)
+                ? color
+                : throw new FormatException($"There is no colour \"{word}\" above this line.");
         }
     }
 }

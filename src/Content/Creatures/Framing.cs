@@ -38,7 +38,8 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
         return camera;
     }
 
-    public void Apply(Transform model) => (model.LocalPosition, model.LocalEulerAngles, model.LocalScale) = (Position, new(0, Turn, 0), new(Scale));
+    public void Apply(Transform model) =>
+        (model.LocalPosition, model.LocalEulerAngles, model.LocalScale) = (Position, new(0, Turn, 0), new(Scale));
 
     private static (Vector3 Face, float Top) Measure(Body body)
     {
@@ -60,7 +61,8 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
         var top = body.Parts.Max(part =>
         {
             var bone = body.IndexOf(part.Bone ?? part.On!);
-            return Math.Max(Posed(part.Head * body.Size, bone).Y + part.From * body.Size, Posed(part.Tail * body.Size, bone).Y + part.To * body.Size);
+            return Math.Max(Posed(part.Head * body.Size, bone).Y + part.From * body.Size,
+                Posed(part.Tail * body.Size, bone).Y + part.To * body.Size);
         });
         return (Posed(body.Bones[head].Tail, head), top);
     }

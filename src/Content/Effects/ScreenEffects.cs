@@ -26,7 +26,8 @@ public static class ScreenEffects
         var plan = new AnimatorPlan();
         var layer = plan.Layer("Base");
         layer.State("Come", Fading(new("Come", 1.5f), Curve.Smooth((0, 0), (1.5f, 0.78f)))).Then("Throb", 0.1f);
-        layer.State("Throb", Fading(new("Throb", 2.6f, true), Curve.Smooth((0, 0.78f), (0.3f, 1), (0.6f, 0.86f), (0.85f, 0.96f), (2.6f, 0.78f))));
+        layer.State("Throb",
+            Fading(new("Throb", 2.6f, true), Curve.Smooth((0, 0.78f), (0.3f, 1), (0.6f, 0.86f), (0.85f, 0.96f), (2.6f, 0.78f))));
         var animator = new Animator(plan);
         return canvas.With(animator).With(new ScreenSpaceFXInstance { Canvas = canvas, Animator = animator }).Object;
 

@@ -26,7 +26,8 @@ internal static class NestArt
         pen.Within(76, 75, 14, () => pen.Solid(Emblems.Get("skull"), Palette.Bone, contour: 7));
         if (!isOccupied)
         {
-            pen.Flat(Stroke("M40 55 L52 55 M40 55 L48 63 M38 57 L36 68 M47 55 Q44 57 44 59 Q40 59 37 62 M52 55 Q48 59 47 62 Q41 63 36 67", 0.35f),
+            pen.Flat(
+                Stroke("M40 55 L52 55 M40 55 L48 63 M38 57 L36 68 M47 55 Q44 57 44 59 Q40 59 37 62 M52 55 Q48 59 47 62 Q41 63 36 67", 0.35f),
                 Palette.Ash);
             return;
         }
@@ -34,8 +35,10 @@ internal static class NestArt
         foreach (var (x, y, size) in ((float, float, float)[])[(50, 64, 1.3f), (41, 74, 0.8f), (60, 75, 0.7f)])
         {
             pen.Glow(x, y, 9 * size, Palette.Ember.WithAlpha(0.35f));
-            pen.Flat(Polygon(new(x - 5 * size, y - 1.4f * size), new(x - 1.4f * size, y + 0.4f), new(x - 3.8f * size, y + size)), Palette.EmberLit);
-            pen.Flat(Polygon(new(x + 5 * size, y - 1.4f * size), new(x + 1.4f * size, y + 0.4f), new(x + 3.8f * size, y + size)), Palette.EmberLit);
+            pen.Flat(Polygon(new(x - 5 * size, y - 1.4f * size), new(x - 1.4f * size, y + 0.4f), new(x - 3.8f * size, y + size)),
+                Palette.EmberLit);
+            pen.Flat(Polygon(new(x + 5 * size, y - 1.4f * size), new(x + 1.4f * size, y + 0.4f), new(x + 3.8f * size, y + size)),
+                Palette.EmberLit);
         }
     }
 }

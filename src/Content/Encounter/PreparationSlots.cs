@@ -17,7 +17,8 @@ internal static class PreparationSlots
     private static readonly Sprite DurationFrame = HudArt.Icon("duration-frame", pen => pen.Flat(
         IconPen.Stroke("M17 2.5 H83 Q97.5 2.5 97.5 17 V83 Q97.5 97.5 83 97.5 H17 Q2.5 97.5 2.5 83 V17 Q2.5 2.5 17 2.5 Z", 5), Color.White));
 
-    public static CombatSlot Equipment(CombatSlotType type) => Equipment(type, type == CombatSlotType.Sword ? "sword_widows_thread" : "bomb_tar_pot");
+    public static CombatSlot Equipment(CombatSlotType type) =>
+        Equipment(type, type == CombatSlotType.Sword ? "sword_widows_thread" : "bomb_tar_pot");
 
     /// <param name="emptyIcon">Shows faintly while the slot is empty.</param>
     public static CombatSlot Equipment(CombatSlotType type, string emptyIcon)

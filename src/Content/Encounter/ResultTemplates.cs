@@ -141,7 +141,8 @@ internal static class ResultTemplates
     private static XPRewardText ExperienceRow(string icon, string text)
     {
         var value = Label("", Lettering.Title with { Size = 44, Color = Palette.Gold }).OneLine();
-        var row = Row(20, Image(IconBook.Get(icon), 60), Text(text).OneLine().ShrinkTo(34).Grow(), value).Pad(new Edges(24, 0)).Height(RowHeight);
+        var row = Row(20, Image(IconBook.Get(icon), 60), Text(text).OneLine().ShrinkTo(34).Grow(), value).Pad(new Edges(24, 0))
+            .Height(RowHeight);
         var group = row.Object.Add<CanvasGroup>();
         var animator = Playing(new Clip("Show", 0.22f).Fades(group, (0, 0), (0.2f, 1)).Shifts(row, new(-50, 0), (0, 1), (0.22f, 0)));
         return row.With(animator).Object.Add(new XPRewardText { Value = value, Animator = animator });
@@ -164,5 +165,6 @@ internal static class ResultTemplates
             .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
     }
 
-    private sealed record WinTemplate(UiCanvas Canvas, Animator Pages, TrophyPicture Trophy, Label TrophyName, Button Close, WinWindowParts Parts);
+    private sealed record WinTemplate(
+        UiCanvas Canvas, Animator Pages, TrophyPicture Trophy, Label TrophyName, Button Close, WinWindowParts Parts);
 }

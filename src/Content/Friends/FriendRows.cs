@@ -83,7 +83,8 @@ internal static class FriendRows
 
     private static Button Plate(params ReadOnlySpan<Part> parts)
     {
-        var row = Element<Button>("Row", parts).With(new Row { Spacing = 24, Padding = new Edges(24, 20) }).With(new Box { Style = Plates.Card });
+        var row = Element<Button>("Row", parts).With(new Row { Spacing = 24, Padding = new Edges(24, 20) })
+            .With(new Box { Style = Plates.Card });
         WearPlate(row, Plates.Card, Plates.Card);
         return row.Heard();
     }

@@ -22,7 +22,8 @@ public sealed class Catapult : GalleryEntry
         {
             // A loose half-circle that sends the pots back.
             float angle = MathF.PI * (i * 0.1f - 0.4f);
-            var stone = new SceneObject("Stone").Add(new MeshRenderer { Mesh = Props.Stones[i % Props.Stones.Count], SharedMaterial = Props.Stone });
+            var stone = new SceneObject("Stone")
+                .Add(new MeshRenderer { Mesh = Props.Stones[i % Props.Stones.Count], SharedMaterial = Props.Stone });
             stone.Transform.Position = new(0.6f + MathF.Cos(angle) * 4.4f, 0, MathF.Sin(angle) * 3.4f - 0.4f);
             stone.Transform.EulerAngles = new(0, i * 77, 0);
             stone.Transform.LocalScale = new(0.9f + i % 3 * 0.25f);
@@ -42,7 +43,8 @@ public sealed class Catapult : GalleryEntry
         arm.Add<Thrower>();
         var plan = new AnimatorPlan();
         plan.Layer("base").State("throw", new Clip("throw", 2.2f, loops: true)
-            .Along(() => 0, angle => arm.Transform.EulerAngles = new(0, 0, angle), Curve.Smooth((0, -70), (0.9f, 24), (1.5f, 24), (1.66f, -70), (2.2f, -70)))
+            .Along(() => 0, angle => arm.Transform.EulerAngles = new(0, 0, angle),
+                Curve.Smooth((0, -70), (0.9f, 24), (1.5f, 24), (1.66f, -70), (2.2f, -70)))
             .Call(0.9f, nameof(Thrower.Load))
             .Call(1.6f, nameof(Thrower.LetGo)));
         arm.Add(new Animator(plan));

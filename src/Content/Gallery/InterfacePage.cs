@@ -40,7 +40,8 @@ public abstract class InterfacePage : GalleryEntry
     {
         using var sky = SKShader.CreateLinearGradient(
             new SKPoint(0, 0), new SKPoint(0, size.Y),
-            [new(0x1C, 0x21, 0x2E), new(0x3A, 0x36, 0x42), new(0x6A, 0x4B, 0x42), new(0x2A, 0x2B, 0x2C)], [0, 0.3f, 0.5f, 0.75f], SKShaderTileMode.Clamp);
+            [new(0x1C, 0x21, 0x2E), new(0x3A, 0x36, 0x42), new(0x6A, 0x4B, 0x42), new(0x2A, 0x2B, 0x2C)], [0, 0.3f, 0.5f, 0.75f],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = sky, IsDither = true };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         using var hill = new SKPaint { IsAntialias = true };

@@ -7,7 +7,8 @@ public sealed class Materials : GalleryEntry
 
     public override void Open()
     {
-        var ground = new SceneObject("Ground").Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = new("Lit", Color.FromHex("6E6A4C")) });
+        var ground = new SceneObject("Ground")
+            .Add(new MeshRenderer { Mesh = Shapes.Disc, SharedMaterial = new("Lit", Color.FromHex("6E6A4C")) });
         ground.Transform.LocalScale = new(60, 1, 60);
 
         Put("Clay", Shapes.Sphere, new("Lit", Color.FromHex("B5694A")), new(-1.3f, 0.5f, 0));

@@ -27,11 +27,13 @@ public static class BottomMenuTemplate
     {
         var buttons = Panels.Select(entry => PanelButton(entry.Panel, entry.Icon, entry.Marks)).ToArray();
         Motion.AppearInTurn(buttons);
-        var background = Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
+        var background =
+            Element<UpDownButton>("Background").With(new Box { Style = BoxStyle.Empty.Filled(Palette.Night.WithAlpha(0.6f)) }).Stretch();
         background.TakesFocus = false;
         var padHint = Element<Button>("PadHint", Note(Texts.Translate("UI/MENU/LOCKED")).Centered()).With(new Image());
         padHint.With(new Column { Across = Align.Stretch });
-        var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037).Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
+        var plate = Panel(padHint, Rows(buttons)).Pad(new Edges(36, 44)).Fit(width: false).Width(1037)
+            .Pin(Anchor.Bottom, 0, FromBelow + TogglerSize + 36);
         var hints = IconButton(IconBook.Get("question"), 112).Pin(Anchor.Bottom, 462, FromBelow + (TogglerSize - 112) / 2);
         var training = IconButton(IconBook.Get("sword_plain_answer"), 112).Pin(Anchor.Bottom, 326, FromBelow + (TogglerSize - 112) / 2);
         training.With(new TrainingButton
@@ -45,7 +47,8 @@ public static class BottomMenuTemplate
         var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training, news).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
-        var style = Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
+        var style =
+            Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
         toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         WearPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
         toggler.Heard();
@@ -81,8 +84,10 @@ public static class BottomMenuTemplate
         const float width = 224, height = 248;
         var name = Small(Texts.Translate(MenuTexts.Of(panel))).In(Palette.Bone).Centered().OneLine().ShrinkTo(26);
         var button = Element<UpDownButton>("Panel", Image(IconBook.Get(icon), 124).Across(Align.Center), name);
-        button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch }).With(new Box { Style = Plates.Card }).Size(width, height);
-        WearPlate(button, Plates.Card, Plates.EmptySlot, state => name.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.6f) : Palette.Bone);
+        button.With(new Column { Spacing = 14, Padding = new Edges(8, 28, 8, 8), Across = Align.Stretch })
+            .With(new Box { Style = Plates.Card }).Size(width, height);
+        WearPlate(button, Plates.Card, Plates.EmptySlot, state =>
+            name.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.6f) : Palette.Bone);
         button.Heard();
         var badge = marks.Length > 0 ? Marks(marks).Pin(Anchor.TopRight, -14, 8) : null;
         if (badge is not null)

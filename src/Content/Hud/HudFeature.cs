@@ -20,7 +20,8 @@ public sealed class HudFeature : Feature
     public override IEnumerable<Installer> Game(GameSetup setup) =>
     [
         new GuiModuleInstaller(
-            new GuiTemplates(MainCanvas, BottomMenuTemplate.Build, WindowLayer.Manager, NotificationTemplates.Stage, ScreenCaptureTemplate.Build),
+            new GuiTemplates(MainCanvas, BottomMenuTemplate.Build, WindowLayer.Manager, NotificationTemplates.Stage,
+                ScreenCaptureTemplate.Build),
             NotificationTemplates.Settings,
             AllPanels,
             AllWindows,

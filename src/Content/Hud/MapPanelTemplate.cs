@@ -20,7 +20,8 @@ public static class MapPanelTemplate
             Traveller(out var traveller).Fit().Pin(Anchor.TopLeft, Side, Top),
             Purse(out var purse).Fit().Pin(Anchor.TopRight, -Side, Top),
             Compass().Pin(Anchor.TopRight, -Side, Top - 152).Out(out var compass),
-            IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28).Out(out var settings),
+            IconButton(IconBook.Get("settings"), 104).Pin(Anchor.TopRight, -Side - (CompassSize - 104) / 2, Top - 152 - CompassSize - 28)
+                .Out(out var settings),
             Spinner(out var spinner).Pin(Anchor.TopRight, -Side - (CompassSize - 84) / 2, Top - 152 - CompassSize - 160),
             MedallionTemplate.OnMap(),
             Weather().Pin(Anchor.TopLeft, Side, Top - 152),
@@ -48,7 +49,8 @@ public static class MapPanelTemplate
     private static Row Traveller(out TravellerView view)
     {
         const float size = 116;
-        var level = Label("1", Lettering.Number with { Size = 58, Color = Color.FromHex("2A1206"), Shadow = Color.Clear }).Centered().OneLine().Stretch();
+        var level = Label("1", Lettering.Number with { Size = 58, Color = Color.FromHex("2A1206"), Shadow = Color.Clear }).Centered()
+            .OneLine().Stretch();
         level.Place = TextPlace.Midline;
         var medal = Sketch("Level", DrawMedal).Size(size, size).Holds(level);
         var name = Title("").OneLine().ShrinkTo(36).Width(300);
@@ -65,7 +67,8 @@ public static class MapPanelTemplate
             Hard = Title("0").In(Palette.Frost).RightAligned().OneLine(),
         };
         return Column(0, Pill(
-            Image(IconBook.Get("currency_soft"), 64), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60), view.Hard).Pad(new Edges(28, 22, 36, 22)));
+            Image(IconBook.Get("currency_soft"), 64), view.Soft, Space(6), Image(IconBook.Get("currency_hard"), 60),
+            view.Hard).Pad(new Edges(28, 22, 36, 22)));
     }
 
     private static Image Spinner(out DownloadSpinner spinner) =>
@@ -99,10 +102,12 @@ public static class MapPanelTemplate
         var (x, y, radius) = (size.X / 2, size.Y / 2, size.X / 2 - 4);
         using var fire = SKShader.CreateRadialGradient(
             new SKPoint(x - radius * 0.3f, y - radius * 0.4f), radius * 1.6f,
-            [Palette.EmberLit.Lighter(0.25f).ToSkia(), Palette.Ember.ToSkia(), Palette.EmberDeep.ToSkia()], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            [Palette.EmberLit.Lighter(0.25f).ToSkia(), Palette.Ember.ToSkia(), Palette.EmberDeep.ToSkia()], [0, 0.5f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fire };
         canvas.DrawCircle(x, y, radius, paint);
-        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Palette.EdgeLit.Lighter(0.2f).ToSkia() };
+        using var rim =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Palette.EdgeLit.Lighter(0.2f).ToSkia() };
         canvas.DrawCircle(x, y, radius, rim);
         rim.StrokeWidth = 2;
         rim.Color = Color.FromHex("7A3410").ToSkia();
@@ -127,7 +132,8 @@ public static class MapPanelTemplate
             var (sin, cos) = MathF.SinCos(MathF.Tau * mark / 16);
             var isMain = mark % 4 == 0;
             line.Color = (isMain ? Palette.EdgeLit : Palette.Edge).ToSkia();
-            canvas.DrawLine(x + sin * (radius - 8), y - cos * (radius - 8), x + sin * (radius - (isMain ? 18 : 12)), y - cos * (radius - (isMain ? 18 : 12)), line);
+            canvas.DrawLine(x + sin * (radius - 8), y - cos * (radius - 8), x + sin * (radius - (isMain ? 18 : 12)),
+                y - cos * (radius - (isMain ? 18 : 12)), line);
         }
     }
 

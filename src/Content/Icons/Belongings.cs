@@ -155,7 +155,8 @@ internal static class Belongings
         pen.Solid(Path("M50 3 L90 15 C92 52 82 80 50 97 C18 80 8 52 10 15 Z"), metal, contour: 5.5f, depth: 3);
         pen.Solid(Path("M50 14 L80 23 C81 50 73 71 50 85 C27 71 19 50 20 23 Z"), Color.Lerp(Palette.Coal, metal, 0.25f), contour: 2.5f, depth: -2);
         for (var i = 0; i < rank; i++)
-            pen.Solid(Path($"M30 {62 - i * 9} L50 {74 - i * 9} L70 {62 - i * 9} L70 {56 - i * 9} L50 {68 - i * 9} L30 {56 - i * 9} Z"), metal.Lighter(0.25f), contour: 2.5f, depth: 1.2f);
+            pen.Solid(Path($"M30 {62 - i * 9} L50 {74 - i * 9} L70 {62 - i * 9} L70 {56 - i * 9} L50 {68 - i * 9} L30 {56 - i * 9} Z"),
+                metal.Lighter(0.25f), contour: 2.5f, depth: 1.2f);
     }
 
     public static void Trophy(IconPen pen, Character character)

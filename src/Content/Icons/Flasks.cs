@@ -24,13 +24,16 @@ internal static class Flasks
     /// <summary>A flat bottle with a drop at its neck.</summary>
     public static void Oil(IconPen pen, Character character)
     {
-        Fill(pen, ("M40 22 L60 22 L60 36 C66 40 74 44 76 54 L80 84 C80 91 76 94 70 94 L30 94 C24 94 20 91 20 84 L24 54 C26 44 34 40 40 36 Z", 50), character, character.Emblem);
+        Fill(pen,
+            ("M40 22 L60 22 L60 36 C66 40 74 44 76 54 L80 84 C80 91 76 94 70 94 L30 94 C24 94 20 91 20 84 L24 54 C26 44 34 40 40 36 Z", 50),
+            character, character.Emblem);
         pen.Within(62, 2, 34, () => pen.Solid(Emblems.Get("drop"), character.Color, contour: 9, depth: 6));
     }
 
     /// <summary>A slim vial with an eye on it.</summary>
     public static void Senses(IconPen pen, Character character) =>
-        Fill(pen, ("M40 12 L60 12 L60 30 C72 36 76 44 76 54 L76 76 C76 88 64 94 50 94 C36 94 24 88 24 76 L24 54 C24 44 28 36 40 30 Z", 46), character with { Color = Color.FromHex("69B6B0") }, "eye");
+        Fill(pen, ("M40 12 L60 12 L60 30 C72 36 76 44 76 54 L76 76 C76 88 64 94 50 94 C36 94 24 88 24 76 L24 54 C24 44 28 36 40 30 Z", 46),
+            character with { Color = Color.FromHex("69B6B0") }, "eye");
 
     private static void Fill(IconPen pen, (string Outline, float Surface) bottle, Character character, string emblem)
     {
@@ -49,7 +52,8 @@ internal static class Flasks
         pen.Flat(Oval(50, bottle.Surface + 1, 26, 3), character.Color.Lighter(0.5f).WithAlpha(0.65f));
         pen.Emblem(emblem, 35, bottle.Surface + 7, 30, character.Color.Lighter(0.82f).WithAlpha(0.92f));
 
-        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f, Color = new SKColor(0xD5, 0xDF, 0xE6), StrokeJoin = SKStrokeJoin.Round };
+        using var rim =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f, Color = new SKColor(0xD5, 0xDF, 0xE6), StrokeJoin = SKStrokeJoin.Round };
         pen.Canvas.DrawPath(inside, rim);
         pen.Flat(Stroke("M25 70 C23 62 26 54 32 49", 5), Glass.Lighter(0.6f).WithAlpha(0.75f));
         pen.Solid(Block(37, 14, 26, 8, 3), Glass, contour: 3.5f, depth: 1.5f);

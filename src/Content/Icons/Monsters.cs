@@ -46,7 +46,9 @@ internal static class Monsters
 
     private static void Eyes(IconPen pen, float x, float y, float size, Color glow) => Both(pen, () =>
     {
-        pen.Flat(Path($"M{x - size * 1.5f} {y - size * 0.9f} L{x + size * 1.4f} {y + size * 0.5f} L{x} {y + size * 1.1f} L{x - size * 1.3f} {y + size * 0.5f} Z"), Palette.Night);
+        pen.Flat(Path(
+            $"M{x - size * 1.5f} {y - size * 0.9f} L{x + size * 1.4f} {y + size * 0.5f} L{x} {y + size * 1.1f} L{x - size * 1.3f} {y + size * 0.5f} Z"),
+            Palette.Night);
         pen.Glow(x, y + size * 0.2f, size * 1.9f, glow.WithAlpha(0.8f));
         pen.Flat(Oval(x - size * 0.1f, y + size * 0.25f, size * 0.62f, size * 0.5f), glow.Lighter(0.55f));
     });
@@ -60,7 +62,9 @@ internal static class Monsters
     private static void Hound(IconPen pen, Color color)
     {
         Both(pen, () => pen.Solid(Path("M16 6 C10 22 12 36 22 46 L42 28 C34 18 26 10 16 6 Z"), color.Darker(0.8f), contour: 5));
-        pen.Solid(Path("M50 18 C68 18 84 28 86 46 C86 56 76 60 70 68 L64 88 C60 96 40 96 36 88 L30 68 C24 60 14 56 14 46 C16 28 32 18 50 18 Z"), color, contour: 5.5f, depth: 3);
+        pen.Solid(
+            Path("M50 18 C68 18 84 28 86 46 C86 56 76 60 70 68 L64 88 C60 96 40 96 36 88 L30 68 C24 60 14 56 14 46 C16 28 32 18 50 18 Z"),
+            color, contour: 5.5f, depth: 3);
         pen.Solid(Path("M50 46 C58 46 66 58 68 70 L62 86 C58 92 42 92 38 86 L32 70 C34 58 42 46 50 46 Z"), color.Lighter(0.16f), contour: 0, depth: 1.8f);
         pen.Flat(Path("M34 74 C42 80 58 80 66 74 L61 87 C57 92 43 92 39 87 Z"), Color.FromHex("4A1E1A"));
         Fangs(pen, 76, 9, 40, 60);
@@ -72,7 +76,8 @@ internal static class Monsters
     private static void Boar(IconPen pen, Color color)
     {
         foreach (var x in (ReadOnlySpan<float>)[30, 40, 50, 60, 70])
-            pen.Solid(Polygon(new(x - 7, 26), new(x + 7, 26), new(x + (x - 50) * 0.25f, 2 + Math.Abs(x - 50) * 0.35f)), Color.FromHex("B8A050"), contour: 4, depth: 1.6f);
+            pen.Solid(Polygon(new(x - 7, 26), new(x + 7, 26), new(x + (x - 50) * 0.25f, 2 + Math.Abs(x - 50) * 0.35f)),
+                Color.FromHex("B8A050"), contour: 4, depth: 1.6f);
         Both(pen, () => pen.Solid(Path("M8 18 C6 34 12 44 24 46 L36 30 C26 24 18 20 8 18 Z"), color.Darker(0.75f), contour: 5));
         pen.Solid(Path("M50 20 C74 20 88 34 86 54 C84 76 72 94 50 94 C28 94 16 76 14 54 C12 34 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.2f);
         pen.Solid(Oval(50, 70, 21, 16), Color.FromHex("E08C7C"), contour: 4, depth: 2.2f);
@@ -96,7 +101,8 @@ internal static class Monsters
 
     private static void Spider(IconPen pen, Color color)
     {
-        foreach (var leg in (ReadOnlySpan<string>)["M34 40 C20 32 12 20 14 4", "M30 52 C16 48 6 38 3 24", "M30 64 C16 66 8 74 4 88", "M36 74 C26 80 22 88 22 98"])
+        foreach (var leg in (ReadOnlySpan<string>)["M34 40 C20 32 12 20 14 4", "M30 52 C16 48 6 38 3 24", "M30 64 C16 66 8 74 4 88",
+            "M36 74 C26 80 22 88 22 98"])
         {
             var data = leg;
             Both(pen, () => pen.Solid(Stroke(data, 6), color.Darker(0.6f), contour: 4, depth: 1.4f));
@@ -120,7 +126,9 @@ internal static class Monsters
     private static void Ghost(IconPen pen, Color color)
     {
         pen.Glow(50, 50, 50, color.Lighter(0.3f).WithAlpha(0.5f));
-        pen.Solid(Path("M50 4 C78 4 90 28 90 56 C90 76 94 86 88 97 C80 88 74 88 68 95 C62 86 56 86 50 96 C44 86 38 86 32 95 C26 88 20 88 12 97 C6 86 10 76 10 56 C10 28 22 4 50 4 Z"), color.Darker(0.72f), contour: 5, depth: 3.2f);
+        pen.Solid(Path(
+            "M50 4 C78 4 90 28 90 56 C90 76 94 86 88 97 C80 88 74 88 68 95 C62 86 56 86 50 96 C44 86 38 86 32 95 C26 88 20 88 12 97 C6 86 10 76 10 56 C10 28 22 4 50 4 Z"),
+            color.Darker(0.72f), contour: 5, depth: 3.2f);
         pen.Solid(Path("M50 22 C66 22 74 36 73 54 C72 70 62 82 50 84 C38 82 28 70 27 54 C26 36 34 22 50 22 Z"), color.Lighter(0.55f), contour: 4, depth: 2);
         Both(pen, () =>
         {
@@ -134,7 +142,9 @@ internal static class Monsters
     {
         Both(pen, () => pen.Solid(Path("M34 26 C24 20 18 10 20 0 C8 10 6 28 18 42 Z"), Teeth, contour: 5, depth: 2.2f));
         Both(pen, () => pen.Solid(Path("M18 44 L2 46 L14 56 L4 66 L22 66 Z"), Color.FromHex("E07040"), contour: 4.5f, depth: 2));
-        pen.Solid(Path("M50 14 C68 16 82 30 82 46 C82 58 72 62 68 72 L64 90 C58 98 42 98 36 90 L32 72 C28 62 18 58 18 46 C18 30 32 16 50 14 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Solid(
+            Path("M50 14 C68 16 82 30 82 46 C82 58 72 62 68 72 L64 90 C58 98 42 98 36 90 L32 72 C28 62 18 58 18 46 C18 30 32 16 50 14 Z"),
+            color, contour: 5.5f, depth: 3.2f);
         pen.Flat(Path("M50 18 L56 30 L50 42 L44 30 Z M50 42 L55 52 L50 62 L45 52 Z"), Color.FromHex("E04C30"));
         Both(pen, () => pen.Flat(Path("M40 78 C42 74 46 76 46 80 Z"), Palette.Night));
         Fangs(pen, 88, 9, 38, 46, 54, 62);
@@ -144,7 +154,8 @@ internal static class Monsters
     private static void Golem(IconPen pen, Color color)
     {
         var stone = Color.Lerp(Color.FromHex("7F7A70"), color, 0.5f);
-        pen.Solid(Polygon(new(22, 10), new(62, 4), new(86, 20), new(94, 54), new(80, 88), new(50, 97), new(18, 88), new(6, 50)), stone, contour: 5.5f, depth: 3.8f);
+        pen.Solid(Polygon(new(22, 10), new(62, 4), new(86, 20), new(94, 54), new(80, 88), new(50, 97), new(18, 88), new(6, 50)), stone,
+            contour: 5.5f, depth: 3.8f);
         pen.Flat(Path("M62 4 L56 24 L86 20 Z M6 50 L24 46 L18 88 Z"), stone.Lighter(0.2f).WithAlpha(0.6f));
         pen.Solid(Path("M14 36 L46 42 L54 42 L86 36 L84 48 L56 54 L44 54 L16 48 Z"), stone.Darker(0.7f), contour: 2.5f, depth: 1.6f);
         var glow = color.R > color.B ? Color.FromHex("FF9A3C") : Color.FromHex("8FE0E8");
@@ -160,9 +171,11 @@ internal static class Monsters
     private static void Troll(IconPen pen, Color color)
     {
         Both(pen, () => pen.Solid(Path("M20 40 C8 34 2 40 2 52 C6 60 14 62 22 58 Z"), color.Darker(0.8f), contour: 5, depth: 2));
-        pen.Solid(Path("M50 8 C70 8 80 22 82 40 C92 58 90 78 80 88 C70 98 30 98 20 88 C10 78 8 58 18 40 C20 22 30 8 50 8 Z"), color, contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M50 8 C70 8 80 22 82 40 C92 58 90 78 80 88 C70 98 30 98 20 88 C10 78 8 58 18 40 C20 22 30 8 50 8 Z"), color,
+            contour: 5.5f, depth: 3.4f);
         pen.Solid(Path("M38 18 L34 2 L44 8 L50 -3 L56 8 L66 2 L62 18 Z"), Color.FromHex("78341F"), contour: 4, depth: 1.6f);
-        pen.Solid(Path("M18 36 C30 30 42 36 50 40 C58 36 70 30 82 36 L78 46 C66 44 56 46 50 48 C44 46 34 44 22 46 Z"), color.Darker(0.66f), contour: 2.5f, depth: 1.4f);
+        pen.Solid(Path("M18 36 C30 30 42 36 50 40 C58 36 70 30 82 36 L78 46 C66 44 56 46 50 48 C44 46 34 44 22 46 Z"), color.Darker(0.66f),
+            contour: 2.5f, depth: 1.4f);
         pen.Solid(Path("M40 46 C34 60 36 68 50 68 C64 68 66 60 60 46 Z"), Color.FromHex("B08058"), contour: 3, depth: 2);
         pen.Flat(Path("M20 74 C36 82 64 82 80 74 C78 84 66 90 50 90 C34 90 22 84 20 74 Z"), Color.FromHex("3A1C1A"));
         Both(pen, () => pen.Solid(Polygon(new(25, 84), new(37, 86), new(29, 60)), Teeth, contour: 3.5f, depth: 1.8f));
@@ -173,7 +186,9 @@ internal static class Monsters
     private static void Ghoul(IconPen pen, Color color)
     {
         Both(pen, () => pen.Solid(Path("M20 46 L2 26 C2 42 6 56 20 62 Z"), color.Darker(0.78f), contour: 5, depth: 2));
-        pen.Solid(Path("M50 5 C74 5 86 24 84 46 C83 60 74 66 72 78 C70 92 60 97 50 97 C40 97 30 92 28 78 C26 66 17 60 16 46 C14 24 26 5 50 5 Z"), color, contour: 5.5f, depth: 3.2f);
+        pen.Solid(
+            Path("M50 5 C74 5 86 24 84 46 C83 60 74 66 72 78 C70 92 60 97 50 97 C40 97 30 92 28 78 C26 66 17 60 16 46 C14 24 26 5 50 5 Z"),
+            color, contour: 5.5f, depth: 3.2f);
         pen.Flat(Stroke("M42 10 C38 20 44 26 40 34 M60 12 C62 20 58 26 62 32", 2.8f), color.Darker(0.5f).WithAlpha(0.8f));
         Eyes(pen, 33, 46, 9, Color.FromHex("FFA020"));
         pen.Flat(Path("M50 54 L45 66 L55 66 Z"), Color.Lerp(color, Palette.Night, 0.75f));
@@ -216,7 +231,9 @@ internal static class Monsters
     /// <summary>A bare skull, for those who wear something on it.</summary>
     private static void Bones(IconPen pen, Color color, Color glow)
     {
-        pen.Solid(Path("M50 22 C70 22 80 36 79 52 C78 62 72 66 70 72 L67 90 C62 97 38 97 33 90 L30 72 C28 66 22 62 21 52 C20 36 30 22 50 22 Z"), color, contour: 5.5f, depth: 3);
+        pen.Solid(
+            Path("M50 22 C70 22 80 36 79 52 C78 62 72 66 70 72 L67 90 C62 97 38 97 33 90 L30 72 C28 66 22 62 21 52 C20 36 30 22 50 22 Z"),
+            color, contour: 5.5f, depth: 3);
         Both(pen, () =>
         {
             pen.Flat(Oval(37, 54, 9.5f, 9), Palette.Night);
@@ -249,7 +266,8 @@ internal static class Monsters
     private static void Tenant(IconPen pen, Color color)
     {
         pen.Within(4, 10, 90, () => Ghost(pen, color));
-        pen.Solid(Path("M22 36 C22 12 44 2 62 6 C82 10 92 26 92 44 L84 46 C80 34 74 28 70 28 L78 38 C60 30 40 30 22 36 Z"), Color.FromHex("E8E4DA"), contour: 5, depth: 2.4f);
+        pen.Solid(Path("M22 36 C22 12 44 2 62 6 C82 10 92 26 92 44 L84 46 C80 34 74 28 70 28 L78 38 C60 30 40 30 22 36 Z"),
+            Color.FromHex("E8E4DA"), contour: 5, depth: 2.4f);
         pen.Solid(Circle(88, 50, 6.5f), Color.FromHex("6C58A0"), contour: 4, depth: 1.8f);
         pen.Solid(Path("M18 34 C36 25 62 25 80 34 L78 44 C60 36 38 36 20 44 Z"), Color.FromHex("6C58A0"), contour: 4, depth: 1.8f);
     }
@@ -273,7 +291,8 @@ internal static class Monsters
     private static void Mossjaw(IconPen pen, Color color)
     {
         pen.Solid(Path("M50 12 C74 12 90 28 90 50 C94 74 86 92 70 96 L30 96 C14 92 6 74 10 50 C10 28 26 12 50 12 Z"), color, contour: 5.5f, depth: 3.6f);
-        pen.Solid(Path("M12 44 C8 22 28 8 50 10 C72 8 92 22 88 44 C80 34 74 42 66 34 C58 42 52 32 44 38 C36 32 26 42 12 44 Z"), Color.FromHex("C0B030"), contour: 4, depth: 2.6f);
+        pen.Solid(Path("M12 44 C8 22 28 8 50 10 C72 8 92 22 88 44 C80 34 74 42 66 34 C58 42 52 32 44 38 C36 32 26 42 12 44 Z"),
+            Color.FromHex("C0B030"), contour: 4, depth: 2.6f);
         pen.Solid(Stroke("M50 12 C50 6 52 4 54 0", 4), Color.FromHex("7A5638"), contour: 3, depth: 0);
         pen.Solid(Oval(56, 3, 15, 7), Color.FromHex("E07828"), contour: 3.5f, depth: 2);
         Eyes(pen, 33, 50, 6, Color.FromHex("FF9028"));
@@ -287,13 +306,15 @@ internal static class Monsters
         pen.Solid(Stroke("M50 24 L50 10", 6), Color.FromHex("7A5638"), contour: 4, depth: 1.4f);
         pen.Solid(Path("M50 -4 C66 -6 76 6 68 16 C60 22 40 22 32 16 C24 6 34 -6 50 -4 Z"), Color.FromHex("F0A030"), contour: 4.5f, depth: 2.6f);
         pen.Solid(Path("M50 20 C74 20 88 36 88 56 C88 74 80 84 70 88 L30 88 C20 84 12 74 12 56 C12 36 26 20 50 20 Z"), color, contour: 5.5f, depth: 3.4f);
-        pen.Solid(Path("M12 52 C10 32 28 18 50 20 C72 18 90 32 88 52 C78 40 70 46 62 38 C54 44 46 44 38 38 C30 46 22 40 12 52 Z"), Color.FromHex("90B038"), contour: 4, depth: 2.4f);
+        pen.Solid(Path("M12 52 C10 32 28 18 50 20 C72 18 90 32 88 52 C78 40 70 46 62 38 C54 44 46 44 38 38 C30 46 22 40 12 52 Z"),
+            Color.FromHex("90B038"), contour: 4, depth: 2.4f);
         Both(pen, () =>
         {
             pen.Flat(Oval(34, 56, 6.5f, 5), Palette.Night);
             pen.Flat(Circle(34, 56, 2.8f), Color.FromHex("FFE29A"));
         });
-        pen.Solid(Path("M22 64 C32 60 40 66 50 66 C60 66 68 60 78 64 C80 80 66 98 50 100 C34 98 20 80 22 64 Z"), Color.FromHex("E6E2D6"), contour: 4.5f, depth: 2.6f);
+        pen.Solid(Path("M22 64 C32 60 40 66 50 66 C60 66 68 60 78 64 C80 80 66 98 50 100 C34 98 20 80 22 64 Z"), Color.FromHex("E6E2D6"),
+            contour: 4.5f, depth: 2.6f);
         pen.Flat(Stroke("M36 74 L40 90 M50 74 L50 94 M64 74 L60 90", 2.4f), Color.FromHex("A8A294"));
         pen.Solid(Oval(50, 62, 8, 6), color.Lighter(0.15f), contour: 3, depth: 1.6f);
     }

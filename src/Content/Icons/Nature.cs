@@ -62,7 +62,8 @@ internal static class Nature
     private static void Stem(IconPen pen, string data, Color color) => pen.Solid(Stroke(data, 5.5f), color.Darker(0.85f), contour: 4.5f, depth: 1.2f);
 
     private static void Leaf(IconPen pen, float x, float y, float size, float turn, Color color) => pen.Turned(turn, () =>
-        pen.Within(x - size / 2, y - size, size, () => pen.Solid(Path("M50 100 C10 72 14 28 50 0 C86 28 90 72 50 100 Z"), color, contour: 450 / size, depth: 220 / size)), x, y);
+        pen.Within(x - size / 2, y - size, size, () =>
+            pen.Solid(Path("M50 100 C10 72 14 28 50 0 C86 28 90 72 50 100 Z"), color, contour: 450 / size, depth: 220 / size)), x, y);
 
     private static void Flower(IconPen pen, Color color, Color leaves, int petals)
     {
@@ -108,13 +109,17 @@ internal static class Nature
         Leaf(pen, 40, 94, 40, -40, leaves);
         Leaf(pen, 39, 90, 36, 50, leaves.Lighter(0.1f));
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(58, 10, 32), (46, 32, 36), (14, 24, 34)])
-            pen.Within(x, y, size, () => pen.Solid(Path("M50 0 C78 4 84 40 84 62 L98 88 L74 82 L50 98 L26 82 L2 88 L16 62 C16 40 22 4 50 0 Z"), color, contour: 13, depth: 7));
+            pen.Within(x, y, size,
+                () => pen.Solid(Path("M50 0 C78 4 84 40 84 62 L98 88 L74 82 L50 98 L26 82 L2 88 L16 62 C16 40 22 4 50 0 Z"), color,
+                    contour: 13, depth: 7));
     }
 
     private static void Shell(IconPen pen, Color color)
     {
         pen.Solid(Path("M50 6 C78 6 94 34 92 64 C90 82 74 94 50 94 C26 94 10 82 8 64 C6 34 22 6 50 6 Z"), color, contour: 5.5f, depth: 3.4f);
-        pen.Flat(Stroke("M50 10 L50 90 M34 14 C26 36 26 64 34 88 M66 14 C74 36 74 64 66 88 M12 46 C30 54 70 54 88 46 M12 70 C30 78 70 78 88 70", 3.4f), color.Darker(0.4f).WithAlpha(0.8f));
+        pen.Flat(Stroke(
+            "M50 10 L50 90 M34 14 C26 36 26 64 34 88 M66 14 C74 36 74 64 66 88 M12 46 C30 54 70 54 88 46 M12 70 C30 78 70 78 88 70", 3.4f),
+            color.Darker(0.4f).WithAlpha(0.8f));
     }
 
     private static void Ore(IconPen pen, Color color)
@@ -129,15 +134,21 @@ internal static class Nature
     private static void Crystal(IconPen pen, float x, float y, float width, float height, float turn, Color color) => pen.Turned(turn, () =>
     {
         float left = x - width / 2, right = x + width / 2, top = y - height;
-        pen.Solid(Polygon(new(x, top), new(right, top + width * 0.8f), new(right, y), new(x, y + 6), new(left, y), new(left, top + width * 0.8f)), color, contour: 5, depth: 0);
+        pen.Solid(
+            Polygon(new(x, top), new(right, top + width * 0.8f), new(right, y), new(x, y + 6), new(left, y), new(left, top + width * 0.8f)),
+            color, contour: 5, depth: 0);
         pen.Flat(Polygon(new(x, top), new(left, top + width * 0.8f), new(left, y), new(x - 2, y + 5)), color.Lighter(0.5f).WithAlpha(0.75f));
-        pen.Flat(Polygon(new(x + width * 0.18f, top + width * 0.5f), new(right, top + width * 0.8f), new(right, y), new(x + width * 0.18f, y + 4)), color.Darker(0.45f).WithAlpha(0.55f));
+        pen.Flat(
+            Polygon(new(x + width * 0.18f, top + width * 0.5f), new(right, top + width * 0.8f), new(right, y),
+                new(x + width * 0.18f, y + 4)),
+            color.Darker(0.45f).WithAlpha(0.55f));
     }, x, y);
 
     /// <summary>A small jar, for what has no form of its own.</summary>
     private static void Pot(IconPen pen, Character character)
     {
-        pen.Solid(Path("M24 30 C10 42 8 62 14 78 C18 90 30 95 50 95 C70 95 82 90 86 78 C92 62 90 42 76 30 Z"), Color.FromHex("9C7454"), contour: 5.5f, depth: 3.2f);
+        pen.Solid(Path("M24 30 C10 42 8 62 14 78 C18 90 30 95 50 95 C70 95 82 90 86 78 C92 62 90 42 76 30 Z"), Color.FromHex("9C7454"),
+            contour: 5.5f, depth: 3.2f);
         pen.Solid(Oval(50, 27, 32, 10), Color.FromHex("7C573C"), contour: 5, depth: 0);
         pen.Solid(Oval(50, 26, 26, 6.5f), character.Color, contour: 0, depth: 1.4f);
         pen.Solid(Circle(50, 63, 21), Color.FromHex("E2D3B2"), contour: 3, depth: 1.6f);

@@ -143,7 +143,8 @@ internal static class Signs
         pen.Solid(Block(22, 54, 24, 38, 2), Color.FromHex("4A3226"), contour: 3, depth: 0);
         pen.Solid(Block(54, 54, 26, 20, 2), Color.FromHex("F2C46A"), contour: 3, depth: 1.4f);
         for (var i = 0; i < 5; i++)
-            pen.Solid(Path($"M{8 + i * 17} 10 L{24.6f + i * 17} 10 L{24.6f + i * 17} 38 A8.3 9 0 0 1 {8 + i * 17} 38 Z"), i % 2 == 0 ? Palette.Ember : Bone, contour: 3.5f, depth: 1.8f);
+            pen.Solid(Path($"M{8 + i * 17} 10 L{24.6f + i * 17} 10 L{24.6f + i * 17} 38 A8.3 9 0 0 1 {8 + i * 17} 38 Z"),
+                i % 2 == 0 ? Palette.Ember : Bone, contour: 3.5f, depth: 1.8f);
     }
 
     private static void Social(IconPen pen)
@@ -178,7 +179,8 @@ internal static class Signs
     {
         pen.Within(6, 4, 88, () =>
         {
-            pen.Solid(Path("M24 14 C24 38 44 42 45 50 C44 58 24 62 24 86 L76 86 C76 62 56 58 55 50 C56 42 76 38 76 14 Z"), Color.FromHex("8FA6B4"), contour: 5, depth: 2.6f);
+            pen.Solid(Path("M24 14 C24 38 44 42 45 50 C44 58 24 62 24 86 L76 86 C76 62 56 58 55 50 C56 42 76 38 76 14 Z"),
+                Color.FromHex("8FA6B4"), contour: 5, depth: 2.6f);
             pen.Flat(Path("M34 30 L66 30 C62 40 54 44 50 48 C46 44 38 40 34 30 Z M50 58 C54 66 66 72 68 84 L32 84 C34 72 46 66 50 58 Z"), Palette.Gold);
             pen.Solid(Block(14, 4, 72, 13, 5), Color.FromHex("A9764C"), contour: 5, depth: 2);
             pen.Solid(Block(14, 83, 72, 13, 5), Color.FromHex("A9764C"), contour: 5, depth: 2);
@@ -193,7 +195,8 @@ internal static class Signs
 
     private static void Anvil(IconPen pen)
     {
-        pen.Solid(Path("M4 30 L24 30 L24 22 L94 22 C92 40 78 46 66 48 L64 62 L80 74 L80 88 L22 88 L22 74 L38 62 L36 50 C20 50 8 44 4 30 Z"), Color.FromHex("7C828E"), contour: 5.5f, depth: 3.4f);
+        pen.Solid(Path("M4 30 L24 30 L24 22 L94 22 C92 40 78 46 66 48 L64 62 L80 74 L80 88 L22 88 L22 74 L38 62 L36 50 C20 50 8 44 4 30 Z"),
+            Color.FromHex("7C828E"), contour: 5.5f, depth: 3.4f);
         pen.Within(52, 0, 26, () => pen.Flat(Emblems.Get("star"), Palette.EmberLit));
     }
 

@@ -20,7 +20,8 @@ public static class SlotTemplates
         new AlchemySlotType("", "UI/ITEM_KINDS/OTHER", IconBook.Get("bag"), IconBook.Get("bag")),
         [
             Kind("Potion", "POTION", "potion_second_wind"), Kind("Oil", "OIL", "oil_grave_salt"), Kind("Bomb", "BOMB", "bomb_tar_pot"),
-            Kind("Lure", "LURE", "lure_old_bone"), Kind("SensesPotion", "SENSES_POTION", "senses_owl"), Kind("Sword", "SWORD", "sword_widows_thread"),
+            Kind("Lure", "LURE", "lure_old_bone"), Kind("SensesPotion", "SENSES_POTION", "senses_owl"),
+            Kind("Sword", "SWORD", "sword_widows_thread"),
             Kind("Armor", "ARMOR", "armor_road_coat"),
             // Ingredients have a tab of their own, where a badge would tell nothing.
             Kind("Ingredient", "INGREDIENT", "herb_widowmoss") with { SmallIcon = null },
@@ -58,7 +59,8 @@ public static class SlotTemplates
     public static SceneObject Preparation()
     {
         const float size = 150;
-        var mark = Box(Plates.Card.Rimmed(Palette.Gold, 6).Filled(Color.Clear) with { Shadow = Color.Clear, Grain = 0f }).Named("Chosen").Stretch().Free();
+        var mark = Box(Plates.Card.Rimmed(Palette.Gold, 6).Filled(Color.Clear) with { Shadow = Color.Clear, Grain = 0f }).Named("Chosen")
+            .Stretch().Free();
         (mark.TakesPointer, mark.Enabled) = (false, false);
         var kind = Image(null, 44);
         var kindPlate = Box(CountPlate).Size(60, 60).Free().Pin(Anchor.TopLeft, 4, -4).Holds(kind.Pin(Anchor.Center));
@@ -66,7 +68,8 @@ public static class SlotTemplates
         var tip = Image(IconBook.Get("check"), 56).Free().Pin(Anchor.TopRight, -2, 2);
         var picture = Stack(Picture(size).Out(out var icon), kindPlate, tip, Count(out var count)).Size(size, size);
         var row = Element<Button>(
-            "PreparationSlot", picture, Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var description)).Grow(), mark);
+            "PreparationSlot", picture,
+            Column(2, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var description)).Grow(), mark);
         description.MaxLines = 2;
         row.With(new Row { Spacing = Gap, Padding = new Edges(20, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         WearPlate(row, Plates.Card, Plates.EmptySlot);
@@ -95,23 +98,26 @@ public static class SlotTemplates
         var weakness = Image(null, 60).Free().Pin(Anchor.TopRight, 10, 10);
         weakness.Enabled = false;
         var slot = Element<CanvasGroup>("CombatSlot", outline, kind, Picture(SlotSize).Out(out var icon), weakness);
-        return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize).With(new GuiSfxListener { GroupId = SoundGroups.Slot }).With(new CombatSlot
-        {
-            Icon = icon,
-            SlotType = type,
-            TypeIcon = kind,
-            Outline = outline,
-            VulnerabilityIcon = weakness,
-            VulnerableColor = Palette.Moss.Lighter(0.2f),
-            NotVulnerableColor = Palette.Edge,
-        }).Object;
+        return slot.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(SlotSize, SlotSize)
+            .With(new GuiSfxListener { GroupId = SoundGroups.Slot }).With(new CombatSlot
+            {
+                Icon = icon,
+                SlotType = type,
+                TypeIcon = kind,
+                Outline = outline,
+                VulnerabilityIcon = weakness,
+                VulnerableColor = Palette.Moss.Lighter(0.2f),
+                NotVulnerableColor = Palette.Edge,
+            }).Object;
     }
 
     /// <summary>A line of a list of things won.</summary>
     public static SceneObject Reward()
     {
-        var row = Row(Gap, Picture(130).Out(out var icon), Text("").OneLine().ShrinkTo(34).Grow().Out(out var name), Title("").OneLine().In(Palette.Gold).Out(out var value));
-        row.Named("RewardSlot").Pad(new Edges(24, 12)).Place(Align.Start, Align.Center).With(new Box { Style = Plates.Card, TakesPointer = false }).With(new CanvasGroup());
+        var row = Row(Gap, Picture(130).Out(out var icon), Text("").OneLine().ShrinkTo(34).Grow().Out(out var name),
+            Title("").OneLine().In(Palette.Gold).Out(out var value));
+        row.Named("RewardSlot").Pad(new Edges(24, 12)).Place(Align.Start, Align.Center)
+            .With(new Box { Style = Plates.Card, TakesPointer = false }).With(new CanvasGroup());
         var animator = Revealing(row.Object.Require<CanvasGroup>());
         return row.With(animator).With(new RewardItemSlot { Icon = icon, NameText = name, ValueLabel = value, Animator = animator }).Object;
     }
@@ -119,8 +125,10 @@ public static class SlotTemplates
     /// <summary>An entry that does something when it is clicked.</summary>
     public static SceneObject Action()
     {
-        var row = Element<Button>("ActionSlot", Image(null, 104).Out(out var icon), Title("").OneLine().ShrinkTo(36).Grow().Out(out var title), Image(IconBook.Get("forward"), 44));
-        row.With(new Row { Spacing = 28, Padding = new Edges(28, 20), Across = Align.Center }).With(new Box { Style = Plates.Card }).AtLeast(0, 144);
+        var row = Element<Button>("ActionSlot", Image(null, 104).Out(out var icon),
+            Title("").OneLine().ShrinkTo(36).Grow().Out(out var title), Image(IconBook.Get("forward"), 44));
+        row.With(new Row { Spacing = 28, Padding = new Edges(28, 20), Across = Align.Center }).With(new Box { Style = Plates.Card })
+            .AtLeast(0, 144);
         WearPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new ActionSlot { IconImage = icon, TitleText = title, SlotButton = row }).Object;
     }
@@ -131,15 +139,18 @@ public static class SlotTemplates
     public static SceneObject Hint()
     {
         var text = Note("");
-        return Row(16, Image(IconBook.Get("bullet"), 34), text.Grow()).Named("Hint").Place(Align.Start, Align.Center).With(new Hint { HintText = text }).Object;
+        return Row(16, Image(IconBook.Get("bullet"), 34), text.Grow()).Named("Hint").Place(Align.Start, Align.Center)
+            .With(new Hint { HintText = text }).Object;
     }
 
-    private static AlchemySlotType Kind(string type, string term, string icon) => new(type, "UI/ITEM_KINDS/" + term, IconBook.Get(icon), IconBook.Get(icon));
+    private static AlchemySlotType Kind(string type, string term, string icon) =>
+        new(type, "UI/ITEM_KINDS/" + term, IconBook.Get(icon), IconBook.Get(icon));
 
     private static Button Place(float size, params ReadOnlySpan<Part> parts)
     {
         var button = Element<Button>("ItemSlot", parts);
-        button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size).With(new GuiSfxSlotListener { GroupId = SoundGroups.Slot });
+        button.With(new Stack()).With(new Box { Style = Plates.Slot }).Size(size, size)
+            .With(new GuiSfxSlotListener { GroupId = SoundGroups.Slot });
         WearPlate(button, Plates.Slot, Plates.EmptySlot);
         return button;
     }
@@ -177,7 +188,8 @@ public static class SlotTemplates
         layer.State("Hidden", new Clip("Hidden", 0.01f).To(() => group.Alpha, value => group.Alpha = value, 0f));
         layer.State("Shown", new Clip("Shown", 0.25f)
             .To(() => group.Alpha, value => group.Alpha = value, 1f, ease: Ease.OutCubic)
-            .Along(() => group.Transform.LocalScale.X, size => group.Transform.LocalScale = new(size, size, 1), time => 0.92f + 0.08f * Ease.OutCubic(time / 0.25f), float.Lerp));
+            .Along(() => group.Transform.LocalScale.X, size => group.Transform.LocalScale = new(size, size, 1),
+                time => 0.92f + 0.08f * Ease.OutCubic(time / 0.25f), float.Lerp));
         layer.Any("Shown", 0f, "Show");
         return new Animator(plan) { IsUnscaled = true };
     }
@@ -187,7 +199,8 @@ public static class SlotTemplates
         // The picture is stretched over the slot and its surroundings, so the slot itself is a little smaller in it.
         const float border = GlowReach * SlotSize / (SlotSize + 2 * GlowReach), corner = 22f;
         var frame = SKRect.Create(border, border, SlotSize - 2 * border, SlotSize - 2 * border);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9f, Color = SKColors.White.WithAlpha(150) };
+        using var paint =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9f, Color = SKColors.White.WithAlpha(150) };
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6f);
         paint.MaskFilter = blur;
         canvas.DrawRoundRect(frame, corner, corner, paint);

@@ -108,7 +108,8 @@ internal static class JournalTemplate
 
     private static SceneObject Person()
     {
-        var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64).Pin(Anchor.Bottom, 0, 22);
+        var name = Label("", Lettering.Title with { Size = 42 }).Centered().OneLine().ShrinkTo(30).Size(PersonWidth - 32, 64)
+            .Pin(Anchor.Bottom, 0, 22);
         var known = Element<CanvasGroup>(
             "Known",
             Halo(Palette.Gold.WithAlpha(0.22f)).Size(290, 290).Pin(Anchor.Top, 0, -8),

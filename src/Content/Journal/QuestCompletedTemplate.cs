@@ -19,7 +19,8 @@ internal static class QuestCompletedTemplate
             Heading(JournalTemplate.Term("QUEST_COMPLETED")).In(Palette.Gold).Centered(),
             Name("").Out(out var name),
             Divider(),
-            Row(Gap, Amount(Palette.EmberLit, out var experience).Out(out var experienceGroup), Amount(Palette.Gold, out var gold).Out(out var goldGroup)),
+            Row(Gap, Amount(Palette.EmberLit, out var experience).Out(out var experienceGroup),
+                Amount(Palette.Gold, out var gold).Out(out var goldGroup)),
             loot.Holds(gradient),
             Note(JournalTemplate.Term("NO_ITEMS")).Centered().Out(out var noItems),
             Space(8),
@@ -51,7 +52,8 @@ internal static class QuestCompletedTemplate
     private static SceneObject Slot()
     {
         var picture = Stack(Image(null, 120).Out(out var icon), SlotTemplates.Count(out var count)).Size(160, 124);
-        var row = Row(Gap, picture, Text("").OneLine().ShrinkTo(34).Grow().Out(out var name)).Pad(new Edges(16, 10)).Place(Align.Start, Align.Center);
+        var row = Row(Gap, picture, Text("").OneLine().ShrinkTo(34).Grow().Out(out var name)).Pad(new Edges(16, 10))
+            .Place(Align.Start, Align.Center);
         return row.With(new Box { Style = Plates.Card, TakesPointer = false })
             .With(new NamedItemSlot { Icon = icon, NameText = name, Badge = count }).Object;
     }

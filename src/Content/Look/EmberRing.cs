@@ -21,7 +21,8 @@ public static class EmberRing
 
     private static void Draw(SKCanvas canvas, float turn)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3f, Color = Palette.Edge.WithAlpha(0.5f).ToSkia() };
+        using var paint =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3f, Color = Palette.Edge.WithAlpha(0.5f).ToSkia() };
         canvas.DrawCircle(Side / 2, Side / 2, Side * 0.38f, paint);
         paint.Style = SKPaintStyle.Fill;
         for (var spark = Sparks - 1; spark >= 0; spark--)
@@ -34,7 +35,8 @@ public static class EmberRing
 
         var (headSin, headCos) = MathF.SinCos(MathF.Tau * turn);
         var head = new SKPoint(Side / 2 + headSin * Side * 0.38f, Side / 2 - headCos * Side * 0.38f);
-        using var glow = SKShader.CreateRadialGradient(head, 24f, [Palette.EmberLit.WithAlpha(0.55f).ToSkia(), Palette.Ember.WithAlpha(0f).ToSkia()], SKShaderTileMode.Clamp);
+        using var glow = SKShader.CreateRadialGradient(head, 24f,
+            [Palette.EmberLit.WithAlpha(0.55f).ToSkia(), Palette.Ember.WithAlpha(0f).ToSkia()], SKShaderTileMode.Clamp);
         paint.Color = SKColors.White;
         paint.Shader = glow;
         canvas.DrawCircle(head, 24f, paint);

@@ -142,7 +142,8 @@ public static class Plates
     };
 
     /// <summary>Round ends, for what floats over the map.</summary>
-    public static readonly BoxStyle Pill = Panel with { Corner = 100, RimInset = 0, RimWidth = 3, ShadowBlur = 30, ShadowOffset = new(0, 10), Light = Color.Clear };
+    public static readonly BoxStyle Pill =
+        Panel with { Corner = 100, RimInset = 0, RimWidth = 3, ShadowBlur = 30, ShadowOffset = new(0, 10), Light = Color.Clear };
 
     /// <summary>The same plate with its rim in the colour of a rarity or state.</summary>
     public static BoxStyle In(this BoxStyle plate, Color color) => plate with
@@ -181,7 +182,8 @@ public static class Plates
     public static void DrawDisc(SKCanvas canvas, Vector2 size, float radius)
     {
         var (x, y) = (size.X / 2, size.Y / 2);
-        using var shadow = new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
+        using var shadow =
+            new SKPaint { IsAntialias = true, Color = new SKColor(0, 0, 0, 120), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4) };
         canvas.DrawCircle(x, y + 2, radius, shadow);
         using var ground = SKShader.CreateLinearGradient(
             new SKPoint(0, 0), new SKPoint(0, size.Y), [Panel.Top.ToSkia(), Panel.Bottom.ToSkia()], SKShaderTileMode.Clamp);

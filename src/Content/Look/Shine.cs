@@ -17,7 +17,8 @@ internal sealed class Shine : Component
     protected override void OnCreated()
     {
         using var light = SKShader.CreateLinearGradient(
-            new SKPoint(0, 0), new SKPoint(Width, 0), [new(255, 255, 255, 0), new(255, 244, 220, 120), new(255, 255, 255, 0)], SKShaderTileMode.Clamp);
+            new SKPoint(0, 0), new SKPoint(Width, 0), [new(255, 255, 255, 0), new(255, 244, 220, 120), new(255, 255, 255, 0)],
+            SKShaderTileMode.Clamp);
         paint.Shader = light;
         Object.Require<Sketch>().Draw = Draw;
     }

@@ -21,7 +21,8 @@ public static partial class Widgets
     public static Button ClaimButton(string text, Sprite? icon = null)
     {
         var button = PrimaryButton(text, icon);
-        var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new Shine()).Stretch()).Cut(18).Free().Stretch(new Edges(4));
+        var light = Elements.Element<CanvasGroup>("Light", Elements.Sketch("Shine").With(new Shine()).Stretch()).Cut(18).Free()
+            .Stretch(new Edges(4));
         light.Transform.SetParent(button.Transform, keepWorldPose: false);
         light.Transform.SetAsFirst();
         return button;
@@ -30,7 +31,8 @@ public static partial class Widgets
     /// <summary>Text that can be pressed, without a plate.</summary>
     public static Button QuietButton(string text)
     {
-        var button = Elements.Element<Button>("QuietButton", Elements.Label(text, Lettering.Button).Centered().OneLine().ShrinkTo(34).Out(out var label));
+        var button = Elements.Element<Button>("QuietButton",
+            Elements.Label(text, Lettering.Button).Centered().OneLine().ShrinkTo(34).Out(out var label));
         button.With(new Stack { Padding = new Edges(28, 20) }).With(new Image());
         label.Place = TextPlace.Midline;
         button.Look = (state, _) => label.Color = state switch
@@ -49,7 +51,8 @@ public static partial class Widgets
         var plate = Plates.Button with { Corner = size / 2 };
         var button = Elements.Element<Button>("IconButton", Elements.Image(icon, size * 0.56f).Out(out var image));
         button.With(new Stack()).With(new Box { Style = plate }).Size(size, size);
-        WearPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state => image.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
+        WearPlate(button, plate, Plates.DisabledButton with { Corner = size / 2 }, state =>
+            image.Alpha = state == ControlState.Disabled ? 0.35f : 1f);
         return button.Heard();
     }
 
@@ -100,17 +103,20 @@ public static partial class Widgets
         if (control.Transform.LocalScale.X == size)
             return;
         Host.Current.Tweens.Kill(control);
-        Tween.To(() => control.Transform.LocalScale, scale => control.Transform.LocalScale = scale, new Vector3(size, size, 1), 0.08f).Unscaled().Of(control);
+        Tween.To(() => control.Transform.LocalScale, scale => control.Transform.LocalScale = scale, new Vector3(size, size, 1), 0.08f)
+            .Unscaled().Of(control);
     }
 
     private static Button PlateButton(string text, Sprite? icon, BoxStyle plate, Color color, string font)
     {
         // Long words get smaller, and go on in a second line before they would be too small to read.
-        var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32).Across(Align.Stretch);
+        var label = Elements.Label(text, Lettering.Button with { Font = font, Color = color, LineHeight = 0.9f }).Centered().ShrinkTo(32)
+            .Across(Align.Stretch);
         (label.Place, label.MaxLines) = (TextPlace.Midline, 2);
         var image = icon is null ? null : Elements.Image(icon, 68);
         var button = Elements.Element<Button>("Button", image, label);
-        button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate }).Height(ButtonHeight);
+        button.With(new Row { Spacing = 18, Padding = new Edges(40, 16), Along = Align.Center }).With(new Box { Style = plate })
+            .Height(ButtonHeight);
         WearPlate(button, plate, Plates.DisabledButton, state =>
         {
             label.Color = state == ControlState.Disabled ? Palette.Ash.WithAlpha(0.7f) : color;

@@ -18,9 +18,11 @@ public static partial class Widgets
             if (atOnce)
                 stud.Rect.AnchoredPosition = new Vector2(to, 0);
             else
-                Tween.To(() => stud.Rect.AnchoredPosition, at => stud.Rect.AnchoredPosition = at, new Vector2(to, 0), 0.16f).Ease(Ease.OutCubic).Unscaled().Of(stud.Rect);
+                Tween.To(() => stud.Rect.AnchoredPosition, at => stud.Rect.AnchoredPosition = at, new Vector2(to, 0), 0.16f)
+                    .Ease(Ease.OutCubic).Unscaled().Of(stud.Rect);
             stud.FadeTo(Stud(on ? Palette.Bone : Palette.Ash), atOnce ? 0f : 0.16f);
-            groove.FadeTo(on ? Plates.Groove.Filled(Palette.EmberDeep, Palette.Ember) with { RimBottom = Palette.EmberLit } : Plates.Groove, atOnce ? 0f : 0.16f);
+            groove.FadeTo(on ? Plates.Groove.Filled(Palette.EmberDeep, Palette.Ember) with { RimBottom = Palette.EmberLit } : Plates.Groove,
+                atOnce ? 0f : 0.16f);
         };
         toggle.Look = (state, _) => groove.Alpha = stud.Alpha = state == ControlState.Disabled ? 0.4f : 1f;
         toggle.SetQuietly(isOn);
@@ -31,12 +33,14 @@ public static partial class Widgets
     public static Toggle Checkbox(string text, bool isOn = false)
     {
         var tick = Elements.Sketch("Tick", DrawTick).Stretch(new Edges(12));
-        var field = Elements.Box(Plates.Well with { Corner = 16, RimTop = Palette.Edge, RimBottom = Palette.Edge, RimWidth = 3 }).Size(72, 72).Holds(tick);
+        var field = Elements.Box(Plates.Well with { Corner = 16, RimTop = Palette.Edge, RimBottom = Palette.Edge, RimWidth = 3 })
+            .Size(72, 72).Holds(tick);
         field.TakesPointer = false;
         var toggle = Elements.Element<Toggle>("Checkbox", field, Text(text).Grow());
         toggle.With(new Row { Spacing = Gap }).With(new Image());
         toggle.ShowValue = (on, _) => tick.Object.ActiveSelf = on;
-        toggle.Look = (state, _) => field.Style = field.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
+        toggle.Look = (state, _) => field.Style =
+            field.Style.Rimmed(state is ControlState.Highlighted or ControlState.Selected ? Palette.EmberLit : Palette.Edge, 3);
         toggle.SetQuietly(isOn);
         return toggle.Heard();
     }
@@ -54,7 +58,9 @@ public static partial class Widgets
         (mark.Rect.SizeDelta, mark.Rect.AnchoredPosition) = (new Vector2(0, 6), new Vector2(0, 8));
         var tab = Elements.Element<Toggle>("Tab", label, mark);
         tab.With(new Stack { Padding = new Edges(20, 12) }).With(new Image()).Height(104).Grow();
-        Action show = () => label.Color = tab.IsOn ? Palette.Bone : tab.State is ControlState.Highlighted or ControlState.Selected ? Palette.EdgeLit.Lighter(0.25f) : Palette.Ash;
+        Action show = () => label.Color = tab.IsOn ? Palette.Bone
+            : tab.State is ControlState.Highlighted or ControlState.Selected ? Palette.EdgeLit.Lighter(0.25f)
+            : Palette.Ash;
         tab.Look = (_, _) => show();
         tab.ShowValue = (on, _) =>
         {

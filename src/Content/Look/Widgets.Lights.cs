@@ -20,7 +20,8 @@ public static partial class Widgets
         const int count = 14;
         const float middle = RaysSide / 2;
         using var fade = SKShader.CreateRadialGradient(
-            new SKPoint(middle, middle), middle, [SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(60), SKColors.White.WithAlpha(0)], [0.1f, 0.45f, 1f], SKShaderTileMode.Clamp);
+            new SKPoint(middle, middle), middle, [SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(60), SKColors.White.WithAlpha(0)],
+            [0.1f, 0.45f, 1f], SKShaderTileMode.Clamp);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9f);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade, MaskFilter = blur };
         using var builder = new SKPathBuilder();

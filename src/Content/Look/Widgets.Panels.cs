@@ -61,7 +61,8 @@ public static partial class Widgets
         canvas.DrawRect(middle + 20, y - 1, size.X - middle - 20, 2, line);
         using var stud = Diamond(middle, y, 9);
         using var fill = new SKPaint { Color = Palette.Ember.ToSkia(), IsAntialias = true };
-        using var rim = new SKPaint { Color = Palette.EdgeLit.Lighter(0.2f).ToSkia(), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
+        using var rim =
+            new SKPaint { Color = Palette.EdgeLit.Lighter(0.2f).ToSkia(), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2 };
         canvas.DrawPath(stud, fill);
         canvas.DrawPath(stud, rim);
     }

@@ -36,8 +36,11 @@ public static partial class Widgets
     {
         var label = Elements.Label(text, Lettering.Small with { Font = Lettering.SemiBold, Color = Palette.Bone }).Centered().OneLine();
         label.Place = TextPlace.Midline;
-        var plate = Plates.Filling(color ?? Palette.Blood).Rimmed(Palette.Night, 4) with { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 10 };
-        return Elements.Row(0, label).Named("Badge").Pad(new Edges(14, 2)).Place(Align.Center).With(new Box { Style = plate, TakesPointer = false }).Height(52).AtLeast(52, 52);
+        var plate = Plates.Filling(color ?? Palette.Blood)
+            .Rimmed(Palette.Night, 4) with
+        { Shadow = Color.Black.WithAlpha(0.5f), ShadowBlur = 10 };
+        return Elements.Row(0, label).Named("Badge").Pad(new Edges(14, 2)).Place(Align.Center)
+            .With(new Box { Style = plate, TakesPointer = false }).Height(52).AtLeast(52, 52);
     }
 
     /// <summary>Says that something has not been looked at yet.</summary>
@@ -71,7 +74,8 @@ public static partial class Widgets
         using var fill = new SkiaSharp.SKPaint { IsAntialias = true, Shader = along };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, fill);
         using var light = SkiaSharp.SKShader.CreateLinearGradient(
-            new(0, 0), new(0, size.Y), [new(255, 255, 255, 110), new(255, 255, 255, 10), new(0, 0, 0, 60)], [0, 0.5f, 1], SkiaSharp.SKShaderTileMode.Clamp);
+            new(0, 0), new(0, size.Y), [new(255, 255, 255, 110), new(255, 255, 255, 10), new(0, 0, 0, 60)], [0, 0.5f, 1],
+            SkiaSharp.SKShaderTileMode.Clamp);
         using var gloss = new SkiaSharp.SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, gloss);
     }

@@ -72,10 +72,13 @@ public static class OnboardingTemplate
     {
         var middle = new SKPoint(size.X / 2, size.Y / 2);
         using var light = SKShader.CreateRadialGradient(
-            middle, size.Y * 0.52f, [Palette.Ember.WithAlpha(0.34f).ToSkia(), Palette.Ember.WithAlpha(0.1f).ToSkia(), Palette.Ember.WithAlpha(0f).ToSkia()], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            middle, size.Y * 0.52f,
+            [Palette.Ember.WithAlpha(0.34f).ToSkia(), Palette.Ember.WithAlpha(0.1f).ToSkia(), Palette.Ember.WithAlpha(0f).ToSkia()],
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
-        using var ring = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, Color = Palette.Edge.WithAlpha(0.7f).ToSkia() };
+        using var ring =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.5f, Color = Palette.Edge.WithAlpha(0.7f).ToSkia() };
         canvas.DrawCircle(middle, size.Y * 0.43f, ring);
         ring.Color = Palette.EdgeLit.WithAlpha(0.35f).ToSkia();
         canvas.DrawCircle(middle, size.Y * 0.46f, ring);

@@ -21,10 +21,15 @@ public sealed class OptionsFeature : Feature
                 Name = "UI/PANELS/SETTINGS/QUALITY_LOW", RenderScale = 0.75f, EngineQualityLevel = 0, GroundShadows = true,
                 ChipNames = "llvmpipe;softpipe;SwiftShader",
             },
-            new QualityTier { Name = "UI/PANELS/SETTINGS/QUALITY_MIDDLE", RenderScale = 0.85f, EngineQualityLevel = 1, GroundShadows = true, ShowGrass = true },
             new QualityTier
             {
-                Name = "UI/PANELS/SETTINGS/QUALITY_HIGH", RenderScale = 1f, EngineQualityLevel = 2, GroundShadows = true, SelfShadows = true, ShowGrass = true,
+                Name = "UI/PANELS/SETTINGS/QUALITY_MIDDLE", RenderScale = 0.85f, EngineQualityLevel = 1, GroundShadows = true,
+                ShowGrass = true,
+            },
+            new QualityTier
+            {
+                Name = "UI/PANELS/SETTINGS/QUALITY_HIGH", RenderScale = 1f, EngineQualityLevel = 2, GroundShadows = true,
+                SelfShadows = true, ShowGrass = true,
                 ChipNames = "NVIDIA;GeForce;Radeon;Arc;Apple",
             },
         ]);

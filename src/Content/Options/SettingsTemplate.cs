@@ -28,7 +28,9 @@ public static class SettingsTemplate
             Text("").Out(out var account),
             PrimaryButton(Texts.Translate("UI/SIGN_IN/ACCOUNT")).Out(out var signIn),
             Button(Say("SIGN_OUT")).Out(out var signOut),
-            Card(Row(Gap, Column(2, Small(Say("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(), Button(Say("COPY")).Out(out var copy))),
+            Card(
+                Row(Gap, Column(2, Small(Say("CODE")), Title("").OneLine().ShrinkTo(34).Out(out var code)).Grow(),
+                    Button(Say("COPY")).Out(out var copy))),
             Section(Say("MORE")),
             Choice("KEEP_MENU_OPEN", out var keepMenuOpen),
             Choice("ANALYTICS", out var analytics),

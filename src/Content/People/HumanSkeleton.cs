@@ -14,7 +14,8 @@ internal static class HumanSkeleton
         [.. Body.Bones.Select(bone => new MeshBone(bone.Name, bone.Parent, Matrix4x4.CreateTranslation(-bone.Head)))];
 
     private static readonly ushort[] Opposite =
-        [.. Body.Bones.Select((bone, i) => (ushort)(bone.Name.EndsWith(".r", StringComparison.Ordinal) ? Body.IndexOf(bone.Name[..^1] + "l") : i))];
+        [.. Body.Bones.Select((bone, i) =>
+            (ushort)(bone.Name.EndsWith(".r", StringComparison.Ordinal) ? Body.IndexOf(bone.Name[..^1] + "l") : i))];
 
     public static BoneWeight Weight(string bone) =>
         Body.IndexOf(bone) is >= 0 and var index ? BoneWeight.Single(index) : throw new ArgumentException($"People have no bone \"{bone}\".");

@@ -14,6 +14,14 @@ public static class RewardWindows
 {
     private const float Width = 945f;
 
+    private static readonly BoxStyle BookCover = Plates.Paper("DCCCA6", "BFA679") with
+    {
+        Corner = 30,
+        RimWidth = 12,
+        RimTop = Color.FromHex("5A3A26"),
+        RimBottom = Color.FromHex("3A2418"),
+    };
+
     public static IReadOnlyList<WindowKind> All { get; } =
     [
         WindowKind.Of<LevelUpWindowData>(LevelUp),
@@ -59,11 +67,13 @@ public static class RewardWindows
     {
         var (width, height) = (size.X, size.Y);
         using var builder = new SKPathBuilder();
-        builder.AddPoly([new(width / 2, 6), new(width - 12, height * 0.25f), new(width - 12, height * 0.75f), new(width / 2, height - 6), new(12, height * 0.75f), new(12, height * 0.25f)], true);
+        builder.AddPoly([new(width / 2, 6), new(width - 12, height * 0.25f), new(width - 12, height * 0.75f), new(width / 2, height - 6),
+            new(12, height * 0.75f), new(12, height * 0.25f)], true);
         using var plate = builder.Detach();
         using var rounding = SKPathEffect.CreateCorner(18);
         using var heat = SKShader.CreateLinearGradient(
-            new(0, 0), new(0, height), [Palette.EmberLit.ToSkia(), Palette.EmberDeep.ToSkia(), Palette.EmberDeep.Darker(0.6f).ToSkia()], SKShaderTileMode.Clamp);
+            new(0, 0), new(0, height), [Palette.EmberLit.ToSkia(), Palette.EmberDeep.ToSkia(), Palette.EmberDeep.Darker(0.6f).ToSkia()],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, PathEffect = rounding, Shader = heat };
         canvas.DrawPath(plate, paint);
         (paint.Shader, paint.Style, paint.StrokeWidth, paint.Color) = (null, SKPaintStyle.Stroke, 12, Palette.Night.ToSkia());
@@ -85,8 +95,10 @@ public static class RewardWindows
             Text("").Centered().Out(out var description),
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
-        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx), panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
-        return canvas.With(new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
+        var canvas = WindowFrames.Moving("Achievement", nameof(AchievementWindow.PlayUnlockSfx),
+            panel.Fit(width: false).Width(Width).Pin(Anchor.Center));
+        return canvas.With(
+            new AchievementWindow { Canvas = canvas, BackButton = next, Icon = icon, NameText = name, DescriptionText = description }).Object;
     }
 
     private static SceneObject NestAvailable()
@@ -119,9 +131,11 @@ public static class RewardWindows
         var closed = Image(null, 520).Pin(Anchor.Center, 0, -260);
         var open = Image(null, 520).Pin(Anchor.Center, 0, -260);
         var item = Image(null, 400);
-        var plate = Box(Plates.Pill).Named("Count").Size(120, 72).Free().Pin(Anchor.BottomRight, 20, 10).Holds(Label("", Lettering.Title).Centered().OneLine().Stretch().Out(out var count));
+        var plate = Box(Plates.Pill).Named("Count").Size(120, 72).Free().Pin(Anchor.BottomRight, 20, 10)
+            .Holds(Label("", Lettering.Title).Centered().OneLine().Stretch().Out(out var count));
         count.Place = TextPlace.Midline;
-        var thing = Element<CanvasGroup>("Thing", item.Pin(Anchor.Top), plate, Name("").Out(out var name)).Size(1000, 560).Pin(Anchor.Center, 0, 330);
+        var thing = Element<CanvasGroup>("Thing", item.Pin(Anchor.Top), plate, Name("").Out(out var name)).Size(1000, 560)
+            .Pin(Anchor.Center, 0, 330);
         plate.Pin(Anchor.Center, 190, 0);
         name.Stretch(new Edges(0, 440, 0, 0));
         var next = PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Width(600).Pin(Anchor.Bottom, 0, 260);
@@ -144,13 +158,16 @@ public static class RewardWindows
         {
             const float opens = 0.85f, length = 1.4f;
             return new Clip("Show", length)
-                .Along(() => closed.Rect.Shift, at => closed.Rect.Shift = at, t => t < 0.3f ? new Vector2(0, 900 * (1 - Ease.OutBounce(t / 0.3f))) : Shake(t, opens), Vector2.Lerp)
+                .Along(() => closed.Rect.Shift, at => closed.Rect.Shift = at,
+                    t => t < 0.3f ? new Vector2(0, 900 * (1 - Ease.OutBounce(t / 0.3f))) : Shake(t, opens), Vector2.Lerp)
                 .Along(() => closed.Alpha, alpha => closed.Alpha = alpha, t => t < opens ? 1 : 0, float.Lerp)
                 .Along(() => open.Alpha, alpha => open.Alpha = alpha, t => t < opens ? 0 : 1, float.Lerp)
                 .Along(() => glory.Alpha, alpha => glory.Alpha = alpha, t => Part(t, opens, 0.3f) * 0.9f, float.Lerp)
                 .Along(() => thing.Alpha, alpha => thing.Alpha = alpha, t => Part(t, opens, 0.25f), float.Lerp)
-                .Along(() => thing.Rect.Shift, at => thing.Rect.Shift = at, t => new Vector2(0, -420 * (1 - Ease.OutCubic(Part(t, opens, 0.5f)))), Vector2.Lerp)
-                .Along(() => thing.Transform.LocalScale.X, size => thing.Transform.LocalScale = new(size, size, 1), t => 0.3f + 0.7f * Ease.OutCubic(Part(t, opens, 0.5f)), float.Lerp)
+                .Along(() => thing.Rect.Shift, at => thing.Rect.Shift = at,
+                    t => new Vector2(0, -420 * (1 - Ease.OutCubic(Part(t, opens, 0.5f)))), Vector2.Lerp)
+                .Along(() => thing.Transform.LocalScale.X, size => thing.Transform.LocalScale = new(size, size, 1),
+                    t => 0.3f + 0.7f * Ease.OutCubic(Part(t, opens, 0.5f)), float.Lerp)
                 .Call(opens, nameof(PackClaimView.PlayClaimSfx));
         }
 
@@ -159,7 +176,8 @@ public static class RewardWindows
             const float half = 0.16f;
             return new Clip("NextReward", 2 * half)
                 .Along(() => thing.Alpha, alpha => thing.Alpha = alpha, t => t < half ? 1 - t / half : t / half - 1, float.Lerp)
-                .Along(() => thing.Rect.Shift, at => thing.Rect.Shift = at, t => new Vector2(0, t < half ? 160 * t / half : -200 * (2 - t / half)), Vector2.Lerp)
+                .Along(() => thing.Rect.Shift, at => thing.Rect.Shift = at,
+                    t => new Vector2(0, t < half ? 160 * t / half : -200 * (2 - t / half)), Vector2.Lerp)
                 .Call(half, nameof(PackClaimView.SetNextReward))
                 .Call(half, nameof(PackClaimView.PlaySmallRewardSfx));
         }
@@ -168,7 +186,8 @@ public static class RewardWindows
 
         static float Part(float time, float from, float length) => Math.Clamp((time - from) / length, 0f, 1f);
 
-        static Vector2 Shake(float time, float until) => time < until ? new Vector2(14 * MathF.Sin(time * 60) * (time - 0.3f) / (until - 0.3f), 0) : Vector2.Zero;
+        static Vector2 Shake(float time, float until) =>
+            time < until ? new Vector2(14 * MathF.Sin(time * 60) * (time - 0.3f) / (until - 0.3f), 0) : Vector2.Zero;
     }
 
     private static SceneObject Letter()
@@ -177,7 +196,8 @@ public static class RewardWindows
         var scroll = Scroll(Gap, text);
         var sheet = Column(Gap, scroll).Named("Letter").Pad(new Edges(90, 100)).With(new Box { Style = Plates.Paper() });
         var canvas = WindowFrames.Plain(
-            "Letter", Column(GroupGap, sheet, Button(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width).Pin(Anchor.Center));
+            "Letter", Column(GroupGap, sheet, Button(Texts.Translate("COMMON/CONTINUE")).Out(out var close)).Fit(width: false).Width(Width)
+                .Pin(Anchor.Center));
         return canvas.With(new LetterWindow
         {
             Canvas = canvas,
@@ -189,7 +209,7 @@ public static class RewardWindows
             Settings = new LetterSettings(
                 Plates.Paper(),
                 [
-                    new LetterBackground(LetterBackgroundType.BOOK, Plates.Paper("DCCCA6", "BFA679") with { Corner = 30, RimWidth = 12, RimTop = Color.FromHex("5A3A26"), RimBottom = Color.FromHex("3A2418") }),
+                    new LetterBackground(LetterBackgroundType.BOOK, BookCover),
                     new LetterBackground(LetterBackgroundType.JOURNAL, Plates.Paper("D3CBB4", "B3A888")),
                 ]),
         }).Object;

@@ -9,7 +9,8 @@ public static class DayLight
     /// <summary>Lower than this, houses would leave no sun on the streets.</summary>
     private const float LowestSun = 27;
 
-    private sealed record Hour(float SunHeight, Color Sun, float Intensity, Color Sky, Color Ground, Color Horizon, Color Zenith, Color Fog, float Night);
+    private sealed record Hour(
+        float SunHeight, Color Sun, float Intensity, Color Sky, Color Ground, Color Horizon, Color Zenith, Color Fog, float Night);
 
     private static readonly Hour[] Hours =
     [
@@ -68,6 +69,8 @@ public static class DayLight
         var fromNoon => -6 - (fromNoon - 7) * 16.8f,
     };
 
-    private static Hour Make(float height, string sun, float intensity, string sky, string ground, string horizon, string zenith, string fog, float night) =>
-        new(height, Color.FromHex(sun), intensity, Color.FromHex(sky), Color.FromHex(ground), Color.FromHex(horizon), Color.FromHex(zenith), Color.FromHex(fog), night);
+    private static Hour Make(
+        float height, string sun, float intensity, string sky, string ground, string horizon, string zenith, string fog, float night) =>
+        new(height, Color.FromHex(sun), intensity, Color.FromHex(sky), Color.FromHex(ground), Color.FromHex(horizon), Color.FromHex(zenith),
+            Color.FromHex(fog), night);
 }

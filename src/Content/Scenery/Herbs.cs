@@ -125,7 +125,9 @@ public static class Herbs
         for (var strand = 0; strand < 26; strand++)
         {
             var along = strand / 26f;
-            var from = strand % 3 == 0 ? Vector3.Lerp(new(0, 0.42f, 0), new(-0.24f, 0.54f, -0.06f), along) : Vector3.Lerp(new(0.04f, 0.57f, 0), new(0.38f, 0.66f, 0.05f), along);
+            var from = strand % 3 == 0
+                ? Vector3.Lerp(new(0, 0.42f, 0), new(-0.24f, 0.54f, -0.06f), along)
+                : Vector3.Lerp(new(0.04f, 0.57f, 0), new(0.38f, 0.66f, 0.05f), along);
             plant.Strand(from, 0.2f + 0.18f * MathF.Abs(MathF.Sin(strand * 2.3f)), "5E6A4A", "A8B48A");
         }
 

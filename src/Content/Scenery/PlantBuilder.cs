@@ -82,14 +82,17 @@ internal sealed class PlantBuilder(int seed)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var root = new Vector3(sin, 0, cos) * 0.02f;
-            Leaf(root, root + new Vector3(sin, rise + 0.3f * chance.NextSingle(), cos), length * (0.8f + 0.4f * chance.NextSingle()), low, high, isSpiny ? 0.11f : 0.2f);
+            Leaf(root, root + new Vector3(sin, rise + 0.3f * chance.NextSingle(), cos), length * (0.8f + 0.4f * chance.NextSingle()), low,
+                high, isSpiny ? 0.11f : 0.2f);
         }
     }
 
     /// <summary>A flower that looks down.</summary>
     public void Bell(Vector3 at, float size, string low, string high, bool glows = false)
     {
-        builder.Transform = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationZ(0.3f * (chance.NextSingle() - 0.5f)) * Matrix4x4.CreateTranslation(at - new Vector3(0, size * 1.35f, 0));
+        builder.Transform =
+            Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationZ(
+                0.3f * (chance.NextSingle() - 0.5f)) * Matrix4x4.CreateTranslation(at - new Vector3(0, size * 1.35f, 0));
         builder.Color = Color.FromHex(high).WithAlpha(glows ? Glowing : 1);
         builder.Lathe([new(0.78f, 0), new(0.56f, 0.22f), new(0.52f, 0.6f)], 7);
         builder.Color = Color.FromHex(low);

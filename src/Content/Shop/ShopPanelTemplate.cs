@@ -44,7 +44,8 @@ public static class ShopPanelTemplate
 
     private static ShopSlidingPanel Tab()
     {
-        var list = Scroll(GroupGap, Column(GroupGap).Named("Groups").Out(out var groups), QuietButton(Say("TERMS")).Out(out var terms), Space(Gap));
+        var list =
+            Scroll(GroupGap, Column(GroupGap).Named("Groups").Out(out var groups), QuietButton(Say("TERMS")).Out(out var terms), Space(Gap));
         return Element<CanvasGroup>("Tab", list.Stretch(new Edges(ScreenSide, 0))).Object.Add(new ShopSlidingPanel
         {
             ScrollRect = list,
@@ -83,7 +84,8 @@ public static class ShopPanelTemplate
         var layer = plan.Layer("Base");
         layer.State("Still", new Clip("Still", 0.01f));
         layer.State("Pulse", new Clip("Pulse", 1.2f, loops: true).Along(
-            () => icon.LocalScale.X, size => icon.LocalScale = new(size, size, 1), time => 1 + 0.14f * MathF.Sin(time / 1.2f * MathF.Tau), float.Lerp));
+            () => icon.LocalScale.X, size => icon.LocalScale = new(size, size, 1), time => 1
+                + 0.14f * MathF.Sin(time / 1.2f * MathF.Tau), float.Lerp));
         layer.Any("Pulse", 0f, "Pulse");
         return new Animator(plan) { IsUnscaled = true };
     }
@@ -91,7 +93,8 @@ public static class ShopPanelTemplate
     /// <summary>The stall before its keeper has joined the player: wares on the counter.</summary>
     private static CanvasGroup Decor()
     {
-        string[] wares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease", "scroll_dinner_bell", "pack_hunters_crate"];
+        string[] wares = ["pack_herb_sack", "potion_second_wind", "bomb_tar_pot", "coins", "oil_undertakers_grease", "scroll_dinner_bell",
+            "pack_hunters_crate"];
         var row = Row(28).Holds(wares.Select(ware => Image(IconBook.Get(ware), 112))).Fit().Pin(Anchor.Bottom, 0, CounterHeight - 12);
         return Element<CanvasGroup>("Decor", Stall(), row).Height(DecorHeight);
     }

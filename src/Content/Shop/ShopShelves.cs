@@ -63,7 +63,8 @@ public static class ShopShelves
             Glory(iconSize * 1.5f, Palette.Ember).Free().Pin(Anchor.Center).Fade(0.6f).Still().Out(out var saleRays),
             Icon(iconSize).Out(out var icon),
             SlotTemplates.Count(out var count)).Size(iconSize + 40, iconSize + 10).Across(Align.Center);
-        var name = Label("", Lettering.Title with { Size = isWide ? 52 : 38, LineHeight = 0.9f }).Centered().ShrinkTo(28).Height(isWide ? 130 : 96).Grow();
+        var name = Label("", Lettering.Title with { Size = isWide ? 52 : 38, LineHeight = 0.9f }).Centered().ShrinkTo(28)
+            .Height(isWide ? 130 : 96).Grow();
         var price = Label("", Lettering.Count with { LineHeight = 0.85f }).Centered().ShrinkTo(26).Stretch(new Edges(10, 4));
         (name.Place, name.MaxLines, price.Place, price.MaxLines) = (TextPlace.Midline, 2, TextPlace.Midline, 2);
         var tag = Box(Plates.Well).Named("Price").Height(80).Holds(price);
@@ -89,7 +90,8 @@ public static class ShopShelves
             PriceLabel = price,
             DiscountBadge = discount.Object,
             DiscountLabel = discount.Object.GetComponentInChildren<Label>()!,
-            Underlays = [(UnderlayType.Sale, saleRays.Object), (UnderlayType.BestOffer, bestOffer.Object), (UnderlayType.Bestseller, bestseller.Object)],
+            Underlays = [(UnderlayType.Sale, saleRays.Object), (UnderlayType.BestOffer, bestOffer.Object),
+                (UnderlayType.Bestseller, bestseller.Object)],
             BoughtColor = Palette.Moss,
             DefaultColor = Palette.Gold,
         }).Object;

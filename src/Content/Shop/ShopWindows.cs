@@ -128,7 +128,8 @@ public static class ShopWindows
             Space(8),
             PrimaryButton(Texts.Translate("COMMON/CONTINUE")).Out(out var next));
 
-        return canvas.With(new RewardItemWindow { Canvas = canvas, BackButton = next, Icon = icon, NameLabel = name, DescriptionLabel = description })
+        return canvas.With(
+            new RewardItemWindow { Canvas = canvas, BackButton = next, Icon = icon, NameLabel = name, DescriptionLabel = description })
             .Object;
     }
 
@@ -204,7 +205,8 @@ public static class ShopWindows
     private static SceneObject QuickBuySlot()
     {
         var row = Element<Button>(
-            "QuickBuySlot", Icon(120).Out(out var icon), Text("").Grow().Out(out var title), Label("", Lettering.Count).In(Palette.Gold).OneLine().Out(out var price));
+            "QuickBuySlot", Icon(120).Out(out var icon), Text("").Grow().Out(out var title),
+            Label("", Lettering.Count).In(Palette.Gold).OneLine().Out(out var price));
         row.With(new Row { Spacing = 28, Padding = new Edges(28, 16), Across = Align.Center }).With(new Box { Style = Plates.Card });
         WearPlate(row, Plates.Card, Plates.EmptySlot);
         return row.Heard().With(new QuickBuyItemSlot { Button = row, Icon = icon, TitleLabel = title, PriceText = price }).Object;

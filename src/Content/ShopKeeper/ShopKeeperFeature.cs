@@ -17,7 +17,8 @@ public sealed class ShopKeeperFeature : Feature
 
     public static ShopKeeperSettings Settings { get; } = new(CameraRig,
     [
-        Backdrops(SelWeather.Default, grey: 0), Backdrops(SelWeather.Clouds, 0.35f), Backdrops(SelWeather.RainLight, 0.55f, Falling(ParticleEffects.Rain)),
+        Backdrops(SelWeather.Default, grey: 0), Backdrops(SelWeather.Clouds, 0.35f),
+        Backdrops(SelWeather.RainLight, 0.55f, Falling(ParticleEffects.Rain)),
         Backdrops(SelWeather.RainHeavy, 0.75f, Falling(ParticleEffects.Rain)), Backdrops(SelWeather.Snow, 0.5f, Falling(ParticleEffects.Snow)),
         Backdrops(SelWeather.Thunderstorm, 0.85f, Falling(ParticleEffects.Rain)),
     ]);

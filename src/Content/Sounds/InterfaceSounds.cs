@@ -59,7 +59,8 @@ internal static class InterfaceSounds
         var random = new Random(8);
         var mail = Wave.Noise(0.3f, 3).LowPass(520f).Swell(0.03f, 0.05f).Gain(1.6f);
         for (var i = 0; i < 26; i++)
-            mail.Add(Coin(2100f + 2900f * random.NextSingle(), i), 0.03f + 0.3f * random.NextSingle(), 0.05f + 0.12f * random.NextSingle(), random.NextSingle() - 0.5f);
+            mail.Add(Coin(2100f + 2900f * random.NextSingle(), i), 0.03f + 0.3f * random.NextSingle(), 0.05f + 0.12f * random.NextSingle(),
+                random.NextSingle() - 0.5f);
         return mail.Room(0.2f, 0.2f, 0.3f).Peak(0.4f);
     });
 
@@ -69,8 +70,10 @@ internal static class InterfaceSounds
 
     public static readonly SoundClip[] Drop =
     [
-        SoundClip.Later("drop 1", 0.6f, () => Bubbles(0.12f, 4, 700f, 2).Add(Bubbles(0.02f, 1, 380f, 4), 0.02f, 1.2f).Room(0.3f, 0.3f, 0.3f).Peak(0.36f)),
-        SoundClip.Later("drop 2", 0.6f, () => Bubbles(0.14f, 5, 620f, 7).Add(Bubbles(0.02f, 1, 330f, 5), 0.03f, 1.2f).Room(0.3f, 0.3f, 0.3f).Peak(0.36f)),
+        SoundClip.Later("drop 1", 0.6f, () =>
+            Bubbles(0.12f, 4, 700f, 2).Add(Bubbles(0.02f, 1, 380f, 4), 0.02f, 1.2f).Room(0.3f, 0.3f, 0.3f).Peak(0.36f)),
+        SoundClip.Later("drop 2", 0.6f, () =>
+            Bubbles(0.14f, 5, 620f, 7).Add(Bubbles(0.02f, 1, 330f, 5), 0.03f, 1.2f).Room(0.3f, 0.3f, 0.3f).Peak(0.36f)),
     ];
 
     public static readonly SoundClip Drink = SoundClip.Later("drink", 1.5f, () =>
@@ -95,7 +98,8 @@ internal static class InterfaceSounds
 
     public static readonly SoundClip Chest = SoundClip.Later("chest", 1.9f, () =>
         Iron(620f, 0.4f, 0.03f).Gain(0.6f)
-            .Add(Wave.Tone(0.55f, t => 92f + 60f * t + 9f * MathF.Sin(t * 60f), Shape.Saw).BandPass(t => 700f + 500f * t, 5f).Fade(0.12f, 0.2f), 0.12f, 0.5f)
+            .Add(Wave.Tone(0.55f, t => 92f + 60f * t + 9f * MathF.Sin(t * 60f), Shape.Saw).BandPass(t => 700f + 500f * t, 5f)
+                .Fade(0.12f, 0.2f), 0.12f, 0.5f)
             .Add(Drum(96f, 0.07f), 0.66f, 0.7f).Add(Purse(5, 3), 0.72f, 0.5f)
             .Room(0.5f, 0.25f, 0.5f).Peak(0.5f));
 

@@ -13,7 +13,8 @@ internal static class Lullaby
     private static readonly (int Pitch, int Beats)[] Tune =
         [(0, 1), (3, 1), (7, 2), (5, 1), (7, 1), (10, 2), (12, 1), (8, 1), (7, 1), (5, 2), (2, 1), (3, 1), (-2, 2), (-5, 1), (0, 4)];
 
-    public static IReadOnlyList<BaseAudioEvent> Events { get; } = [Event("lullaby", Tune), Event("lullaby_unfinished", Tune[..NotesBeforeLastLine])];
+    public static IReadOnlyList<BaseAudioEvent> Events { get; } =
+        [Event("lullaby", Tune), Event("lullaby_unfinished", Tune[..NotesBeforeLastLine])];
 
     private static ComplexAudioEvent Event(string name, (int Pitch, int Beats)[] notes)
     {

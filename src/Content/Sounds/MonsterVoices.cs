@@ -11,7 +11,8 @@ public static class MonsterVoices
     {
         ["horse"] = Throated(new(310f, 0.5f, 0.75f, 1.3f)),
         ["gravegnaw"] = Throated(new(105f, 0.45f, 0.7f, 0.8f)),
-        ["bellwretch"] = (cry, seed) => Throated(new(92f, 0.5f, 0.5f, 1f))(cry, seed).Add(Bell(196f, 0.4f), gain: cry == Cry.Taunt ? 0.5f : 0.3f),
+        ["bellwretch"] = (cry, seed) =>
+            Throated(new(92f, 0.5f, 0.5f, 1f))(cry, seed).Add(Bell(196f, 0.4f), gain: cry == Cry.Taunt ? 0.5f : 0.3f),
         ["sexton_maw"] = Throated(new(58f, 0.35f, 0.8f, 1.6f)),
         ["ditch_hound"] = Throated(new(150f, 0.25f, 0.6f, 0.9f)),
         ["thornback_sow"] = Throated(new(118f, 0.3f, 0.9f, 1.1f)),
@@ -41,7 +42,8 @@ public static class MonsterVoices
         var random = new Random(seed);
         var fire = Wave.Noise(seconds, seed).LowPass(420f).Gain(1.2f).Add(Wave.Noise(seconds, seed + 1).BandPass(1500f, 0.8f), gain: 0.25f);
         for (var at = 0f; at < seconds - 0.05f; at += 0.008f + 0.05f * random.NextSingle())
-            fire.Add(Wave.Noise(0.02f, random.Next()).BandPass(1500f + 4000f * random.NextSingle(), 2f).Swell(0.0005f, 0.003f), at, 0.4f + random.NextSingle(), random.NextSingle() - 0.5f);
+            fire.Add(Wave.Noise(0.02f, random.Next()).BandPass(1500f + 4000f * random.NextSingle(), 2f).Swell(0.0005f, 0.003f), at,
+                0.4f + random.NextSingle(), random.NextSingle() - 0.5f);
         return fire.Fade(0.05f, seconds * 0.5f);
     }
 
@@ -75,7 +77,8 @@ public static class MonsterVoices
         };
         var clicks = new Throat(hertz / 9f, 1f, 0.4f, 0.5f).Shout(cry, seed).Gain(0.25f);
         for (var at = 0f; at < seconds; at += float.Lerp(slow, fast, at / seconds) * (0.7f + 0.6f * random.NextSingle()))
-            clicks.Add(Wood(hertz * (0.8f + 0.4f * random.NextSingle()), random.Next()), at, 0.4f + 0.5f * random.NextSingle(), random.NextSingle() * 0.8f - 0.4f);
+            clicks.Add(Wood(hertz * (0.8f + 0.4f * random.NextSingle()), random.Next()), at, 0.4f + 0.5f * random.NextSingle(),
+                random.NextSingle() * 0.8f - 0.4f);
         return clicks;
     }
 
@@ -106,7 +109,8 @@ public static class MonsterVoices
         var random = new Random(seed);
         var rocks = Wave.Noise(0.9f, seed).LowPass(180f).Fade(0.1f, 0.6f).Gain(1.5f);
         for (var i = 0; i < 14; i++)
-            rocks.Add(Wood(140f + 240f * random.NextSingle(), i), 0.8f * random.NextSingle(), 0.3f + 0.6f * random.NextSingle(), random.NextSingle() - 0.5f);
+            rocks.Add(Wood(140f + 240f * random.NextSingle(), i), 0.8f * random.NextSingle(), 0.3f + 0.6f * random.NextSingle(),
+                random.NextSingle() - 0.5f);
         return rocks;
     }
 }

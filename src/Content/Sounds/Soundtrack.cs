@@ -50,7 +50,9 @@ public static class Soundtrack
     }
 
     public static int IdOf(string name) =>
-        Array.FindIndex(Tracks, track => track.Name == name) is >= 0 and var id ? id : throw new ArgumentException($"There is no track \"{name}\".");
+        Array.FindIndex(Tracks, track => track.Name == name) is >= 0 and var id
+            ? id
+            : throw new ArgumentException($"There is no track \"{name}\".");
 
     public static Track Make(string name)
     {

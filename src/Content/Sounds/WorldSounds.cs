@@ -13,17 +13,26 @@ internal static class WorldSounds
 
     public static IReadOnlyList<BaseAudioEvent> Events { get; } =
     [
-        Event("herb_collect", Effects, 2, 0.9f, seed => Paper(0.3f, seed).LowPass(3800f).Fade(0.02f, 0.2f).Add(Wood(520f, seed), 0.16f, 0.5f).Add(Lute(A4, 0.6f), 0.2f, 0.4f).Room(0.3f, 0.2f, 0.3f).Peak(0.36f)),
-        Loop("nest_loop", Monsters, 6f, () => Growl(7f, 41f, 3).Gain(0.5f).Add(Wave.Noise(7f, 4).LowPass(190f), gain: 0.9f).Add(Bubbles(6.5f, 40, 240f, 5), gain: 0.3f).Loop(1f).Peak(0.4f)),
-        Event("monster_appears", Monsters, 1, 1.9f, _ => Swish(0.6f, 180f, 700f, 3).Add(Growl(0.8f, 72f, 4), 0.25f, 0.5f).Room(0.9f, 0.3f, 0.7f).Peak(0.4f)),
+        Event("herb_collect", Effects, 2, 0.9f, seed => Paper(0.3f, seed).LowPass(3800f).Fade(0.02f, 0.2f)
+            .Add(Wood(520f, seed), 0.16f, 0.5f).Add(Lute(A4, 0.6f), 0.2f, 0.4f).Room(0.3f, 0.2f, 0.3f).Peak(0.36f)),
+        Loop("nest_loop", Monsters, 6f, () => Growl(7f, 41f, 3).Gain(0.5f).Add(Wave.Noise(7f, 4).LowPass(190f), gain: 0.9f)
+            .Add(Bubbles(6.5f, 40, 240f, 5), gain: 0.3f).Loop(1f).Peak(0.4f)),
+        Event("monster_appears", Monsters, 1, 1.9f, _ =>
+            Swish(0.6f, 180f, 700f, 3).Add(Growl(0.8f, 72f, 4), 0.25f, 0.5f).Room(0.9f, 0.3f, 0.7f).Peak(0.4f)),
         Event("monster_vanishes", Monsters, 1, 1.3f, _ => Swish(0.7f, 800f, 150f, 6).Room(0.6f, 0.3f, 0.7f).Peak(0.34f)),
-        Event("senses_in", "UI", 1, 2.2f, _ => Wave.Noise(0.8f, 3).BandPass(t => 250f + 3800f * t * t, 3f).Fade(0.6f, 0.1f).Add(Drum(44f, 0.2f), 0.74f, 1.2f).Add(Shimmer(0.8f, [D5, A5], 4), 0.7f, 0.3f).Room(1.1f, 0.35f, 0.9f).Peak(0.46f)),
-        Event("senses_out", "UI", 1, 1.7f, _ => Wave.Noise(0.7f, 5).BandPass(t => 3600f * MathF.Exp(-t * 4.5f) + 180f, 3f).Fade(0.03f, 0.5f).Add(Drum(52f, 0.12f), gain: 0.6f).Room(0.8f, 0.3f, 0.9f).Peak(0.4f)),
+        Event("senses_in", "UI", 1, 2.2f, _ => Wave.Noise(0.8f, 3).BandPass(t => 250f + 3800f * t * t, 3f).Fade(0.6f, 0.1f)
+            .Add(Drum(44f, 0.2f), 0.74f, 1.2f).Add(Shimmer(0.8f, [D5, A5], 4), 0.7f, 0.3f).Room(1.1f, 0.35f, 0.9f).Peak(0.46f)),
+        Event("senses_out", "UI", 1, 1.7f, _ => Wave.Noise(0.7f, 5).BandPass(t => 3600f * MathF.Exp(-t * 4.5f) + 180f, 3f).Fade(0.03f, 0.5f)
+            .Add(Drum(52f, 0.12f), gain: 0.6f).Room(0.8f, 0.3f, 0.9f).Peak(0.4f)),
         Event("senses_pulse", "UI", 1, 1.4f, _ => Drum(46f, 0.12f).Add(Glass(D6, 0.12f), 0.04f, 0.2f).Room(0.8f, 0.35f, 0.9f).Peak(0.38f)),
-        Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(900f + 160f * seed).Swell(0.004f, 0.014f).Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.3f).Room(0.08f, 0.12f, 0.2f).Peak(0.24f)),
-        Event("hoof", Effects, 4, 0.35f, seed => Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Room(0.1f, 0.15f, 0.2f).Peak(0.32f)),
-        Event("horse_appears", Effects, 1, 1.9f, _ => new Throat(310f, 0.5f, 0.75f, 1.3f).Shout(Cry.Taunt, 5).Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Peak(0.36f)),
-        Event("teleport", Effects, 1, 1.5f, _ => Shimmer(0.5f, [A4, D5, A5, D6], 9).Gain(0.5f).Add(Swish(0.5f, 300f, 2600f, 4)).Room(0.7f, 0.3f, 0.7f).Peak(0.38f)),
+        Event("footstep", Effects, 4, 0.3f, seed => Wave.Noise(0.09f, seed).LowPass(900f + 160f * seed).Swell(0.004f, 0.014f)
+            .Add(Paper(0.07f, seed + 4).Fade(0.01f, 0.04f), 0.015f, 0.3f).Room(0.08f, 0.12f, 0.2f).Peak(0.24f)),
+        Event("hoof", Effects, 4, 0.35f, seed =>
+            Wood(260f + 24f * seed, seed).Add(Drum(98f, 0.03f, seed), gain: 0.5f).Room(0.1f, 0.15f, 0.2f).Peak(0.32f)),
+        Event("horse_appears", Effects, 1, 1.9f, _ => new Throat(310f, 0.5f, 0.75f, 1.3f).Shout(Cry.Taunt, 5)
+            .Add(Wood(270f, 1), 1.05f, 0.5f).Add(Wood(250f, 2), 1.2f, 0.5f).Room(0.4f, 0.2f, 0.5f).Peak(0.36f)),
+        Event("teleport", Effects, 1, 1.5f, _ =>
+            Shimmer(0.5f, [A4, D5, A5, D6], 9).Gain(0.5f).Add(Swish(0.5f, 300f, 2600f, 4)).Room(0.7f, 0.3f, 0.7f).Peak(0.38f)),
     ];
 
     private static ComplexAudioEvent Event(string name, string group, int variants, float seconds, Func<int, Wave> make) =>

@@ -22,7 +22,8 @@ internal static class LoadingPicture
         for (var range = 0; range < 3; range++)
         {
             var color = Color.Lerp(Haze, Sky, 0.25f + range * 0.22f);
-            using var mountains = Ridge(size, horizon - 150 + range * 70, 190 - range * 35, 3.1f + range, range * 5 + 2, jagged: 1f - range * 0.25f);
+            using var mountains =
+                Ridge(size, horizon - 150 + range * 70, 190 - range * 35, 3.1f + range, range * 5 + 2, jagged: 1f - range * 0.25f);
             Fill(canvas, mountains, color, Color.Lerp(color, Haze, 0.7f), horizon - 320 + range * 60, horizon + 140);
         }
 
@@ -74,7 +75,8 @@ internal static class LoadingPicture
     private static void DrawMoon(SKCanvas canvas, SKPoint at, float radius)
     {
         using var halo = SKShader.CreateRadialGradient(
-            at, radius * 4.5f, [Palette.Bone.WithAlpha(0.34f).ToSkia(), Palette.Bone.WithAlpha(0.07f).ToSkia(), Palette.Bone.WithAlpha(0).ToSkia()],
+            at, radius * 4.5f,
+            [Palette.Bone.WithAlpha(0.34f).ToSkia(), Palette.Bone.WithAlpha(0.07f).ToSkia(), Palette.Bone.WithAlpha(0).ToSkia()],
             [0.15f, 0.45f, 1], SKShaderTileMode.Clamp);
         using var light = new SKPaint { Shader = halo, IsDither = true };
         canvas.DrawCircle(at, radius * 4.5f, light);
@@ -84,7 +86,8 @@ internal static class LoadingPicture
         using var disc = new SKPaint { Shader = face, IsAntialias = true };
         canvas.DrawCircle(at, radius, disc);
         using var crater = new SKPaint { IsAntialias = true, Color = Color.FromHex("8E7A6E").WithAlpha(0.28f).ToSkia() };
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-0.3f, 0.1f, 0.26f), (0.25f, -0.35f, 0.18f), (0.35f, 0.4f, 0.3f), (-0.1f, -0.55f, 0.1f), (-0.45f, 0.55f, 0.12f)])
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-0.3f, 0.1f, 0.26f), (0.25f, -0.35f, 0.18f),
+            (0.35f, 0.4f, 0.3f), (-0.1f, -0.55f, 0.1f), (-0.45f, 0.55f, 0.12f)])
             canvas.DrawCircle(at.X + x * radius, at.Y + y * radius, size * radius, crater);
     }
 
@@ -250,7 +253,8 @@ internal static class LoadingPicture
         canvas.Scale(scale);
         var lantern = new SKPoint(-76, -92);
         using (var halo = SKShader.CreateRadialGradient(
-            lantern, 260, [Color.FromHex("FFB35C").WithAlpha(0.62f).ToSkia(), Palette.Ember.WithAlpha(0.16f).ToSkia(), Palette.Ember.WithAlpha(0).ToSkia()], [0, 0.32f, 1], SKShaderTileMode.Clamp))
+            lantern, 260, [Color.FromHex("FFB35C").WithAlpha(0.62f).ToSkia(), Palette.Ember.WithAlpha(0.16f)
+                .ToSkia(), Palette.Ember.WithAlpha(0).ToSkia()], [0, 0.32f, 1], SKShaderTileMode.Clamp))
         using (var light = new SKPaint { Shader = halo, IsDither = true })
             canvas.DrawCircle(lantern, 260, light);
 
@@ -260,7 +264,8 @@ internal static class LoadingPicture
         canvas.DrawPath(cloak, dark);
         using var arm = SKPath.ParseSvgPathData("M-44,-176 C-66,-160 -76,-138 -80,-118 L-70,-114 C-62,-130 -54,-140 -38,-148 Z");
         canvas.DrawPath(arm, dark);
-        using var blade = SKPath.ParseSvgPathData("M44,-250 L52,-256 L56,-246 L-20,-96 L-30,-92 L-28,-102 Z M30,-236 L62,-220 L59,-214 L27,-230 Z");
+        using var blade =
+            SKPath.ParseSvgPathData("M44,-250 L52,-256 L56,-246 L-20,-96 L-30,-92 L-28,-102 Z M30,-236 L62,-220 L59,-214 L27,-230 Z");
         using var steel = new SKPaint { IsAntialias = true, Color = Color.FromHex("3B3D49").ToSkia() };
         canvas.DrawPath(blade, steel);
         steel.Color = Palette.Bone.WithAlpha(0.7f).ToSkia();
@@ -268,12 +273,21 @@ internal static class LoadingPicture
         canvas.DrawLine(52, -255, -24, -104, steel);
 
         // Lantern light on the left border of the cloak, moonlight on the right one.
-        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = Color.FromHex("F2A35E").WithAlpha(0.85f).ToSkia() };
+        using var rim = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 4,
+            StrokeCap = SKStrokeCap.Round,
+            Color = Color.FromHex("F2A35E").WithAlpha(0.85f).ToSkia(),
+        };
         using var lit = SKPath.ParseSvgPathData("M-36,-222 C-36,-212 -33,-206 -29,-200 C-44,-190 -47,-166 -49,-128 C-51,-88 -53,-46 -64,-8");
         canvas.DrawPath(lit, rim);
         rim.Color = Palette.Bone.WithAlpha(0.35f).ToSkia();
         rim.StrokeWidth = 2.4f;
-        using var moonlit = SKPath.ParseSvgPathData("M0,-261 C18,-259 26,-244 26,-226 C26,-214 22,-206 18,-200 C44,-190 54,-168 58,-130 C62,-88 72,-50 81,-14");
+        using var moonlit =
+            SKPath.ParseSvgPathData(
+                "M0,-261 C18,-259 26,-244 26,-226 C26,-214 22,-206 18,-200 C44,-190 54,-168 58,-130 C62,-88 72,-50 81,-14");
         canvas.DrawPath(moonlit, rim);
 
         using var iron = new SKPaint { IsAntialias = true, Color = Color.FromHex("1A1512").ToSkia() };
@@ -301,7 +315,8 @@ internal static class LoadingPicture
 
     private static void Fill(SKCanvas canvas, SKPath path, Color top, Color bottom, float from, float to)
     {
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);
+        using var shader =
+            SKShader.CreateLinearGradient(new SKPoint(0, from), new SKPoint(0, to), [top.ToSkia(), bottom.ToSkia()], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
         canvas.DrawPath(path, paint);
     }

@@ -48,11 +48,13 @@ public static class Logo
         canvas.Restore();
         using var metal = SKShader.CreateLinearGradient(
             new SKPoint(0, baseline - size * 0.74f), new SKPoint(0, baseline),
-            [Color.FromHex("FFF4DC").ToSkia(), Color.FromHex("E6CFA6").ToSkia(), Color.FromHex("A87B4E").ToSkia(), Color.FromHex("E2B27A").ToSkia()],
+            [Color.FromHex("FFF4DC").ToSkia(), Color.FromHex("E6CFA6").ToSkia(), Color.FromHex("A87B4E").ToSkia(),
+                Color.FromHex("E2B27A").ToSkia()],
             [0, 0.46f, 0.54f, 1], SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = metal };
         canvas.DrawPath(letters, fill);
-        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = size * 0.012f, Color = Color.FromHex("3A2413").ToSkia() };
+        using var rim =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = size * 0.012f, Color = Color.FromHex("3A2413").ToSkia() };
         canvas.DrawPath(letters, rim);
     }
 
@@ -87,20 +89,23 @@ public static class Logo
         canvas.Scale(radius / 100);
         // The eye: a slanted almond, an iris of embers and a slit.
         using var almond = SKPath.ParseSvgPathData("M-74,14 C-44,-40 30,-50 76,-22 C44,34 -30,44 -74,14 Z");
-        using var white = SKShader.CreateLinearGradient(new SKPoint(0, -44), new SKPoint(0, 38), [Color.FromHex("FFE3AE").ToSkia(), Color.FromHex("D8792E").ToSkia()], SKShaderTileMode.Clamp);
+        using var white = SKShader.CreateLinearGradient(new SKPoint(0, -44), new SKPoint(0, 38),
+            [Color.FromHex("FFE3AE").ToSkia(), Color.FromHex("D8792E").ToSkia()], SKShaderTileMode.Clamp);
         paint.Shader = white;
         canvas.DrawPath(almond, paint);
         canvas.Save();
         canvas.ClipPath(almond, SKClipOperation.Intersect, antialias: true);
         using var iris = SKShader.CreateRadialGradient(
-            new SKPoint(4, -6), 40, [Color.FromHex("FFD27A").ToSkia(), Palette.Ember.ToSkia(), Color.FromHex("5A1E08").ToSkia()], [0.1f, 0.6f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(4, -6), 40, [Color.FromHex("FFD27A").ToSkia(), Palette.Ember.ToSkia(), Color.FromHex("5A1E08").ToSkia()],
+            [0.1f, 0.6f, 1], SKShaderTileMode.Clamp);
         paint.Shader = iris;
         canvas.DrawCircle(4, -6, 38, paint);
         paint.Shader = null;
         paint.Color = Color.FromHex("0E0705").ToSkia();
         canvas.DrawOval(4, -6, 8, 34, paint);
         canvas.Restore();
-        using var lid = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Color.FromHex("0E0A08").ToSkia() };
+        using var lid =
+            new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, Color = Color.FromHex("0E0A08").ToSkia() };
         canvas.DrawPath(almond, lid);
         paint.Color = Color.White.WithAlpha(0.9f).ToSkia();
         canvas.DrawCircle(-8, -20, 5, paint);

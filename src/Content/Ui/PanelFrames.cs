@@ -56,7 +56,8 @@ public static class PanelFrames
     {
         using var light = SKShader.CreateRadialGradient(
             new SKPoint(size.X / 2, -200), size.Y * 0.9f,
-            [Color.FromHex("3A3537").ToSkia(), Color.FromHex("20222A").ToSkia(), Palette.Night.Darker(0.8f).ToSkia()], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+            [Color.FromHex("3A3537").ToSkia(), Color.FromHex("20222A").ToSkia(), Palette.Night.Darker(0.8f).ToSkia()], [0, 0.45f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = light, IsDither = true };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
     }

@@ -10,15 +10,22 @@ public static class PopupWindows
     [
         Of<SimplePopupTemplate.Content>((canvas, view, _) => new SimplePopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
         Of<PermissionPopupTemplate.Content>((canvas, view, _) => new PermissionPopupTemplate { Canvas = canvas, View = view }, hasCancel: true),
-        Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>((canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }, hasAdditional: true),
-        Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) => new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, View = view }),
-        Of<CrucialDecisionPopupTemplateWindow.Content>((canvas, view, back) => new CrucialDecisionPopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasToggle: true),
-        Of<ImagePopupTemplateWindow.Content>((canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasAccept: false),
-        Of<ImageScrollingTextPopupTemplateWindow.Content>((canvas, view, _) => new ImageScrollingTextPopupTemplateWindow { Canvas = canvas, View = view }, scrolls: true),
+        Of<ImageDescriptionOneButtonPopupTemplateWindow.Content>(
+            (canvas, view, _) => new ImageDescriptionOneButtonPopupTemplateWindow { Canvas = canvas, View = view }, hasAdditional: true),
+        Of<TitleDescriptionButtonPopupTemplateWindow.Content>((canvas, view, _) =>
+            new TitleDescriptionButtonPopupTemplateWindow { Canvas = canvas, View = view }),
+        Of<CrucialDecisionPopupTemplateWindow.Content>((canvas, view, back) =>
+            new CrucialDecisionPopupTemplateWindow { Canvas = canvas, View = view, BackButton = back },
+            hasToggle: true),
+        Of<ImagePopupTemplateWindow.Content>(
+            (canvas, view, back) => new ImagePopupTemplateWindow { Canvas = canvas, View = view, BackButton = back }, hasAccept: false),
+        Of<ImageScrollingTextPopupTemplateWindow.Content>(
+            (canvas, view, _) => new ImageScrollingTextPopupTemplateWindow { Canvas = canvas, View = view }, scrolls: true),
     ];
 
     private static WindowKind Of<T>(
-        Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false, bool hasAdditional = false,
+        Func<UiCanvas, PopupView, Button, PopupWindow<T>> make, bool hasAccept = true, bool hasCancel = false, bool hasToggle = false,
+        bool hasAdditional = false,
         bool scrolls = false)
         where T : PopupTemplateContent => WindowKind.Of<T>(() =>
         {

@@ -57,7 +57,8 @@ public static class WindowFrames
         view.Content = room.Rect;
 
         var canvas = Canvas(name, CanvasOrder.Windows, view);
-        var animator = Movements(canvas, SheetRise, nameof(ScrollableWindowScaler.OnHideComplete), nameof(ScrollableWindowScaler.OnCloseComplete));
+        var animator =
+            Movements(canvas, SheetRise, nameof(ScrollableWindowScaler.OnHideComplete), nameof(ScrollableWindowScaler.OnCloseComplete));
         scaler = new ScrollableWindowScaler
         {
             ScrollRectTopOffset = topOffset,
@@ -90,6 +91,7 @@ public static class WindowFrames
 
         Clip Move(Clip clip, Func<float, float> part) => clip
             .Along(() => group.Alpha, alpha => group.Alpha = alpha, part, float.Lerp)
-            .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise * (1f - part(t))), Vector2.Lerp);
+            .Along(() => canvas.Rect.AnchoredPosition, at => canvas.Rect.AnchoredPosition = at, t => new Vector2(0, -rise * (1f - part(t))),
+                Vector2.Lerp);
     }
 }

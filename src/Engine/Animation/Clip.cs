@@ -58,7 +58,9 @@ public sealed class Clip(string name, float length, bool loops = false)
     public Clip To(Func<Color> get, Action<Color> set, Color end, float from = 0f, float? until = null, Func<float, float>? ease = null) =>
         To(get, set, end, Color.Lerp, from, until, ease);
 
-    public Clip To<T>(Func<T> get, Action<T> set, T end, Func<T, T, float, T> mix, float from = 0f, float? until = null, Func<float, float>? ease = null) =>
+    public Clip To<T>(
+        Func<T> get, Action<T> set, T end, Func<T, T, float, T> mix, float from = 0f, float? until = null,
+        Func<float, float>? ease = null) =>
         Add(new TowardsMotion<T>(get, set, end, from, until ?? Length, ease ?? Ease.OutQuad, mix));
 
     /// <summary>Calls a method of the components beside the animator.</summary>

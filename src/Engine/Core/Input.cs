@@ -205,7 +205,10 @@ public sealed class Input
         }
         else
         {
-            touches.Add(new Touch(touchId, pointer, pointer - last, pointer == last ? TouchPhase.Stationary : TouchPhase.Moved) { IsFinger = isFinger });
+            touches.Add(
+                new Touch(touchId, pointer, pointer - last,
+                    pointer == last ? TouchPhase.Stationary : TouchPhase.Moved)
+                { IsFinger = isFinger });
         }
     }
 

@@ -37,7 +37,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Four bytes in the order R, G, B, A, as vertices and textures hold them.</summary>
     public uint ToBytes() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
-    public static Color FromBytes(uint rgba) => new((rgba & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 24) / 255f);
+    public static Color FromBytes(uint rgba) =>
+        new((rgba & 255) / 255f, (rgba >> 8 & 255) / 255f, (rgba >> 16 & 255) / 255f, (rgba >> 24) / 255f);
 
     private static uint Byte(float part) => (uint)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
 

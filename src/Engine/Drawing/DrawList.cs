@@ -39,7 +39,9 @@ public sealed class DrawList
         allParticles.Clear();
     }
 
-    public void Draw(Mesh mesh, Material material, in Matrix4x4 world, int layer = 0, bool castsShadow = true, bool receivesShadow = true, ShaderValues? overrides = null)
+    public void Draw(
+        Mesh mesh, Material material, in Matrix4x4 world, int layer = 0, bool castsShadow = true, bool receivesShadow = true,
+        ShaderValues? overrides = null)
         => commands.Add(new()
         {
             Mesh = mesh,
@@ -53,7 +55,9 @@ public sealed class DrawList
         });
 
     /// <summary>Bones hold, for each bone of the mesh, the way from the mesh at rest to the world.</summary>
-    public void DrawSkinned(Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> bones, Bounds bounds, int layer = 0, bool castsShadow = true, bool receivesShadow = true, ShaderValues? overrides = null)
+    public void DrawSkinned(
+        Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> bones, Bounds bounds, int layer = 0, bool castsShadow = true,
+        bool receivesShadow = true, ShaderValues? overrides = null)
     {
         commands.Add(new()
         {

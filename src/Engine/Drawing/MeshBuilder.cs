@@ -20,7 +20,8 @@ public sealed class MeshBuilder
 
     public int Add(Vector3 position, Vector3 normal, Vector2 uv = default)
     {
-        vertices.Add(new(Vector3.Transform(position, Transform), Vector3.Normalize(Vector3.TransformNormal(normal, Transform)), uv, Color.ToBytes()));
+        vertices.Add(
+            new(Vector3.Transform(position, Transform), Vector3.Normalize(Vector3.TransformNormal(normal, Transform)), uv, Color.ToBytes()));
         return vertices.Count - 1;
     }
 

@@ -164,7 +164,8 @@ public sealed class ParticleSystem : Renderer
             if (Plan.Turbulence > 0)
             {
                 var p = particle.Position / Scale;
-                push = new Vector3(MathF.Sin(p.Y * 2.1f + particle.Turn), MathF.Sin(p.X * 1.7f + particle.Age * 1.3f) * 0.5f, MathF.Cos(p.Y * 1.9f + particle.Turn * 1.7f)) * Plan.Turbulence * Scale;
+                push = new Vector3(MathF.Sin(p.Y * 2.1f + particle.Turn), MathF.Sin(p.X * 1.7f + particle.Age * 1.3f) * 0.5f,
+                    MathF.Cos(p.Y * 1.9f + particle.Turn * 1.7f)) * Plan.Turbulence * Scale;
             }
 
             particle.Position += (particle.Velocity + push) * seconds;

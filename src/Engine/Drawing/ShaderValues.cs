@@ -46,7 +46,7 @@ public class ShaderValues
 
     public Texture? GetTexture(string name) => TryGetTexture(ShaderProperty.Id(name), out var texture) ? texture : null;
 
-    /// <summary>Scale and offset of a texture are one value beside it, named like it with "Area" behind: scale in x and y, offset in z and w.</summary>
+    /// <summary>Scale (x, y) and offset (z, w) of a texture are one vector, named like the texture plus "Area".</summary>
     public void SetTextureScale(string name, Vector2 scale) => SetVector(name + "Area", Area(name) with { X = scale.X, Y = scale.Y });
     public void SetTextureOffset(string name, Vector2 offset) => SetVector(name + "Area", Area(name) with { Z = offset.X, W = offset.Y });
     public Vector2 GetTextureScale(string name) => new(Area(name).X, Area(name).Y);

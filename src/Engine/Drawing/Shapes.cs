@@ -5,7 +5,8 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>Plain bodies of size 1 around their middle, shared by everyone.</summary>
 public static class Shapes
 {
-    private static readonly Lazy<Mesh> QuadMesh = Make("Quad", b => b.Quad(new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)));
+    private static readonly Lazy<Mesh> QuadMesh =
+        Make("Quad", b => b.Quad(new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)));
     private static readonly Lazy<Mesh> BoxMesh = Make("Box", b => b.Box(Vector3.Zero, Vector3.One));
     private static readonly Lazy<Mesh> SphereMesh = Make("Sphere", b => b.Sphere(Vector3.Zero, 0.5f, 28));
     private static readonly Lazy<Mesh> DiscMesh = Make("Disc", b => b.Lathe([new(0.5f, 0), new(0, 0)], 32));

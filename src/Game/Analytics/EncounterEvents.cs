@@ -45,4 +45,5 @@ public sealed record CombatConcludedAnalyticsEventModel(
 
 public sealed record CombatInfoConcludedAnalyticsEvent(CombatInfoConcludedAnalyticsEventModel Data);
 
-public sealed record CombatInfoConcludedAnalyticsEventModel(string EncounterGuid, long StartHealth, long FinalHealth, long MonsterLevel, string? Bomb);
+public sealed record CombatInfoConcludedAnalyticsEventModel(
+    string EncounterGuid, long StartHealth, long FinalHealth, long MonsterLevel, string? Bomb);

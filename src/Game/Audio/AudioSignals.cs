@@ -32,7 +32,8 @@ public sealed record PlayAudioSignal(string? Id, IPlayableAudio PlayableAudio, b
     }
 }
 
-public sealed record StopAudioSignal(string? Id, StopAudioSignal.SBehaviour Behaviour = StopAudioSignal.SBehaviour.Default, EaseData? EaseData = null)
+public sealed record StopAudioSignal(
+    string? Id, StopAudioSignal.SBehaviour Behaviour = StopAudioSignal.SBehaviour.Default, EaseData? EaseData = null)
 {
     public enum SBehaviour
     {

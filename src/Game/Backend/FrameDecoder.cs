@@ -62,7 +62,8 @@ public static class FrameDecoder
         return answer.MethodId switch
         {
             StaticGameDataMethod.FETCH => propagator => propagator.Fire(new FetchStaticGameDataResponse(answer.Data)),
-            StaticGameDataMethod.GET_DATA_URL => propagator => propagator.Fire(new GetStaticDataUrlResponse(Encoding.ASCII.GetString(answer.Data))),
+            StaticGameDataMethod.GET_DATA_URL =>
+                propagator => propagator.Fire(new GetStaticDataUrlResponse(Encoding.ASCII.GetString(answer.Data))),
             _ => null,
         };
     }

@@ -9,7 +9,8 @@ namespace MorvaneWorld.Backend;
 internal sealed class Outbox
 {
     private readonly Lock gate = new();
-    private readonly Channel<bool> news = Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
+    private readonly Channel<bool> news =
+        Channel.CreateBounded<bool>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropWrite });
     private readonly Queue<byte[]> greeting = new();
     private Queue<byte[]> waiting = new();
     private Queue<byte[]>? writing;

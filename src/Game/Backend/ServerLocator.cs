@@ -16,11 +16,12 @@ public sealed class ServerLocator(
 {
     private const int LongestAnswer = 64 * 1024;
 
-    private readonly HttpClient http = new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
-    {
-        Timeout = settings.ConnectTimeout,
-        MaxResponseContentBufferSize = LongestAnswer,
-    };
+    private readonly HttpClient http =
+        new(new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !settings.Production.IsChosenByPlayer })
+        {
+            Timeout = settings.ConnectTimeout,
+            MaxResponseContentBufferSize = LongestAnswer,
+        };
 
     private volatile ServerSettings environment = settings.Production;
     private ServerAddress? last;

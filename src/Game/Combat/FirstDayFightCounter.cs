@@ -24,7 +24,8 @@ public sealed class FirstDayFightCounter(IPersistentDataController preferences, 
                 return;
             field = value;
             if (value is >= 1 and <= 50 && value % 10 == 0)
-                signalBus.SafeFire(new AFDedicatedEvent(string.Format(CultureInfo.InvariantCulture, EventName, value), new Dictionary<string, string>()));
+                signalBus.SafeFire(
+                    new AFDedicatedEvent(string.Format(CultureInfo.InvariantCulture, EventName, value), new Dictionary<string, string>()));
         }
     }
 

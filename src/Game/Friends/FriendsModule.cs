@@ -104,7 +104,8 @@ public sealed class FriendsModule(
         friend.FriendData.UpdateSentPackClaimStatus(false);
         friend.FriendData.UpdateSentPackDays(time.UnixDays);
         FriendUpdatedEvent?.Invoke(this, new(friend));
-        signalBus.SafeFire(new UniversalEvent(EventNames.FriendSentPackage, LongMap: new Dictionary<string, long> { ["package_id"] = packType }));
+        signalBus.SafeFire(
+            new UniversalEvent(EventNames.FriendSentPackage, LongMap: new Dictionary<string, long> { ["package_id"] = packType }));
     });
 
     public void TryAddFriendByReferral()

@@ -133,7 +133,9 @@ public sealed class SettingsWindow : Window<SettingsData>
     {
         var popup = new SimplePopupTemplate.Content();
         popup.Add(PopupProperty.Header, Texts.Translate("UI/POPUP/SIGN_OUT/TITLE"))
-            .Add(PopupProperty.Text01, LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/SIGN_OUT/DESCRIPTION"), 0, LocalizationHelper.WithoutMarks(authentication.GetUserEmail() ?? "")))
+            .Add(PopupProperty.Text01,
+                LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/SIGN_OUT/DESCRIPTION"), 0,
+                    LocalizationHelper.WithoutMarks(authentication.GetUserEmail() ?? "")))
             .Add(PopupProperty.CancelButton, () => SignalBus.SafeFire(new CloseWindow(popup)))
             .Add(PopupProperty.AcceptButton, Texts.Translate("UI/PANELS/SETTINGS/SIGN_OUT"))
             .Add(PopupProperty.AcceptButton, () => SignalBus.Fire(new UserLogoutOutSignal()));

@@ -73,7 +73,8 @@ internal sealed class ExtractFeatures
         var tags = IsArea(source.Tags) ? source.Tags : source.Outer[0].Tags;
         if (!IsArea(tags))
             return;
-        var outlines = RingJoiner.Chain(source.Outer.Select(w => w.Points), mayTurn: true).Select(RingJoiner.Close).OfType<S2LatLng[]>().ToList();
+        var outlines =
+            RingJoiner.Chain(source.Outer.Select(w => w.Points), mayTurn: true).Select(RingJoiner.Close).OfType<S2LatLng[]>().ToList();
         var holes = RingJoiner.Chain(source.Inner.Select(w => w.Points), mayTurn: true).Select(RingJoiner.Close).OfType<S2LatLng[]>().ToList();
         foreach (var way in source.Outer)
             if (OsmTags.AreaOf(way.Tags) == OsmTags.AreaOf(tags) && OsmTags.IsHouse(way.Tags) == OsmTags.IsHouse(tags))

@@ -173,7 +173,8 @@ public sealed class ExtractMap : IMapSource
         // The other map's streets reach over the border of their cell: look a little farther than it.
         for (var column = -1; column < 5; column++)
             for (var row = -1; row < 5; row++)
-                if (!IsKnown(S2CellId.FromDirection(cell.PointOf((column + 0.5) / 4, (row + 0.5) / 4)).ParentForLevel(ExtractFeatures.DetailLevel)))
+                if (!IsKnown(S2CellId.FromDirection(cell.PointOf((column + 0.5) / 4, (row + 0.5) / 4))
+                    .ParentForLevel(ExtractFeatures.DetailLevel)))
                     return false;
         return true;
     }
@@ -206,7 +207,8 @@ public sealed class ExtractMap : IMapSource
 
         Polygon WithoutLakes(Polygon land)
         {
-            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => Flat.Contains(land, p))).Select(l => l.Outline.Reverse().ToArray()).ToArray();
+            var inside = lakes.Where(l => Array.TrueForAll(l.Outline, p => Flat.Contains(land, p)))
+                .Select(l => l.Outline.Reverse().ToArray()).ToArray();
             return inside.Length == 0 ? land : land with { Holes = [.. land.Holes, .. inside] };
         }
     }

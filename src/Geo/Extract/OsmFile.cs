@@ -44,7 +44,8 @@ internal sealed class OsmFile
         var result = new OsmFile();
         try
         {
-            using var plain = name.EndsWith(".gz", StringComparison.OrdinalIgnoreCase) ? new GZipStream(stream, CompressionMode.Decompress) : stream;
+            using var plain =
+                name.EndsWith(".gz", StringComparison.OrdinalIgnoreCase) ? new GZipStream(stream, CompressionMode.Decompress) : stream;
             OsmStreamSource source = name.EndsWith(".pbf", StringComparison.OrdinalIgnoreCase)
                 ? new PBFOsmStreamSource(plain)
                 : new XmlOsmStreamSource(new TagLengthLimit(plain));
@@ -116,7 +117,8 @@ internal sealed class OsmFile
 
         foreach (var relation in relations)
         {
-            var parts = relation.Members.Where(m => m.Type == OsmGeoType.Way && ways.ContainsKey(m.Id)).ToLookup(m => m.Role == "inner", m => ways[m.Id]);
+            var parts = relation.Members.Where(m => m.Type == OsmGeoType.Way && ways.ContainsKey(m.Id))
+                .ToLookup(m => m.Role == "inner", m => ways[m.Id]);
             if (parts[false].Any())
                 Multipolygons.Add(new(relation.Id!.Value, [.. parts[false]], [.. parts[true]], relation.Tags));
         }

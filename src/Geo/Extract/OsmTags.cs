@@ -144,7 +144,8 @@ internal static class OsmTags
 
     /// <summary>Below the ground, or not there.</summary>
     private static bool IsHidden(TagsCollectionBase tags) =>
-        tags.TryGetValue("tunnel", out var tunnel) && tunnel != "no" || tags.Contains("location", "underground") || tags.Contains("indoor", "yes");
+        tags.TryGetValue("tunnel", out var tunnel) && tunnel != "no" || tags.Contains("location", "underground")
+            || tags.Contains("indoor", "yes");
 
     /// <summary>"12", "12.5 m" and "40 ft"; anything else counts as not given.</summary>
     private static float? Metres(TagsCollectionBase tags, string key)

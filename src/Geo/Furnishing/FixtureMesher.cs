@@ -77,7 +77,8 @@ public static class FixtureMesher
 
         void Hull()
         {
-            Vector3[] rim = [new(0, 0.7f, 4.2f), new(1.3f, 0.3f, 1.6f), new(1.4f, 0.25f, -1.2f), new(0.8f, 0.45f, -3.5f), new(-0.8f, 0.45f, -3.5f), new(-1.4f, 0.25f, -1.2f), new(-1.3f, 0.3f, 1.6f)];
+            Vector3[] rim = [new(0, 0.7f, 4.2f), new(1.3f, 0.3f, 1.6f), new(1.4f, 0.25f, -1.2f), new(0.8f, 0.45f, -3.5f),
+                new(-0.8f, 0.45f, -3.5f), new(-1.4f, 0.25f, -1.2f), new(-1.3f, 0.3f, 1.6f)];
             for (var i = 0; i < rim.Length; i++)
             {
                 var (a, b) = (rim[i], rim[(i + 1) % rim.Length]);

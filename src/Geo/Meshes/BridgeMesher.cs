@@ -41,7 +41,8 @@ internal static class BridgeMesher
             var edge = from + Flat.Left(along) * (side * (halfWidth + 0.2f));
             mesh.Block(edge + along * ((start + end) / 2), along, new((end - start) / 2, 0.4f), Foot, -0.2f);
             for (var pier = 0; pier <= piers && end - start > PierSpacing / 2; pier++)
-                mesh.Block(edge + along * float.Lerp(start, end, (float)pier / piers) + Flat.Left(along) * (side * 0.4f), along, new(0.9f, 1.1f), Foot, 0.6f, taper: 0.7f);
+                mesh.Block(edge + along * float.Lerp(start, end, (float)pier / piers) + Flat.Left(along) * (side * 0.4f), along,
+                    new(0.9f, 1.1f), Foot, 0.6f, taper: 0.7f);
         }
     }
 }

@@ -44,7 +44,8 @@ public static class HouseMesher
             case RoofKind.Gabled or RoofKind.Hipped when house.Ground.Holes.Length == 0 && Slope(ring) is { } top:
                 AddWalls(walls, ring, house.Height);
                 AddSlopes(roofs, ring, top.Ring, house.Height, top.Depth * 0.8f);
-                RoofDetails.AddChimney(walls, top.Ring[dice.Below(ring.Length)], Vector2.Normalize(ring[1] - ring[0]), house.Height + top.Depth * 0.8f);
+                RoofDetails.AddChimney(walls, top.Ring[dice.Below(ring.Length)], Vector2.Normalize(ring[1] - ring[0]),
+                    house.Height + top.Depth * 0.8f);
                 return;
             default:
                 AddFlat(walls, roofs, house with { Ground = new(ring, house.Ground.Holes) });

@@ -38,5 +38,6 @@ internal static class HousePaint
         uint Part(int shift) => (uint)MathF.Min(255, (color >> shift & 0xFF) * light);
     }
 
-    private static uint Pick(uint[] palette, ulong chance, uint build) => Paint(palette[chance % (ulong)palette.Length], chance >> 16 & 0xFF, build);
+    private static uint Pick(uint[] palette, ulong chance, uint build) =>
+        Paint(palette[chance % (ulong)palette.Length], chance >> 16 & 0xFF, build);
 }

@@ -44,7 +44,8 @@ internal sealed class BlockBuilder(QuarterStyle style, Dice dice, ulong firstId)
         // Only now it is known where houses stand.
         Trees.AddRange(gardenTrees.Where(t => Flat.Contains(front, t.At) && IsOpen(t.At)));
         gardenTrees.Clear();
-        if (style.Building == Building.Rows && dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard && Flat.SignedArea(yard) > 250)
+        if (style.Building == Building.Rows && dice.Chance(0.6f) && Shrinking.Shrink(front, depth + 2) is { } yard
+            && Flat.SignedArea(yard) > 250)
             AddPlanted(AreaKind.Meadow, new(yard));
     }
 

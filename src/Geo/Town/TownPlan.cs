@@ -36,7 +36,8 @@ internal sealed class TownPlan(long seed)
 
         var usage = OnFarSide(cell) != OnFarSide(beyond) ? RoadUsage.ArterialRoad : RoadUsage.Road;
         var hasBridge = isRiver && (dice.Chance(0.5f) || !start.IsBridged && !end.IsBridged);
-        return new(key, isRiver, usage, Bend(start, start.SpokeOf(cell, beyond), end, end.SpokeOf(cell, beyond)), gate, hasBridge, cell.Id < beyond.Id);
+        return new(key, isRiver, usage, Bend(start, start.SpokeOf(cell, beyond), end, end.SpokeOf(cell, beyond)), gate, hasBridge,
+            cell.Id < beyond.Id);
     }
 
     /// <summary>Where the quarters around one corner of a cell meet.</summary>

@@ -116,7 +116,8 @@ public static class Counting
         (goal.Value4 == Goal.AnySword || goal.Value4 == (int)fight.SwordType) && (goal.Swords.Length == 0 || goal.Swords.Contains(fight.Sword));
 
     /// <summary>Action 1 is the fight's length; the others name its counters, one number higher.</summary>
-    private static int Actions(Goal goal, Foe foe) => goal.List.Where(action => action > DurationAction).Sum(action => foe[(Counter)(action - 1)]);
+    private static int Actions(Goal goal, Foe foe) =>
+        goal.List.Where(action => action > DurationAction).Sum(action => foe[(Counter)(action - 1)]);
 
     private static bool Allows(Goal goal, FightFinished fight, Foe foe)
     {

@@ -7,7 +7,8 @@ public abstract record Deed;
 /// <param name="Loot">Ingredients, one entry a piece.</param>
 /// <param name="Items">What was prepared for it and thrown in it.</param>
 public sealed record FightFinished(
-    bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light, FightItems Items) : Deed;
+    bool Won, bool InNest, IReadOnlyList<Foe> Foes, IReadOnlyList<int> Loot, int Sword, SwordType SwordType, Daylight Light,
+    FightItems Items) : Deed;
 
 /// <param name="Counters">The thirteen numbers of a fight, by <see cref="Counter"/>.</param>
 public sealed record Foe(int Monster, IReadOnlyList<int> Counters)

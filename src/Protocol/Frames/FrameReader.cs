@@ -26,7 +26,7 @@ public sealed class FrameReader(bool fromClient)
 
     public void Received(int count) => buffer.Advance(count);
 
-    /// <summary>The next whole frame, if there is one. Throws when the other side does not speak this protocol; the connection is then of no more use.</summary>
+    /// <summary>The next complete frame, if there is one. Throws when the peer breaks the protocol; close the connection then.</summary>
     public bool TryRead([NotNullWhen(true)] out Frame? frame)
     {
         frame = null;

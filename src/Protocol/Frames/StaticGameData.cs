@@ -31,7 +31,8 @@ public sealed class StaticGameDataAnswer : WireRecord
     /// <summary>The document, or the address in ASCII.</summary>
     public byte[] Data { get; set; } = [];
 
-    public static StaticGameDataAnswer Address(string url) => new() { MethodId = StaticGameDataMethod.GET_DATA_URL, Data = Encoding.ASCII.GetBytes(url) };
+    public static StaticGameDataAnswer Address(string url) =>
+        new() { MethodId = StaticGameDataMethod.GET_DATA_URL, Data = Encoding.ASCII.GetBytes(url) };
 
     public override void Describe(Wire wire)
     {

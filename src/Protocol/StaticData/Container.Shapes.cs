@@ -3,7 +3,10 @@ namespace MorvaneWorld.Protocol.StaticData;
 // The forms that several tables share.
 public sealed partial class Container
 {
-    /// <summary>What most records begin with. The slug ends the keys of the name and description texts (in upper case) and names the pictures and models.</summary>
+    /// <summary>
+    /// The fields that most records begin with. The slug names the record's pictures and models and, in upper case, ends the keys of its
+    /// name and description texts.
+    /// </summary>
     public class StandardItem
     {
         public int Id;

@@ -278,11 +278,14 @@ public sealed partial class Wire
         return numbers;
     }
 
-    public IReadOnlyList<long> List(IReadOnlyList<long>? list, [CallerArgumentExpression(nameof(list))] string name = "") => List(list, Word.Long, name);
+    public IReadOnlyList<long> List(IReadOnlyList<long>? list, [CallerArgumentExpression(nameof(list))] string name = "") =>
+        List(list, Word.Long, name);
 
-    public IReadOnlyList<ulong> List(IReadOnlyList<ulong>? list, [CallerArgumentExpression(nameof(list))] string name = "") => List(list, Word.ULong, name);
+    public IReadOnlyList<ulong> List(IReadOnlyList<ulong>? list, [CallerArgumentExpression(nameof(list))] string name = "") =>
+        List(list, Word.ULong, name);
 
-    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, [CallerArgumentExpression(nameof(list))] string name = "") where T : WireRecord, new()
+    public IReadOnlyList<T> List<T>(IReadOnlyList<T>? list, [CallerArgumentExpression(nameof(list))] string name = "")
+        where T : WireRecord, new()
     {
         if (way == Way.Print)
             return List(list, Word.Record<T>(), name);

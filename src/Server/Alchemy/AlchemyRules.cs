@@ -80,7 +80,8 @@ internal static class AlchemyRules
             Deeds.Count(turn, new ItemCrafted(kind, recipe.Output));
         station.Durability = Math.Max(0, station.Durability - recipe.RequiredDurability);
         station.Recipe = station.Finish = 0;
-        return new() { Success = true, SlotId = request.SlotId, Items = [.. Enumerable.Repeat(new AlchemyItem { Type = kind, ItemId = recipe.Output }, amount)] };
+        var crafted = new AlchemyItem { Type = kind, ItemId = recipe.Output };
+        return new() { Success = true, SlotId = request.SlotId, Items = [.. Enumerable.Repeat(crafted, amount)] };
     }
 
     /// <summary>The price falls in steps as the brew nears its end.</summary>

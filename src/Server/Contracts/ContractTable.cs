@@ -23,10 +23,12 @@ internal sealed class ContractTable
         foreach (var row in data.DailyQuests)
             if (Goal.Of(data, row.ContractId) is { } goal)
                 daily.TryAdd(row.Id, new(row.Id, goal,
-                    [.. data.DailyQuestContracts.Where(link => link.DailyQuestId == row.Id).Select(link => Goal.Of(data, link.ContractId)).OfType<Goal>()]));
+                    [.. data.DailyQuestContracts.Where(link => link.DailyQuestId == row.Id).Select(link => Goal.Of(data, link.ContractId))
+                        .OfType<Goal>()]));
         Trophies =
         [
-            .. data.Achievements.Select(row => Goal.Of(data, row.ContractId) is { } goal ? new Contract(row.Id, goal, []) : null).OfType<Contract>(),
+            .. data.Achievements.Select(row => Goal.Of(data, row.ContractId) is { } goal ? new Contract(row.Id, goal, []) : null)
+                .OfType<Contract>(),
         ];
     }
 

@@ -88,9 +88,11 @@ internal static class DailyContracts
         var book = turn.Player.Contracts;
         var open = book.Daily.Find(other => other.Id == request.Param) ?? book.EventContracts.Find(other => other.Id == request.Param);
         if (open is null || turn.Data.Contracts.Find(open.Id) is not { } contract)
-            return turn.Refuse(new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.PLAYER_RESOURCE_NOT_FOUND, DailyQuestId = request.Param });
+            return turn.Refuse(
+                new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.PLAYER_RESOURCE_NOT_FOUND, DailyQuestId = request.Param });
         if (!Counting.IsDone(contract.Goal, open.Progress, turn.Player.Progress.Level))
-            return turn.Refuse(new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED, DailyQuestId = request.Param });
+            return turn.Refuse(
+                new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED, DailyQuestId = request.Param });
 
         if (!book.Daily.Remove(open))
         {

@@ -31,7 +31,8 @@ internal static class StampCard
     private static ClaimWeeklyContractResponse? Claim(Turn turn)
     {
         var book = turn.Player.Contracts;
-        if (book.Stamps.Count < Size(turn) || turn.Data.Static.WeeklyQuestRewards.Find(row => row.Id == RewardOf(turn, book.Cards)) is not { } reward)
+        if (book.Stamps.Count < Size(turn)
+            || turn.Data.Static.WeeklyQuestRewards.Find(row => row.Id == RewardOf(turn, book.Cards)) is not { } reward)
             return null;
         var kind = (ItemTypeIds)reward.ItemTypeId;
         if (kind is ItemTypeIds.Armors or ItemTypeIds.Swords && Gifts.Count(turn.Player, kind, reward.ItemId) > 0)

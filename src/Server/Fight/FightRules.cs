@@ -15,12 +15,14 @@ internal static class FightRules
     public static void AddTo(MethodTable methods)
     {
         methods.Do<EncounterMonsterRequest>((turn, request) => Meet(turn, request.Param) ? new EncounterMonsterResponse(true) : null);
-        methods.Do<EncounterSummonedMonsterRequest>((turn, request) => MeetSummoned(turn, request.Param) ? new EncounterSummonedMonsterResponse(true) : null);
+        methods.Do<EncounterSummonedMonsterRequest>((turn, request) =>
+            MeetSummoned(turn, request.Param) ? new EncounterSummonedMonsterResponse(true) : null);
         methods.Do<PrepareToCombatRequest>(Prepare);
         methods.Do<UseOilPotionsRequest>(Drink);
         methods.Do<ThrowBombRequest>(Throw);
         methods.Do<CombatEndRequest>((turn, request) => End(turn, request, new CombatEndResponse(), summoned: false));
-        methods.Do<CombatEndSummonedMonsterRequest>((turn, request) => End(turn, request, new CombatEndSummonedMonsterResponse(), summoned: true));
+        methods.Do<CombatEndSummonedMonsterRequest>((turn, request) =>
+            End(turn, request, new CombatEndSummonedMonsterResponse(), summoned: true));
     }
 
     private static bool Meet(Turn turn, long instance)
@@ -181,7 +183,8 @@ internal static class FightRules
         && (items.Oils.Count > 0 || turn.Player.Gear.Modifiers.Exists(modifier => modifier.ItemType == ItemTypeIds.Oils));
 
     public static int ExperienceBoost(Turn turn) =>
-        turn.Data.Boost(turn.Player, Effect.IncreaseExperience, turn.Now) + turn.Data.Boost(turn.Player, Effect.IncreaseMonsterDefeatedExperience, turn.Now);
+        turn.Data.Boost(turn.Player, Effect.IncreaseExperience, turn.Now)
+            + turn.Data.Boost(turn.Player, Effect.IncreaseMonsterDefeatedExperience, turn.Now);
 
     public static void Kill(Turn turn, int monster)
     {

@@ -134,7 +134,9 @@ internal static class Nests
             Win();
 
         var place = turn.World.Find(nest)!.Position;
-        Deeds.Count(turn, new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(turn), Sky.At(place, turn.Now), items));
+        Deeds.Count(turn,
+            new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(turn),
+                Sky.At(place, turn.Now), items));
         if (answer.RewardValue > 0)
             Deeds.Count(turn, new NestCleared());
         return answer;

@@ -82,7 +82,8 @@ internal static class GatheringRules
     private static SummonLocalMonstersResponse? Summon(Turn turn, SummonLocalMonstersRequest request)
     {
         var player = turn.Player;
-        if (turn.Data.Tables.Spawns.Summonings.FirstOrDefault(row => row.ItemTypeId == request.ItemTypeId && row.ItemId == request.ItemId) is not { } call)
+        if (turn.Data.Tables.Spawns.Summonings.FirstOrDefault(row =>
+            row.ItemTypeId == request.ItemTypeId && row.ItemId == request.ItemId) is not { } call)
             return null;
         if (request.ItemTypeId == ItemTypeIds.Skill)
         {

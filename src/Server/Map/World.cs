@@ -68,7 +68,8 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
 
     /// <summary>The monster with this number, whether it is there or not.</summary>
     public MapMonster? FindMonster(InstanceId id) => id.Use == PlaceUse.Monster
-        ? LifeIn(id.Cell, FirstShift + id.Detail / MostGuestsAShift).Monsters.ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MostGuestsAShift)
+        ? LifeIn(id.Cell, FirstShift + id.Detail / MostGuestsAShift).Monsters
+            .ElementAtOrDefault(id.Place)?.ElementAtOrDefault(id.Detail % MostGuestsAShift)
         : null;
 
     public MapHerb HerbAt(S2CellId cell, int place, int now) => new()

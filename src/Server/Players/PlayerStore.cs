@@ -81,7 +81,8 @@ internal sealed class PlayerStore : IDisposable
         begin = Command("BEGIN IMMEDIATE");
         commit = Command("COMMIT");
         rollback = Command("ROLLBACK");
-        savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player", "$name", "$data");
+        savePart = Command("INSERT INTO parts VALUES ($player, $name, $data) ON CONFLICT DO UPDATE SET data = excluded.data", "$player",
+            "$name", "$data");
         saveAnswer = Command("INSERT OR REPLACE INTO answers VALUES ($player, $request, $frames)", "$player", "$request", "$frames");
         forgetAnswer = Command("DELETE FROM answers WHERE player = $player AND request = $request", "$player", "$request");
     }

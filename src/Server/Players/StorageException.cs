@@ -16,6 +16,7 @@ public sealed class StorageException(StorageEvent cause, Exception inner) : IOEx
     /// <summary>Null for an error that is not the disk's.</summary>
     internal static StorageException? From(Exception error, string file) =>
         error is SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen } sqlite
-            ? new(new(sqlite.SqliteErrorCode == Full ? StorageEventKind.DiskFull : StorageEventKind.NotWritable, Path.GetDirectoryName(file)!), error)
+            ? new(new(sqlite.SqliteErrorCode == Full ? StorageEventKind.DiskFull : StorageEventKind.NotWritable,
+                Path.GetDirectoryName(file)!), error)
             : null;
 }

@@ -77,7 +77,8 @@ internal sealed class Realm : IDisposable
     /// <summary>Does a request, or finds what was answered the first time. The answer comes as finished frames.</summary>
     public Task<byte[]> Do(long player, ApiMessage envelope, ByteBuffer body)
     {
-        if (envelope.Type != ApiMessageType.REQUEST || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
+        if (envelope.Type != ApiMessageType.REQUEST
+            || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
             throw new ProtocolException($"Nobody asks for method {envelope.MethodId}");
         var request = entry.ReadRequest(body);
         Explore(request);

@@ -70,7 +70,9 @@ internal sealed class GameService : IDisposable
                         return;
 
                     (player, var result) = await Enter(frame);
-                    answers.Write(Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
+                    answers.Write(
+                        Frame.ToClient(Channel.AUTHENTICATION,
+                            new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
                     if (player is null)
                     {
                         await Send(socket, answers, stopping);
@@ -105,10 +107,12 @@ internal sealed class GameService : IDisposable
     /// <summary>Who it is that knocks, or why nobody may enter like this.</summary>
     private async Task<(long? Player, AuthenticationResult Result)> Enter(Frame frame)
     {
-        if (frame.Channel != Channel.AUTHENTICATION || Wire.Read(frame.Payload, new AuthenticationRequest()) is not { MethodId: AuthenticationMethod.AUTHENTICATE } request)
+        if (frame.Channel != Channel.AUTHENTICATION
+            || Wire.Read(frame.Payload, new AuthenticationRequest()) is not { MethodId: AuthenticationMethod.AUTHENTICATE } request)
             throw new ProtocolException($"A connection began on channel {frame.Channel}");
         if (request.ApiVersion != ApiVersion)
-            return (null, request.ApiVersion < ApiVersion ? AuthenticationResult.ERROR_VERSION_MISMATCH : AuthenticationResult.ERROR_VERSION_NEWER);
+            return (null,
+                request.ApiVersion < ApiVersion ? AuthenticationResult.ERROR_VERSION_MISMATCH : AuthenticationResult.ERROR_VERSION_NEWER);
         var player = await realm.Enter(request.DeviceId, request.AccountId);
         return (player, player is null ? AuthenticationResult.ERROR_LOGIN_FAILED : AuthenticationResult.SUCCESS);
     }
@@ -124,13 +128,16 @@ internal sealed class GameService : IDisposable
                 var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
                 return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
                 {
-                    StaticGameDataMethod.FETCH => new StaticGameDataAnswer { MethodId = request.MethodId, Data = realm.Data.Tables.Document.ToArray() },
-                    StaticGameDataMethod.GET_DATA_URL => StaticGameDataAnswer.Address(staticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
+                    StaticGameDataMethod.FETCH =>
+                        new StaticGameDataAnswer { MethodId = request.MethodId, Data = realm.Data.Tables.Document.ToArray() },
+                    StaticGameDataMethod.GET_DATA_URL =>
+                        StaticGameDataAnswer.Address(staticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
                     _ => throw new ProtocolException($"Nobody asks for static data by method {request.MethodId}"),
                 });
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
                 await realm.Delete(player);
-                return Frame.ToClient(Channel.AUTHENTICATION, new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
+                return Frame.ToClient(Channel.AUTHENTICATION,
+                    new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
             default:
                 throw new ProtocolException($"Nothing is said on channel {frame.Channel} now");
         }

@@ -21,7 +21,8 @@ internal sealed class PackStock
         offers = new(() => JsonSerializer.SerializeToUtf8Bytes(kilobytes.Keys.Select(name =>
         {
             var pack = Make(name);
-            return new { Name = name, Size = pack.Length, Hash = Convert.ToHexStringLower(SHA256.HashData(pack)), Addresses = new[] { NoteOf(name) } };
+            var hash = Convert.ToHexStringLower(SHA256.HashData(pack));
+            return new { Name = name, Size = pack.Length, Hash = hash, Addresses = new[] { NoteOf(name) } };
         })));
     }
 

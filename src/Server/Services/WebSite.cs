@@ -59,7 +59,8 @@ internal sealed class WebSite
         ("POST", Store) => await Sell(request.Body),
         ("POST", Store + "/products") => await ListProducts(request.Body),
         ("GET" or "HEAD", StaticData) => new(200, "application/gzip", realm.Data.Tables.Document.ToArray()),
-        ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) => await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
+        ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
+            await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
         ("GET", var path) when path.StartsWith(Packs + "/", StringComparison.Ordinal) => packs.Find(path[(Packs.Length + 1)..]) is { } pack
             ? new(200, "application/zip", pack) { BytesPerSecond = packSpeed() }

@@ -32,8 +32,10 @@ internal static class ShopRules
     /// <summary>Offers that are not always there take turns, the same for everybody.</summary>
     private static IReadOnlyList<int> DailyOffers(Turn turn)
     {
-        var offers = turn.Data.Static.ShopBundles.Where(offer => offer.Permanent == 0 && offer.Dev == 0).Select(offer => offer.Id).Order().ToList();
-        return offers.Count == 0 ? [] : [.. Enumerable.Range(0, Math.Min(OffersOfTheDay, offers.Count)).Select(i => offers[(turn.Today * OffersOfTheDay + i) % offers.Count])];
+        var offers =
+            turn.Data.Static.ShopBundles.Where(offer => offer.Permanent == 0 && offer.Dev == 0).Select(offer => offer.Id).Order().ToList();
+        return [.. Enumerable.Range(0, Math.Min(OffersOfTheDay, offers.Count))
+            .Select(i => offers[(turn.Today * OffersOfTheDay + i) % offers.Count])];
     }
 
     private static int Status(Turn turn, GetTransactionStatusRequest request) => turn.Player.Purchases.Find(request.First, request.Second) switch

@@ -26,7 +26,8 @@ internal sealed class SimulatedStore(byte[] key)
         try
         {
             if (JsonSerializer.Deserialize<Envelope>(receipt) is not { Payload: { } payload }
-                || JsonSerializer.Deserialize<SignedOrder>(payload, JsonSerializerOptions.Web) is not { Json: { } json, Signature: { } signature })
+                || JsonSerializer.Deserialize<SignedOrder>(payload, JsonSerializerOptions.Web)
+                    is not { Json: { } json, Signature: { } signature })
                 return null;
 
             var isOurs = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(Sign(player, json)));

@@ -31,7 +31,8 @@ internal static class Prologue
             journal.Facts[fact] = 1;
         journal.Finished.Add(QuestId);
         var exits = turn.Data.Static.QuestNodeOutputs.Where(output => output.QuestNodeId == ForcedEndNode).Select(output => output.Id);
-        foreach (var sword in turn.Data.Tables.Quests.Rewards.Where(row => row.ItemTypeId == ItemTypeIds.Swords && exits.Contains(row.QuestNodeOutputId)))
+        foreach (var sword in turn.Data.Tables.Quests.Rewards.Where(row =>
+            row.ItemTypeId == ItemTypeIds.Swords && exits.Contains(row.QuestNodeOutputId)))
         {
             Gifts.Give(turn, sword.ItemTypeId, sword.ItemId, sword.Amount);
             gear.Sword = sword.ItemId;

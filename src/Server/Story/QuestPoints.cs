@@ -65,7 +65,8 @@ internal static class QuestPoints
     public static IReadOnlyList<Location> Places(Turn turn) =>
     [
         .. turn.Player.Journal.Points.DistinctBy(point => point.Place)
-            .Select(point => new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
+            .Select(point =>
+                new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
     ];
 
     private static QuestNodeInstance ToWire(Turn turn, long instance, Container.QuestNode node, string place) => new()

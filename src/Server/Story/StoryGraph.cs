@@ -32,7 +32,8 @@ internal sealed class StoryGraph
 
     /// <summary>The steps that follow an exit.</summary>
     public IEnumerable<Container.QuestNode> After(Container.QuestNodeOutput output) =>
-        data.QuestNodeEdges.Where(edge => edge.FromQuestNodeOutputId == output.Id).Select(edge => Node(edge.ToQuestNodeId)).OfType<Container.QuestNode>();
+        data.QuestNodeEdges.Where(edge => edge.FromQuestNodeOutputId == output.Id).Select(edge => Node(edge.ToQuestNodeId))
+            .OfType<Container.QuestNode>();
 
     /// <summary>A quest can begin when those before it are finished and the facts allow it.</summary>
     public bool CanBegin(Container.QuestNode node, Journal journal) =>

@@ -119,7 +119,8 @@ internal static class StoryRules
             && story.Node(id.Detail) is { } node && story.Beginnings.Contains(node) && story.CanBegin(node, journal) ? id : null;
     }
 
-    private static void Leave(Turn turn, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+    private static void Leave(
+        Turn turn, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
         var journal = turn.Player.Journal;
         var here = PositionAt(turn, id);

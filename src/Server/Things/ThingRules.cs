@@ -18,14 +18,19 @@ internal static class ThingRules
         methods.Do<AddPlayerModifierRequest>(AddModifier);
         methods.Do<RemovePlayerModifierRequest>(RemoveModifier);
 
-        methods.Do<DropPotionRequest>((turn, it) => Drop(turn, ItemTypeIds.Potions, it) ? new DropPotionResponse(true, it.ItemId, it.Amount) : null);
+        methods.Do<DropPotionRequest>((turn, it) =>
+            Drop(turn, ItemTypeIds.Potions, it) ? new DropPotionResponse(true, it.ItemId, it.Amount) : null);
         methods.Do<DropBombRequest>((turn, it) => Drop(turn, ItemTypeIds.Bombs, it) ? new DropBombResponse(true, it.ItemId, it.Amount) : null);
         methods.Do<DropOilRequest>((turn, it) => Drop(turn, ItemTypeIds.Oils, it) ? new DropOilResponse(true, it.ItemId, it.Amount) : null);
         methods.Do<DropLureRequest>((turn, it) => Drop(turn, ItemTypeIds.Lures, it) ? new DropLureResponse(true, it.ItemId, it.Amount) : null);
-        methods.Do<DropSensesPotionRequest>((turn, it) => Drop(turn, ItemTypeIds.SensesPotions, it) ? new DropSensesPotionResponse(true, it.ItemId, it.Amount) : null);
-        methods.Do<DropIngredientsRequest>((turn, it) => Drop(turn, ItemTypeIds.Ingredients, it) ? new DropIngredientsResponse(true, it.ItemId, it.Amount) : null);
-        methods.Do<DropConsumableRequest>((turn, it) => Drop(turn, ItemTypeIds.Consumables, it) ? new DropConsumableResponse(true, it.ItemId, it.Amount) : null);
-        methods.Do<DropSummoningScrollRequest>((turn, it) => Drop(turn, ItemTypeIds.SummoningScroll, it) ? new DropSummoningScrollResponse(true, it.ItemId, it.Amount) : null);
+        methods.Do<DropSensesPotionRequest>((turn, it) =>
+            Drop(turn, ItemTypeIds.SensesPotions, it) ? new DropSensesPotionResponse(true, it.ItemId, it.Amount) : null);
+        methods.Do<DropIngredientsRequest>((turn, it) =>
+            Drop(turn, ItemTypeIds.Ingredients, it) ? new DropIngredientsResponse(true, it.ItemId, it.Amount) : null);
+        methods.Do<DropConsumableRequest>((turn, it) =>
+            Drop(turn, ItemTypeIds.Consumables, it) ? new DropConsumableResponse(true, it.ItemId, it.Amount) : null);
+        methods.Do<DropSummoningScrollRequest>((turn, it) =>
+            Drop(turn, ItemTypeIds.SummoningScroll, it) ? new DropSummoningScrollResponse(true, it.ItemId, it.Amount) : null);
         methods.Do<DropFriendPackRequest>((turn, it) =>
             turn.Player.Bag.TryTake(ItemTypeIds.Pack, it.First, it.Second) ? new DropFriendPackResponse(true, it.First, it.Second) : null);
     }
@@ -60,7 +65,8 @@ internal static class ThingRules
         Result = 0,
         Modifiers =
         [
-            .. turn.Player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= turn.Now).Select(modifier => new ExpiringPlayerModifier
+            .. turn.Player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= turn.Now)
+                .Select(modifier => new ExpiringPlayerModifier
             {
                 Id = modifier.Id,
                 StartTimestamp = modifier.Start,
@@ -126,7 +132,8 @@ internal static class ThingRules
     {
         var isAllowed = turn.Data.IsDeveloper || turn.Data.Tables.Quests.Modifiers.Any(row =>
             row.PlayerModifierId == request.First && request.Second <= row.MaxSeconds && turn.Player.Journal.Active.Contains(row.QuestId));
-        if (!isAllowed || !turn.Data.Static.PlayerModifiers.Exists(modifier => modifier.Id == request.First) || request.Second is < 1 or > 86_400)
+        if (!isAllowed || !turn.Data.Static.PlayerModifiers.Exists(modifier => modifier.Id == request.First)
+            || request.Second is < 1 or > 86_400)
             return null;
         var end = turn.Now + request.Second;
         Begin(turn, new(request.First, turn.Now, end, ItemTypeIds.Potions, -1));

@@ -103,14 +103,16 @@ internal sealed class StationPicture : Component, IStationPicture
     private static Image[] Spots(int count, Sprite sprite, float size) => [.. Enumerable.Range(0, count).Select(_ => Spot(sprite, size))];
 
     /// <summary>From the vessel's field to the hearth.</summary>
-    private static Vector2 At(Vector2 point) => new Vector2(point.X - 50, IconPen.Field - point.Y) * (VesselSize / IconPen.Field) + new Vector2(0, Floor);
+    private static Vector2 At(Vector2 point) =>
+        new Vector2(point.X - 50, IconPen.Field - point.Y) * (VesselSize / IconPen.Field) + new Vector2(0, Floor);
 
     /// <summary>What cannot be seen is not moved, so a cold station repaints nothing.</summary>
     private static void Put(Image image, Vector2 at, Vector2 scale, Color color, float alpha)
     {
         image.Enabled = alpha > 0.01f;
         if (image.Enabled)
-            (image.Rect.AnchoredPosition, image.Transform.LocalScale, image.Color) = (at, new Vector3(scale, 1), color.WithAlpha(Math.Min(alpha, 1f)));
+            (image.Rect.AnchoredPosition, image.Transform.LocalScale, image.Color) =
+                (at, new Vector3(scale, 1), color.WithAlpha(Math.Min(alpha, 1f)));
     }
 
     private void ShowVessel()
@@ -127,7 +129,8 @@ internal sealed class StationPicture : Component, IStationPicture
     private void ShowFire()
     {
         var root = At(new(vessel.Surface.X, 96));
-        Put(fireLight, root + new Vector2(0, 110), Vector2.One, Palette.Ember, now.Fire * (0.62f + 0.06f * MathF.Sin(time * 9) * MathF.Sin(time * 3.7f)));
+        Put(fireLight, root + new Vector2(0, 110), Vector2.One, Palette.Ember,
+            now.Fire * (0.62f + 0.06f * MathF.Sin(time * 9) * MathF.Sin(time * 3.7f)));
         for (var i = 0; i < flames.Length; i++)
         {
             var side = i - (flames.Length - 1) / 2f;
@@ -171,11 +174,13 @@ internal sealed class StationPicture : Component, IStationPicture
     /// <param name="Sign">An icon in front of the vessel.</param>
     /// <param name="Then">The state that a transition ends in.</param>
     private readonly record struct Look(
-        float Fire = 0, float Brew = 0, float Steam = 0, float Rise = 0, float Cracks = 0, float Light = 1, string? Sign = null, StationState? Then = null)
+        float Fire = 0, float Brew = 0, float Steam = 0, float Rise = 0, float Cracks = 0, float Light = 1, string? Sign = null,
+        StationState? Then = null)
     {
         public Look Towards(Look goal, float part)
         {
-            return new(Step(Fire, goal.Fire), Step(Brew, goal.Brew), Step(Steam, goal.Steam), Step(Rise, goal.Rise), Step(Cracks, goal.Cracks), Step(Light, goal.Light));
+            return new(Step(Fire, goal.Fire), Step(Brew, goal.Brew), Step(Steam, goal.Steam), Step(Rise, goal.Rise),
+                Step(Cracks, goal.Cracks), Step(Light, goal.Light));
 
             float Step(float from, float to) => Math.Abs(to - from) < 0.005f ? to : float.Lerp(from, to, part);
         }

@@ -91,11 +91,13 @@ internal static class Vessels
     private static void Still(IconPen pen)
     {
         Trivet(pen, 44);
-        pen.Solid(Stroke("M48 18 C70 10 88 20 86 36 C72 42 72 46 86 44 C98 44 96 50 84 53 C72 57 76 61 88 58 C96 59 88 66 86 78", 2.8f), Copper, Line, 0.6f);
+        pen.Solid(Stroke("M48 18 C70 10 88 20 86 36 C72 42 72 46 86 44 C98 44 96 50 84 53 C72 57 76 61 88 58 C96 59 88 66 86 78", 2.8f),
+            Copper, Line, 0.6f);
         pen.Solid(Block(77, 76, 19, 21, 3), WorkshopArt.Wood, Line, 1);
         pen.Flat(Stroke("M77.5 81 H95.5 M77.5 92 H95.5", 1.4f), Iron.Darker(0.6f));
         pen.Solid(Path("M41 9 L47 9 C47 22 62 24 58 38 L30 38 C26 24 41 22 41 9 Z"), BlackMetal, Line, 1.2f);
-        pen.Solid(Path("M28 38 L60 38 C68 42 69 48 69 56 L69 70 C69 77 60 80 44 80 C28 80 19 77 19 70 L19 56 C19 48 20 42 28 38 Z"), BlackMetal, Line, 1.6f);
+        pen.Solid(Path("M28 38 L60 38 C68 42 69 48 69 56 L69 70 C69 77 60 80 44 80 C28 80 19 77 19 70 L19 56 C19 48 20 42 28 38 Z"),
+            BlackMetal, Line, 1.6f);
         pen.Solid(Stroke("M28 38 H60 M20 73 C32 78 56 78 68 73", 3), Palette.Gold.Darker(0.75f), 1, 0.6f);
         pen.Solid(Circle(44, 57, 13), Palette.Gold.Darker(0.75f), Line, 1);
         pen.Flat(Circle(44, 57, 10), Palette.Night);

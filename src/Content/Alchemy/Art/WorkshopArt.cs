@@ -27,7 +27,9 @@ internal static class WorkshopArt
 
     public static Sprite Flame { get; } = Vessels.Picture("flame", pen =>
     {
-        pen.Flat(Path("M54 0 C50 26 88 44 84 72 C82 90 66 100 50 100 C30 100 14 88 16 68 C17 56 26 50 28 38 C34 44 36 48 38 52 C34 30 42 14 54 0 Z"), Palette.Ember);
+        pen.Flat(Path(
+            "M54 0 C50 26 88 44 84 72 C82 90 66 100 50 100 C30 100 14 88 16 68 C17 56 26 50 28 38 C34 44 36 48 38 52 C34 30 42 14 54 0 Z"),
+            Palette.Ember);
         pen.Flat(Path("M52 34 C54 52 72 62 70 80 C68 94 58 100 50 100 C38 100 29 92 30 80 C31 64 48 56 52 34 Z"), Color.FromHex("F6B44E"));
         pen.Flat(Path("M50 64 C60 78 64 98 50 100 C36 98 42 78 50 64 Z"), Color.FromHex("FFF0B8"));
     });
@@ -52,7 +54,8 @@ internal static class WorkshopArt
         Bricks(pen, 1125, 2000, 150, Brick);
         // Fades into the panel's own ground at both ends.
         using var fade = SKShader.CreateLinearGradient(
-            new SKPoint(0, 0), new SKPoint(0, 2000), [new(0, 0, 0, 0), SKColors.Black, new(0, 0, 0, 200), new(0, 0, 0, 60)], [0, 0.06f, 0.6f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(0, 0), new SKPoint(0, 2000), [new(0, 0, 0, 0), SKColors.Black, new(0, 0, 0, 200), new(0, 0, 0, 60)],
+            [0, 0.06f, 0.6f, 1], SKShaderTileMode.Clamp);
         using var mask = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(mask);
     }
@@ -99,7 +102,8 @@ internal static class WorkshopArt
         {
             var (from, to) = (MathF.PI * i / arch + 0.008f, MathF.PI * (i + 1) / arch - 0.008f);
             var keystone = i == arch / 2 ? 8 : 0;
-            pen.Solid(Polygon(At(from, inner - keystone), At(from, outer + keystone), At(to, outer + keystone), At(to, inner - keystone)), NextStone(), 5, 3);
+            pen.Solid(Polygon(At(from, inner - keystone), At(from, outer + keystone), At(to, outer + keystone), At(to, inner - keystone)),
+                NextStone(), 5, 3);
         }
 
         pen.Solid(Block(3, floor, HearthSize.X - 6, 42, 9), Stone, 5, 4);
@@ -126,7 +130,8 @@ internal static class WorkshopArt
     private static void DrawShelf(SKCanvas canvas)
     {
         var pen = new IconPen(canvas);
-        using var shadow = SKShader.CreateLinearGradient(new SKPoint(0, 40), new SKPoint(0, 170), [new(0, 0, 0, 150), new(0, 0, 0, 0)], SKShaderTileMode.Clamp);
+        using var shadow = SKShader.CreateLinearGradient(new SKPoint(0, 40), new SKPoint(0, 170), [new(0, 0, 0, 150), new(0, 0, 0, 0)],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shadow };
         canvas.DrawRect(40, 40, 1045, 130, paint);
         foreach (var x in (float[])[44, 1059])
@@ -142,7 +147,8 @@ internal static class WorkshopArt
         for (var i = 0; i < 26; i++)
         {
             var length = 60 + random.Next(160);
-            pen.Flat(Block(x + random.NextSingle() * (width - length), y + 5 + random.NextSingle() * (height - 11), length, 2, 1), Color.Black.WithAlpha(0.2f));
+            pen.Flat(Block(x + random.NextSingle() * (width - length), y + 5 + random.NextSingle() * (height - 11), length, 2, 1),
+                Color.Black.WithAlpha(0.2f));
         }
     }
 }

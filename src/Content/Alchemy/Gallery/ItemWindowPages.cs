@@ -22,7 +22,8 @@ public sealed class BrewPage : ItemWindowPage
         var owned = Services.Resolve<PlayerStorage<Ingredient>>();
         foreach (var (id, count) in recipe.RequiredIngredients.Skip(1))
             owned.Add(all.Ingredients.Get(id), count + 2);
-        return new InventoryItemData(recipe.CraftedItem(), recipe, canCraft: false, Station(all, new AlchemyBrewer(1, 5)), isPreviewOnly: false, ComesFromType.BrewerInstance);
+        return new InventoryItemData(recipe.CraftedItem(), recipe, canCraft: false, Station(all, new AlchemyBrewer(1, 5)),
+            isPreviewOnly: false, ComesFromType.BrewerInstance);
     }
 }
 
@@ -82,7 +83,9 @@ public sealed class RepairPage : ItemWindowPage
             WindowType = AlchemyStationWindowType.RepairBrewer,
             BrewerInstance = station,
             ItemTitleText = station.BrewerModel.Name,
-            ItemDescriptionText = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/ALCHEMY/ALCHEMY_STATION_WINDOW/ADD_STATION_DESCRIPTION"), 0, station.BrewerModel.MaxDurability),
+            ItemDescriptionText =
+                LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/ALCHEMY/ALCHEMY_STATION_WINDOW/ADD_STATION_DESCRIPTION"), 0,
+                    station.BrewerModel.MaxDurability),
             QuestionText = Texts.Translate("UI/PANELS/ALCHEMY/ALCHEMY_STATION_WINDOW/REPAIR_THIS_ITEM"),
         };
     }
@@ -98,7 +101,8 @@ public sealed class BrewingPage : ItemWindowPage
     {
         var recipe = all.Recipes.Records.First(record => record.CraftTime > 600);
         var finish = Services.Resolve<ISyncedTimeSource>().LinuxSeconds + recipe.CraftTime / 3;
-        return new CraftingProgressWindowData(Station(all, new AlchemyBrewer(1, 12) { RecipeId = recipe.Id, FinishTimeEpochSec = (int)finish }), recipe);
+        return new CraftingProgressWindowData(
+            Station(all, new AlchemyBrewer(1, 12) { RecipeId = recipe.Id, FinishTimeEpochSec = (int)finish }), recipe);
     }
 }
 

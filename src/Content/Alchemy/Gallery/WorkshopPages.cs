@@ -52,7 +52,12 @@ public abstract class WorkshopPage(string name, string about, WorkshopPage.Stock
     private void ReachLevel(int level) => Services.Signals.Fire(new MethodMessage<GetPassProgressResponse>(
         1,
         (int)Method.GetPassProgress,
-        new() { Result = true, PassId = PlayerData.PathPassId, AchievedSlots = new Dictionary<PassConditionType, int> { [PassConditionType.Experience] = level } }));
+        new()
+        {
+            Result = true,
+            PassId = PlayerData.PathPassId,
+            AchievedSlots = new Dictionary<PassConditionType, int> { [PassConditionType.Experience] = level },
+        }));
 
     private void FillBag(Catalogues all, IPlayerInventory inventory)
     {

@@ -39,13 +39,16 @@ public sealed class SoundsPage : InterfacePage
             Volume("Map music", Groups.AMBIENT_MUSIC_VOLUME),
             Volume("Weather", Groups.AMBIENT_ENVIRONMENT),
             Volume("Interface", Groups.UI_VOLUME),
-            Elements.Row(24, Text("Hunter's senses").Grow(), Switch().OnChange(on => Mixer.TransitionTo(on ? Snapshots.MORVANE_SENSES_SNAPSHOT : Snapshots.BASE_SNAPSHOT, 0.8f))),
+            Elements.Row(24, Text("Hunter's senses").Grow(),
+                Switch().OnChange(on => Mixer.TransitionTo(on ? Snapshots.MORVANE_SENSES_SNAPSHOT : Snapshots.BASE_SNAPSHOT, 0.8f))),
             Elements.Row(24, Text("Slow motion").Grow(), Switch().OnChange(SlowDown)),
             list.Grow()).Stretch(new Edges(30));
     }
 
     internal static string Title(string name) =>
-        string.Concat(name.Select((letter, i) => i == 0 ? char.ToUpperInvariant(letter).ToString() : letter == '_' ? " " : char.IsUpper(letter) ? " " + char.ToLowerInvariant(letter) : letter.ToString()));
+        string.Concat(
+            name.Select((letter, i) => i == 0 ? char.ToUpperInvariant(letter)
+                .ToString() : letter == '_' ? " " : char.IsUpper(letter) ? " " + char.ToLowerInvariant(letter) : letter.ToString()));
 
     private static Part Volume(string name, string number)
     {

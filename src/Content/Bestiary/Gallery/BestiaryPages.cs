@@ -27,7 +27,8 @@ public class BestiaryPage : ItemsPage
 
     protected override void Fill(Catalogues all)
     {
-        var known = all.Monsters.Records.Select((monster, index) => (monster.Id, Progress: Progress(index))).Where(row => row.Progress is not null);
+        var known = all.Monsters.Records.Select((monster, index) => (monster.Id, Progress: Progress(index)))
+            .Where(row => row.Progress is not null);
         Services.Resolve<BestiaryKnowledge>().FillInitialData(new GetKilledMonstersResponse
         {
             KilledMonsters = known.ToDictionary(row => row.Id, row => row.Progress!.Value.Kills),

@@ -38,7 +38,8 @@ internal static class CreationTemplate
 
         var stage = DressingRoom.Stage(out var player, out var room).Stretch(new Edges(0, 0, 0, DeskHeight - 30));
         var loader = Glory(260, Palette.EmberLit).Pin(Anchor.Center, 0, 300).Off();
-        var canvas = WindowFrames.Moving("Creation", Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(), stage, loader, desk, error.Stretch().Off());
+        var canvas =
+            WindowFrames.Moving("Creation", Box(BoxStyle.Empty.Filled(Palette.Night)).Stretch(), stage, loader, desk, error.Stretch().Off());
         return canvas.With(new TutorialCharacterPanelController
         {
             Canvas = canvas,
@@ -91,7 +92,8 @@ internal static class CreationTemplate
         return new Animator(plan) { IsUnscaled = true };
 
         Clip Step(string name, Component page, float zoom) => new Clip(name, 0.6f).Opens(page, [heads, names]).To(
-            () => room.Transform.LocalScale, scale => room.Transform.LocalScale = scale, new Vector3(zoom, zoom, 1), ease: t => Ease.InOutSine(t));
+            () => room.Transform.LocalScale, scale => room.Transform.LocalScale = scale, new Vector3(zoom, zoom, 1), ease: t =>
+                Ease.InOutSine(t));
     }
 
     private static SceneObject HeadSlot()

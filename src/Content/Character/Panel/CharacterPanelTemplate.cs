@@ -100,6 +100,7 @@ internal static class CharacterPanelTemplate
         button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = Joinery.Drawer }).Width(336).Heard();
         WearPlate(button, Joinery.Drawer, Joinery.Drawer);
         (unread, name.Place) = (dot.Object, TextPlace.Midline);
-        return button.Object.Add(new EquipmentButton { Icon = icon, NameText = name, SlotButton = button, FallbackIcon = IconBook.Get(fallback) });
+        return button.Object.Add(
+            new EquipmentButton { Icon = icon, NameText = name, SlotButton = button, FallbackIcon = IconBook.Get(fallback) });
     }
 }

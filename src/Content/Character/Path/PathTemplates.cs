@@ -135,7 +135,8 @@ internal static class PathTemplates
             for (var stone = 0; stone < rows * 3; stone++)
             {
                 var (row, place) = Math.DivRem(stone, 3);
-                var (left, right) = (place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8), place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8));
+                var (left, right) =
+                    (place == 0 ? 0 : place * 40 + (row % 2 * 16 - 8), place == 2 ? size.X : place * 40 + 40 + (row % 2 * 16 - 8));
                 paint.Color = Cobble.Darker(0.72f + stone * 7 % 5 * 0.07f).ToSkia();
                 canvas.DrawRoundRect(left + 2, row * size.Y / rows + 2, right - left - 4, size.Y / rows - 4, 9, 9, paint);
             }
@@ -166,7 +167,8 @@ internal static class PathTemplates
             Stack(Halo(Palette.Gold).Size(330, 300).Out(out var glow), Image(null, 210).Out(out var icon)).Size(230, 230),
             Column(14, Title("").ShrinkTo(36).OneLine().Out(out var name), ClaimButton(Say("CLAIM")).Height(110).Out(out var claim)).Grow(),
             Image(IconBook.Get("check"), 64).Out(out var claimed))
-            .With(new Row { Spacing = Gap, Padding = new Edges(30, 0) }).With(new Box { Style = Sign }).Size(800, Settings.LootboxSize - 34).Heard();
+            .With(new Row { Spacing = Gap, Padding = new Edges(30, 0) }).With(new Box { Style = Sign }).Size(800, Settings.LootboxSize - 34)
+                .Heard();
         WearPlate(button, Sign, Sign);
         return Stack(button.Pin(Anchor.Top)).Height(Settings.LootboxSize).Object.Add(new PathLootBox
         {

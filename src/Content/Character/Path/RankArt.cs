@@ -82,7 +82,8 @@ internal static class RankArt
         for (var row = 0; row < 3; row++)
         {
             var (color, ground) = (sky.Darker(0.95f - row * 0.22f), 270 + row * 55);
-            pen.Flat(IconPen.Path($"M0 {ground - 20} Q280 {ground - 50} 562 {ground + 30} Q850 {ground - 60} 1125 {ground - 10} V420 H0 Z"), color);
+            pen.Flat(IconPen.Path($"M0 {ground - 20} Q280 {ground - 50} 562 {ground + 30} Q850 {ground - 60} 1125 {ground - 10} V420 H0 Z"),
+                color);
             for (var x = chance.Range(0f, 80); x < LandSize.X; x += chance.Range(90f, 190))
             {
                 var size = chance.Range(120f, 190) + row * 20;

@@ -146,7 +146,8 @@ public sealed class FightArena : IARState
 
         var active = consumed.Select(item =>
             new ExpiringPlayerModifier { Id = item.PlayerModifier.Id, UsedItemTypeId = item.GetItemType(), UsedItemId = item.Id });
-        Services.Signals.Fire(new MethodMessage<GetPlayerModifiersResponse>(0, (int)Method.GetPlayerModifiers, new() { Result = 0, Modifiers = [.. active] }));
+        Services.Signals.Fire(
+            new MethodMessage<GetPlayerModifiersResponse>(0, (int)Method.GetPlayerModifiers, new() { Result = 0, Modifiers = [.. active] }));
     }
 
     private PlayerConditions Equip(Bout bout, Monster monster, IReadOnlyList<Skill> skills)

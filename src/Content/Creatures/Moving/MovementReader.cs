@@ -84,7 +84,9 @@ public static class MovementReader
         switch (words[0])
         {
             case "at":
-                movement.Keys.Add(ReadPose(line[(line.IndexOf("at", StringComparison.Ordinal) + 2)..].TrimStart()[words[1].Length..], Number(words[1]), movement.Keys.LastOrDefault()));
+                movement.Keys.Add(
+                    ReadPose(line[(line.IndexOf("at", StringComparison.Ordinal) + 2)..].TrimStart()[words[1].Length..], Number(words[1]),
+                        movement.Keys.LastOrDefault()));
                 break;
             case "event":
                 movement.Events.Add((Number(words[1]), words[2], words.Length > 3 ? words[3] : null));
@@ -156,5 +158,7 @@ public static class MovementReader
     private static Vector3 Vector(string[] words, int first) => new(Number(words[first]), Number(words[first + 1]), Number(words[first + 2]));
 
     private static float Number(string word) =>
-        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{word}\" is no number.");
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"\"{word}\" is no number.");
 }

@@ -131,7 +131,8 @@ public sealed class Rig
 
         var hip = places[leg.Upper];
         var way = target - hip;
-        var reach = Math.Clamp(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength) * 1.02f + 0.001f, (leg.UpperLength + leg.LowerLength) * 0.998f);
+        var reach = Math.Clamp(way.Length(), MathF.Abs(leg.UpperLength - leg.LowerLength) * 1.02f + 0.001f,
+            (leg.UpperLength + leg.LowerLength) * 0.998f);
         var direction = Vector3.Normalize(way);
         var parent = bones[leg.Upper].Parent;
         var knee = parent < 0 ? leg.Knee : Vector3.Transform(leg.Knee, world[parent]);

@@ -84,6 +84,7 @@ public sealed class CataloguePages : InterfacePage
         var slot = Slot(null, size: 150);
         item.LoadSprite(item, () => slot.Icon.Sprite = item.Image);
         var description = item is DailyQuest daily ? daily.TryApplyTags(item.Description) : item.Description;
-        return Elements.Row(28, slot, Elements.Column(4, Text(item.Name).In(Palette.Bone), Note(description)).Grow()).Place(Align.Start, Align.Center);
+        return Elements.Row(28, slot, Elements.Column(4, Text(item.Name).In(Palette.Bone), Note(description)).Grow())
+            .Place(Align.Start, Align.Center);
     }
 }

@@ -28,7 +28,8 @@ public sealed class Particles : GalleryEntry
 
     private sealed class Bursts : Component
     {
-        private static readonly Template[] Shown = [ParticleEffects.Appearing, ParticleEffects.Sign, ParticleEffects.Explosion, ParticleEffects.Blood, ParticleEffects.Dust];
+        private static readonly Template[] Shown =
+            [ParticleEffects.Appearing, ParticleEffects.Sign, ParticleEffects.Explosion, ParticleEffects.Blood, ParticleEffects.Dust];
 
         protected override void OnStarted() => StartRoutine(Show());
 

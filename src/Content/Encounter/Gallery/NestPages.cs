@@ -56,5 +56,6 @@ public sealed class NestLuresPage : NestClearedPage
     public override string Name => "nest-lures";
     public override string About => "The drawer from which a lure is chosen";
 
-    protected override void Operate(SceneObject windows) => windows.GetComponentInChildren<NestLureController>()!.LureButtonSlot.OnPressedAction!();
+    protected override void Operate(SceneObject windows) =>
+        windows.GetComponentInChildren<NestLureController>()!.LureButtonSlot.OnPressedAction!();
 }

@@ -60,8 +60,10 @@ internal static class DamageNumbers
     {
         var inked = Lettering.Number.Inked();
         var number = Label("", inked with { Size = 200, OutlineWidth = 0.1f }).Centered().OneLine().ShrinkTo(70);
-        var caption = Label("", inked with { Size = 72, OutlineWidth = 0.11f, Capitals = true, LetterSpacing = 4 }).Centered().OneLine().ShrinkTo(40);
-        var layer = Layer("Number", HudLayer.Numbers, Column(-22, number, caption).Place(Align.Center).Stretch()).At(Anchor.Center, 0, 0, 620, 340);
+        var caption = Label("", inked with { Size = 72, OutlineWidth = 0.11f, Capitals = true, LetterSpacing = 4 }).Centered().OneLine()
+            .ShrinkTo(40);
+        var layer = Layer("Number", HudLayer.Numbers, Column(-22, number, caption).Place(Align.Center).Stretch())
+            .At(Anchor.Center, 0, 0, 620, 340);
         var root = Element<CanvasGroup>("Damage indicator", layer).Pin(Anchor.Center);
 
         var plan = new AnimatorPlan();

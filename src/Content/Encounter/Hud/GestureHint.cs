@@ -32,7 +32,8 @@ internal sealed class GestureHint
             ])]);
         return new Clip(name, length, loops)
             .Fades(Root, (0, 0), (0.2f, 1), (length - 0.25f, 1), (length, 0))
-            .Along(() => Root.Rect.Shift, shift => Root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)), Vector2.Lerp)
+            .Along(() => Root.Rect.Shift, shift => Root.Rect.Shift = shift, time => new Vector2(x.Evaluate(time), y.Evaluate(time)),
+                Vector2.Lerp)
             .Along(() => touch.Group().Alpha, Press, pressed);
     }
 

@@ -69,7 +69,8 @@ internal static class HudArt
         return image;
     }
 
-    public static VectorSprite Icon(string name, Action<IconPen> draw) => new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
+    public static VectorSprite Icon(string name, Action<IconPen> draw) =>
+        new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
 
     /// <summary>The dark bed of a bar; its fillings lie over each other.</summary>
     public static Box Groove(float height, params ReadOnlySpan<Part> fillings)

@@ -12,7 +12,8 @@ internal static class HudEffects
     {
         var streak = Layer("Streak", HudLayer.Effects, Image(HudArt.Streak).Stretch()).At(Anchor.Center, 0, 0, 1120, 140).Fade(0);
         var turned = Element<CanvasGroup>("Turned", streak).Pin(Anchor.Center);
-        var animator = Playing(Cut("Right", 8), Cut("Left", 188), Cut("Up", 76), Cut("Down", 250), Cut("Finisher", 235, size: 1.9f, length: 0.5f));
+        var animator =
+            Playing(Cut("Right", 8), Cut("Left", 188), Cut("Up", 76), Cut("Down", 250), Cut("Finisher", 235, size: 1.9f, length: 0.5f));
         return Element<CanvasGroup>("Sword cut", turned).Pin(Anchor.Center).With(animator).Object.Add(new SwordCut { Animator = animator });
 
         Clip Cut(string name, float degrees, float size = 1, float length = 0.24f) => new Clip(name, length)

@@ -44,7 +44,8 @@ public static class HudTemplate
             TutorialUi = LessonTemplates.Tutorial(),
         };
         return canvas.Holds(
-            fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController, hud.BombButton,
+            fade, hud.KnockoutPlane, hud.SwordCut, hud.EnemyHealthBar, hud.PlayerHealthBar, hud.ComboCounter, hud.SignsController,
+            hud.BombButton,
             hud.DamageCanvas, hud.AttackWarning, hud.Finisher, hud.Intro, hud.Help, hud.TutorialUi).With(hud).Object;
     }
 
@@ -57,7 +58,8 @@ public static class HudTemplate
 
     private static ARHealthBar EnemyBar()
     {
-        var name = Label("", Lettering.Name.Inked() with { Size = 50, LetterSpacing = 4, OutlineWidth = 0.1f }).Centered().OneLine().ShrinkTo(34);
+        var name = Label("", Lettering.Name.Inked() with { Size = 50, LetterSpacing = 4, OutlineWidth = 0.1f }).Centered().OneLine()
+            .ShrinkTo(34);
         var groove = HudArt.Groove(36, HudArt.Fill(Color.White).Out(out var trail), HudArt.Fill(EnemyHealth).Out(out var fill));
         groove.Style = groove.Style.Rimmed(Palette.EdgeLit, 2.5f);
         var layer = Layer("Enemy bar", HudLayer.Bars, Column(6, name, groove).Stretch(new Edges(20, 12))).At(Anchor.Center, 0, 0, 660, 130);
@@ -105,11 +107,13 @@ public static class HudTemplate
             Column(10,
                 Label("", Lettering.Name.Inked() with { Size = 104 }).Centered().OneLine().ShrinkTo(56).Out(out var name),
                 Divider(),
-                Label("", Lettering.Heading.Inked() with { Size = 44, Color = Palette.Gold, OutlineWidth = 0.11f }).Centered().Out(out var level))
+                Label("", Lettering.Heading.Inked() with { Size = 44, Color = Palette.Gold, OutlineWidth = 0.11f }).Centered()
+                    .Out(out var level))
                 .Place(Align.Center).Stretch(new Edges(130, 0))).At(Anchor.Bottom, 0, 380, Screen.DefaultWidth, 440).Fade(0);
         var animator = Playing(
             new Clip("Hidden", 0.01f).Fades(layer.Group(), (0, 0)),
-            new Clip("Show", 2.2f).Fades(layer.Group(), (0, 0), (0.3f, 0), (0.6f, 1), (1.8f, 1), (2.2f, 0)).Scales(layer, (0.3f, 1.12f), (0.7f, 1)));
+            new Clip("Show", 2.2f).Fades(layer.Group(), (0, 0), (0.3f, 0), (0.6f, 1), (1.8f, 1), (2.2f, 0))
+                .Scales(layer, (0.3f, 1.12f), (0.7f, 1)));
         return layer.With(animator).Object.Add(new EncounterIntro { MonsterNameText = name, MonsterLevelText = level, Animator = animator });
     }
 }

@@ -21,7 +21,8 @@ internal static class LessonTemplates
     public static Help Help()
     {
         var gesture = new GestureHint();
-        var caption = Layer("Caption", HudLayer.Hints, Bubble(Title("").Out(out var text)).Pin(Anchor.Center)).At(Anchor.Bottom, 0, 660, 1000, 220);
+        var caption = Layer("Caption", HudLayer.Hints, Bubble(Title("").Out(out var text)).Pin(Anchor.Center))
+            .At(Anchor.Bottom, 0, 660, 1000, 220);
         var clip = gesture.Showing("Help", 4.6f, loops: true, (0.4f, 0.3f, Rightwards), (1.1f, 0.3f, Leftwards), (2.6f, 1.4f, Press))
             .Call(0, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_ATTACK"))
             .Call(2.2f, () => text.Text = Texts.Translate("UI/FIGHT_HUD/HELP_PARRY"));

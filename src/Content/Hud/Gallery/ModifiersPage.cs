@@ -26,7 +26,11 @@ public sealed class ModifiersPage : InterfacePage
     protected override void Opened()
     {
         var settings = PlayerModifiersLook.Settings();
-        var shown = new (int Id, string Term, int Left)[] { (104, "POTION_OWL_TEA", 1500), (201, "OIL_UNDERTAKERS_GREASE", 700), (303, "CONSUMABLE_NIGHT_SCHOOLBOOK", 4000), (-1898, "SCROLL_DINNER_BELL", 0) };
+        (int Id, string Term, int Left)[] shown =
+        [
+            (104, "POTION_OWL_TEA", 1500), (201, "OIL_UNDERTAKERS_GREASE", 700), (303, "CONSUMABLE_NIGHT_SCHOOLBOOK", 4000),
+            (-1898, "SCROLL_DINNER_BELL", 0),
+        ];
         foreach (var (slot, (id, term, left)) in slots.Zip(shown))
         {
             slot.Initialize(

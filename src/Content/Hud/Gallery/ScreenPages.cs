@@ -23,7 +23,8 @@ public sealed class MapPanelPage : InterfacePage
 
     public override string About => "What stands over the map";
 
-    protected override Part Build() => Elements.Element<CanvasGroup>("Page", map = MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
+    protected override Part Build() =>
+        Elements.Element<CanvasGroup>("Page", map = MapPanelTemplate.Build(), BottomMenuTemplate.Build()).Stretch();
 
     protected override void Install(Container services)
     {
@@ -107,7 +108,10 @@ public sealed class BannerPage : InterfacePage
     {
         banner.Set(NotificationTemplates.Settings);
         banner.SetCredentials(
-            new HeadsUpNotificationData(Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED")) { Type = NotificationType.Bestiary }, single: true);
+            new HeadsUpNotificationData(
+                Texts.Translate("NOTIFICATIONS/BEASTARY_MONSTER_FULL_UNLOCKED"))
+            { Type = NotificationType.Bestiary },
+            single: true);
         banner.Show();
     }
 }

@@ -39,7 +39,8 @@ public sealed class NoAnswerPage() : WaitingPage(WaitingTemplates.Timeout, new T
     public override string About => "The server cannot be reached";
 }
 
-public sealed class MaintenancePage() : WaitingPage(WaitingTemplates.Maintenance, new ShowMaintenanceBlockerSignal(1, "2026-12-24T18:00:00Z", ""))
+public sealed class MaintenancePage()
+    : WaitingPage(WaitingTemplates.Maintenance, new ShowMaintenanceBlockerSignal(1, "2026-12-24T18:00:00Z", ""))
 {
     public override string Name => "maintenance";
 

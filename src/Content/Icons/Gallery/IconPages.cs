@@ -11,7 +11,9 @@ public sealed class SignIcons : InterfacePage
     {
         var grid = Elements.Grid(9, 12);
         foreach (var name in IconBook.SignNames)
-            grid.Holds(Elements.Column(4, Elements.Image(IconBook.Get(name), 92).Across(Align.Center), Elements.Image(IconBook.Get(name), 48).Across(Align.Center)));
+            grid.Holds(
+                Elements.Column(4, Elements.Image(IconBook.Get(name), 92).Across(Align.Center),
+                    Elements.Image(IconBook.Get(name), 48).Across(Align.Center)));
         return Panel(Section("Signs"), grid).Stretch(new Edges(24));
     }
 }
@@ -20,15 +22,33 @@ public sealed class ItemIcons : InterfacePage
 {
     private static readonly (string Heading, string[] Names)[] Families =
     [
-        ("Potions", ["potion_second_wind", "potion_ox_gruel", "potion_short_temper", "potion_owl_tea", "potion_gutterwater", "potion_clockwork_nerves", "senses_third_eyewash"]),
-        ("Oils and bombs", ["oil_undertakers_grease", "oil_scale_rot", "bomb_nothing_in_particular", "bomb_tar_pot", "bomb_saints_sneeze", "bomb_tinkers_goodbye", "bomb_doorstopper"]),
-        ("Blades", ["sword_plain_answer", "sword_second_opinion", "sword_butchers_bill", "sword_moth_and_candle", "sword_tax_season", "sword_widows_thread", "sword_quiet_hour"]),
-        ("Armour", ["armor_travellers_wool", "armor_gravediggers_coat", "armor_bell_founders_apron", "armor_toll_collectors_mail", "armor_mourners_velvet", "armor_absent_knights_plate", "head_ash_braid"]),
-        ("Herbs and finds", ["herb_widowwort", "herb_coffin_fern", "herb_liars_mint", "herb_emberroot", "herb_sleepless_poppy", "herb_frostbell", "herb_bitter_aunt"]),
-        ("", ["ingredient_hound_molar", "ingredient_clicker_shell", "ingredient_spectral_lint", "ingredient_lout_marrow", "ingredient_black_ichor", "ingredient_heart_amber", "ingredient_church_silver"]),
-        ("Belongings", ["scroll_dinner_bell", "recipe_potion_owl_tea", "consumable_long_spoon", "consumable_night_schoolbook", "lure_crying_doll", "pack_herb_sack", "pack_iron_strongbox"]),
-        ("Skills and deeds", ["skill_quick_hand", "skill_pyrra", "skill_second_kettle", "damage_fire", "damage_nullsteel", "trophy_first_blood", "footprint_ditch_hound"]),
-        ("Workshop and ranks", ["station_copper_kettle", "station_iron_cauldron", "station_glass_alembic", "station_black_still", "rank_novice", "rank_expert", "rank_legend"]),
+        ("Potions",
+            ["potion_second_wind", "potion_ox_gruel", "potion_short_temper", "potion_owl_tea", "potion_gutterwater",
+                "potion_clockwork_nerves", "senses_third_eyewash"]),
+        ("Oils and bombs",
+            ["oil_undertakers_grease", "oil_scale_rot", "bomb_nothing_in_particular", "bomb_tar_pot", "bomb_saints_sneeze",
+                "bomb_tinkers_goodbye", "bomb_doorstopper"]),
+        ("Blades",
+            ["sword_plain_answer", "sword_second_opinion", "sword_butchers_bill", "sword_moth_and_candle", "sword_tax_season",
+                "sword_widows_thread", "sword_quiet_hour"]),
+        ("Armour",
+            ["armor_travellers_wool", "armor_gravediggers_coat", "armor_bell_founders_apron", "armor_toll_collectors_mail",
+                "armor_mourners_velvet", "armor_absent_knights_plate", "head_ash_braid"]),
+        ("Herbs and finds",
+            ["herb_widowwort", "herb_coffin_fern", "herb_liars_mint", "herb_emberroot", "herb_sleepless_poppy", "herb_frostbell",
+                "herb_bitter_aunt"]),
+        ("",
+            ["ingredient_hound_molar", "ingredient_clicker_shell", "ingredient_spectral_lint", "ingredient_lout_marrow",
+                "ingredient_black_ichor", "ingredient_heart_amber", "ingredient_church_silver"]),
+        ("Belongings",
+            ["scroll_dinner_bell", "recipe_potion_owl_tea", "consumable_long_spoon", "consumable_night_schoolbook", "lure_crying_doll",
+                "pack_herb_sack", "pack_iron_strongbox"]),
+        ("Skills and deeds",
+            ["skill_quick_hand", "skill_pyrra", "skill_second_kettle", "damage_fire", "damage_nullsteel", "trophy_first_blood",
+                "footprint_ditch_hound"]),
+        ("Workshop and ranks",
+            ["station_copper_kettle", "station_iron_cauldron", "station_glass_alembic", "station_black_still", "rank_novice", "rank_expert",
+                "rank_legend"]),
         ("Monsters", ["gravegnaw", "sexton_maw", "ditch_hound", "thornback_sow", "cellar_clicker", "loomspinner", "pale_tenant"]),
         ("", ["rain_widow", "toll_keeper", "gutterdrake", "kilnback", "bridge_lout", "mossjaw", "grandfather_hill"]),
         ("", ["bellwretch", "sword_long_goodbye"]),

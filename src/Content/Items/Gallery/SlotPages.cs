@@ -36,7 +36,8 @@ public sealed class SlotsPage : ItemsPage
     {
         var potions = all.Potions.Records.ToArray();
         var bombs = all.Bombs.Records.ToArray();
-        foreach (var (item, count) in (ReadOnlySpan<(Item, int)>)[(potions[0], 3), (potions[1], 1), (bombs[0], 42), (all.Oils.Records.First(), 1500)])
+        foreach (var (item, count) in (ReadOnlySpan<(Item, int)>)[(potions[0], 3), (potions[1], 1), (bombs[0], 42),
+            (all.Oils.Records.First(), 1500)])
             Put<ItemSlot>(SlotTemplates.Item, counts).Hold(item, count);
 
         var chosen = new List<SelectableSlot>();
@@ -54,7 +55,8 @@ public sealed class SlotsPage : ItemsPage
             pool.Spawn(new SmallItemSlotData(item, needs, RecipeView: true), ingredients.Transform).Assign(new Countable(has), null, null);
 
         foreach (var (type, picture, isLocked, item) in ((CombatSlotType, string, bool, Item?)[])[
-            (CombatSlotType.Sword, "sword_widows_thread", false, all.Swords.Records.First()), (CombatSlotType.Bomb, "bomb_tar_pot", false, bombs[1]),
+            (CombatSlotType.Sword, "sword_widows_thread", false, all.Swords.Records.First()),
+            (CombatSlotType.Bomb, "bomb_tar_pot", false, bombs[1]),
             (CombatSlotType.Bomb, "bomb_tar_pot", false, null), (CombatSlotType.Bomb, "bomb_tar_pot", true, null)])
         {
             var slot = Put<CombatSlot>(() => SlotTemplates.Combat(type), equipment);
@@ -63,7 +65,8 @@ public sealed class SlotsPage : ItemsPage
             slot.ToggleOutline(item is Bomb, vulnerable: true, item is Bomb ? IconBook.Get("damage_fire") : null);
         }
 
-        PreparationSlot[] list = [.. bombs.Take(3).Select((bomb, i) => Put<PreparationSlot>(SlotTemplates.Preparation, owned).Hold(bomb, i * 4 + 1))];
+        PreparationSlot[] list =
+            [.. bombs.Take(3).Select((bomb, i) => Put<PreparationSlot>(SlotTemplates.Preparation, owned).Hold(bomb, i * 4 + 1))];
         list[0].ToggleTip(true);
         list[0].ToggleSelection(true);
         list[1].ToggleTip(false);

@@ -95,7 +95,8 @@ public abstract class JournalGalleryPage : ItemsPage
         }
 
         unread.GetOrCreateBranch(Keys.Preset.JournalGlossaryNotifiContainerIds).AddChild(new(Cast.Hedda.Slug) { IsVisible = true });
-        Services.Signals.Subscribe<RegisterUnreadNotificationContainer>(view => view.Container.OnUpdate(unread.GetOrCreateBranch(view.Container.IDs)));
+        Services.Signals.Subscribe<RegisterUnreadNotificationContainer>(view =>
+            view.Container.OnUpdate(unread.GetOrCreateBranch(view.Container.IDs)));
         Services.Signals.Subscribe<RegisterNotificationContainer>(view => view.Container.OnUpdate(claims.GetOrCreateBranch(view.Container.IDs)));
     }
 }

@@ -14,8 +14,10 @@ public sealed class WidgetPage : InterfacePage
         Divider(),
         Scroll(22,
             Elements.Row(24, Button("Leave").Grow(), ClaimButton("Claim", IconBook.Get("coins")).Grow(1.2f)),
-            Elements.Row(24, DangerButton("Delete").Grow(), Disabled(Button("Sold out")).Grow(), Disabled(PrimaryButton("Locked", IconBook.Get("lock"))).Grow()),
-            Elements.Row(20, IconButton(IconBook.Get("back")), IconButton(IconBook.Get("settings")), IconButton(IconBook.Get("close")), QuietButton("Restore"), Elements.Spring(), Badge("7"), Badge("new", Palette.Ember)),
+            Elements.Row(24, DangerButton("Delete").Grow(), Disabled(Button("Sold out")).Grow(),
+                Disabled(PrimaryButton("Locked", IconBook.Get("lock"))).Grow()),
+            Elements.Row(20, IconButton(IconBook.Get("back")), IconButton(IconBook.Get("settings")), IconButton(IconBook.Get("close")),
+                QuietButton("Restore"), Elements.Spring(), Badge("7"), Badge("new", Palette.Ember)),
             Section("Choices"),
             Tabs("Potions", "Oils", "Bombs"),
             Elements.Row(24, Text("Sound of the town").Grow(), Switch(true)),
@@ -31,7 +33,8 @@ public sealed class WidgetPage : InterfacePage
                 Slot(IconBook.Get("sword_widows_thread")).In(Palette.Gold), Slot(null)).Place(Align.Center),
             Section("Lists"),
             ListRow(IconBook.Get("gravegnaw"), "Gravegnaw", "Ghastril · hunts at dusk", Elements.Image(IconBook.Get("forward"), 44)),
-            ListRow(IconBook.Get("potion_second_wind"), "Second wind", "Brewing, 4 minutes left", Small("2 / 5"))).Grow()).Stretch(new Edges(30));
+            ListRow(IconBook.Get("potion_second_wind"), "Second wind", "Brewing, 4 minutes left",
+                Small("2 / 5"))).Grow()).Stretch(new Edges(30));
 
     private static T Disabled<T>(T control)
         where T : Control
@@ -60,7 +63,8 @@ public sealed class EncounterPage : InterfacePage
             Heading("Your blade"),
             Card(Elements.Row(28,
                 Slot(IconBook.Get("sword_widows_thread")).In(Palette.Gold),
-                Elements.Column(8, Title("Widow's Answer"), Note("Silver · 48 damage · +10 % against beasts").In(Palette.Moss), Bar(Palette.Frost, 0.72f)).Grow())),
+                Elements.Column(8, Title("Widow's Answer"), Note("Silver · 48 damage · +10 % against beasts").In(Palette.Moss),
+                    Bar(Palette.Frost, 0.72f)).Grow())),
             Heading("Recommended"),
             Elements.Row(20,
                 Slot(IconBook.Get("potion_second_wind"), "3").In(Palette.Moss), Slot(IconBook.Get("potion_owl_tea"), "1").In(Palette.Frost),
@@ -79,12 +83,18 @@ public sealed class DialogPage : InterfacePage
     {
         var list = Scroll(20).Stretch(new Edges(70, 140));
         foreach (var (name, note) in ((string, string)[])[
-            ("gravegnaw", "Graveyards, after rain"), ("bellwretch", "Near churches"), ("sexton_maw", "Old cellars"), ("ditch_hound", "Everywhere at dusk"),
-            ("thornback_sow", "Parks"), ("cellar_clicker", "Damp walls"), ("loomspinner", "Mills"), ("pale_tenant", "Empty houses"), ("rain_widow", "Bridges"), ("toll_keeper", "Gates"),
-            ("gutterdrake", "Sewers"), ("kilnback", "Brickworks"), ("bridge_lout", "Under bridges"), ("mossjaw", "Woods"), ("grandfather_hill", "Far out")])
-            list.Content!.Object.Require<Column>().Holds(ListRow(IconBook.Get(name), char.ToUpperInvariant(name[0]) + name[1..].Replace('_', ' '), note, Elements.Image(IconBook.Get("forward"), 40)));
+            ("gravegnaw", "Graveyards, after rain"), ("bellwretch", "Near churches"), ("sexton_maw", "Old cellars"),
+            ("ditch_hound", "Everywhere at dusk"),
+            ("thornback_sow", "Parks"), ("cellar_clicker", "Damp walls"), ("loomspinner", "Mills"), ("pale_tenant", "Empty houses"),
+            ("rain_widow", "Bridges"), ("toll_keeper", "Gates"),
+            ("gutterdrake", "Sewers"), ("kilnback", "Brickworks"), ("bridge_lout", "Under bridges"), ("mossjaw", "Woods"),
+            ("grandfather_hill", "Far out")])
+            list.Content!.Object.Require<Column>().Holds(
+                ListRow(IconBook.Get(name), char.ToUpperInvariant(name[0]) + name[1..].Replace('_', ' '), note,
+                    Elements.Image(IconBook.Get("forward"), 40)));
         return Elements.Element<CanvasGroup>("Page", list, Dialog(
-            "Leave the workshop?", "The kettle is still warm. What is brewing will be ready in <#EE9350><b>4 minutes</b></color>; you can come back for it at any time.",
+            "Leave the workshop?",
+            "The kettle is still warm. What is brewing will be ready in <#EE9350><b>4 minutes</b></color>; you can come back for it at any time.",
             Button("Stay"), PrimaryButton("Leave"))).Stretch();
     }
 }
@@ -106,7 +116,8 @@ public sealed class RichTextPage : InterfacePage
         Text("Кириллица: Съешь ещё этих мягких булок"),
         Text("日本語：灰の丘で狼が吠える。夜明けまで待とう、と彼女は言った。"),
         Section("Room"),
-        Well(Text("This sentence is far too long for the one line that it was given here").OneLine().Named("Cut"), Text("This one gets smaller until it fits into its line").OneLine().ShrinkTo(24)),
+        Well(Text("This sentence is far too long for the one line that it was given here").OneLine().Named("Cut"),
+            Text("This one gets smaller until it fits into its line").OneLine().ShrinkTo(24)),
         Elements.Row(24, Well(Note("Left")).Grow(), Well(Note("Centre").Centered()).Grow(), Well(Note("Right").RightAligned()).Grow()),
         Name("Names shrink before they break"),
         Number("1 240")).Stretch(new Edges(30));

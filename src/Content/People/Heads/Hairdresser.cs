@@ -21,7 +21,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
         cut.Lock(skull, hair, 44, 10, s * -34, 116, 8, s * -50, 98, 19, s * -58, 62, 16, s * -60, 22, 6);
         cut.Lock(skull, hair, 54, 10, s * -44, 124, 8, s * -78, 106, 18, s * -88, 66, 17, s * -90, 16, 10);
         foreach (var angle in (float[])[118, 149, 180, 211, 242])
-            cut.Lock(skull, hair, 60, 10, angle, 134, 9, angle, 100, 17, angle + 4, 30, 15, angle + s * 6, MathF.Abs(angle - 180) * 0.7f - 72, 9);
+            cut.Lock(skull, hair, 60, 10, angle, 134, 9, angle, 100, 17, angle + 4, 30, 15, angle + s * 6,
+                MathF.Abs(angle - 180) * 0.7f - 72, 9);
         cut.Locks(skull, hair, 20, 5, 72, 40, 8, 74, 5, 7, 73, -34, 2);
         cut.Lock(skull, hair, 34, 6, s * -50, 128, 10, s * 20, 133, 25, s * 70, 118, 36);
     }
@@ -41,7 +42,8 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
     {
         Cap(Hairline, 10);
         foreach (var angle in (float[])[-50, -28, -6, 16, 38])
-            cut.Lock(skull, hair, 48, 11, angle, 72 - MathF.Abs(angle) * 0.3f, 2, angle + 8, 98, 19, angle + 36, 116, 38 - MathF.Abs(angle) * 0.2f);
+            cut.Lock(skull, hair, 48, 11, angle, 72 - MathF.Abs(angle) * 0.3f, 2, angle + 8, 98, 19, angle + 36, 116,
+                38 - MathF.Abs(angle) * 0.2f);
         foreach (var angle in (float[])[88, 120, 150, 180, 210, 240, 272])
             cut.Lock(skull, hair, 58, 9, angle, 132, 9, angle, 96, 15, angle, 50, 14, float.Lerp(angle, 180, 0.2f),
                 MathF.Abs(angle - 180) * 0.8f - 62, 15);
@@ -61,7 +63,10 @@ internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
 
     public void Topknot()
     {
-        cut.Add(new(skull, hair with { Color = Color.Lerp(hair.Color, Color.FromHex("8E5E40"), 0.35f) }, skull.Top, Hairline, 2) { IsSoft = true });
+        cut.Add(
+            new(skull, hair with { Color = Color.Lerp(hair.Color, Color.FromHex("8E5E40"), 0.35f) }, skull.Top, Hairline,
+                2)
+            { IsSoft = true });
         cut.Lock(skull, hair, 44, 11, 0, 76, 2, 0, 112, 9, 0, 134, 8, 180, 118, 4);
         cut.Locks(skull, hair, 42, 10, 24, 76, 2, 36, 108, 7, 90, 128, 7, 170, 118, 4);
         cut.Ball(hair, new(0, 160, -48), new(36, 33, 38), Head);

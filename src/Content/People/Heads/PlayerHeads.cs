@@ -22,16 +22,17 @@ public static class PlayerHeads
             Chin = 2,
             Rest = new(Frown: 0.15f, Smile: 0.15f),
         },
-        ["head_broken_nose"] = female => new(female, SkinTone.Olive, "30251F", "7A5630", female ? hair => hair.Ponytail() : hair => hair.Cropped())
-        {
-            Jaw = female ? 1.05f : 1.14f,
-            NoseWidth = 1.25f,
-            NoseHump = 4,
-            Stubble = female ? 0 : 1,
-            BrowThickness = female ? 7 : 11,
-            EyeSize = 0.92f,
-            Rest = new(Frown: 0.3f, Smile: 0.15f, Smirk: 0.6f),
-        },
+        ["head_broken_nose"] = female =>
+            new(female, SkinTone.Olive, "30251F", "7A5630", female ? hair => hair.Ponytail() : hair => hair.Cropped())
+            {
+                Jaw = female ? 1.05f : 1.14f,
+                NoseWidth = 1.25f,
+                NoseHump = 4,
+                Stubble = female ? 0 : 1,
+                BrowThickness = female ? 7 : 11,
+                EyeSize = 0.92f,
+                Rest = new(Frown: 0.3f, Smile: 0.15f, Smirk: 0.6f),
+            },
         ["head_ash_braid"] = female => new(female, SkinTone.Pale, "BDB6A8", "5C84AC", female ? PartedBraid : BraidAndMoustache)
         {
             BrowColor = "7C7266",

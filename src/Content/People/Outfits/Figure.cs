@@ -59,7 +59,8 @@ internal sealed class Figure
         Collar = new(new(1470, neck + 14, neck + 14, neck + 14, "chest"), new(1505, neck, neck + 2, neck + 2, "chest", Z: 2),
             new(1570, neck + 6, neck + 4, neck + 8, "neck", Z: 2));
         Arm = new(
-            Limb(1462, 0, "shoulder.r", Pick(146, 132), 0), Limb(1405, 57, "arm.r", Pick(178, 168), 0), Limb(1300, 52, "arm.r", Pick(213, 209), -5),
+            Limb(1462, 0, "shoulder.r", Pick(146, 132), 0), Limb(1405, 57, "arm.r", Pick(178, 168), 0),
+            Limb(1300, 52, "arm.r", Pick(213, 209), -5),
             Limb(1195, 45, "arm.r", 242, -9), Limb(1100, 46, "forearm.r", 262, 0), Limb(990, 36, "twist.r", 281, 29),
                 Limb(880, 25, "twist.r", 299, 56))
         {
@@ -135,5 +136,6 @@ internal sealed class Figure
     }
 
     private static BoneWeight FollowArms(Vector3 point, BoneWeight own) => HumanSkeleton.Mix(
-        own, point.X > 0 ? RightArm : HumanSkeleton.Mirror(RightArm), Smooth.Part(120, 215, MathF.Abs(point.X)) * Smooth.Part(1500, 1410, point.Y));
+        own, point.X > 0 ? RightArm : HumanSkeleton.Mirror(RightArm),
+        Smooth.Part(120, 215, MathF.Abs(point.X)) * Smooth.Part(1500, 1410, point.Y));
 }

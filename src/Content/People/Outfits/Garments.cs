@@ -103,7 +103,8 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     public void Baldric(Paint paint, float lift)
     {
         tailor.Strap(figure.Torso, paint, 36, 62, 1468, lift, 34, 1390, lift, 0, 1260, lift, -42, 1140, lift, -80, 1085, lift);
-        tailor.Strap(figure.Torso, paint, 36, 62, 1468, lift, 120, 1462, lift, 150, 1380, lift, 182, 1250, lift, 235, 1130, lift, 280, 1085, lift);
+        tailor.Strap(
+            figure.Torso, paint, 36, 62, 1468, lift, 120, 1462, lift, 150, 1380, lift, 182, 1250, lift, 235, 1130, lift, 280, 1085, lift);
     }
 
     public void Buttons(Paint paint, float angle, float top, float bottom, int count, float lift, float radius = 9)

@@ -214,7 +214,8 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
                 var (sin, cos) = MathF.SinCos(side * MathF.Tau / sides);
                 var outwards = across * cos + Vector3.Cross(axis, across) * sin;
                 var normal = Vector3.Normalize(outwards * (after.Along - before.Along) + axis * (before.Radius - after.Radius));
-                grid[side, row] = new(origin + outwards * profile[row].Radius + axis * profile[row].Along, normal, weight, GridPoint.FarFromEdges);
+                grid[side, row] =
+                    new(origin + outwards * profile[row].Radius + axis * profile[row].Along, normal, weight, GridPoint.FarFromEdges);
             }
         }
 

@@ -11,7 +11,8 @@ public sealed class LevelUpPage : ItemWindowPage
 
     public override string About => "A new level, and what has grown with it";
 
-    protected override IWindowContent Describe(Catalogues all) => new LevelUpWindowData(14, [.. all.BasicStats.Records.Take(5).Select((stat, i) => (stat, 12 - 2 * i))]);
+    protected override IWindowContent Describe(Catalogues all) =>
+        new LevelUpWindowData(14, [.. all.BasicStats.Records.Take(5).Select((stat, i) => (stat, 12 - 2 * i))]);
 }
 
 public sealed class AchievementPage : ItemWindowPage
@@ -23,7 +24,9 @@ public sealed class AchievementPage : ItemWindowPage
     protected override IWindowContent Describe(Catalogues all)
     {
         var trophy = all.Trophies.Records.First();
-        return new AchievementWindowData(new TrophyObtained(Services.Resolve<MorvaneWorld.Data.ItemIcons>()) { Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug });
+        return new AchievementWindowData(new TrophyObtained(
+            Services.Resolve<MorvaneWorld.Data.ItemIcons>())
+        { Name = trophy.Name, Description = trophy.Description, Slug = trophy.Slug });
     }
 }
 
@@ -34,7 +37,8 @@ public sealed class ItemClaimPage : ItemWindowPage
     public override string About => "A pack that opens, with three things in it";
 
     protected override IWindowContent Describe(Catalogues all) => new ItemClaimWindowData(
-        all.Packs.Records.First(pack => pack.Id > 0), [(all.Potions.Records.First(), 3), (all.Ingredients.Records.First(), 24), (all.Bombs.Records.First(), 1)], BigOpenSfx: true);
+        all.Packs.Records.First(pack => pack.Id > 0),
+        [(all.Potions.Records.First(), 3), (all.Ingredients.Records.First(), 24), (all.Bombs.Records.First(), 1)], BigOpenSfx: true);
 }
 
 public sealed class LetterPage : WindowPage

@@ -121,9 +121,11 @@ public abstract class ShopWindowPage(string name, string about, Func<Catalogues,
     }
 }
 
-public sealed class PurchasePage() : ShopWindowPage("purchase", "Buying a bundle in the store", all => new ShopPurchaseWindowData(Offer(all, 1)));
+public sealed class PurchasePage()
+    : ShopWindowPage("purchase", "Buying a bundle in the store", all => new ShopPurchaseWindowData(Offer(all, 1)));
 
-public sealed class ItemPurchasePage() : ShopWindowPage("purchase-item", "Buying one item for gold", all => new ShopPurchaseWindowData(Offer(all, 13)));
+public sealed class ItemPurchasePage()
+    : ShopWindowPage("purchase-item", "Buying one item for gold", all => new ShopPurchaseWindowData(Offer(all, 13)));
 
 public sealed class PurchaseResultPage() : ShopWindowPage("purchase-result", "A purchase has succeeded", all => new TransactionInfoWindowData(
     Texts.Translate("UI/PANELS/TRANSACTION_INFO/SUCCESS_TITLE"), LocalizationTags.GetBundleName(1), Offer(all, 1)));
@@ -133,7 +135,8 @@ public sealed class CurrencyOfferPage() : ShopWindowPage("currency-offer", "The 
 
 public sealed class StarterPackPage() : ShopWindowPage("starter-pack", "A bundle is recommended", all => new RecommendBundleData(Offer(all, 1)));
 
-public sealed class RewardItemPage() : ShopWindowPage("reward-item", "A sword as a reward", all => new RewardItemWindowData(all.Swords.Records.Last()));
+public sealed class RewardItemPage()
+    : ShopWindowPage("reward-item", "A sword as a reward", all => new RewardItemWindowData(all.Swords.Records.Last()));
 
 public sealed class QuickBuyPage() : ShopWindowPage("quick-buy", "Items to buy one by one", all => new QuickBuyWindowData(Preparation(all)));
 

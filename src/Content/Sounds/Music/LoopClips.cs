@@ -33,7 +33,8 @@ internal sealed record LoopClips(
         var beat = 60f / Pace;
         return new LoopLayer(
             "",
-            new IntroClip(SoundClip.Later($"{Name} intro", IntroBeats * beat + Tail, Intro), IntroFade, IntroBeats * beat, IntroBeats * beat / 2f),
+            new IntroClip(SoundClip.Later($"{Name} intro", IntroBeats * beat + Tail, Intro), IntroFade, IntroBeats * beat,
+                IntroBeats * beat / 2f),
             new LoopClip(
                 SoundClip.Later($"{Name} loop", LoopBeats * beat, Loop),
                 LoopFade,

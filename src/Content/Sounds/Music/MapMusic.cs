@@ -36,7 +36,8 @@ internal static class MapMusic
 
     public static LoopClips DayClips { get; } = new("day", DayPace, IntroBeats: 8, LoopBeats: 64, OutroBeats: 8, DayIntro, DayLoop, DayOutro);
 
-    public static LoopClips NightClips { get; } = new("night", NightPace, IntroBeats: 8, LoopBeats: 32, OutroBeats: 8, NightIntro, NightLoop, NightOutro);
+    public static LoopClips NightClips { get; } =
+        new("night", NightPace, IntroBeats: 8, LoopBeats: 32, OutroBeats: 8, NightIntro, NightLoop, NightOutro);
 
     private static Wave DayIntro()
     {
@@ -74,7 +75,8 @@ internal static class MapMusic
             .Bell(D4, 3f).Finish(3.2f, 0.36f).Gain(0.55f);
 
     private static Wave NightIntro() =>
-        new Score(NightPace, 8).Strings(D3 / 2f, 0f, 9f, 1.3f, 5f).Strings(D3, 1f, 8f, 0.8f, 3f).Bell(A4, 4f, 0.6f).Finish(3.6f, 0.42f).Gain(0.55f);
+        new Score(NightPace, 8).Strings(D3 / 2f, 0f, 9f, 1.3f, 5f).Strings(D3, 1f, 8f, 0.8f, 3f).Bell(A4, 4f, 0.6f).Finish(3.6f, 0.42f)
+            .Gain(0.55f);
 
     private static Wave NightLoop()
     {
@@ -95,6 +97,7 @@ internal static class MapMusic
     }
 
     private static Wave NightOutro() =>
-        new Score(NightPace, 8).Strings(D3, 0f, 7f, 1f, 3f).Strings(D3 / 2f, 0f, 7f, 1f, 5f).Lute(D3, 0f, 0.6f).Lute(A3, 1.5f, 0.45f).Lute(D4, 3f, 0.4f)
+        new Score(NightPace, 8).Strings(D3, 0f, 7f, 1f, 3f).Strings(D3 / 2f, 0f, 7f, 1f, 5f).Lute(D3, 0f, 0.6f).Lute(A3, 1.5f, 0.45f)
+            .Lute(D4, 3f, 0.4f)
             .Bell(D4, 4f, 0.6f).Finish(3.6f, 0.42f).Gain(0.55f);
 }

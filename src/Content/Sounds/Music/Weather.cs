@@ -18,7 +18,8 @@ internal static class Weather
     public static AmbientTrack Storm(int id, TrackCategory category) => Track(id, "storm", category,
         Ground("storm rain", () => Drops(7f, 1f, id), 0.13f),
         Ground("storm wind", () => Wind(9f, 420f, id), 0.2f),
-        new AmbientLayer(Group, new AmbientClip(SoundClip.Later("thunder 1", 6f, () => Thunder(3))) { Pitch = new(0.8f, 1.1f) }, new AmbientClip(SoundClip.Later("thunder 2", 6f, () => Thunder(8))) { Pitch = new(0.8f, 1.1f), Volume = 0.7f })
+        new AmbientLayer(Group, new AmbientClip(SoundClip.Later("thunder 1", 6f, () => Thunder(3))) { Pitch = new(0.8f, 1.1f) },
+            new AmbientClip(SoundClip.Later("thunder 2", 6f, () => Thunder(8))) { Pitch = new(0.8f, 1.1f), Volume = 0.7f })
         {
             RandomInterval = new RangedFloat(9f, 30f),
         });
@@ -30,7 +31,8 @@ internal static class Weather
     {
         AmbientClip[] waves =
         [
-            .. Enumerable.Range(0, 5).Select(i => new AmbientClip(SoundClip.Later($"wave {i + 1}", 3.2f + 0.45f * i, () => Surge(3.2f + 0.45f * i, i)))
+            .. Enumerable.Range(0, 5)
+                .Select(i => new AmbientClip(SoundClip.Later($"wave {i + 1}", 3.2f + 0.45f * i, () => Surge(3.2f + 0.45f * i, i)))
             {
                 Volume = volume * (0.75f + 0.25f * (i % 2)),
                 Pitch = new(0.85f, 1.1f),
@@ -47,7 +49,11 @@ internal static class Weather
 
     /// <summary>The map's look in senses mode.</summary>
     public static AmbientTrack Senses(int id, TrackCategory category) => Track(id, "senses", category,
-        new AmbientLayer("Ambience", new AmbientClip(SoundClip.Later("senses hum", 8f, Hum)) { IsLoop = true, Volume = 0.7f }) { FadeInClips = true, FadeInTime = 1.2f });
+        new AmbientLayer("Ambience",
+            new AmbientClip(
+                SoundClip.Later("senses hum", 8f, Hum))
+            { IsLoop = true, Volume = 0.7f })
+        { FadeInClips = true, FadeInTime = 1.2f });
 
     private static AmbientTrack Track(int id, string name, TrackCategory category, params AmbientLayer[] layers) =>
         new() { ID = id, Name = name, Category = category, LayersToPlay = layers };
@@ -71,14 +77,16 @@ internal static class Weather
 
     private static Wave Drops(float seconds, float strength, int seed)
     {
-        Wave Side(int side) => Wave.Noise(seconds + 1f, seed * 2 + side).HighPass(900f).LowPass(3500f + 4500f * strength).Gain(0.12f + 0.2f * strength)
+        Wave Side(int side) =>
+            Wave.Noise(seconds + 1f, seed * 2 + side).HighPass(900f).LowPass(3500f + 4500f * strength).Gain(0.12f + 0.2f * strength)
             .Add(Wave.Noise(seconds + 1f, seed * 2 + side + 50).LowPass(500f).Gain(0.25f * strength));
         var rain = Wave.Silence(seconds + 1f).Add(Side(0), pan: -1f).Add(Side(1), pan: 1f);
         var random = new Random(seed);
         for (var i = 0; i < 90 + 160 * strength; i++)
         {
             var hertz = 1400f + 3600f * random.NextSingle();
-            rain.Add(Wave.Tone(0.03f, t => hertz * (1f + 8f * t)).Swell(0.0008f, 0.004f), random.NextSingle() * seconds, 0.04f + 0.2f * random.NextSingle() * random.NextSingle(), random.NextSingle() * 2f - 1f);
+            rain.Add(Wave.Tone(0.03f, t => hertz * (1f + 8f * t)).Swell(0.0008f, 0.004f), random.NextSingle() * seconds,
+                0.04f + 0.2f * random.NextSingle() * random.NextSingle(), random.NextSingle() * 2f - 1f);
         }
 
         return rain.Loop(1f);
@@ -89,7 +97,8 @@ internal static class Weather
         var random = new Random(seed);
         var thunder = Wave.Noise(0.5f, seed).LowPass(t => 3200f * MathF.Exp(-t * 9f) + 120f).Swell(0.004f, 0.07f);
         for (var i = 0; i < 9; i++)
-            thunder.Add(Wave.Noise(1.6f, seed + i).LowPass(90f + 120f * random.NextSingle()).Fade(0.1f, 1.2f), 0.1f + 2.8f * random.NextSingle(), 0.6f + 1.6f * random.NextSingle(), random.NextSingle() - 0.5f);
+            thunder.Add(Wave.Noise(1.6f, seed + i).LowPass(90f + 120f * random.NextSingle()).Fade(0.1f, 1.2f),
+                0.1f + 2.8f * random.NextSingle(), 0.6f + 1.6f * random.NextSingle(), random.NextSingle() - 0.5f);
         return thunder.Room(2.5f, 0.5f, 1f, 0.7f).Peak(0.6f);
     }
 

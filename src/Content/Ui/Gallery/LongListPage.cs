@@ -9,7 +9,8 @@ public sealed class LongListPage : InterfacePage
     private const int Count = 10_000;
 
     private static readonly string[] Things =
-        ["potion_owl_tea", "bomb_tar_pot", "sword_widows_thread", "oil_grave_salt", "herb_widowmoss", "lure_old_bone", "scroll_summons", "armor_road_coat"];
+        ["potion_owl_tea", "bomb_tar_pot", "sword_widows_thread", "oil_grave_salt", "herb_widowmoss", "lure_old_bone", "scroll_summons",
+            "armor_road_coat"];
 
     private ItemList list = null!;
 

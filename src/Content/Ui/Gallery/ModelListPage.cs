@@ -19,7 +19,8 @@ public sealed class ModelListPage : InterfacePage
             ListRow(IconBook.Get("kilnback"), "Kilnback", "Brickworks, after dark"),
             Well(model),
             Text("Warm to the touch, and slow to anger. It carries its fire on its back and sleeps where bricks were burnt.")).Grow();
-        foreach (var name in (string[])["gravegnaw", "bellwretch", "ditch_hound", "thornback_sow", "loomspinner", "rain_widow", "mossjaw", "bridge_lout"])
+        foreach (var name in (string[])["gravegnaw", "bellwretch", "ditch_hound", "thornback_sow", "loomspinner", "rain_widow", "mossjaw",
+            "bridge_lout"])
             list.Content!.Object.Require<Column>().Holds(ListRow(IconBook.Get(name), name.Replace('_', ' '), "Seen nearby"));
         return Panel(Name("Bestiary"), Divider(), list).Stretch(new Edges(30));
     }
@@ -33,7 +34,8 @@ public sealed class ModelListPage : InterfacePage
         // Far from everything else that this world may hold.
         creature.Transform.Position = new(0, 1000, 0);
         creature.Add(new Turning());
-        var camera = new SceneObject("Camera").Add(new Camera { Target = picture, FieldOfView = 34, Clear = ClearMode.Color, ClearColor = Color.FromHex("2A2C36") });
+        var camera = new SceneObject("Camera")
+            .Add(new Camera { Target = picture, FieldOfView = 34, Clear = ClearMode.Color, ClearColor = Color.FromHex("2A2C36") });
         camera.Transform.Position = new(0, 1000 + reach * 0.75f, -reach * 2.1f);
         camera.Transform.LookAt(new(0, 1000 + size.Y * 0.45f, 0));
         camera.Focus = creature.Transform.Position;

@@ -11,7 +11,8 @@ public sealed class PagerPage : InterfacePage
     protected override Part Build()
     {
         var tabs = Tabs("Herbs", "Brewing", "Spoils").Pin(Anchor.Top, 0, -140).Size(985, 104);
-        var pages = Elements.Element<CanvasGroup>("Pages", Pager(Herbs(), Brewing(), Spoils()).Follows(tabs).Out(out var pager)).Cut().Stretch(new Edges(0, 270, 0, 120));
+        var pages = Elements.Element<CanvasGroup>("Pages", Pager(Herbs(), Brewing(), Spoils()).Follows(tabs).Out(out var pager)).Cut()
+            .Stretch(new Edges(0, 270, 0, 120));
         pager.Toggle(true);
         return Elements.Element<CanvasGroup>("Page", tabs, pages).Stretch();
     }
@@ -19,14 +20,17 @@ public sealed class PagerPage : InterfacePage
     private static Part Herbs()
     {
         var list = Scroll(18).Stretch(new Edges(70, 0));
-        foreach (var name in (string[])["widowwort", "coffin_fern", "liars_mint", "emberroot", "sleepless_poppy", "hangmans_moss", "frostbell", "bitter_aunt", "honest_root", "black_fern", "rain_mint", "moon_poppy", "salt_bell", "old_moss"])
-            list.Content!.Object.Require<Column>().Holds(ListRow(IconBook.Get("herb_" + name), name.Replace('_', ' '), "Grows near water", Badge("3", Palette.Moss)));
+        foreach (var name in (string[])["widowwort", "coffin_fern", "liars_mint", "emberroot", "sleepless_poppy", "hangmans_moss",
+            "frostbell", "bitter_aunt", "honest_root", "black_fern", "rain_mint", "moon_poppy", "salt_bell", "old_moss"])
+            list.Content!.Object.Require<Column>()
+                .Holds(ListRow(IconBook.Get("herb_" + name), name.Replace('_', ' '), "Grows near water", Badge("3", Palette.Moss)));
         return Elements.Element<CanvasGroup>("Herbs", list);
     }
 
     private static Part Brewing() => Elements.Element<CanvasGroup>("Brewing", Elements.Column(24,
         Foldable("Potions", "potions",
-            Elements.Row(24, Slot(IconBook.Get("potion_owl_tea"), "2"), Elements.Column(6, Title("Owl tea"), Note("Sharpens the ear for an hour")).Grow()),
+            Elements.Row(24, Slot(IconBook.Get("potion_owl_tea"), "2"),
+                Elements.Column(6, Title("Owl tea"), Note("Sharpens the ear for an hour")).Grow()),
             Elements.Row(24, Text("How many?").Grow(), Stepper(1, 1, 99))),
         Foldable("Oils", "oils",
             Elements.Row(24, Slot(IconBook.Get("oil_scale_rot"), "1"), Elements.Column(6, Title("Scale rot"), Bar(Palette.Moss, 0.4f)).Grow())),
@@ -35,7 +39,8 @@ public sealed class PagerPage : InterfacePage
     private static Part Spoils()
     {
         var grid = Elements.Grid(4, 20);
-        foreach (var name in (string[])["ingredient_hound_molar", "ingredient_black_ichor", "ingredient_heart_amber", "trophy_first_blood", "pack_small_parcel", "lure_honeyed_lie", "scroll_old_grudge", "ingredient_gutter_scale"])
+        foreach (var name in (string[])["ingredient_hound_molar", "ingredient_black_ichor", "ingredient_heart_amber", "trophy_first_blood",
+            "pack_small_parcel", "lure_honeyed_lie", "scroll_old_grudge", "ingredient_gutter_scale"])
             grid.Holds(Slot(IconBook.Get(name), "1", 230).In(Palette.Edge));
         return Elements.Element<CanvasGroup>("Spoils", grid.Stretch(new Edges(70, 0)));
     }

@@ -26,14 +26,16 @@ public sealed class SearchPage : ItemsPage
     protected override Part Build()
     {
         var row = Elements.Row(16).Place(Align.Center);
-        filters = new KindFilters { FilterTemplate = Kind, DefaultTemplate = Everything, FiltersParent = row.Transform, AllowMultipleFilters = true };
+        filters =
+            new KindFilters { FilterTemplate = Kind, DefaultTemplate = Everything, FiltersParent = row.Transform, AllowMultipleFilters = true };
         var scroll = Scroll(0);
         scroll.Content!.Object.Require<Column>().Enabled = false;
         scroll.Content.Object.Require<SizeFitter>().Enabled = false;
         list = new EntryList { ScrollRect = scroll, Spacing = 18 };
         search = SearchTemplates.Bar("Search the ledger");
         return Panel(
-            Name("The ledger"), Divider(), search, row.With(filters), Small("").Centered().Out(out found), scroll.With(list).Grow()).Stretch(new Edges(30));
+            Name("The ledger"), Divider(), search, row.With(filters), Small("").Centered().Out(out found),
+            scroll.With(list).Grow()).Stretch(new Edges(30));
     }
 
     protected override void Fill(Catalogues all)
@@ -57,7 +59,9 @@ public sealed class SearchPage : ItemsPage
             matches = results is null ? null : [.. results];
             Show();
         };
-        filters.Initialize(SlotTemplates.Kinds.AlchemySlotTypes.Where(kind => kind.TypeName is "Potion" or "Oil" or "Bomb" or "Lure" or "Ingredient"), Choose, () => Choose([]));
+        filters.Initialize(
+            SlotTemplates.Kinds.AlchemySlotTypes.Where(kind => kind.TypeName is "Potion" or "Oil" or "Bomb" or "Lure" or "Ingredient"),
+            Choose, () => Choose([]));
         filters.ForceDefault();
     }
 
@@ -87,7 +91,10 @@ public sealed class SearchPage : ItemsPage
     {
         var slot = Elements.Element<CanvasGroup>("Place").Size(130, 130);
         var icon = Elements.Image(null, 120).Pin(Anchor.Center);
-        var card = Card(Elements.Row(Gap, slot.Holds(icon), Elements.Column(4, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var text)).Grow()).Place(Align.Start, Align.Start));
+        var card = Card(
+            Elements.Row(Gap, slot.Holds(icon),
+                Elements.Column(4, Title("").OneLine().ShrinkTo(36).Out(out var name), Note("").Out(out var text)).Grow())
+            .Place(Align.Start, Align.Start));
         card.Rect.Width = EntryView.Width;
         return card.With(new EntryView { Icon = icon, Title = name, Text = text }).Object;
     }
@@ -106,7 +113,9 @@ public sealed class SearchPage : ItemsPage
     private sealed class Entry(Item item, int number) : IPooledScrollElementData, ISearchable
     {
         /// <summary>Every third one has more to tell.</summary>
-        private static readonly string[] Remarks = ["", "Bought at the gate, paid in full, never regretted.", "Found under a bridge. Whoever owned it before did not come back for it, and nobody asked twice why the string was still wet."];
+        private static readonly string[] Remarks = [
+            "", "Bought at the gate, paid in full, never regretted.",
+            "Found under a bridge. Whoever owned it before did not come back for it, and nobody asked twice why the string was still wet."];
 
         public Item Item { get; } = item;
 

@@ -148,7 +148,8 @@ public sealed class Box : Graphic
         }
 
         using var shader = Down(rect, top, bottom, 1f);
-        strokes.Add(new Stroke(new SKRoundRect(rect, corner), new SKPaint { IsAntialias = true, IsDither = true, Shader = shader }, Color.White));
+        strokes.Add(
+            new Stroke(new SKRoundRect(rect, corner), new SKPaint { IsAntialias = true, IsDither = true, Shader = shader }, Color.White));
     }
 
     private void AddLight(BoxStyle style, SKRect whole, float corner)
@@ -157,21 +158,26 @@ public sealed class Box : Graphic
         using var shader = SKShader.CreateRadialGradient(
             new SKPoint(whole.MidX, whole.Top + whole.Height * 0.36f), radius,
             [style.Light.ToSkia(), style.Light.WithAlpha(0f).ToSkia()], SKShaderTileMode.Clamp);
-        strokes.Add(new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, IsDither = true, Shader = shader }, Color.White));
+        strokes.Add(
+            new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, IsDither = true, Shader = shader }, Color.White));
     }
 
     /// <summary>Grain is as fine as the screen, whatever the size of the plate.</summary>
     private void AddGrain(SKRect whole, float corner, float strength, float scale)
     {
         using var shader = SKShader.CreateImage(
-            GrainTile.Image, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Nearest), SKMatrix.CreateScale(1 / scale, 1 / scale));
-        strokes.Add(new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, Shader = shader }, Color.White.WithAlpha(strength)));
+            GrainTile.Image, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Nearest),
+            SKMatrix.CreateScale(1 / scale, 1 / scale));
+        strokes.Add(
+            new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, Shader = shader },
+                Color.White.WithAlpha(strength)));
     }
 
     private void AddFade(SKRect whole, float corner, Color color, float depth)
     {
         using var shader = SKShader.CreateLinearGradient(
-            new SKPoint(0, whole.Top), new SKPoint(0, whole.Top + depth), [color.ToSkia(), color.WithAlpha(0f).ToSkia()], SKShaderTileMode.Clamp);
+            new SKPoint(0, whole.Top), new SKPoint(0, whole.Top + depth), [color.ToSkia(), color.WithAlpha(0f).ToSkia()],
+            SKShaderTileMode.Clamp);
         strokes.Add(new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, Shader = shader }, Color.White));
     }
 

@@ -129,7 +129,9 @@ public sealed class Image : Graphic
         }
 
         if ((OverrideSprite ?? Sprite)!.Border is { } border && border != default)
-            canvas.DrawImageNinePatch(picture, new SKRectI((int)border.Left, (int)border.Top, picture.Width - (int)border.Right, picture.Height - (int)border.Bottom), place, SKFilterMode.Linear, paint);
+            canvas.DrawImageNinePatch(picture,
+                new SKRectI((int)border.Left, (int)border.Top, picture.Width - (int)border.Right, picture.Height - (int)border.Bottom),
+                place, SKFilterMode.Linear, paint);
         else
             canvas.DrawImage(picture, place, isExact && State.IsOnPixels ? SKSamplingOptions.Default : Sampling, paint);
         if (isCut)

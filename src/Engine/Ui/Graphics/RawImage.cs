@@ -47,7 +47,8 @@ public sealed class RawImage : Graphic
 
     protected internal override float NaturalWidth => Texture?.Width ?? 0f;
 
-    protected internal override float NaturalHeight(float width) => Texture is { Width: > 0 } texture ? width * texture.Height / texture.Width : 0f;
+    protected internal override float NaturalHeight(float width) =>
+        Texture is { Width: > 0 } texture ? width * texture.Height / texture.Width : 0f;
 
     protected internal override void OnFollowPicture()
     {
@@ -75,7 +76,8 @@ public sealed class RawImage : Graphic
         if (picture is null)
             return;
         paint.Color = Color.White.WithAlpha(Color.A * alpha).ToSkia();
-        var part = new SKRect(Part.X * picture.Width, (1 - Part.Top) * picture.Height, Part.Right * picture.Width, (1 - Part.Y) * picture.Height);
+        var part =
+            new SKRect(Part.X * picture.Width, (1 - Part.Top) * picture.Height, Part.Right * picture.Width, (1 - Part.Y) * picture.Height);
         if (CornerRadius > 0f)
         {
             canvas.Save();

@@ -17,7 +17,8 @@ internal sealed class Damage
         if (place.Right <= place.Left || place.Bottom <= place.Top)
             return;
         // Whole pixels and the soft edge around them.
-        place = new SKRect(MathF.Floor(place.Left) - 1, MathF.Floor(place.Top) - 1, MathF.Ceiling(place.Right) + 1, MathF.Ceiling(place.Bottom) + 1);
+        place = new SKRect(MathF.Floor(place.Left) - 1, MathF.Floor(place.Top) - 1, MathF.Ceiling(place.Right) + 1,
+            MathF.Ceiling(place.Bottom) + 1);
         for (var i = places.Count - 1; i >= 0; i--)
         {
             if (!Affine.Touch(places[i], place))

@@ -22,7 +22,8 @@ internal sealed class SpareSurfaces
             return found;
         }
 
-        var info = new SKImageInfo(size.Width, size.Height, graphics is null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(size.Width, size.Height, graphics is null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888,
+            SKAlphaType.Premul);
         return graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
     }
 

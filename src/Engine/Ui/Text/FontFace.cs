@@ -79,7 +79,10 @@ public sealed class FontFace
             sizes.RemoveAt(0);
         }
 
-        var font = new SKFont(Typeface, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        var font =
+            new SKFont(Typeface,
+                size)
+            { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
         sizes.Add((this, font));
         return font;
     }

@@ -29,7 +29,8 @@ internal static class RichText
 
     /// <summary>Writes the plain text, and the spans with the place at which each begins.</summary>
     public static void Read(
-        string text, TextSpan first, bool hasMarks, Fonts fonts, Func<string, Sprite?> findIcon, StringBuilder plain, List<(int Start, TextSpan Span)> spans)
+        string text, TextSpan first, bool hasMarks, Fonts fonts, Func<string, Sprite?> findIcon, StringBuilder plain,
+        List<(int Start, TextSpan Span)> spans)
     {
         plain.Clear();
         spans.Clear();
@@ -167,7 +168,9 @@ internal static class RichText
         var end = name.IndexOfAny('"', ' ');
         if (end >= 0)
             name = name[..end];
-        return find(name.ToString()) is { } icon ? current with { Icon = icon, IsTinted = mark.Contains("tint=1", StringComparison.Ordinal) } : null;
+        return find(name.ToString()) is { } icon
+            ? current with { Icon = icon, IsTinted = mark.Contains("tint=1", StringComparison.Ordinal) }
+            : null;
     }
 
     private static float? Number(ReadOnlySpan<char> value) =>

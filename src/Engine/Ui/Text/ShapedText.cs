@@ -82,7 +82,8 @@ internal sealed class ShapedText
     }
 
     private static bool IsJoined(string text, int index) =>
-        CharUnicodeInfo.GetUnicodeCategory(text, index) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
+        CharUnicodeInfo.GetUnicodeCategory(text, index)
+            is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 
     private void ShapeRun(int start, int end, TextSpan span, FontFace face, float letterSpacing)
     {
@@ -121,7 +122,8 @@ internal sealed class ShapedText
             || index + 1 < Text.Length && IsIdeographic(Text[index + 1]) && !IsClosing(Text[index + 1]) && !IsOpening(character);
     }
 
-    private static bool IsIdeographic(char c) => c is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or '、' or '。';
+    private static bool IsIdeographic(char c) =>
+        c is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or '、' or '。';
 
     /// <summary>Signs and small letters that never begin a line.</summary>
     private static bool IsClosing(char c) => "、。，．」』）】〕！？ー・ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)".Contains(c);

@@ -53,7 +53,8 @@ internal sealed class TextPicture
         if (Area.Left > Area.Right)
             Area = new SKRect(0, Area.Top, 0, Area.Bottom);
         Beyond = new Edges(
-            Math.Max(0f, -Area.Left), Math.Max(0f, -Area.Top), Math.Max(0f, Area.Right - room.X - label.Margins.Horizontal), Math.Max(0f, Area.Bottom - room.Y - label.Margins.Vertical));
+            Math.Max(0f, -Area.Left), Math.Max(0f, -Area.Top), Math.Max(0f, Area.Right - room.X - label.Margins.Horizontal),
+            Math.Max(0f, Area.Bottom - room.Y - label.Margins.Vertical));
     }
 
     public void Paint(SKCanvas canvas, Color color, float alpha)
@@ -69,7 +70,8 @@ internal sealed class TextPicture
         if (style is { Outline.A: > 0f })
         {
             SetColor(style.Outline, color, alpha);
-            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) = (SKPaintStyle.Stroke, SKStrokeJoin.Round, 2 * style.OutlineWidth * style.Size * factor);
+            (paint.Style, paint.StrokeJoin, paint.StrokeWidth) =
+                (SKPaintStyle.Stroke, SKStrokeJoin.Round, 2 * style.OutlineWidth * style.Size * factor);
             foreach (var blob in blobs)
                 canvas.DrawText(blob.Text, 0, 0, paint);
             paint.Style = SKPaintStyle.Fill;
@@ -225,7 +227,8 @@ internal sealed class TextPicture
         return (end, (width + advance) * factor, model with { Id = id, Advance = advance, OffsetX = 0, OffsetY = 0 });
     }
 
-    private void AddRun(SKTextBlobBuilder builder, Label label, ShapedText text, int start, int end, ref Pen pen, float top, float height, float scale)
+    private void AddRun(
+        SKTextBlobBuilder builder, Label label, ShapedText text, int start, int end, ref Pen pen, float top, float height, float scale)
     {
         var span = text.Glyphs[start].Span;
         if (pen.HasGlyphs && pen.Color != span.Color)
@@ -243,7 +246,8 @@ internal sealed class TextPicture
             var bottom = pen.Y + size * (ShapedText.IconDrop - span.Rise);
             var place = new SKRect(pen.X, bottom - size * ShapedText.IconHeight, pen.X + width, bottom);
             if (text.Glyphs[start].Index < label.VisibleCharacters)
-                icons.Add((icon.ImageFor((int)MathF.Round(place.Width * scale), (int)MathF.Round(place.Height * scale)), place, span.IsTinted, span.Color));
+                icons.Add((icon.ImageFor((int)MathF.Round(place.Width * scale), (int)MathF.Round(place.Height * scale)), place,
+                    span.IsTinted, span.Color));
             pen.X += text.Glyphs[start].Advance * factor;
         }
         else

@@ -25,7 +25,8 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
                 try
                 {
                     using var response = await http.PostAsJsonAsync(address, new Question(mail.Trim(), device.Value), cancellation);
-                    if (response.IsSuccessStatusCode && await response.Content.ReadFromJsonAsync<Answer>(cancellation) is { AccountId: { } account })
+                    if (response.IsSuccessStatusCode
+                        && await response.Content.ReadFromJsonAsync<Answer>(cancellation) is { AccountId: { } account })
                         return new AuthenticationData(account, mail.Trim());
                     problem = Texts.Translate(response.StatusCode switch
                     {
@@ -34,7 +35,8 @@ public sealed class MailAccountService(Uri address, AccountBox box, DeviceId dev
                         _ => "UI/SIGN_IN/NO_ANSWER",
                     });
                 }
-                catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException && !cancellation.IsCancellationRequested)
+                catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException
+                    && !cancellation.IsCancellationRequested)
                 {
                     Log.Warning($"The account service does not answer: {exception.Message}");
                     problem = Texts.Translate("UI/SIGN_IN/NO_ANSWER");

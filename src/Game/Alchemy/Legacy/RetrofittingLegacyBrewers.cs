@@ -24,7 +24,8 @@ public sealed class RetrofittingLegacyBrewers(
         if (!response.Success)
             return;
         dataController.SaveKey(SettingsProperty.LegacyBrewers, 1);
-        var models = response.RetrofittingBrewers.Select(catalogues.RetrofittingBrewers.GetValueOrDefault).OfType<RetrofittingBrewerModel>().ToList();
+        var models = response.RetrofittingBrewers.Select(catalogues.RetrofittingBrewers.GetValueOrDefault).OfType<RetrofittingBrewerModel>()
+            .ToList();
         if (models.Count == 0)
             return;
         foreach (var model in models)

@@ -11,7 +11,8 @@ public sealed record RetrofittingWindowData(IReadOnlyList<RetrofittingBrewerMode
 
     public int Priority => 0;
 
-    public int RewardIn(CurrencyType currency) => Brewers.Where(model => model.ClaimRewardCurrencyId == (int)currency).Sum(model => model.ClaimReward);
+    public int RewardIn(CurrencyType currency) =>
+        Brewers.Where(model => model.ClaimRewardCurrencyId == (int)currency).Sum(model => model.ClaimReward);
 }
 
 /// <summary>Tells which stations of the old kind were converted, and what the player got for them.</summary>
@@ -34,11 +35,13 @@ public sealed class RetrofittingWindow : ScrollableWindow<RetrofittingWindowData
     protected override void LoadData(RetrofittingWindowData data)
     {
         var names = data.Brewers.Select(model => Texts.Translate("ITEMS/NAMES/BREWERS/" + model.Slug.ToUpperInvariant()));
-        ItemsText.Text = string.Join('\n', names.Where(name => name.Length > 0).Distinct().Select(name => $"{InlineIconTags.BulletIconTag} {name}"));
+        ItemsText.Text =
+            string.Join('\n', names.Where(name => name.Length > 0).Distinct().Select(name => $"{InlineIconTags.BulletIconTag} {name}"));
         ShowReward(SoftCurrencyText, data.RewardIn(CurrencyType.SoftCurrency), InlineIconTags.SOFT_CURRENCY_TAG);
         ShowReward(HardCurrencyText, data.RewardIn(CurrencyType.HardCurrency), InlineIconTags.HARD_CURRENCY_TAG);
         base.LoadData(data);
     }
 
-    private static void ShowReward(Label line, int amount, string icon) => (line.Object.ActiveSelf, line.Text) = (amount > 0, $"{amount} {icon}");
+    private static void ShowReward(Label line, int amount, string icon) =>
+        (line.Object.ActiveSelf, line.Text) = (amount > 0, $"{amount} {icon}");
 }

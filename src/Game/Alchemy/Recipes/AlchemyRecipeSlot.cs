@@ -60,7 +60,8 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
     protected override void OnSlotPressed(RecipeProxy data)
     {
         var recipe = data.Recipe;
-        IWindowContent content = CanCraft && data.BrewerInstance is { } station && station.BrewerData.CurrentDurability < recipe.RequiredDurability
+        IWindowContent content = CanCraft && data.BrewerInstance is { } station
+            && station.BrewerData.CurrentDurability < recipe.RequiredDurability
             ? RepairFirst(station, recipe)
             : new InventoryItemData(recipe.CraftedItem(), recipe, CanCraft, data.BrewerInstance, isPreviewOnly: false, data.ComesFrom);
         SignalBus.SafeFire(new ShowWindow(content, hideCurrentWindow: true));
@@ -77,7 +78,8 @@ public sealed class AlchemyRecipeSlot : AlchemyListSlot<RecipeProxy>
         Recipe = recipe,
     };
 
-    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients) => (this.inventory, this.ingredients) = (inventory, ingredients);
+    private void Construct(IPlayerInventory inventory, IIntStorage<Ingredient> ingredients) =>
+        (this.inventory, this.ingredients) = (inventory, ingredients);
 
     private void ShowDetails(RecipeProxy data, Item product)
     {

@@ -108,11 +108,13 @@ public sealed class RecipesWindowController : BottomList
         var recipes = inventory.OwnedRecipes.GetAllItems().FindAll(recipe => bank.Admits(filter, recipe));
         Entries =
         [
-            .. recipes.OrderByDescending(inventory.CanCraftRecipe).ThenBy(recipe => recipe.Priority).ThenBy(recipe => recipe.Name, StringComparer.Ordinal)
+            .. recipes.OrderByDescending(inventory.CanCraftRecipe).ThenBy(recipe => recipe.Priority)
+                .ThenBy(recipe => recipe.Name, StringComparer.Ordinal)
                 .Select(recipe => new RecipeProxy(recipe, SelectedBrewer, mode.ShowRecipeDetails, mode.ComesFrom)),
         ];
         List.ReplaceData(Entries);
-        var text = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/ALCHEMY/UNLOCKED_TITLE"), 0, recipes.Count(inventory.IsRecipeUnlocked));
+        var text =
+            LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/ALCHEMY/UNLOCKED_TITLE"), 0, recipes.Count(inventory.IsRecipeUnlocked));
         UnlockedItemsText.Text = LocalizationHelper.ReplaceTag(text, 1, recipes.Count);
     }
 

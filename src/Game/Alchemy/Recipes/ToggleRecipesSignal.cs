@@ -11,5 +11,6 @@ public sealed record ToggleRecipesSignal(bool IsVisible, BrewerInstance? BrewerI
 
     public static ToggleRecipesSignal Book { get; } = new(IsVisible: true, null, ShowRecipeDetails: false, ComesFromType.FormuleaButton);
 
-    public static ToggleRecipesSignal For(BrewerInstance station) => new(IsVisible: true, station, ShowRecipeDetails: true, ComesFromType.BrewerInstance);
+    public static ToggleRecipesSignal For(BrewerInstance station) =>
+        new(IsVisible: true, station, ShowRecipeDetails: true, ComesFromType.BrewerInstance);
 }

@@ -19,7 +19,8 @@ public sealed class AlchemySalesController : ISalesController
     private int dailyLimitStatus;
 
     public AlchemySalesController(
-        IClientWorker clientWorker, PlayerStorage<Ingredient> playerIngredients, IGameConfigData gameConfig, IIntStorage<Currency> currencies, SignalBus signalBus)
+        IClientWorker clientWorker, PlayerStorage<Ingredient> playerIngredients, IGameConfigData gameConfig,
+        IIntStorage<Currency> currencies, SignalBus signalBus)
     {
         (this.clientWorker, this.playerIngredients, this.gameConfig, this.currencies, this.signalBus) =
             (clientWorker, playerIngredients, gameConfig, currencies, signalBus);
@@ -81,7 +82,8 @@ public sealed class AlchemySalesController : ISalesController
         {
             playerWallet.TryAddCurrency(currency, answer.EarnedGoldAmount);
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
-                earnedVirtualCurrencyGuid, currency.Type.ToString(), answer.EarnedGoldAmount, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.AlchemySales)));
+                earnedVirtualCurrencyGuid, currency.Type.ToString(), answer.EarnedGoldAmount,
+                EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.AlchemySales)));
         }
 
         UpdateDailyLimitStatus(dailyLimitStatus + answer.EarnedGoldAmount);

@@ -30,7 +30,8 @@ public class AlchemyItemSlot : AlchemyListSlot<CountableItemProxy>
         SignalBus.SafeFire(new ShowWindow(Details(data), hideCurrentWindow: true));
     }
 
-    protected virtual InventoryItemData Details(CountableItemProxy data) => new(data.Item, LocalItemEffect: false, ComesFromType.AlchemyItemSlot);
+    protected virtual InventoryItemData Details(CountableItemProxy data) =>
+        new(data.Item, LocalItemEffect: false, ComesFromType.AlchemyItemSlot);
 
     protected virtual ItemManagementData Management(CountableItemProxy data) => new(data.Item, data.Countable.Quantity);
 }

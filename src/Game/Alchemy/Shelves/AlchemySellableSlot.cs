@@ -22,7 +22,9 @@ public sealed class AlchemySellableSlot : AlchemyItemSlot
         new(data.Item, data.Countable, ComesFromType.AlchemySellableSlot, isPreviewOnly: false);
 
     protected override ItemManagementData Management(CountableItemProxy data) =>
-        sales.CanSellItems() && data.Item is Ingredient ingredient ? new ItemSalesData(ingredient, data.Countable.Quantity) : base.Management(data);
+        sales.CanSellItems() && data.Item is Ingredient ingredient
+            ? new ItemSalesData(ingredient, data.Countable.Quantity)
+            : base.Management(data);
 
     private void Construct(ISalesController sales, SignalBus signalBus)
     {

@@ -78,7 +78,9 @@ public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindow
     }
 
     private static Item ShownItem(AlchemyStationWindowData data) =>
-        data is { WindowType: AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft, Recipe: { } recipe } ? recipe.CraftedItem() : data.BrewerInstance.BrewerModel;
+        data is { WindowType: AlchemyStationWindowType.NotEnoughBrewerDurabilityToCraft, Recipe: { } recipe }
+            ? recipe.CraftedItem()
+            : data.BrewerInstance.BrewerModel;
 
     private static InGameCurrencyPrice? PriceOf(AlchemyStationWindowData data) =>
         data.WindowType == AlchemyStationWindowType.BuyBrewer ? data.BrewerInstance.UnlockPrice : data.BrewerInstance.RepairmentPrice;

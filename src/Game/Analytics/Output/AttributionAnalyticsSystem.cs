@@ -3,7 +3,8 @@ using System.Globalization;
 namespace MorvaneWorld.Analytics;
 
 /// <summary>Writes store purchases and milestones. A purchase's receipt, signature and transaction id are left out.</summary>
-public sealed class AttributionAnalyticsSystem(AnalyticsFile file) : IAnalyticsSystem, IHandleEvent<BusinessEvent>, IHandleEvent<AFDedicatedEvent>
+public sealed class AttributionAnalyticsSystem(AnalyticsFile file)
+    : IAnalyticsSystem, IHandleEvent<BusinessEvent>, IHandleEvent<AFDedicatedEvent>
 {
     public void HandleEvent(BusinessEvent eventInstance) => file.Add(
         "purchase",

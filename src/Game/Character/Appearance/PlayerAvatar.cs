@@ -143,7 +143,8 @@ public sealed class PlayerAvatar
         where T : Appearance
     {
         current?.CleanUp();
-        current = next is null ? null : new CustomizableReferences<T>(next, currentGender, assetsDistributor.GetPrefabAddress(next, currentGender), links);
+        current = next is null ? null : new CustomizableReferences<T>(next, currentGender,
+            assetsDistributor.GetPrefabAddress(next, currentGender), links);
         if (next is null)
             SetAppearanceUpdateStatus(typeof(T), isLoading: false);
     }

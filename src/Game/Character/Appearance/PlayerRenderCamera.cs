@@ -8,7 +8,8 @@ namespace MorvaneWorld.Character;
 /// <param name="RenTexSize">Pixels of the picture at full quality.</param>
 /// <param name="CameraRotationEuler">Degrees.</param>
 public sealed record PlayerCameraRenderMode(
-    string ModeName, Vector2 RenTexSize, Vector3 CameraPosition, Vector3 CameraRotationEuler, float CameraFov, params CameraBlendSettings[] Blends);
+    string ModeName, Vector2 RenTexSize, Vector3 CameraPosition, Vector3 CameraRotationEuler, float CameraFov,
+    params CameraBlendSettings[] Blends);
 
 /// <summary>A shot that the camera can glide to.</summary>
 /// <param name="Blend">How it gets there; its last key is when it arrives.</param>

@@ -34,13 +34,15 @@ internal sealed class MapSounds
             [PlayerState.Map] = [new(Groups.MapInteractions, 1, things)],
             [PlayerState.Enviro] = [new(Groups.MapInteractionsMuteForEnviro, 0, things), new(Affair, 1, music)],
             [PlayerState.Fight] = [new(Groups.MapInteractionsMuteForEnviro, 0, things), new(Affair, 1, ambience)],
-            [PlayerState.GUIPanel] = [new(Groups.MapInteractions, 0, things), new(Ambience, 0, ambience), new(Music, settings.MutedAmbientMusicVolume, music)],
+            [PlayerState.GUIPanel] =
+                [new(Groups.MapInteractions, 0, things), new(Ambience, 0, ambience), new(Music, settings.MutedAmbientMusicVolume, music)],
         };
         underFullWindow = entering[PlayerState.GUIPanel];
         underWindow =
         [
             new(Groups.MapInteractionsMuteForWindows, 0, 0),
-            .. new[] { Affair, [Groups.AMBIENT_ENVIRONMENT], Curse }.Select(group => new Fade(group, settings.MutedAmbientMusicVolume, ambience)),
+            .. new[] { Affair, [Groups.AMBIENT_ENVIRONMENT], Curse }.Select(group =>
+                new Fade(group, settings.MutedAmbientMusicVolume, ambience)),
         ];
     }
 

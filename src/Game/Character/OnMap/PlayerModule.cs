@@ -207,7 +207,8 @@ public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionD
 
     private void OnModifiers()
     {
-        interactionDistanceMultiplier = 1 + (modifiers?.GetActiveEffects().OfType<IncreaseInteractionDistance>().Sum(effect => effect.GetMultipliedPower()) ?? 0);
+        interactionDistanceMultiplier = 1
+            + (modifiers?.GetActiveEffects().OfType<IncreaseInteractionDistance>().Sum(effect => effect.GetMultipliedPower()) ?? 0);
         OnInteractionDistanceChanged?.Invoke(InteractionDistance);
     }
 }

@@ -64,7 +64,8 @@ public sealed class CharacterDetailsPanel : SlidingSubPanel
 
     private void RefreshExperience()
     {
-        var (level, current, next) = (playerData.GetLevel(), progression.GetCurrentLeveLExperience(), progression.GetNextLevelRequiredExperience());
+        var (level, current, next) =
+            (playerData.GetLevel(), progression.GetCurrentLeveLExperience(), progression.GetNextLevelRequiredExperience());
         var isMax = progression.IsMaxLevel(level);
         LevelText.Text = $"{Texts.Translate("COMMON/LEVEL")} {level}";
         LevelFill.Value = isMax || next == 0 ? 1 : (float)current / next;

@@ -115,7 +115,8 @@ public sealed class CharacterItemsPanel : BottomList, IContainer<UnreadNotificat
     {
         (catalogues, inventory, signalBus) = (all, owned, bus);
         pools = ((ItemsView[])[Swords, Armors, Trinkets])
-            .ToDictionary(view => view, view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
+            .ToDictionary(view => view,
+                view => new ObjectPool<CharacterSlot, Item>(container, new PoolPlan(view.SlotTemplate, Root: Transform)));
     }
 
     private void ShowPanel(ItemsView view)

@@ -14,7 +14,8 @@ public sealed class PlayerBrain : IBrain
         AttackState = new("attack", StateAction.Of(enter: () => input.Receiver = sword));
         BombState = new("bomb", new BombAction(player, container.Resolve<FightSettings>().BombSettings));
         SignsState = new("signs", container.Create<SignsDrawAction>(player));
-        var engage = new TaskNode("engage", StateAction.Of(sword.PlayerEngage, sword.UpdateBrain, () => signalBus.SafeFire(new OnPlayerEngaged())));
+        var engage =
+            new TaskNode("engage", StateAction.Of(sword.PlayerEngage, sword.UpdateBrain, () => signalBus.SafeFire(new OnPlayerEngaged())));
 
         var victory = new DelegateTransition(new TaskNode("victory"), () => player.Enemy?.HealthModule.IsAlive() == false);
         var death = new DelegateTransition(new TaskNode("death"), () => !player.HealthModule.IsAlive());

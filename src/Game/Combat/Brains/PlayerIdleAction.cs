@@ -4,7 +4,8 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Combat;
 
 /// <summary>Nobody receives input. Asks for the help once the player has done nothing for a while.</summary>
-public sealed class PlayerIdleAction(PlayerCharacter player, FightSettings settings, IFactDatabaseModule facts, SignalBus signalBus) : StateAction
+public sealed class PlayerIdleAction(PlayerCharacter player, FightSettings settings, IFactDatabaseModule facts, SignalBus signalBus)
+    : StateAction
 {
     private readonly float helpDelay =
         facts.GetFact(FactDatabaseKeys.TUTORIAL_FINISHED) != 0 ? settings.ShowHelpDelay : settings.ShowHelpInTutorialDelay;

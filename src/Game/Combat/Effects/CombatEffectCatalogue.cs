@@ -74,7 +74,8 @@ internal static class CombatEffectCatalogue
     public static CombatEffect? Make(EffectBehaviourType kind, float power, ApplyTime time) =>
         Rules.TryGetValue(kind, out var rule) ? new RuleEffect(kind, rule, power, time) : null;
 
-    private static Rule Raise(Multiplier unit, Func<ICharacter, Modifier?> find) => new(unit, (caster, power, _) => find(caster)?.Increase(power));
+    private static Rule Raise(Multiplier unit, Func<ICharacter, Modifier?> find) =>
+        new(unit, (caster, power, _) => find(caster)?.Increase(power));
 
     private static SwordModifiers? Sword(ICharacter caster) => caster.GetModule<SwordModule>()?.SwordModifiers;
 

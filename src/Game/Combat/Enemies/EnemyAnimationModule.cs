@@ -39,7 +39,8 @@ public sealed class EnemyAnimationModule : CharacterModule
     private double lastTimePlayedAnimation = double.NegativeInfinity;
 
     /// <summary>Freezes the animator until the fight starts.</summary>
-    public EnemyAnimationModule(Animator animator, EnemySettings enemySettings, TwitchSettings twitchSettings, SignalBus signalBus, Chance chance)
+    public EnemyAnimationModule(
+        Animator animator, EnemySettings enemySettings, TwitchSettings twitchSettings, SignalBus signalBus, Chance chance)
     {
         (this.animator, this.enemySettings, this.twitchSettings) = (animator, enemySettings, twitchSettings);
         (this.signalBus, this.chance) = (signalBus, chance);

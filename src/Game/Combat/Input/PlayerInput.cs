@@ -14,7 +14,8 @@ public sealed class PlayerInput
     public PlayerInput(IInputController pointer, SwipeSettings settings, Action stepBrain)
     {
         (this.pointer, this.stepBrain) = (pointer, stepBrain);
-        SwipeChecker = new SwipeChecker(pointer, settings, direction => OnSwipe(Swiped, direction), direction => OnSwipe(SwipedFromUI, direction));
+        SwipeChecker =
+            new SwipeChecker(pointer, settings, direction => OnSwipe(Swiped, direction), direction => OnSwipe(SwipedFromUI, direction));
     }
 
     public event Action? PointerReleased;

@@ -12,7 +12,8 @@ public sealed class BladeTrail : Component
 
     private readonly List<Pose> poses = [];
     private readonly Vertex[] vertices = new Vertex[(Segments + 1) * 2];
-    private readonly int[] indices = [.. Enumerable.Range(0, Segments).SelectMany(i => (int[])[0, 1, 2, 1, 3, 2], (i, corner) => i * 2 + corner)];
+    private readonly int[] indices =
+        [.. Enumerable.Range(0, Segments).SelectMany(i => (int[])[0, 1, 2, 1, 3, 2], (i, corner) => i * 2 + corner)];
     private readonly Mesh mesh = new() { Name = "Blade trail" };
     private SwingLook? look;
     private float age;

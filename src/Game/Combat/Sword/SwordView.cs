@@ -27,7 +27,8 @@ public sealed class SwordView
         ResetPose();
         swordMono.Init(signalBus, settings);
         swordMono.SetCreatedObject(model.Copy(swordMono.LastChild));
-        Anticipator = new(swordMono.AnticipationPositionRoot, swordMono.AnticipationRotationRoot, settings.AnticipateSettings, onAnticipationEnded);
+        Anticipator =
+            new(swordMono.AnticipationPositionRoot, swordMono.AnticipationRotationRoot, settings.AnticipateSettings, onAnticipationEnded);
         rig.ActiveSelf = false;
     }
 

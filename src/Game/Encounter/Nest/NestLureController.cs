@@ -96,7 +96,8 @@ public sealed class NestLureController : Component
     private void Construct(IPlayerInventory inventory, ISyncedTimeSource clock, SignalBus bus) =>
         (ownedLures, time, signalBus) = (inventory.OwnedLures, clock, bus);
 
-    private void EnableButtons(bool areEnabled) => (CloseButton.Interactable, LureButton.Interactable) = (areEnabled, areEnabled && interactable);
+    private void EnableButtons(bool areEnabled) =>
+        (CloseButton.Interactable, LureButton.Interactable) = (areEnabled, areEnabled && interactable);
 
     private void OpenList()
     {

@@ -34,7 +34,9 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
     public required Label LevelText { get; init; }
 
     private int RequiredLevel =>
-        features.TryGetSkillForFeature(FeatureType.Nests, out var skill) && passes.TryGetMorvanePathLevelForSkill(skill, out var level) ? level : 1;
+        features.TryGetSkillForFeature(FeatureType.Nests, out var skill) && passes.TryGetMorvanePathLevelForSkill(skill, out var level)
+            ? level
+            : 1;
 
     /// <summary>Called by the window's animation.</summary>
     public void ShowMonster(int index) => MonstersPanel.Monsters[index].Show();

@@ -58,7 +58,10 @@ public sealed class RecommendedConsumableSlot : BaseSlot
         item?.LoadSprite(this, OnSpritesLoaded);
         modifier = modifiers.Modifiers.LastOrDefault(active => active.Id == item?.PlayerModifier.Id);
         var count = item is null ? 0 : isOverridden ? 1 : inventory.GetItemAmount(item.GetItemType(), item.Id);
-        SetState(item is null ? ItemState.None : modifier is not null ? ItemState.BeingUsed : count > 0 ? ItemState.UseFromInventory : ItemState.Buy);
+        SetState(item is null ? ItemState.None
+            : modifier is not null ? ItemState.BeingUsed
+            : count > 0 ? ItemState.UseFromInventory
+            : ItemState.Buy);
         if (State == ItemState.UseFromInventory)
             Count.Set(count, showQuantityOne: true);
         else
@@ -115,11 +118,12 @@ public sealed class RecommendedConsumableSlot : BaseSlot
         {
             ItemState.BeingUsed => new InventoryItemData(item, LocalItemEffect: false, ComesFromType.RecommendedConsumableSlot_BeingUsed),
             ItemState.UseFromInventory => new InventoryItemData(item, isOverridden, ComesFromType.RecommendedConsumableSlot_UseFromInventory),
-            _ when shop.FindSingleOffer(item) is { } offer => new ShopPurchaseWindowData(offer, success => OnPurchased(success, item, offer, sourceGuid))
-            {
-                FastForwardPurchaseIfNeedToBuyCurrency = true,
-                FromFightPreparationWindow = true,
-            },
+            _ when shop.FindSingleOffer(item) is { } offer =>
+                new ShopPurchaseWindowData(offer, success => OnPurchased(success, item, offer, sourceGuid))
+                {
+                    FastForwardPurchaseIfNeedToBuyCurrency = true,
+                    FromFightPreparationWindow = true,
+                },
             _ => null,
         };
         if (content is not null)

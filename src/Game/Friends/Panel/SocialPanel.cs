@@ -53,6 +53,7 @@ public sealed class SocialPanel : GuiPanel
     private void OnToggleSubPanel(bool isVisible)
     {
         Host.Current.Tweens.Kill(MainPanels);
-        Tween.To(() => MainPanels.Alpha, alpha => MainPanels.Alpha = alpha, isVisible ? 0 : 1, MainPanelTransitionTime).Unscaled().Of(MainPanels);
+        Tween.To(() => MainPanels.Alpha, alpha => MainPanels.Alpha = alpha, isVisible ? 0 : 1, MainPanelTransitionTime).Unscaled()
+            .Of(MainPanels);
     }
 }

@@ -48,7 +48,8 @@ public sealed class FriendGiftSlot : FriendSlot
         if (waits && packs.TryGetValue(friend.FriendData.ReceivedPackType, out var pack))
             (receivedPack = pack).LoadSprite(this, () => (PackIcon.Sprite, PackIcon.Enabled) = (pack.Image, pack.Image is not null));
 
-        var term = waits ? "PACKAGE_RECIEVED_MESSAGE" : friend.GiftUnopened ? "PACKAGE_SENT_NOT_OPENED" : friend.CanSendGift ? "SEND_PACKAGE" : null;
+        var term =
+            waits ? "PACKAGE_RECIEVED_MESSAGE" : friend.GiftUnopened ? "PACKAGE_SENT_NOT_OPENED" : friend.CanSendGift ? "SEND_PACKAGE" : null;
         (isTimerRunning, shownMinutes) = (term is null, -1);
         Parts.Description.Text = term is null ? "" : Texts.Translate("UI/PANELS/FRIENDS/" + term);
     }

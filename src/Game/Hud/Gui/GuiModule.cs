@@ -58,7 +58,8 @@ public sealed class GuiModule : IHiddenWithMap, ITickable, ISensesScreenLoader
         this.panels = new PanelSwitcher(panels, () => graphs.IsBusy, signalBus);
         backKey = new BackKey(signalBus);
         guiBlockers = new RequestStorage<RequestData>(_ => HidePanels(), _ => ShowPanels());
-        morvaneSensesGUIBlockers = new RequestStorage<RequestData>(_ => morvaneSensesGui?.Enabled = false, _ => morvaneSensesGui?.Enabled = true);
+        morvaneSensesGUIBlockers =
+            new RequestStorage<RequestData>(_ => morvaneSensesGui?.Enabled = false, _ => morvaneSensesGui?.Enabled = true);
     }
 
     public bool Initialized { get; private set; }

@@ -80,7 +80,8 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
             && inventory is not null && inventory.TryGetItem(modifier.UsedItemTypeId, out var item, modifier.UsedItemId))
         {
             signalBus.SafeFire(new ShowWindow(
-                new InventoryItemData(item, LocalItemEffect: false, ComesFromType.PlayerModifierGUISlot), ignoreShowDelay: false, hideCurrentWindow: true));
+                new InventoryItemData(item, LocalItemEffect: false, ComesFromType.PlayerModifierGUISlot), ignoreShowDelay: false,
+                hideCurrentWindow: true));
         }
     }
 

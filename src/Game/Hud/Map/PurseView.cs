@@ -32,5 +32,6 @@ public sealed class PurseView : Component
     }
 
     private string Write(CurrencyType currency) =>
-        (currencies?.Get((int)currency)?.Countable.Quantity ?? 0).ToString("N0", Texts.Culture).Replace(CultureInfo.InvariantCulture.NumberFormat.NumberGroupSeparator, " ");
+        (currencies?.Get((int)currency)?.Countable.Quantity ?? 0).ToString("N0", Texts.Culture)
+            .Replace(CultureInfo.InvariantCulture.NumberFormat.NumberGroupSeparator, " ");
 }

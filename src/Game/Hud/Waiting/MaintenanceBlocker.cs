@@ -28,7 +28,8 @@ public sealed class MaintenanceBlocker : Component
 
     /// <summary>The day as this language writes it, and the time of day.</summary>
     private static string Write(DateTimeOffset time) =>
-        time.ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")) + ", HH:mm.", CultureInfo.InvariantCulture);
+        time.ToString(LocalizationHelper.ConvertToDateTimeFormat(Texts.Translate("COMMON/DATE_TIME_FORMAT")) + ", HH:mm.",
+            CultureInfo.InvariantCulture);
 
     private void Construct(SignalBus signalBus)
     {

@@ -44,7 +44,8 @@ public sealed class JournalQuestsPanel : SlidingSubPanel, IContainer<UnreadNotif
         // Titles and icons depend on facts, which may have changed since.
         List();
         if (data is JournalPanelData wanted
-            && slots.Find(slot => slot.Quest.QuestId == wanted.QuestId || slot.Quest.QuestLog.Slug.DefaultValue == wanted.QuestPath) is { } found)
+            && slots.Find(slot =>
+                slot.Quest.QuestId == wanted.QuestId || slot.Quest.QuestLog.Slug.DefaultValue == wanted.QuestPath) is { } found)
         {
             Open(found);
         }

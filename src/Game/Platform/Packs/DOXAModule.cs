@@ -73,7 +73,8 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
         {
             await Ask(
                 "UI/POPUP/UPDATE_REQUIRED/TITLE",
-                LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/UPDATE_REQUIRED/DOWNLOAD_MESSAGE"), 0, SizeFormatter.FormatSize(size, 1)),
+                LocalizationHelper.ReplaceTag(Texts.Translate("UI/POPUP/UPDATE_REQUIRED/DOWNLOAD_MESSAGE"), 0,
+                    SizeFormatter.FormatSize(size, 1)),
                 "UI/POPUP/UPDATE_REQUIRED/DOWNLOAD_BUTTON",
                 settings.UpdateRequiredIcon);
         }
@@ -105,7 +106,8 @@ public sealed class DOXAModule(DOXASettings settings, IDOXAAssetsRequestFactory 
     private async Task Ask(string header, string text, string button, Sprite icon)
     {
         var answered = new TaskCompletionSource();
-        var question = new PreGamePopupContent(Texts.Translate(header), text, Texts.Translate(button), () => answered.TrySetResult()) { Icon = icon };
+        var question =
+            new PreGamePopupContent(Texts.Translate(header), text, Texts.Translate(button), () => answered.TrySetResult()) { Icon = icon };
         IsWaitingForPlayer = true;
         popup.Show(question);
         await answered.Task;

@@ -10,7 +10,9 @@ public sealed class DeliveredAssetsRequestFactory(PackDelivery delivery, PackCon
 }
 
 /// <summary>Gets packs from the delivery service, one after the other.</summary>
-public sealed class DeliveredAssetsRequest(PackDelivery delivery, PackContents contents, MobileDataConsent consent, IReadOnlyList<string> packs) : IDOXAAssetsRequest
+public sealed class DeliveredAssetsRequest(
+    PackDelivery delivery, PackContents contents, MobileDataConsent consent, IReadOnlyList<string> packs)
+    : IDOXAAssetsRequest
 {
     private const float SecondsBetweenUpdates = 1f;
 

@@ -10,7 +10,8 @@ public sealed class WebPictures(IHttpService http, CachingManager files)
 
     /// <summary>Only pages of the web have pictures for us; a file of this machine has not.</summary>
     public static Uri? AddressOf(string? url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) ? address : null;
+        Uri.TryCreate(url, UriKind.Absolute,
+            out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) ? address : null;
 
     /// <summary>Whether the picture is in the cache when it is done. Never fails. Call it on the main thread.</summary>
     public Task<bool> TryCache(Uri address)

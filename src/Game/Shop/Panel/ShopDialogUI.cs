@@ -24,7 +24,8 @@ public sealed class ShopDialogUI : Component, IDialogUI
 
     public void SetDialogInitialData(string npcName, IPlayerData playerData) => player = playerData;
 
-    public void ShowMessage(IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption)
+    public void ShowMessage(
+        IReadOnlyList<StatementComponent> statementComponents, bool useGlobalTags, int responsesCount, bool showContinueOption)
     {
         TextLabel.Text = StatementText.Combine(statementComponents, useGlobalTags, player, facts, Highlight);
         ShowPanel();

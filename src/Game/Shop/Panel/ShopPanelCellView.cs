@@ -69,7 +69,8 @@ public sealed class ShopPanelCellView : Component
     {
         var isOwned = !dataSource.CanShopItemBePurchased(Item);
         (DiscountBadge.ActiveSelf, DiscountLabel.Text) = (Item.IsDiscounted && !isOwned, $"-{Item.Discount}%");
-        PriceLabel.Text = isOwned ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}" : Item.GetPriceDescription(store);
+        PriceLabel.Text =
+            isOwned ? $"{InlineIconTags.CHECKED_LIGHT_ICON_TAG} {Texts.Translate("COMMON/OWNED")}" : Item.GetPriceDescription(store);
         PriceLabel.Color = isOwned ? BoughtColor : DefaultColor;
         Icon.Image.IsGrey = isOwned;
     }

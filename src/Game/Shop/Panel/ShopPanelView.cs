@@ -66,7 +66,8 @@ public sealed class ShopPanelView : GuiPanel
 
         ShopKeeperView.Show();
         foreach (var group in Ambience)
-            SignalBus.SafeFire(new GroupVolumeChangedSignal([group], settings.MutedAmbientMusicVolume, Smooth: true, settings.AmbienceMuteDuration));
+            SignalBus.SafeFire(
+                new GroupVolumeChangedSignal([group], settings.MutedAmbientMusicVolume, Smooth: true, settings.AmbienceMuteDuration));
     }
 
     protected override void Initialize()

@@ -47,7 +47,8 @@ public abstract class BaseTransactionProcessor(IClientWorker client, IPlayerWall
     }
 
     protected void RequestStatus(Transaction transaction, Action<int> onStatus) => client.Send<GetTransactionStatusResponse>(
-        new GetTransactionStatusRequest(transaction.TransactionItem.Id, transaction.CreationTime), signalBus, response => onStatus(response.Status));
+        new GetTransactionStatusRequest(transaction.TransactionItem.Id, transaction.CreationTime), signalBus, response =>
+            onStatus(response.Status));
 
     /// <summary>Fetches wallet, inventory, equipment and stations, and waits for each of the four once.</summary>
     protected void RefreshPlayer(Transaction transaction, string step)

@@ -166,7 +166,8 @@ public sealed class RealMoneyTransactionProcessor(
 
     private void LeavePending(Transaction transaction)
     {
-        SignalBus.SafeFire(new ShowWindow(new TransactionInfoWindowData(Say("PENDING_TITLE"), Say("PURCHASE_PROCESSING")), hideCurrentWindow: true));
+        SignalBus.SafeFire(
+            new ShowWindow(new TransactionInfoWindowData(Say("PENDING_TITLE"), Say("PURCHASE_PROCESSING")), hideCurrentWindow: true));
         ChangeStatus(transaction, Pending, $"{InvokeStep}Purchase returned pending status for: {transaction.TransactionItem.Id}");
     }
 

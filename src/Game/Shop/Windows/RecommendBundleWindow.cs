@@ -54,7 +54,8 @@ public sealed class RecommendBundleWindow : AnimatedWindow<RecommendBundleData>
         }
 
         Icon.Load(data.Bundle);
-        (NameLabel.Text, DescriptionLabel.Text) = (dataSource.GetPurchasableName(data.Bundle), dataSource.GetPurchasableDescription(data.Bundle));
+        (NameLabel.Text, DescriptionLabel.Text) =
+            (dataSource.GetPurchasableName(data.Bundle), dataSource.GetPurchasableDescription(data.Bundle));
         PriceLabel.Text = data.Bundle.GetPriceDescription(store);
         base.LoadData(data);
     }

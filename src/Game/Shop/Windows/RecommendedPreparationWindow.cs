@@ -61,7 +61,8 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
         catalogues.AutoEquipItemPrices.Records.FirstOrDefault(row => row.ItemTypeId == item.GetItemType() && row.ItemId == item.Id)?.Price;
 
     private void OpenItem(Item item) => SignalBus.SafeFire(new ShowWindow(
-        new InventoryItemData(item, LocalItemEffect: false, ComesFromType.RecommendedPreparationWindow), ignoreShowDelay: false, hideCurrentWindow: true));
+        new InventoryItemData(item, LocalItemEffect: false, ComesFromType.RecommendedPreparationWindow), ignoreShowDelay: false,
+        hideCurrentWindow: true));
 
     private void TryPurchase()
     {
@@ -75,7 +76,8 @@ public sealed class RecommendedPreparationWindow : QuickBuyWindow<RecommendedPre
 
         PurchaseButton.Interactable = false;
         client.Send<BuyAutoEquipItemsResponse>(
-            new BuyAutoEquipItemsRequest(data.Bombs, data.Potions, data.Oil), SignalBus, response => OnResponse(data, response), blockInput: true);
+            new BuyAutoEquipItemsRequest(data.Bombs, data.Potions, data.Oil), SignalBus, response => OnResponse(data, response),
+            blockInput: true);
     }
 
     private void OnResponse(RecommendedPreparationWindowData data, BuyAutoEquipItemsResponse response)

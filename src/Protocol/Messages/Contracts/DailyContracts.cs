@@ -50,7 +50,8 @@ public sealed class ReshuffleDailyContractResponse(bool result = false, int newC
 
 public sealed class RemoveDailyContractRequest(int contract = 0) : IntRequest(Method.RemoveDailyContract, contract);
 
-public sealed class RemoveDailyContractResponse(bool result = false, int contract = 0) : IntResponse(Method.RemoveDailyContract, result, contract);
+public sealed class RemoveDailyContractResponse(bool result = false, int contract = 0)
+    : IntResponse(Method.RemoveDailyContract, result, contract);
 
 public sealed class AddSpecifiedContractRequest(int contract = 0) : IntRequest(Method.AddSpecifiedContract, contract);
 
