@@ -1,9 +1,8 @@
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>
-/// Plays an <see cref="AnimatorPlan"/> on its object: walks through states as its parameters tell it, moves what their
-/// clips move, and calls what happens in them. On an object that is destroyed or switched off every call does nothing; an
-/// object that is switched on again begins anew.
+/// Runs the state machine of an <see cref="AnimatorPlan"/> on its object: evaluates transitions, applies the clips and raises their
+/// events. On a destroyed or inactive object every call is ignored; reactivating the object restarts the state machine.
 /// </summary>
 public sealed class Animator : Component
 {

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>
-/// Parameters and layers of states: all that several animators may share. Written once, played by any number of
-/// <see cref="Animator"/>s.
+/// Definition of an animation state machine: parameters and layers. Immutable while it plays, so any number of <see cref="Animator"/>s
+/// may share it.
 /// </summary>
 public sealed class AnimatorPlan
 {

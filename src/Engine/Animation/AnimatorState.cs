@@ -1,10 +1,10 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>The way out of a state. Without <see cref="After"/> it is open at any time.</summary>
+/// <summary>A transition out of a state. Without <see cref="After"/> it may fire at any time.</summary>
 public sealed record StateChange(string Target, float Fade, float? After, When[] Conditions);
 
 /// <summary>
-/// A state of a layer: what plays in it and where it leads.
+/// A state of a layer: its clips and its transitions.
 /// <code>
 /// layer.State("attack", attackClip).Then("idle", fade: 0.1f);
 /// layer.State("idle", idleClip).To("walk", 0.2f, When.Above("Speed", 0.1f));

@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>
-/// A movement with a name and a length, and what happens in it.
+/// An animation clip: a name, a length, the values it animates and the events it raises.
 /// <code>
 /// new Clip("Show", 0.25f)
 ///     .To(() => group.Alpha, a => group.Alpha = a, 1f)

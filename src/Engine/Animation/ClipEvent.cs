@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>
-/// Something that happens at a moment of a clip: a method of this name is called on the components beside the animator,
-/// with the argument if it takes one. Or, in animators written for one place, an action.
+/// An event at a time of a clip. It calls the method of this name on the components beside the animator, with the argument if the method
+/// takes one; animators written for a single object may pass an action instead.
 /// </summary>
 public sealed record ClipEvent(float Time, string Method, object? Argument = null)
 {

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>A point of a curve, with the slopes at which the curve comes in and goes out. An infinite slope is a step.</summary>
+/// <summary>A key of a <see cref="Curve"/> with its incoming and outgoing slope. An infinite slope makes a step.</summary>
 public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0f, float SlopeOut = 0f);
 
-/// <summary>A value over time. Before its first and after its last key it stands still.</summary>
+/// <summary>A value over time, interpolated between keys and constant outside them.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] keys;

@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>Calls the method that an event names, on every component of an object that has one.</summary>
+/// <summary>Invokes the method that a clip event names, on every component of an object that has one.</summary>
 internal static class EventCalls
 {
     private const BindingFlags Methods =

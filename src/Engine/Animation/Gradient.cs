@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>A colour over time, usually 0 to 1.</summary>
+/// <summary>A colour over time, usually from 0 to 1.</summary>
 public sealed class Gradient(params (float Time, Color Color)[] keys)
 {
     private readonly (float Time, Color Color)[] keys = [.. keys.OrderBy(key => key.Time)];

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Animation;
 
 /// <summary>
-/// What a clip moves: the bones of a creature, the alpha of a panel. Motions of several clips mix by applying one after
-/// the other, each taking what it finds a part of the way towards its own value.
+/// Something that a clip animates: the bones of a skeleton, the alpha of a panel. Clips blend by applying their motions in turn, each
+/// interpolating from the current value towards its own by its weight.
 /// </summary>
 public interface IMotion
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>One layer of states, of which exactly one is current. Later layers lie over earlier ones.</summary>
+/// <summary>One layer of an animation state machine. Exactly one of its states is current; later layers override earlier ones.</summary>
 public sealed class LayerPlan
 {
     private readonly List<AnimatorState> states = [];

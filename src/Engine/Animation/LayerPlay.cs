@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>Where one animator is in one layer: its current state, and the one that it fades to.</summary>
+/// <summary>Playback of one layer by one animator: the current state and the one it is fading to.</summary>
 internal sealed class LayerPlay
 {
     /// <summary>States without length may lead in a circle; a frame follows them no further than this.</summary>

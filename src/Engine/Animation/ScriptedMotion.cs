@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>A motion that finds what it moves from the animator, so that one clip serves any number of objects.</summary>
+/// <summary>A motion that looks up its target through the animator, so that many objects can share one clip.</summary>
 /// <param name="apply">Gets the animator, the time and the weight.</param>
 public sealed class ScriptedMotion(Action<Animator, float, float> apply) : IMotion
 {

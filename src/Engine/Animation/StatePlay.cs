@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>One stay in a state.</summary>
+/// <summary>Playback of a state, from entering to leaving it.</summary>
 internal sealed class StatePlay(AnimatorState state, double phase)
 {
     public AnimatorState State { get; } = state;

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>Moves one value along a function of time.</summary>
+/// <summary>Animates one value by a function of time.</summary>
 internal sealed class ValueMotion<T>(Func<T> get, Action<T> set, Func<float, T> at, Func<T, T, float, T> mix) : IMotion
 {
     public void Apply(Animator animator, float time, float weight) =>
         set(weight >= 1f ? at(time) : mix(get(), at(time), weight));
 }
 
-/// <summary>Moves one value from wherever it is when the clip begins to a given end.</summary>
+/// <summary>Animates one value from its current value at the start of the clip to a given end value.</summary>
 internal sealed class TowardsMotion<T>(
     Func<T> get, Action<T> set, T end, float from, float until, Func<float, float> ease, Func<T, T, float, T> mix) : IMotion
 {

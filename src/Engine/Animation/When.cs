@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Animation;
 
-/// <summary>What must hold for a change of state. A plain name stands for "this trigger or bool is set".</summary>
+/// <summary>The condition of a transition. A plain string means "this trigger or bool is set".</summary>
 public readonly record struct When(string Parameter, When.Test Kind, float Value = 0f)
 {
     public enum Test

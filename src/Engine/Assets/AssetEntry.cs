@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Assets;
 
-/// <summary>One asset that can be loaded, under however many addresses. Made when first asked for, then shared.</summary>
+/// <summary>One loadable asset, possibly under several addresses. Created on first use, then shared.</summary>
 internal sealed class AssetEntry(Func<Task<object>> make)
 {
     private Task<object>? asset;

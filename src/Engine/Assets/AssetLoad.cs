@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Assets;
 
-/// <summary>One load on its way. Handles are views of it; two handles of one load are equal.</summary>
+/// <summary>One load in progress. Handles refer to it; two handles of the same load are equal.</summary>
 internal sealed class AssetLoad(AssetEntry? entry, string address)
 {
     private Action? completed;

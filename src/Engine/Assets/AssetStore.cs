@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>
-/// Loads assets by address. What is at hand is delivered inside the call, the rest on the main thread later. Every load
-/// ends, a failed one too.
+/// Loads assets by address. Assets in memory are delivered within the call, others later on the main thread. Every load completes, failed
+/// ones included.
 /// </summary>
 public sealed class AssetStore(AssetTable table)
 {

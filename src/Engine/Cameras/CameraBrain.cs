@@ -3,8 +3,8 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Engine.Cameras;
 
 /// <summary>
-/// Lets the real camera beside it take the live virtual camera's view, with a blend when another one becomes live. While
-/// it is disabled, whoever likes may move the camera; enabled again, it cuts back.
+/// Drives the camera beside it from the live virtual camera, and blends when another one becomes live. While disabled it leaves the
+/// camera to other code; when enabled again it cuts back without a blend.
 /// </summary>
 public sealed class CameraBrain : Component
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Cameras;
 
-/// <summary>Once a frame, after everything has moved: constraints, then virtual cameras, then the brains.</summary>
+/// <summary>Updates constraints, virtual cameras and brains, in this order, once a frame after everything else has moved.</summary>
 public sealed class CameraDirector
 {
     private readonly LiveList<PositionConstraint> constraints = new();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Cameras;
 
-/// <summary>What a virtual camera would have the real one do.</summary>
+/// <summary>The pose and lens that a virtual camera requests.</summary>
 public struct CameraState
 {
     public Vector3 Position;

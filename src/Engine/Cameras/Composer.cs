@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Cameras;
 
-/// <summary>Turns a camera to what it looks at, more or less at once.</summary>
+/// <summary>Rotates a camera towards its target, with optional damping.</summary>
 public class Composer
 {
     private bool isAimed;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Cameras;
 
-/// <summary>Stands between the virtual cameras below its object, by their weights.</summary>
+/// <summary>Blends the virtual cameras below its object by their weights.</summary>
 public sealed class MixingCamera : VirtualCamera
 {
     public const int MostCameras = 8;

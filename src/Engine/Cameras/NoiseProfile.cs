@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Cameras;
 
-/// <summary>How an unsteady hand turns a camera.</summary>
+/// <summary>Rotational noise that makes a camera look hand-held.</summary>
 /// <param name="Degrees">How far it strays about each axis.</param>
 /// <param name="Frequency">Changes of mind a second; a finer tremble lies over them.</param>
 public sealed record NoiseProfile(Vector3 Degrees, float Frequency)

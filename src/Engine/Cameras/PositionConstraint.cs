@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Cameras;
 
-/// <summary>Keeps its object between others, by weight, before the cameras look at it.</summary>
+/// <summary>Keeps its object at the weighted average position of its sources. Evaluated before the cameras.</summary>
 public sealed class PositionConstraint : Component
 {
     private readonly List<(Transform Source, float Weight)> sources = [];

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Cameras;
 
 /// <summary>
-/// A point of view that a <see cref="CameraBrain"/> may take: this object's place, the turn of its aim stage, then
-/// extensions and noise. It takes part while it is enabled; the one enabled last wins.
+/// A candidate view for a <see cref="CameraBrain"/>: the pose of this object, rotated by its aim stage, then modified by extensions and
+/// noise. Among enabled cameras of equal priority the one enabled last is live.
 /// </summary>
 public class VirtualCamera : Component
 {

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Values given by hand to a constructor or <c>Construct</c>; each is taken once, by the first parameter it fits.</summary>
+/// <summary>
+/// Explicit values for a constructor or <c>Construct</c>. Each is used once, by the first parameter of a matching type.
+/// </summary>
 internal sealed class Arguments(object[] values)
 {
     private readonly bool[] taken = new bool[values.Length];

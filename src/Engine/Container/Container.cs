@@ -1,9 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Knows how the parts of a scope are made and hands them to each other. A scope sees what its parents bound, and
-/// what it bound itself ends with it, subscriptions on the bus included. Nothing is ever frozen: an installer may ask
-/// for what is bound already.
+/// A dependency injection scope. It resolves its own bindings and those of its parents. Disposing it disposes the instances it created
+/// and removes their signal subscriptions. Bindings may be added and resolved in any order.
 /// </summary>
 public sealed class Container : IDisposable
 {

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Whoever asks for a <c>Func&lt;…, T&gt;</c> that nobody bound gets a factory: it takes the values that are known only
-/// at run time and fills in the rest from the container.
+/// Supplies factories for parameters of type <c>Func&lt;…, T&gt;</c> that have no binding. Their arguments are the values known only at
+/// run time; the container resolves the rest.
 /// </summary>
 internal static class Factories
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>The parameter wants what is bound under this id.</summary>
+/// <summary>Resolves the parameter from the binding with this id.</summary>
 [AttributeUsage(AttributeTargets.Parameter)]
 public sealed class IdAttribute(object id) : Attribute
 {

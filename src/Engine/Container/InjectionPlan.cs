@@ -4,8 +4,8 @@ using System.Reflection;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// What a class asks for in its constructor and in its <c>Construct</c> methods (that of the base class first). Read once
-/// per class and kept for the life of the program.
+/// The parameters of a class's constructor and of its <c>Construct</c> methods (base class first). Read by reflection once per class and
+/// cached.
 /// </summary>
 internal sealed class InjectionPlan
 {
@@ -75,7 +75,7 @@ internal sealed class InjectionPlan
 
     private static Need[] NeedsOf(MethodBase method) => [.. method.GetParameters().Select(Need.Of)];
 
-    /// <summary>One parameter: a value by hand, a binding, a list of all bindings, a way to make new ones, or its default.</summary>
+    /// <summary>One parameter, filled from an explicit value, a binding, all bindings of a type, a factory, or its default.</summary>
     private sealed record Need(Type Type, object? Id, bool IsOptional, object? Default, Func<Container, object?, object>? Many)
     {
         public static Need Of(ParameterInfo parameter)

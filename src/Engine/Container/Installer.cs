@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Binds one feature into a scope. Its constructor takes the feature's settings.</summary>
+/// <summary>Adds the bindings of one feature to a scope. Its constructor takes the feature's settings.</summary>
 public abstract class Installer
 {
     public abstract void Install(Container container);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>A component that is used again and again instead of being built anew.</summary>
+/// <summary>A component that is reused instead of being created again.</summary>
 public interface IPooled<in TValues>
 {
     /// <summary>Taken from the pool; its object is active already.</summary>
@@ -22,7 +22,7 @@ public interface IPool
 public sealed record PoolPlan(Template Template, int StartSize = 0, string? Name = null, Transform? Root = null);
 
 /// <summary>
-/// Keeps copies of a template for later. They wait switched off, below the pool's root.
+/// Pools copies of a template. Unused copies wait inactive below the pool's root.
 /// <c>container.Bind&lt;ObjectPool&lt;Row, RowData&gt;&gt;().With(new PoolPlan(RowTemplate, 10))</c>
 /// </summary>
 public sealed class ObjectPool<T, TValues> : IPool

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// All clocks of a running game. Game time follows <see cref="TimeScale"/>; the others do not. While the game is
-/// away (minimised or hidden) every clock stands still.
+/// The clocks of a running game. Game time is scaled by <see cref="TimeScale"/>, the others are not. All of them stop while the window is
+/// minimised or hidden.
 /// </summary>
 public sealed class Clock(ITimeSource source)
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Steps of a frame that systems may join, in their order. <see cref="Host.Frame"/> shows the whole of it.</summary>
+/// <summary>The phases of a frame that systems can subscribe to, in order. See <see cref="Host.Frame"/>.</summary>
 public enum FramePhase
 {
     /// <summary>Once per physics step, before the components' fixed updates.</summary>

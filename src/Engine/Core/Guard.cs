@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>One failing piece of the game must not end the others: what it throws is logged, and the loop goes on.</summary>
+/// <summary>Runs a callback and logs what it throws, so that one failing component does not stop the game loop.</summary>
 public static class Guard
 {
     public static bool Run(Action action, string where)

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace MorvaneWorld.Engine;
 
-/// <summary>Where time comes from: the machine, or a test that turns the clocks by hand.</summary>
+/// <summary>Source of elapsed time: the system clock, or a manual one in tests.</summary>
 public interface ITimeSource
 {
     /// <summary>Seconds since some fixed moment; never goes back.</summary>
@@ -21,7 +21,7 @@ public sealed class MachineTime : ITimeSource
     public DateTimeOffset UtcNow => DateTimeOffset.UtcNow;
 }
 
-/// <summary>A clock that stands still until it is told to go on.</summary>
+/// <summary>A clock that advances only when told to.</summary>
 public sealed class ManualTime : ITimeSource
 {
     public double Seconds { get; private set; }

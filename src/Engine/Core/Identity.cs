@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Running numbers for everything that is told apart by identity. They serve as hash codes too, so two living
-/// objects never share one: owners of assets, sounds and effects are keyed by it.
+/// Unique numbers for objects compared by identity. Also used as hash codes, so two live objects never collide: owners of assets, sounds
+/// and effects are keyed by them.
 /// </summary>
 public static class Identity
 {

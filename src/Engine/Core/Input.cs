@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// What the player's hands do, frame by frame, in pixels of the <see cref="Screen"/>. The window reports every event as
-/// it comes; a press and its release that fall into one slow frame are spread over two, so no click is ever lost.
+/// Pointer and keyboard state of the current frame, in pixels of the <see cref="Screen"/>. The window reports events as they arrive; a
+/// press and release within one frame are spread over two, so that no click is lost.
 /// </summary>
 public sealed class Input
 {

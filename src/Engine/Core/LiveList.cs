@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// A list that may change while it is walked: what is removed is not visited any more, what is added waits for
-/// the next walk. Order is the order of adding.
+/// A list that may be modified during iteration: removed items are skipped, added ones wait for the next iteration. Keeps the order of
+/// insertion.
 /// </summary>
 public sealed class LiveList<T>
     where T : class

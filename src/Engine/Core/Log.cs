@@ -15,8 +15,8 @@ public readonly record struct LogEntry(LogLevel Level, string Message, Exception
 }
 
 /// <summary>
-/// Where every part of the program writes what happened. Goes to the error stream unless someone on the same
-/// thread listens: a test collects the lines of its own game that way, while others run beside it.
+/// The log of the whole program. Writes to standard error unless a listener is set on the current thread, by which a test collects the
+/// lines of its own game while others run in parallel.
 /// </summary>
 public static class Log
 {

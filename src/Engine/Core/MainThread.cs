@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Work that other threads hand to the game. Done once a frame, in order; what is added meanwhile waits for the
-/// next frame. It is also the game's synchronisation context, so an <c>await</c> on the main thread resumes there.
+/// Runs work that other threads post to the game, once a frame and in order; work posted meanwhile waits for the next frame. It is the
+/// synchronisation context of the main thread, so an <c>await</c> there resumes there.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {

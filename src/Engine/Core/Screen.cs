@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// The portrait screen that the game sees, whatever the window's real size. Every coordinate of the game is in its
-/// pixels, from the lower left corner. Only drawing knows the real ones.
+/// The virtual portrait screen of the game, independent of the window's size. All game coordinates are in its pixels, from the lower left
+/// corner; only rendering uses real pixels.
 /// </summary>
 public sealed class Screen
 {

@@ -18,7 +18,7 @@ public interface IFixedTickable
     void FixedTick();
 }
 
-/// <summary>Everything that is ticked without being a component, in the order in which it was bound.</summary>
+/// <summary>Runs all tickable objects that are not components, in the order of binding.</summary>
 public sealed class TickLoop
 {
     private readonly LiveList<ITickable> frame = new();

@@ -11,7 +11,7 @@ public enum TouchPhase
     Canceled,
 }
 
-/// <summary>A finger on the screen. The left mouse button is one finger.</summary>
+/// <summary>A touch on the screen. The left mouse button counts as one.</summary>
 public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase)
 {
     /// <summary>On a touch screen. False for the mouse.</summary>

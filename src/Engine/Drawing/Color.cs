@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>A colour as the eye reads it on the screen (not linear light), each part 0 to 1.</summary>
+/// <summary>An sRGB colour with components from 0 to 1 (not linear light).</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>One thing to be drawn in this frame.</summary>
+/// <summary>One draw call of a frame.</summary>
 public struct DrawCommand
 {
     public Mesh Mesh;
@@ -37,7 +37,7 @@ public enum DrawKind : byte
     Particles,
 }
 
-/// <summary>A small picture that faces the camera; stretched along its velocity when it has one.</summary>
+/// <summary>A camera-facing sprite, stretched along its velocity if it has one.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct ParticleInstance
 {

@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>
-/// All that is to be drawn in one frame, in no particular order. The same list is filled again and again, so that a
-/// running game asks for no memory.
-/// </summary>
+/// <summary>Everything to draw in one frame, unsorted. The list is reused, so that steady frames allocate nothing.</summary>
 public sealed class DrawList
 {
     private readonly List<DrawCommand> commands = [];

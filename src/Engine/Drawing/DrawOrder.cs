@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// What one camera sees, in the order it is best drawn: by queue; opaque things grouped by shader and material, from
-/// near to far; see-through ones from far to near.
+/// Culls and sorts the commands of one camera: by queue, then opaque ones by shader and material from near to far, transparent ones from
+/// far to near.
 /// </summary>
 public sealed class DrawOrder
 {

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// Something the renderer keeps a copy of on the graphics card. The copy is made when it is first drawn, made again
-/// when <see cref="Version"/> has moved on, and goes with the resource.
+/// A resource that the renderer mirrors on the graphics card. It is uploaded when first drawn, again when <see cref="Version"/> has
+/// changed, and released with this object.
 /// </summary>
 public abstract class DrawingResource
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Draws the lists. The window has one with a graphics card behind it; tests use <see cref="SilentRenderer"/>.</summary>
+/// <summary>Renders draw lists. The window uses an OpenGL renderer, tests use <see cref="SilentRenderer"/>.</summary>
 public interface IRenderer
 {
     /// <summary>The 3D part of one frame: first the cameras with a target, then those of the window.</summary>
@@ -12,7 +12,7 @@ public interface IRenderer
     SKImage? ImageOf(RenderTexture texture);
 }
 
-/// <summary>Draws nothing and remembers what it was asked for.</summary>
+/// <summary>A renderer without output that counts frames and commands, for tests and benchmarks.</summary>
 public sealed class SilentRenderer : IRenderer
 {
     public int Frames { get; private set; }

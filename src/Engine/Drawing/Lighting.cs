@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>One sun, the light of the sky and the ground, and the haze: how a whole place is lit.</summary>
+/// <summary>The lighting of a scene: sun, ambient light, sky, fog and point lights.</summary>
 public sealed class Lighting
 {
     /// <summary>The way the light travels.</summary>
@@ -35,5 +35,5 @@ public sealed class Lighting
     public List<PointLight> PointLights { get; } = [];
 }
 
-/// <summary>A light that shines to all sides and ends at its range.</summary>
+/// <summary>A point light with a limited range.</summary>
 public readonly record struct PointLight(Vector3 Position, Color Color, float Range, float Intensity = 1);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>How a surface mixes with what lies behind it.</summary>
+/// <summary>How a surface blends with what is behind it.</summary>
 public enum Blending
 {
     Opaque,
@@ -11,8 +11,8 @@ public enum Blending
 }
 
 /// <summary>
-/// How a surface looks: a shader by name and its values. Several renderers may share one; to change only one renderer,
-/// give it a <see cref="Clone"/> (renderers do so by themselves).
+/// A shader with its values. Renderers may share a material; to change a single renderer use a <see cref="Clone"/>, which <see
+/// cref="Renderer.Material"/> makes by itself.
 /// </summary>
 public sealed class Material : ShaderValues
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Triangles with normals, texture places and colours; with bones when it is to be bent by a skeleton.</summary>
+/// <summary>Triangles with normals, texture coordinates and vertex colours, optionally with bone weights for skinning.</summary>
 public sealed class Mesh : DrawingResource
 {
     public Vertex[] Vertices { get; private set; } = [];

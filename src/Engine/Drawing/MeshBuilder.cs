@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>
-/// Collects triangles for one mesh. Corners are given clockwise as seen from the front, as the left-handed world has it.
-/// </summary>
+/// <summary>Collects the triangles of a mesh. Front faces are clockwise, in a left-handed coordinate system.</summary>
 public sealed class MeshBuilder
 {
     private readonly List<Vertex> vertices = [];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Shows a stiff mesh where its object stands.</summary>
+/// <summary>Draws a rigid mesh at the pose of its object.</summary>
 public class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }

@@ -16,7 +16,9 @@ public enum EmitterShape
     Box,
 }
 
-/// <summary>How a kind of particle lives. Written once, played by any number of emitters; pairs are the least and the most.</summary>
+/// <summary>
+/// Settings of a particle emitter, shared by any number of <see cref="ParticleSystem"/>s. Pairs are minimum and maximum.
+/// </summary>
 public sealed record ParticlePlan
 {
     public Material Material { get; init; } = new("Particle") { Blending = Blending.Alpha };

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// Emits particles as its plan says: fire, sparks, rain. They stay where they are when the emitter moves on. Play, stop and
-/// their relatives act on the emitters below it too, unless told otherwise.
+/// Emits and simulates particles in world space. Play, stop and similar calls include the emitters below it unless told otherwise.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {

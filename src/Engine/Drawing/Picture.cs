@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// What a running game shows: everything that wants to be drawn, the cameras that look at it, the light, and the
-/// interface in front. Once a frame <see cref="Collect"/> writes it down for the renderer.
+/// The rendered part of a running game: renderers, cameras, lighting and the user interface. <see cref="Collect"/> writes them into the
+/// draw list once a frame.
 /// </summary>
 public sealed class Picture
 {

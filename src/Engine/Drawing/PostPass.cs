@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Something done to a camera's finished picture, in the order of its list.</summary>
+/// <summary>A post-processing pass over a camera's finished image. Passes run in the order of their list.</summary>
 public abstract class PostPass
 {
     public bool Enabled { get; set; } = true;
@@ -9,14 +9,16 @@ public abstract class PostPass
     public ShaderValues Values { get; } = new();
 }
 
-/// <summary>Looks every colour up in a table of 32 squares side by side: red to the right, green down, blue from square to square.</summary>
+/// <summary>
+/// Maps every colour through a lookup table of 32 tiles side by side: red to the right, green down, blue from tile to tile.
+/// </summary>
 public sealed class ColorGrading : PostPass
 {
     public Texture2D? Table { get; set; }
     public float Amount { get; set; } = 1;
 }
 
-/// <summary>Haze by distance over the whole picture: two ramps, one along the way, one by height above the ground.</summary>
+/// <summary>Fog over the whole image, by distance and by height above the ground.</summary>
 public sealed class DistanceFog : PostPass
 {
     public Color Color { get; set; } = Color.FromHex("A88B74");
@@ -28,7 +30,7 @@ public sealed class DistanceFog : PostPass
     public float HeightEnd { get; set; }
 }
 
-/// <summary>Draws the picture through a material, which reads it as "_MainTex".</summary>
+/// <summary>Draws the image through a material, whose shader reads it as "_MainTex".</summary>
 public sealed class MaterialPass(Material material) : PostPass
 {
     public Material Material { get; set; } = material;

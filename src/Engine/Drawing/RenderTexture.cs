@@ -8,7 +8,7 @@ public enum TextureFormat
     PackedFloat,
 }
 
-/// <summary>A picture that a camera draws into. It may be shown on surfaces and inside the interface.</summary>
+/// <summary>A texture that a camera renders into, for use on surfaces and in the user interface.</summary>
 public sealed class RenderTexture : Texture
 {
     public RenderTexture(string name, int width, int height, int depthBits = 16, TextureFormat format = TextureFormat.Color32)

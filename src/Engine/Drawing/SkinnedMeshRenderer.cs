@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// Shows a mesh bent by the objects of a skeleton. Several renderers may hang on one skeleton: bones are found by name,
-/// so armour made for a body follows every body of that build.
+/// Draws a mesh deformed by a skeleton. Several renderers may share a skeleton: bones are matched by name, so that armour fits every body
+/// of the same rig.
 /// </summary>
 public sealed class SkinnedMeshRenderer : Renderer
 {

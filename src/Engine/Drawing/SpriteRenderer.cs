@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>A flat picture in the world, as comics and shop signs are. Faces −z, as quads do.</summary>
+/// <summary>Draws a sprite in the 3D world, facing −z.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     public SpriteRenderer()

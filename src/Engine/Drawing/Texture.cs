@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>A picture that shaders can read.</summary>
+/// <summary>A texture that shaders can sample.</summary>
 public abstract class Texture : DrawingResource
 {
     public int Width { get; protected set; }

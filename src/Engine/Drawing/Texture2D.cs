@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>A picture made of pixels, four bytes each (R, G, B, A; colour not multiplied by alpha), first row on top.</summary>
+/// <summary>A texture in memory: RGBA with 8 bits per channel, alpha not premultiplied, top row first.</summary>
 public sealed class Texture2D : Texture
 {
     private SKImage? image;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>One corner of a mesh, laid out as the graphics card reads it.</summary>
+/// <summary>A mesh vertex in the layout that the graphics card reads.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv, uint color = 0xFFFFFFFF)
 {
@@ -14,7 +14,7 @@ public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv, uint color = 
     public uint Color = color;
 }
 
-/// <summary>Up to four bones that move a corner; the weights add up to 255.</summary>
+/// <summary>Up to four bones that influence a vertex. The weights add up to 255.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct BoneWeight
 {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Culls the copies of instanced commands one by one, for one view. Within a command the nearest come first.</summary>
+/// <summary>Culls the instances of instanced commands for one view, and sorts those of each command from near to far.</summary>
 public sealed class VisibleCopies
 {
     /// <summary>Shaders sway and lift what they draw a little beyond its mesh's bounds.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Engine.Files;
 
-/// <summary>Arrays of plain values as they lie in memory, for files that only this machine reads.</summary>
+/// <summary>Reads and writes arrays of unmanaged values as raw memory, for cache files that never leave this machine.</summary>
 public static class BinaryArrays
 {
     public static void WriteArray<T>(this BinaryWriter writer, T[] items)

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace MorvaneWorld.Engine.Files;
 
 /// <summary>
-/// Keeps what takes long to compute in a folder, one file for each name. A file that is damaged or from another version counts as
-/// missing and is replaced, and a folder that cannot be written only costs time. Any thread may use it.
+/// Caches expensive results in a folder, one file per key. Damaged or outdated files count as missing and are replaced; if the folder is
+/// not writable, nothing is cached. Thread-safe.
 /// </summary>
 /// <param name="version">Changes whenever the same name might stand for something else.</param>
 public sealed class FileCache(string folder, string version)

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Files;
 
 /// <summary>
-/// Files that survive a crash in the middle of writing. The new content is written beside the old, forced to the disk
-/// and put in its place; the content before it stays as ".previous".
+/// Writes files atomically, so that they survive a crash: to a temporary file, flushed to disk and then renamed. The previous content is
+/// kept as ".previous".
 /// </summary>
 public static class SafeFile
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine;
 
-/// <summary>Angles in degrees, and turns that <see cref="Rotation"/> does not have.</summary>
+/// <summary>Angles in degrees, and rotations that <see cref="Rotation"/> lacks.</summary>
 public static class Angles
 {
     /// <summary>0 to 360, 360 itself left out.</summary>

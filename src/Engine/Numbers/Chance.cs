@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// The game's one source of chance. Nobody seeds it anew while it runs; what must come out the same each time has a
-/// generator of its own. A test puts one with a seed, or with numbers of its choice, into <see cref="Host.Chance"/>.
+/// The random number generator of a running game. It is never reseeded; code that needs reproducible results uses a generator of its own.
+/// Tests set <see cref="Host.Chance"/> to a seeded one or to fixed numbers.
 /// </summary>
 public class Chance(int? seed = null)
 {

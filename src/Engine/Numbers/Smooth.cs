@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Follows a goal that may move, as if on a spring that never swings over. The speed is kept by the caller from frame to
-/// frame; the time is about what it takes to arrive.
+/// Critically damped smoothing towards a moving target. The caller keeps the velocity between frames; the time is roughly how long it
+/// takes to arrive.
 /// </summary>
 public static class Smooth
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Physics;
 
-/// <summary>A box along the object's axes. With one side of 0 it is a plate, met from both faces.</summary>
+/// <summary>A box along the object's axes. A size of 0 on one axis makes a plate that is hit from both sides.</summary>
 public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;

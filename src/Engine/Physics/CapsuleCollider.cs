@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Physics;
 
-/// <summary>A rod with round ends along one of the object's axes.</summary>
+/// <summary>A capsule along one of the object's axes.</summary>
 public sealed class CapsuleCollider : Collider
 {
     public float Radius { get; set; } = 0.5f;

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Physics;
 
-/// <summary>A shape that rays and thrown things meet. Found while it is enabled and its object is in play.</summary>
+/// <summary>A shape for ray casts and thrown bodies. Active while it is enabled and its object is active.</summary>
 public abstract class Collider : Component
 {
     /// <summary>Only told of by queries; thrown things fly through.</summary>

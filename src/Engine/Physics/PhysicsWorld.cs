@@ -3,7 +3,9 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Physics;
 
-/// <summary>Answers what a ray or a ball meets. Layers are one bit each; triggers count unless told otherwise.</summary>
+/// <summary>
+/// Ray and sphere casts against all active colliders. Layer masks have one bit per layer; triggers are included by default.
+/// </summary>
 public sealed class PhysicsWorld
 {
     public const uint AllLayers = uint.MaxValue;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Physics;
 
 /// <summary>
-/// A ball that flies, bounces and comes to rest, in the physics steps of game time. However fast it is, it passes through
-/// nothing on its way. Nothing pulls it but <see cref="Force"/>.
+/// A sphere that flies, bounces and comes to rest, simulated in fixed steps of game time. Collisions are swept, so that it never tunnels.
+/// There is no gravity but <see cref="Force"/>.
 /// </summary>
 public sealed class ThrownBody : Component
 {

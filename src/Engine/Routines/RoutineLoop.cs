@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Engine;
 
-/// <summary>Steps every routine once a frame.</summary>
+/// <summary>Advances every routine once a frame.</summary>
 public sealed class RoutineLoop
 {
     private readonly LiveList<Routine> routines = new();

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// What a routine may yield, beside null (the next frame), another routine's steps, and any <see cref="IAwaitable"/>.
+/// The values that a routine may yield, besides null (the next frame), a nested routine, and any <see cref="IAwaitable"/>.
 /// </summary>
 public static class Wait
 {

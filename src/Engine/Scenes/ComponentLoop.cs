@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Calls the components that want to be called, and carries out what was marked for destruction.</summary>
+/// <summary>Runs component callbacks, and destroys the objects that were marked for it.</summary>
 public sealed class ComponentLoop
 {
     private readonly LiveList<Component> updates = new();

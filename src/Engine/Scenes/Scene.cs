@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>A tree of objects that comes and goes as one.</summary>
+/// <summary>A set of root objects that is loaded and unloaded together.</summary>
 public sealed class Scene
 {
     private readonly List<SceneObject> roots = [];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>A scene on its way. A routine can wait for it.</summary>
+/// <summary>A scene load in progress. A routine can wait for it.</summary>
 public sealed class SceneLoad(string address, bool isAdditive) : IAwaitable
 {
     public string Address { get; } = address;

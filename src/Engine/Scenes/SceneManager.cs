@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Loads and drops scenes. A scene is a method that builds its objects; it is known by an index or an address.
-/// Loads are carried out at the end of a frame.
+/// Loads and unloads scenes. A scene is a method that builds its objects, registered under an index and an address. Loads run at the end
+/// of a frame.
 /// </summary>
 public sealed class SceneManager
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>A thing in a scene: a name, a place in the tree, and the components that make it what it is.</summary>
+/// <summary>An object of a scene: a name, a transform and components.</summary>
 public sealed class SceneObject
 {
     private readonly List<Component> components = [];

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Engine;
 /// </summary>
 public delegate SceneObject Template();
 
-/// <summary>Makes copies of templates. Callbacks wait until the whole tree stands and knows what it needs.</summary>
+/// <summary>Instantiates templates. Component callbacks run after the whole tree is built and injected.</summary>
 public static class TemplateExtensions
 {
     [ThreadStatic]

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine;
 
-/// <summary>Where a scene object is: its pose below its parent, and the tree itself.</summary>
+/// <summary>The pose of a scene object relative to its parent, and its parent and children.</summary>
 public class Transform
 {
     private readonly List<Transform> children = [];

@@ -30,9 +30,7 @@ internal abstract class Channel
     public abstract void FireObject(object signal);
 }
 
-/// <summary>
-/// Subscribers of one signal. The array is replaced, never changed, so that whoever walks it has a snapshot for free.
-/// </summary>
+/// <summary>The subscribers of one signal. The array is copied on write, so that iterating needs no snapshot.</summary>
 internal sealed class Channel<T> : Channel
 {
     private readonly Lock gate = new();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>Loudness as mixers show it: 0 leaves a sound as it is, every 20 less is a tenth of it, -80 is silence.</summary>
+/// <summary>Volume in decibels: 0 is unchanged, −20 is a tenth of the amplitude, −80 is silence.</summary>
 public static class Decibels
 {
     public const float Silence = -80f;

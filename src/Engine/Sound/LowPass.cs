@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>Takes away what is higher than some frequency, 12 decibels an octave, for two sides at once.</summary>
+/// <summary>A stereo low-pass filter with 12 dB per octave.</summary>
 internal struct LowPass
 {
     private float leftBand;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>Sounds that are turned up and down together.</summary>
+/// <summary>A group of sounds with a common volume, pitch and filter.</summary>
 public sealed class MixerGroup
 {
     /// <summary>A low-pass at this many hertz lets everything through.</summary>

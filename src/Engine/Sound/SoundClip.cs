@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>A finished piece of sound, 48,000 samples a second. One that has no sides uses the same samples for both.</summary>
+/// <summary>A finished sound at 48 kHz. A mono clip uses the same samples for both channels.</summary>
 public sealed class SoundClip
 {
     public const int Rate = 48_000;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>Something that sounds: one clip at a time, and others briefly on top of it. Switched off, it falls silent.</summary>
+/// <summary>Plays one clip at a time, plus one-shots on top of it. Disabling it stops all of them.</summary>
 public sealed class SoundSource : Component
 {
     private readonly List<Voice> voices = [];

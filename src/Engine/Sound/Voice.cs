@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Sound;
 
-/// <summary>One sounding clip. The game sets its numbers, the mixer's thread reads them and moves it on.</summary>
+/// <summary>One playing clip. The game writes its parameters; the mixer's thread reads them and advances the position.</summary>
 internal sealed class Voice(SoundSource source, SoundClip clip, float scale, bool isOneShot)
 {
     private double place;

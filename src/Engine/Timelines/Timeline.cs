@@ -1,10 +1,10 @@
 namespace MorvaneWorld.Engine.Timelines;
 
-/// <summary>Things that happen side by side along one time. Read-only while it plays; any number of directors may play it.</summary>
+/// <summary>Tracks and markers on a common time axis. Read-only while it plays, so any number of directors may share it.</summary>
 /// <param name="Duration">Seconds.</param>
 public sealed record Timeline(string Name, double Duration, params TimelineTrack[] Tracks);
 
-/// <summary>One line of a timeline, for one bound object: a camera, a picture, a sound.</summary>
+/// <summary>One track of a timeline. It animates one bound object: a camera, an image, a sound.</summary>
 public abstract class TimelineTrack
 {
     public string Name { get; init; } = "";
@@ -16,10 +16,10 @@ public abstract class TimelineTrack
     public abstract TrackPlayback Begin();
 }
 
-/// <summary>A moment of a timeline; its kind says what it means.</summary>
+/// <summary>A point in time of a timeline. Its type says what it means.</summary>
 public abstract record TimelineMarker(double Time);
 
-/// <summary>Only markers, for nobody in particular.</summary>
+/// <summary>A track without clips or a bound object, only markers.</summary>
 public sealed class MarkerTrack : TimelineTrack
 {
     public override TrackPlayback Begin() => new Nothing();
@@ -43,7 +43,7 @@ public abstract class TrackPlayback
     public abstract void Process(object? bound, double time);
 }
 
-/// <summary>A component beside a director that hears its markers.</summary>
+/// <summary>A component beside a director that is notified of markers.</summary>
 public interface IMarkerReceiver
 {
     void OnMarker(TimelineMarker marker);

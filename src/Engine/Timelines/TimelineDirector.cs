@@ -16,7 +16,7 @@ public enum DirectorWrap
     Hold,
 }
 
-/// <summary>Plays a timeline in game time, after the animators, on the objects that are bound to its tracks.</summary>
+/// <summary>Plays a timeline in game time on the objects bound to its tracks. Updated after the animators.</summary>
 public sealed class TimelineDirector : Component
 {
     private readonly Dictionary<TimelineTrack, object> bindings = [];

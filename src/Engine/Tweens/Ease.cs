@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>How a movement spends its time: 0 to 1 in, 0 to 1 out (a little beyond for some).</summary>
+/// <summary>Easing functions from 0..1 to 0..1. Some overshoot.</summary>
 public static class Ease
 {
     public static readonly Func<float, float> Linear = t => t;

@@ -5,7 +5,7 @@ using MorvaneWorld.Engine.Ui;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Ready-made tweens of the interface. They run on while the game is slowed down, so that a window closes as fast as ever.
+/// Tweens for user interface elements. They ignore the time scale, so that windows open at normal speed during slow motion.
 /// </summary>
 public static class InterfaceTweens
 {

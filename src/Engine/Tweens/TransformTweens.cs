@@ -5,7 +5,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine;
 
-/// <summary>Ready-made tweens of the 3D world. Each belongs to the object that it moves, and ends with it.</summary>
+/// <summary>Tweens for objects in the 3D world. Each is stopped when the object that it animates is destroyed.</summary>
 public static class TransformTweens
 {
     public static Tween MoveTo(this Transform transform, Vector3 position, float seconds) =>

@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Animation;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// A value on its way. Begins when made and ends by itself, in game time unless told otherwise.
+/// Animates a value. Starts when created and runs in game time unless told otherwise.
 /// <c>Tween.To(() => group.Alpha, a => group.Alpha = a, 1f, 0.2f).Unscaled().OnComplete(…)</c>
 /// </summary>
 public sealed class Tween : IAwaitable, IDisposable

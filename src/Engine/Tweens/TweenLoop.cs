@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Moves every tween once a frame.</summary>
+/// <summary>Updates every tween once a frame.</summary>
 public sealed class TweenLoop
 {
     private readonly LiveList<Tween> tweens = new();

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Tweens one after the other, and side by side. Each is made when its turn comes, and so starts from where things are
-/// then.
+/// Runs steps of one or more parallel tweens one after the other. The tweens of a step are created when it begins, and so start from the
+/// values of that moment.
 /// <code>
 /// new TweenSequence()
 ///     .Then(() => group.FadeTo(1f, 0.2f), () => panel.ScaleTo(1f, 0.3f))

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Three separate things for an element and all below it: how visible, whether it works, whether it stops the pointer.</summary>
+/// <summary>Opacity, interactability and pointer blocking of an element and all its descendants.</summary>
 public sealed class CanvasGroup : Component
 {
     /// <summary>At 0 it still stops the pointer.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// A sheet that interface elements stand on. Switching it off hides them, while their updates, routines and animations go on.
+/// The root of a tree of interface elements. Disabling it hides them, while their updates, routines and animations continue.
 /// <para>A canvas with an order keeps its picture: it can move, grow and fade without being painted again. Without an order
 /// it is a part of the canvas around it.</para>
 /// </summary>

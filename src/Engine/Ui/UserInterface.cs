@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Everything that stands in front of the 3D picture: all canvases, their layout, the pointer and keyboard on them, and
-/// their painting. A unit is one pixel of a screen 1125 wide.
+/// The user interface: all canvases, their layout, pointer and keyboard input, and painting. One unit is a pixel of a screen 1125 pixels
+/// wide.
 /// </summary>
 public sealed class UserInterface : IUiPainter
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Sound.Synthesis;
 
-/// <summary>Form of a steady tone, from pure to rich.</summary>
+/// <summary>The waveform of an oscillator.</summary>
 public enum Shape
 {
     Sine,

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Sound.Synthesis;
 
 /// <summary>
-/// A sound in the making. Begin with something that sounds, shape it, lay others over it, and take the clip.
+/// A sound under construction. Create one, shape it, mix others into it, and finish with <see cref="Clip"/>.
 /// <code>
 /// Wave.Noise(0.4f).BandPass(t => 400f + 3000f * t, 1.5f).Swell(0.15f, 0.1f).Gain(0.5f).Clip("swing")
 /// </code>

@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Animation;
 
 namespace MorvaneWorld.Engine.Timelines;
 
-/// <summary>Lays animations over what the actor's animator has posed in this frame.</summary>
+/// <summary>Blends animations over the pose that the actor's animator has set in this frame.</summary>
 public class AnimatorTrack(string name, params SequenceClip[] clips) : SequenceTrack(name, clips)
 {
     /// <summary>0 to 1.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Timelines;
 
-/// <summary>Something that happens over a stretch of a <see cref="Sequence"/>. Times in callbacks count from the clip's start.</summary>
+/// <summary>A clip of a <see cref="Sequence"/>. Times passed to its callbacks count from the clip's start.</summary>
 public abstract class SequenceClip : IDirectable
 {
     private bool isEntered;

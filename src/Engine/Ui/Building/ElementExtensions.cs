@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Words that go on after an element was made. Each gives the element back.</summary>
+/// <summary>Fluent modifiers for elements. Each returns the element.</summary>
 public static class ElementExtensions
 {
     extension(Component component)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Something that goes into an element: an object, or any component of it. Nothing is fine too.</summary>
+/// <summary>A child of an element: an object, any component of it, or null for none.</summary>
 public readonly record struct Part(SceneObject? Object)
 {
     public static implicit operator Part(Component? component) => new(component?.Object);

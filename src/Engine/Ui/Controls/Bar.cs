@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Shows a part of a whole by the length of its filling.</summary>
+/// <summary>A progress bar: shows a value from 0 to 1 by the length of its filling.</summary>
 public sealed class Bar : Component
 {
     private Tween? moving;

@@ -1,8 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>
-/// Something the player works with. It knows its state; how that looks is up to <see cref="Look"/>, which a template sets.
-/// </summary>
+/// <summary>Base of interactive elements. Tracks the control's state; <see cref="Look"/>, set by the template, shows it.</summary>
 public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect
 {
     private bool isOver;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Shows where a scroll view stands, and moves it. Its handle is the first child.</summary>
+/// <summary>Shows and sets the position of a scroll view. Its handle is the first child.</summary>
 public sealed class ScrollBar : Control, IBeginDrag, IDrag
 {
     private const float ShortestHandle = 60f;

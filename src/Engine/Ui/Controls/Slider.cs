@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A number between two ends, set by dragging or clicking along it.</summary>
+/// <summary>A slider: sets a number between two limits by dragging or clicking.</summary>
 public class Slider : Control, IBeginDrag, IDrag
 {
     private float value;

@@ -1,9 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>
-/// Text that the player writes: one line or several, with caret, selection and clipboard. Keys are the usual ones; Control with
-/// an arrow goes by words.
-/// </summary>
+/// <summary>A text input with one or several lines, caret, selection and clipboard. Uses the common keyboard shortcuts.</summary>
 public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
 {
     private int caret;

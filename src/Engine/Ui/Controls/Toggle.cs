@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>On or off. In a group at most one is on.</summary>
+/// <summary>An on/off switch. In a group at most one is on.</summary>
 public class Toggle : Control, IPointerClick
 {
     private bool isOn;

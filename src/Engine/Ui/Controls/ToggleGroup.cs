@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Toggles of which one is on, or none where that is allowed.</summary>
+/// <summary>Radio buttons: one toggle is on, or none if <see cref="MayAllBeOff"/> is set.</summary>
 public sealed class ToggleGroup
 {
     private readonly List<Toggle> toggles = [];

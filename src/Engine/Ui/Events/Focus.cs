@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Whose turn it is when keys are pressed. A click gives it to a control, Tab moves it on.</summary>
+/// <summary>The keyboard focus. A click sets it, Tab moves it to the next control.</summary>
 public sealed class Focus
 {
     private readonly UserInterface ui;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>What the pointer does. One and the same object from press to release; keep none of it.</summary>
+/// <summary>Data of a pointer event. One instance is reused from press to release: do not keep a reference.</summary>
 public sealed class PointerEvent
 {
     /// <summary>On the screen.</summary>

@@ -55,7 +55,7 @@ public interface IWheel
     void OnWheel(PointerEvent pointer);
 }
 
-/// <summary>The element got the keyboard.</summary>
+/// <summary>The element received the keyboard focus.</summary>
 public interface ISelect
 {
     void OnSelect();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Turns the finger, the mouse and its wheel into events of the elements under them.</summary>
+/// <summary>Dispatches touch, mouse and wheel input to the elements under the pointer.</summary>
 public sealed class PointerInput
 {
     /// <summary>Pixels of the screen that a press may wander and still be a click.</summary>

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A rounded plate: the ground of panels, slots, buttons and bars.</summary>
+/// <summary>A rounded rectangle, the background of panels, slots, buttons and bars.</summary>
 public sealed class Box : Graphic
 {
     private readonly List<Stroke> strokes = new(6);

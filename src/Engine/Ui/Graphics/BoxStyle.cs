@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>The look of a <see cref="Box"/>: a rounded plate with light from above, a rim and a soft shadow.</summary>
+/// <summary>The style of a <see cref="Box"/>: corner radius, gradient, rim, shadow and grain.</summary>
 public sealed record BoxStyle
 {
     public static readonly BoxStyle Empty = new();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A small piece of rough ground that fits itself on all sides: soft patches with fine specks.</summary>
+/// <summary>A seamless noise texture that gives plates a rough surface.</summary>
 internal static class GrainTile
 {
     private const int Size = 256;

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Something to see on an interface element; an element has one at most. Paints, paths and texts are made in
-/// <see cref="Shape"/>, when the look or the size has changed; <see cref="Paint"/> only draws them.
+/// Base of everything visible on an interface element, which has at most one. <see cref="Shape"/> prepares paints, paths and texts when
+/// the style or size has changed; <see cref="Paint"/> only draws them.
 /// </summary>
 public abstract class Graphic : Component
 {

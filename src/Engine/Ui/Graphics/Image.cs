@@ -19,7 +19,7 @@ public enum ImageFill
     Radial,
 }
 
-/// <summary>A sprite. Without one nothing is seen, but the pointer still meets the place.</summary>
+/// <summary>Shows a sprite. Without one it is invisible but still receives the pointer.</summary>
 public sealed class Image : Graphic
 {
     private readonly SKPaint paint = new() { IsAntialias = true };

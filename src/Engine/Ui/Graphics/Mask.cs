@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Shows only what lies inside the element's rectangle of everything below it. The pointer does not meet the rest either.</summary>
+/// <summary>Clips the descendants of its element to the element's rectangle, for painting and for the pointer.</summary>
 public sealed class Mask : Component
 {
     public float CornerRadius

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A texture: a picture from a file, or what a camera sees. The latter is painted anew in every frame.</summary>
+/// <summary>Shows a texture: a bitmap or the output of a camera. The latter is repainted every frame.</summary>
 public sealed class RawImage : Graphic
 {
     private readonly SKPaint paint = new() { IsAntialias = true };

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Whatever a piece of code draws. It draws once for each size and look, and the result is played back.</summary>
+/// <summary>A graphic drawn by a delegate. The drawing is recorded once per size and style, and replayed.</summary>
 public sealed class Sketch : Graphic
 {
     private SKPicture? picture;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A small picture that the interface shows in many places and sizes.</summary>
+/// <summary>An image that the interface can show in any size.</summary>
 public abstract class Sprite(string name, Vector2 size)
 {
     public string Name { get; } = name;

@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>
-/// A picture that is drawn by code and thus sharp in every size. Each size is drawn once; the sizes used last are kept.
-/// </summary>
+/// <summary>A sprite drawn by code, and therefore sharp in every size. Recently used sizes are cached as bitmaps.</summary>
 /// <param name="draw">Draws into a square or oblong of <paramref name="size"/> units.</param>
 public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> draw) : Sprite(name, size)
 {

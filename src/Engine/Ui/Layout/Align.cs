@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Where things lie in the room they have: start is left or top.</summary>
+/// <summary>Alignment within the available space. Start is left or top.</summary>
 public enum Align
 {
     Start,

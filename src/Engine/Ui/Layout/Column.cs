@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Elements below each other, as wide as the column unless told otherwise.</summary>
+/// <summary>Stacks elements vertically, as wide as the column unless told otherwise.</summary>
 public sealed class Column : LinearGroup
 {
     public Column() => Across = Align.Stretch;

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Arranges the elements right below its own: widths first, then the heights that follow from them. Inactive elements and
-/// those that ignore layout are passed over.
+/// Base of layouts for the direct children of an element. Widths are resolved first, then the heights that depend on them. Inactive
+/// children and those that ignore layout are skipped.
 /// </summary>
 public abstract class LayoutGroup : Component
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Elements one after the other. What is left over goes to those that grow.</summary>
+/// <summary>Arranges elements along one axis. Remaining space goes to those that grow.</summary>
 public abstract class LinearGroup : LayoutGroup
 {
     private float[] lengths = [];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Elements beside each other, centred on one line unless told otherwise.</summary>
+/// <summary>Arranges elements horizontally, vertically centred unless told otherwise.</summary>
 public sealed class Row : LinearGroup
 {
     public Row() => Across = Align.Center;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Makes an element as large as its content wants. Inside a layout group the group decides instead.</summary>
+/// <summary>Resizes an element to its content. Ignored inside a layout group, which sets the size itself.</summary>
 public class SizeFitter : Component
 {
     public bool FitsWidth

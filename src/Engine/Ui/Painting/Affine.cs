@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Matrices of flat pictures, without a call into the drawing library for each.</summary>
+/// <summary>2D affine transformations in managed code, which avoids a native call for each.</summary>
 internal static class Affine
 {
     public static SKMatrix Matrix(float scaleX, float skewX, float transX, float skewY, float scaleY, float transY) =>

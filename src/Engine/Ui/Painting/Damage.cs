@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>The places of a picture that are no longer right: a few rectangles that do not touch.</summary>
+/// <summary>The regions of a canvas that must be repainted: a few rectangles that do not overlap.</summary>
 internal sealed class Damage
 {
     private const int Most = 8;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Where a canvas has anything painted, as one rectangle for each horizontal band. A HUD lies at the top and the bottom of the
-/// window, and copying the nothing between them would cost as much as copying something.
+/// The painted area of a canvas, as one rectangle per horizontal band. A HUD covers the top and bottom of the window, so this saves
+/// copying the empty pixels between.
 /// </summary>
 public sealed class FilledBands
 {

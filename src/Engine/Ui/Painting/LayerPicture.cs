@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// The picture of one canvas. It is kept in real pixels and mended only where something changed; moving, growing and fading
-/// the whole canvas does not touch it. A canvas with hardly anything on it is painted straight onto the screen.
+/// The cached bitmap of one canvas, in real pixels. Only damaged regions are repainted; moving, scaling and fading the canvas reuses the
+/// bitmap. A canvas with little content is painted directly to the screen.
 /// </summary>
 internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
 {

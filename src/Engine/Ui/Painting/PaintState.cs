@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>What the canvas that shows a graphic remembers about it.</summary>
+/// <summary>What a canvas remembers about a graphic since it was last painted.</summary>
 internal sealed class PaintState
 {
     public LayerPicture? Layer;

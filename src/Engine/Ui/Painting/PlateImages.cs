@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Finished pictures of plates, shared by all that have the same look and size: the rows of a list need one. Those used
-/// least recently go first.
+/// A cache of rendered boxes, shared by all boxes of the same style and size. The least recently used are evicted first.
 /// </summary>
 internal sealed class PlateImages
 {

@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Surfaces of canvases that were closed, for those that open next: windows come one after the other, and fresh memory of
-/// the size of a screen costs more than painting into it.
+/// A pool of surfaces from closed canvases. Allocating screen-sized memory for each window would cost more than painting it.
 /// </summary>
 internal sealed class SpareSurfaces
 {

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>One typeface in one weight, with what is needed to set text in it. Lives as long as the process.</summary>
+/// <summary>A typeface in one weight, with its shaper. Cached for the life of the process.</summary>
 public sealed class FontFace
 {
     private const int KeptSizes = 48;

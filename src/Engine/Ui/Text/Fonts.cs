@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// The register of fonts by name, in lower case or not. Names that nobody registered are looked for among the files beside
-/// the program, so "OpenSans-Bold" always works.
+/// The registered fonts by name, case-insensitive. Unknown names are looked up among the font files beside the program, such as
+/// "OpenSans-Bold".
 /// </summary>
 public sealed class Fonts
 {

@@ -5,8 +5,8 @@ using MorvaneWorld.Engine.Drawing;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Reads the marks in a text: bold, struck and underlined parts, size, colour, raised parts, other fonts, icons, links and line
-/// breaks. What is no known mark stays as it was typed.
+/// Parses the markup of labels: bold, struck and underlined text, size, colour, raised text, fonts, icons, links and line breaks. Unknown
+/// tags are shown as text.
 /// </summary>
 internal static class RichText
 {

@@ -5,7 +5,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A text turned into glyphs with their widths; where its lines break is decided later and costs little.</summary>
+/// <summary>Text converted to glyphs with their advances. Line breaking is a separate, cheap step.</summary>
 internal sealed class ShapedText
 {
     /// <summary>Icons stand a little higher than capitals.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>One line: its glyphs, the width that is seen, and its height around the baseline.</summary>
+/// <summary>One line: its glyphs, visible width, ascent and descent.</summary>
 internal readonly record struct TextLine(int Start, int End, float Width, float Ascent, float Descent)
 {
     public float Height => Ascent + Descent;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>The lines of a label ready to be drawn: a blob for each colour, with icons and strokes.</summary>
+/// <summary>The drawable lines of a label: a text blob per colour, icons and strokes.</summary>
 internal sealed class TextPicture
 {
     /// <summary>Empty again after each blob.</summary>

@@ -2,7 +2,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>A stretch of text that looks the same.</summary>
+/// <summary>A run of text in one style.</summary>
 internal sealed record TextSpan
 {
     public required FontFace Face { get; init; }

@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>How a text is set.</summary>
+/// <summary>The style of a text: font, size, colour, spacing, outline and shadow.</summary>
 public sealed record TextStyle
 {
     public string Font { get; init; } = Fonts.Regular;
