@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Content;
 
-/// <summary>Where the services of the world are to be found.</summary>
+/// <summary>Addresses of the game's services.</summary>
 /// <param name="Gatekeeper">Tells each player which game server is theirs.</param>
 /// <param name="Accounts">Hands out accounts.</param>
 /// <param name="Store">Sells things for real money; here nobody pays.</param>
@@ -19,7 +19,7 @@ public sealed record ServerAddresses(Uri Gatekeeper, Uri Accounts, Uri Store, Ur
     public (string Host, int Port)? Game { get; init; }
 }
 
-/// <summary>What the program around the game decides: everything else is content.</summary>
+/// <summary>Options that the hosting program sets, as opposed to content.</summary>
 public sealed record GameSetup(DataFolder DataFolder, ServerAddresses Servers)
 {
     /// <summary>A server in the same process reports here too.</summary>

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content;
 
-/// <summary>The texts beside the program, and the icons that stand in them.</summary>
+/// <summary>Loads the texts from the program's folder, and provides the icons used in them.</summary>
 public static class GameTexts
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "data", "texts");

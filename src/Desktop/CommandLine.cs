@@ -4,7 +4,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Desktop;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>Parses the command line.</summary>
 internal sealed record CommandLine
 {
     public const string Help = """

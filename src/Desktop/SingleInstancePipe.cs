@@ -6,8 +6,8 @@ using MorvaneWorld.Engine;
 namespace MorvaneWorld.Desktop;
 
 /// <summary>
-/// Through it a later start of the program hands its link to the game that already runs with the same player's folder. Only
-/// programs of the same user get in.
+/// A named pipe through which a second start of the program passes its link to the running game with the same data folder. Restricted to
+/// the current user.
 /// </summary>
 internal sealed class SingleInstancePipe : IDisposable
 {

@@ -4,7 +4,7 @@ using MorvaneWorld.Engine;
 
 namespace MorvaneWorld.Desktop;
 
-/// <summary>Logs what the start has cost so far.</summary>
+/// <summary>Logs the duration of the start-up phases.</summary>
 internal static class StartLog
 {
     public const string FirstFrame = "First frame";

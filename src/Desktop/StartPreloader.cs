@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Desktop;
 
-/// <summary>Begins on other threads what the modules of the start would otherwise wait for one after the other.</summary>
+/// <summary>Starts slow work of the start-up modules in parallel on background threads.</summary>
 internal sealed class StartPreloader(GameBoot boot, IMapSource map, S2LatLng? toldPlace)
 {
     /// <summary>Metres around the player that the first picture and the server's first answer need.</summary>

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop;
 
-/// <summary>Shows a running host in a window: hands it the player's input, draws its picture, keeps its pace.</summary>
+/// <summary>Runs a host in a window: passes input on, renders its frames and limits the frame rate.</summary>
 internal sealed class WindowedHost : IDisposable
 {
     // Each step of the start waits for a frame. Behind the loading screen, frames follow closely and only some of them are drawn.

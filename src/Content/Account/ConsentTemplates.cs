@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Account;
 
-/// <summary>The questions that come before the game.</summary>
+/// <summary>The consent screens before the game starts.</summary>
 public static class ConsentTemplates
 {
     /// <param name="pages">Where the small print is served.</param>

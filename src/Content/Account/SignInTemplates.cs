@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Account;
 
-/// <summary>How the player says who they are.</summary>
+/// <summary>The sign-in screens.</summary>
 public static class SignInTemplates
 {
     public static Installer Installer(Uri accounts) =>

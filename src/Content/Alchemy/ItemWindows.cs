@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 
-/// <summary>Windows about single things: look at them, use them, sell them, throw them away; and about stations.</summary>
+/// <summary>Windows of single items (details, sale, disposal) and of brewing stations.</summary>
 public static class ItemWindows
 {
     private const float Width = 945f;

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Alchemy;
 
-/// <summary>What the workshop repeats: a station, a stack on a shelf, a recipe row.</summary>
+/// <summary>The repeated elements of the workshop: stations, item stacks and recipe rows.</summary>
 internal static class WorkshopSlots
 {
     public static readonly Vector2 ShelfCell = new(328, 410);

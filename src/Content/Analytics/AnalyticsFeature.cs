@@ -3,7 +3,7 @@ using MorvaneWorld.GameplayAnalytics;
 
 namespace MorvaneWorld.Content.Analytics;
 
-/// <summary>The two files of events in the player's folder, and the gameplay events that go into them.</summary>
+/// <summary>Gameplay events, and the two event files in the player's folder.</summary>
 public sealed class AnalyticsFeature : Feature
 {
     public override IEnumerable<Installer> Project(GameSetup setup) => [new AnalyticsModuleInstaller()];

@@ -4,7 +4,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>Encounters in the picture of a phone's camera; at a desk the phone is simulated.</summary>
+/// <summary>Encounters in augmented reality. On a desktop the phone and its camera are simulated.</summary>
 public sealed class ArFeature : Feature
 {
     public override IEnumerable<Type> Commands => [typeof(ArCommands)];

@@ -6,7 +6,7 @@ using Names = MorvaneWorld.Core.SettingsProperty.Audio;
 
 namespace MorvaneWorld.Content.Audio;
 
-/// <summary>The mixer's groups, what widgets sound like, and the installers of all that is heard.</summary>
+/// <summary>Mixer groups, widget sounds and the installers of all audio modules.</summary>
 public sealed class AudioFeature : Feature
 {
     public override IEnumerable<Installer> Project(GameSetup setup) => [Audio, Ambient];

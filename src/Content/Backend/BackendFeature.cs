@@ -2,7 +2,7 @@ using MorvaneWorld.Backend;
 
 namespace MorvaneWorld.Content.Backend;
 
-/// <summary>The way to the server that the program has chosen.</summary>
+/// <summary>The connection to the server that the hosting program has chosen.</summary>
 public sealed class BackendFeature : Feature
 {
     public override IEnumerable<Installer> Game(GameSetup setup) => [Client(setup.Servers), new SynchronizationInstaller()];

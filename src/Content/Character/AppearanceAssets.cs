@@ -8,8 +8,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>
-/// What the avatar wears, by address: heads and clothes in a cut for men and one for women, swords in one for all, each
-/// coarse for the map and fine for windows.
+/// Addresses of the avatar's heads, clothes and swords. Heads and clothes have a variant per gender; everything has a low-quality variant
+/// for the map and a high-quality one for windows.
 /// </summary>
 public static class AppearanceAssets
 {

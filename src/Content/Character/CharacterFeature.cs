@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The player as others see them.</summary>
+/// <summary>The player's avatar and the character panel.</summary>
 public sealed class CharacterFeature : Feature
 {
     private const string HorseCloud = "assets/_bundledassets/vfx/map/horse_cloud.prefab";

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The room in which the filmed avatar stands: panelled walls, an arched window, candles and a rug.</summary>
+/// <summary>The room in which the character panel shows the avatar.</summary>
 internal static class DressingRoom
 {
     // The room is drawn in the units of the avatar's picture, and reaches beyond it for screens of any shape.

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>Keeps a camera's shadows around a figure that moves, and the figure's eyes on the camera.</summary>
+/// <summary>Centres a camera's shadows on a moving figure, and makes the figure look at the camera.</summary>
 internal sealed class FocusOn(Camera camera, Transform figure, float height) : Component
 {
     private MorvaneWorld.People.PersonFace? face;

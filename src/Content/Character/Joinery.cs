@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The woodwork of the dressing room.</summary>
+/// <summary>The wooden parts of the dressing room.</summary>
 internal static class Joinery
 {
     public static readonly Color Oak = Color.FromHex("6A4830");

@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The avatar of the map: a skeleton that is dressed later, a horse, and a camera that films its finer copy.</summary>
+/// <summary>The avatar on the map: skeleton, horse, and the camera that renders its high-quality copy.</summary>
 public static class PlayerTemplates
 {
     /// <summary>As tall as a house, or the avatar would be lost between the roofs.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>Leather cut to the blade that it holds, whatever its shape.</summary>
+/// <summary>A scabbard generated from the outline of its sword.</summary>
 internal static class Scabbard
 {
     private const int Levels = 10;

@@ -1,9 +1,6 @@
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>
-/// Lets the player find the avatar in any street: a light rim sets it apart from roofs and shadows, and behind walls it
-/// shows as a shape of light.
-/// </summary>
+/// <summary>Keeps the avatar visible between buildings: a light outline, and a bright silhouette where walls cover it.</summary>
 internal static class Visibility
 {
     private const int AfterHouses = 2590;

@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Effects.ParticleEffects;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The particles that parries, signs and bombs are made of. Colours are hex texts; each plan plays once.</summary>
+/// <summary>One-shot particle effects of parries, signs and bombs. Colours are hex strings.</summary>
 internal static class Bursts
 {
     private static readonly Material Billow = Painted("Billow");

@@ -7,10 +7,10 @@ using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>What a monster sounds like, and what flies when it is hit.</summary>
+/// <summary>Sounds and hit effects of monsters.</summary>
 internal static class MonsterEffects
 {
-    /// <summary>The numbers behind <c>PlayEffect</c> in the tables of movements.</summary>
+    /// <summary>Numbers that <c>PlayEffect</c> events in the movement tables refer to.</summary>
     private enum Cue
     {
         Threat = 1,

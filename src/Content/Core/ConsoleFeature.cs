@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Core;
 
-/// <summary>The developers' console: the upper half of the screen.</summary>
+/// <summary>The developer console, in the upper half of the screen.</summary>
 public sealed class ConsoleFeature : Feature
 {
     public override IEnumerable<Installer> Game(GameSetup setup) =>

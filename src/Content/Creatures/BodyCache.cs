@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Keeps shaped bodies in a folder, so that a later start reads them instead of shaping them again.</summary>
+/// <summary>Caches generated body meshes in a folder, so that later starts only read them.</summary>
 /// <param name="version">Changes whenever the same name might give another mesh.</param>
 public sealed class BodyCache(string folder, string version)
 {

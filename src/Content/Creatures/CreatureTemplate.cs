@@ -4,7 +4,7 @@ using MorvaneWorld.Content.Creatures.Shaping;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Builds a living creature: its skeleton as objects, its skin on them, and an animator that moves them.</summary>
+/// <summary>Builds a creature: skeleton, skinned mesh and animator.</summary>
 public static class CreatureTemplate
 {
     private static readonly ConcurrentDictionary<string, (CreatureClips Clips, AnimatorPlan Plan)> Plans = new(StringComparer.Ordinal);

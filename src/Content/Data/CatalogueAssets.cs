@@ -7,7 +7,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Data;
 
-/// <summary>What the records of the catalogue ask for by address: their pictures, and how monsters and fights are shown.</summary>
+/// <summary>Assets that catalogue records refer to by address: pictures, and settings of monsters and fights.</summary>
 public static class CatalogueAssets
 {
     private static readonly string[] Atlases =

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Data;
 
-/// <summary>What the game knows about its world, as the server tells it.</summary>
+/// <summary>The game data that the server provides.</summary>
 public sealed class DataFeature : Feature
 {
     public override IEnumerable<Type> Commands => [typeof(CatalogueCommands)];

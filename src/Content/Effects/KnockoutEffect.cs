@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Effects;
 
-/// <summary>A beaten player's eyelids: they sink and open once more, before the graph fades to black.</summary>
+/// <summary>The screen effect of a lost fight: eyelids close, open once more, and close.</summary>
 public static class KnockoutEffect
 {
     private const float Seconds = 0.95f;

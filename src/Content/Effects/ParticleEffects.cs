@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Effects;
 
-/// <summary>The game's particles: each a template that plays as soon as it is there.</summary>
+/// <summary>The shared particle effects. Each template plays as soon as it is created.</summary>
 public static class ParticleEffects
 {
     internal static readonly Material Glowing = Soft(Blending.Additive, 1, 0);

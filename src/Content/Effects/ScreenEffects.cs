@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Effects;
 
-/// <summary>What lies over the whole picture. Each is painted once; only its canvas fades.</summary>
+/// <summary>Full-screen overlays. Each is painted once; only the opacity of its canvas is animated.</summary>
 public static class ScreenEffects
 {
     private static readonly SKColor Rot = new(0x08, 0x12, 0x0E);

@@ -3,7 +3,7 @@ using MorvaneWorld.Content.Scenery;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>Nothing here looks at a clock: the arm's movement says when a pot is laid in and when it flies.</summary>
+/// <summary>Demonstrates clip events: the arm's animation loads and releases the pots.</summary>
 public sealed class Catapult : GalleryEntry
 {
     private static readonly Material Wood = new("Lit", Color.FromHex("574636"));

@@ -2,10 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>
-/// Something that can be looked at by itself: a window, a panel, a creature, an effect. Each entry is a class of its own;
-/// the gallery finds them all.
-/// </summary>
+/// <summary>A page of the gallery: a window, panel, creature or effect shown by itself. Pages are found by reflection.</summary>
 public abstract class GalleryEntry
 {
     /// <summary>What it is called on the command line.</summary>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>A service that a page needs but does not show: every call does nothing and returns a default.</summary>
+/// <summary>Creates stub services for pages: every call does nothing and returns a default value.</summary>
 public class Idle : DispatchProxy
 {
     public static T Of<T>() => Create<T, Idle>();

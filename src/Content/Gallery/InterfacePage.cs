@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>An entry that shows interface elements, over a dusky landscape.</summary>
+/// <summary>A page that shows user interface elements over a neutral landscape.</summary>
 public abstract class InterfacePage : GalleryEntry
 {
     public sealed override void Open()

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>Preferences that last as long as a page.</summary>
+/// <summary>Preferences in memory, for the lifetime of a page.</summary>
 internal sealed class MemoryDataController : PersistentDataControllerBase
 {
     private readonly Dictionary<string, object> values = [];

@@ -12,7 +12,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>The player as screens film them, sword in hand.</summary>
+/// <summary>The player's avatar as screens render it.</summary>
 public sealed class PortraitPages : GalleryEntry
 {
     public override string Name => "portrait";

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>For scopes without a player who could be away, as in the gallery: only writes down what it would tell.</summary>
+/// <summary>Logs scheduled notifications instead of showing them, for the gallery and tests.</summary>
 internal sealed class QuietNotifications : ISystemNotificationsCenter
 {
     public SystemNotification CreateNotification(

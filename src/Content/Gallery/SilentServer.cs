@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>In the gallery nobody answers.</summary>
+/// <summary>A client that never receives an answer, for the gallery.</summary>
 internal sealed class SilentServer : IClientWorker, ISynchronizer
 {
     /// <summary>For a page that needs a response: returns what fires it with the request's id, or null.</summary>

@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>The meadow, with its pool of light at the origin: a backdrop for things that are looked at.</summary>
+/// <summary>A meadow with a spotlight at the origin, as the background of 3D pages.</summary>
 internal static class Stage
 {
     /// <returns>A camera that looks at a height from a distance.</returns>

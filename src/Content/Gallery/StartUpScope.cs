@@ -3,7 +3,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>As much of the game as it takes to show its loading screen.</summary>
+/// <summary>The minimal scope that can show the loading screen.</summary>
 internal static class StartUpScope
 {
     /// <summary>Not yet completed: a page adds what it shows.</summary>

@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>Weather that somebody has chosen, and that stays.</summary>
+/// <summary>Fixed weather, chosen by the page.</summary>
 internal sealed class PaintedWeather(WeatherConditions conditions) : IWeatherProvider
 {
     public event Action<WeatherConditions>? ConditionsUpdated;
@@ -11,7 +11,7 @@ internal sealed class PaintedWeather(WeatherConditions conditions) : IWeatherPro
     public void UpdateWeather() => ConditionsUpdated?.Invoke(conditions);
 }
 
-/// <summary>One moment for ever.</summary>
+/// <summary>A clock that stands still.</summary>
 internal sealed class StillTime(DateTimeOffset now) : ISyncedTimeSource
 {
     public event EventHandler<TimeUpdatedEventArgs>? TimeUpdatedEvent

@@ -10,7 +10,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>Somebody to walk about with, in clothes of one's choice, who is known to no server.</summary>
+/// <summary>A player who exists on no server, with clothes chosen by the page.</summary>
 internal sealed class Wanderer(string head, string armor, string sword, Gender gender = Gender.Male) : Installer, IPlayerOutfit, IClientWorker
 {
     public Gender Gender => gender;

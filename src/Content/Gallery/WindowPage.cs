@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Gallery;
 
-/// <summary>A window, opened as the game does it: by its content.</summary>
+/// <summary>A page with a window that is opened through its content, as in the game.</summary>
 public abstract class WindowPage : InterfacePage
 {
     private Container services = null!;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The traveller at the upper left, their purse at the upper right, the compass and the settings below it.</summary>
+/// <summary>The map HUD: player and level at the upper left, currencies at the upper right, compass and settings below.</summary>
 public static class MapPanelTemplate
 {
     private const float Side = 44f;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>What panels are called.</summary>
+/// <summary>The names of the panels.</summary>
 public static class MenuTexts
 {
     public static string Of(GUIPanelIdentifier panel) => $"UI/MENU/{panel.ToString().ToUpperInvariant()}";

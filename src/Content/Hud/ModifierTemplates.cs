@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>What works on the player: round signs below each other, each in a ring that burns down.</summary>
+/// <summary>The icons of active modifiers, in a column, each in a ring that shows the remaining time.</summary>
 public static class ModifierTemplates
 {
     private const float Size = 116;

@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>The signs by which the map shows what works on the player: those of the things that they used.</summary>
+/// <summary>Maps the player's active modifiers to icons: those of the items that caused them.</summary>
 public static class PlayerModifiersLook
 {
     private static readonly (int FirstId, string[] Slugs)[] Things =

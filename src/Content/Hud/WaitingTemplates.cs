@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Hud;
 
-/// <summary>What the player sees while the game waits, or when there is nobody to wait for.</summary>
+/// <summary>Screens for pending requests, timeouts and server maintenance.</summary>
 public static class WaitingTemplates
 {
     public static Installer Installer => new WaitingInstaller(

@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>What a traveller carries and collects.</summary>
+/// <summary>Icons of packs, consumables and other items of the player.</summary>
 internal static class Belongings
 {
     private static readonly Color Parchment = Color.FromHex("E0CDA4");

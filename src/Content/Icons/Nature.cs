@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>What is gathered and cut out: herbs, parts of monsters, minerals.</summary>
+/// <summary>Icons of ingredients: herbs, monster parts and minerals.</summary>
 internal static class Nature
 {
     private static readonly Color Green = Color.FromHex("6F9350");

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>The shape of an icon, written with numbers in it. They get a decimal point, whatever the player's language puts there.</summary>
+/// <summary>Formats SVG path data with numbers in it, independent of the current culture.</summary>
 [InterpolatedStringHandler]
 public ref struct PathText(int literalLength, int formattedCount)
 {

@@ -3,7 +3,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Signs of the interface itself: places to go, things to press, states of things.</summary>
+/// <summary>Icons of the user interface: destinations, actions and states.</summary>
 internal static class Signs
 {
     private static readonly Color Bone = Palette.Bone;

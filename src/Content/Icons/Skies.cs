@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>The sky of each hour, and what falls out of it.</summary>
+/// <summary>Icons of the weather by day and night.</summary>
 internal static class Skies
 {
     private static readonly Color Sun = Color.FromHex("F2B94E");

@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Icons;
 
-/// <summary>Where potions are brewed: a kettle, a cauldron, a glass alembic, a still. Something always bubbles.</summary>
+/// <summary>Icons of the brewing stations.</summary>
 internal static class Stations
 {
     private static readonly Color Copper = Color.FromHex("C07A4C");

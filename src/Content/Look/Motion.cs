@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>How things come: they rise a little and fade in. Lists follow one after the other.</summary>
+/// <summary>Entrance animations: elements rise and fade in, lists one after the other.</summary>
 public static class Motion
 {
     public const float Short = 0.12f;

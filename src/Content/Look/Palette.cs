@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>Dusk, parchment, iron and ember: every colour of the interface.</summary>
+/// <summary>The colours of the user interface.</summary>
 public static class Palette
 {
     /// <summary>The deepest ground.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>Book pages, and the inks that are legible on them.</summary>
+/// <summary>The style of book pages, and ink colours that are legible on them.</summary>
 public static class Paper
 {
     public static readonly Color Ink = Color.FromHex("2E2015");

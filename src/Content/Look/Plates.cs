@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>The grounds on which everything stands.</summary>
+/// <summary>Box styles: the backgrounds of panels, cards, slots and buttons.</summary>
 public static class Plates
 {
     public static readonly BoxStyle Panel = new()

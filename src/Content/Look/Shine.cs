@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Look;
 
-/// <summary>A light that runs over a button every few seconds, for what waits to be taken. It is as wide as the button.</summary>
+/// <summary>A highlight that moves across a button every few seconds, to draw attention to a reward. As wide as the button.</summary>
 internal sealed class Shine : Component
 {
     private const float Pause = 2.4f;

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.News;
 
-/// <summary>The articles of those who run the server.</summary>
+/// <summary>News articles from the operators of the server.</summary>
 public sealed class NewsFeature : Feature
 {
     public override IEnumerable<WindowKind> Windows =>

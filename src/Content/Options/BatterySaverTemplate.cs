@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Options;
 
-/// <summary>A dark screen for a device that hangs in the hand.</summary>
+/// <summary>The dark screen of the battery saver.</summary>
 public static class BatterySaverTemplate
 {
     public static Installer Installer => new BatterySaverInstaller(

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Options;
 
-/// <summary>What the player can set, and where it stands at first.</summary>
+/// <summary>The settings and their default values.</summary>
 public sealed class OptionsFeature : Feature
 {
     public override IEnumerable<WindowKind> Windows => [WindowKind.Of<SettingsData>(SettingsTemplate.Build)];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The models of the cast and of what they hold.</summary>
+/// <summary>Models of the story's characters and of the items that they hold.</summary>
 public sealed class PeopleFeature : Feature
 {
     public override void Assets(AssetTable table)

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Content.Platform;
 
-/// <summary>What the game needs of the machine, the network and the clock.</summary>
+/// <summary>Services for files, network and time.</summary>
 public sealed class PlatformFeature : Feature
 {
     public override IEnumerable<Installer> Project(GameSetup setup) =>

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Rewards;
 
-/// <summary>Windows that celebrate: a new level, a trophy, the contents of a pack.</summary>
+/// <summary>Windows for level-ups, trophies, claimed packs and letters.</summary>
 public static class RewardWindows
 {
     private const float Width = 945f;

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>What a value of Picture.QualityLevel means to the renderer. The number of pixels is set apart, by Picture.RenderScale.</summary>
+/// <summary>
+/// The renderer's settings for each value of Picture.QualityLevel. The resolution is separate: see Picture.RenderScale.
+/// </summary>
 /// <param name="IsSimple">
 /// The screen has one sample a pixel and a pass that smooths its edges, and shaders read fewer texels. That halves the cost of a
 /// frame where the processor draws it.

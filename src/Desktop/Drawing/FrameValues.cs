@@ -5,7 +5,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>What every shader knows about the camera and the light; the layout of "Frame" in the shaders.</summary>
+/// <summary>Camera and lighting values for all shaders, in the layout of their uniform block "Frame".</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct FrameValues
 {

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Where cameras of one size draw: with several samples a pixel for smooth edges, or with one. Resolved into pictures.</summary>
+/// <summary>Render target for cameras of one size, multisampled if enabled, and resolved into textures.</summary>
 internal sealed class GlCanvas : IDisposable
 {
     private readonly GL gl;

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>The noise textures that shaders paint with: cheaper to look up than to compute at every pixel.</summary>
+/// <summary>Precomputed noise textures for shaders, cheaper to sample than to compute per pixel.</summary>
 internal sealed unsafe class GlGrain
 {
     private const int Side = 32;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>A texture that can be drawn into, with its depth beside it when asked for.</summary>
+/// <summary>A texture that can be rendered into, optionally with a depth texture.</summary>
 internal sealed unsafe class GlPicture : IDisposable
 {
     private readonly GlTrash trash;

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>A compiled shader and the values it was last given: only what has changed is sent.</summary>
+/// <summary>A compiled shader program. Caches its uniform values, so that only changes are sent.</summary>
 internal sealed unsafe class GlProgram
 {
     public const uint FrameBlock = 0;

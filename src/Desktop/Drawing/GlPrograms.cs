@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Compiles each shader once for every way it is used.</summary>
+/// <summary>Compiles and caches the variants of each shader.</summary>
 internal sealed class GlPrograms(GL gl)
 {
     private readonly Dictionary<Use, GlProgram> surfaces = [];

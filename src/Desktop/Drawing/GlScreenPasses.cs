@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Everything that covers a whole canvas: the sky, a camera's post passes, edge smoothing and the copy to the window.</summary>
+/// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
 internal sealed class GlScreenPasses(GL gl, GlTrash trash, GlPrograms programs, GlTextures textures)
 {
     private static readonly ShaderValues Nothing = new();

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>The picture of how far the sun's light reaches.</summary>
+/// <summary>The shadow map of the sun.</summary>
 internal sealed unsafe class GlShadows : IDisposable
 {
     private readonly GL gl;

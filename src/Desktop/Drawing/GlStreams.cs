@@ -5,7 +5,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>What changes with every frame: the camera's values, bones, places of copies, particles.</summary>
+/// <summary>Buffers that are rewritten every frame: camera values, bones, instances, particles.</summary>
 internal sealed unsafe class GlStreams
 {
     /// <summary>Three rows for each of 341 bones: what the smallest guaranteed block holds.</summary>

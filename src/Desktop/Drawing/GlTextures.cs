@@ -4,7 +4,7 @@ using Texture = MorvaneWorld.Engine.Drawing.Texture;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Brings textures to the graphics card when they are first needed, and remembers what is bound where.</summary>
+/// <summary>Uploads textures on first use, and tracks which texture is bound to which unit.</summary>
 internal sealed class GlTextures
 {
     private readonly GL gl;

@@ -3,10 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>
-/// Frees what lies on the graphics card. Only the main thread may do so, while resources can be dropped on any: the
-/// garbage collector's too.
-/// </summary>
+/// <summary>Deletes GL objects on the main thread. Resources may be released on any thread, including the finalizer's.</summary>
 internal sealed class GlTrash(GL gl)
 {
     private readonly ConcurrentQueue<(Kind Kind, uint Name)> waiting = new();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>Skia on the window's own picture, for the interface.</summary>
+/// <summary>The Skia surface on the window's framebuffer, for the user interface.</summary>
 internal sealed class InterfaceSurface : IDisposable
 {
     private const long UnusedMilliseconds = 10_000;

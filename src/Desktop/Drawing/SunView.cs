@@ -3,7 +3,7 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Desktop.Drawing;
 
-/// <summary>The world as the sun sees it, for its shadows.</summary>
+/// <summary>View and projection of the sun for the shadow map.</summary>
 internal static class SunView
 {
     /// <summary>

@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace MorvaneWorld.Desktop.Window;
 
-/// <summary>The window with its GL context. It hands what the player does to a host's <see cref="Input"/>.</summary>
+/// <summary>The window with its GL context. Passes input events to the host's <see cref="Input"/>.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
     private readonly SDL_Window* window;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Desktop.Window;
 
-/// <summary>Where the game's portrait screen lies in a window of any size: as large as it fits, in the middle.</summary>
+/// <summary>The viewport of the game's portrait screen in the window: as large as possible and centred.</summary>
 internal readonly record struct Letterbox(SKRectI View, float Scale, int WindowHeight)
 {
     public static Letterbox Fit(int windowWidth, int windowHeight, Vector2 screen)

@@ -16,8 +16,7 @@ public interface IAccountDeletionProcessor
 public sealed record AccountDeletionIcons(Sprite AccountDeletion, Sprite Privacy, Sprite Maintenance);
 
 /// <summary>
-/// Deletes the player with everything that is theirs. Nothing on this device changes before the server has agreed; then all of
-/// it goes, and the game boots anew.
+/// Deletes the player's account with all of its data. Local data is cleared only after the server has confirmed; then the game restarts.
 /// </summary>
 public sealed class AccountDeletionProcessor(
     AccountDeletionIcons icons,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>What can be done with the things in the bag.</summary>
+/// <summary>Bindings of the item windows: details, sale and disposal of items.</summary>
 public sealed class AlchemyInstaller(AlchemySlotSettings slots) : Installer
 {
     public override void Install(Container container)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>How a kind of item is shown beside others.</summary>
+/// <summary>The name and icon of an item type in lists.</summary>
 /// <param name="TypeName">The class of its records, such as "Potion"; capitals do not matter.</param>
 /// <param name="Translation">Key of its name.</param>
 /// <param name="SmallIcon">For the corner of a slot; none = no mark.</param>

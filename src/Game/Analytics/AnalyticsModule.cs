@@ -5,8 +5,8 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Analytics;
 
 /// <summary>
-/// Hands events to the systems that take their kind, while the player consents. Events may be fired on any thread; those of other
-/// threads are delivered in the next tick.
+/// Dispatches events to the analytics systems that handle their type, if the player has consented. Thread-safe; events from other threads
+/// are delivered in the next tick.
 /// </summary>
 public sealed class AnalyticsModule(
     IReadOnlyList<IAnalyticsSystem> systems,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Analytics;
 
-/// <summary>A line for the field log. Fired from any thread.</summary>
+/// <summary>A line for the diagnostic log. Fired from any thread.</summary>
 public readonly record struct LogSignal(string Value);
 
 public enum ErrorSeverity
@@ -13,10 +13,10 @@ public enum ErrorSeverity
     Critical = 5,
 }
 
-/// <summary>Something went wrong that developers want to count.</summary>
+/// <summary>An error that developers want to count.</summary>
 public readonly record struct QualityEvent(string Message, ErrorSeverity Severity);
 
-/// <summary>Something happened in the game: a name, and what is worth knowing about it.</summary>
+/// <summary>A gameplay event: a name and its parameters.</summary>
 public record UniversalEvent(
     string Name,
     IReadOnlyDictionary<string, string>? StringMap = null,
@@ -25,14 +25,14 @@ public record UniversalEvent(
     IReadOnlyDictionary<string, double>? DoubleMap = null,
     bool FireBaseOnly = false);
 
-/// <summary>For the service that knows where players come from.</summary>
+/// <summary>An event for the attribution service, which tracks where players come from.</summary>
 public sealed record AFDedicatedEvent(string Name, IReadOnlyDictionary<string, string> Data);
 
 public sealed record GameLoadingStartedSignal;
 
 public sealed record GameLoadingFinishedSignal;
 
-/// <summary>Another quality tier is in force.</summary>
+/// <summary>The quality tier has changed.</summary>
 public readonly record struct QualityChangedSignal(
     int Level, bool ShowGrass, bool GroundShadowsEnabled, bool SelfShadowsEnabled, int FpsDivider, float RenderScale);
 

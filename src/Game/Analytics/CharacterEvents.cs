@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Analytics;
 
-/// <summary>What the player is and knows has changed.</summary>
+/// <summary>The player's profile has changed.</summary>
 public sealed record CharacterInfoAnalyticsEvent;
 
 /// <param name="Rarity">1 common, 2 rare, 3 legendary.</param>
@@ -11,5 +11,5 @@ public sealed record PlayerLevelUpAnalyticsEvent(int NewLevel);
 
 public sealed record SeasonContractDoneAnalyticsEvent(int Id);
 
-/// <summary>Something that is true of the player from now on, such as their level.</summary>
+/// <summary>A lasting property of the player, such as their level.</summary>
 public sealed record UserPropertyEvent(string Name, string Value);

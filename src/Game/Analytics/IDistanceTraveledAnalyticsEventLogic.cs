@@ -2,7 +2,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Analytics;
 
-/// <summary>Sums up how far the player walks in a day.</summary>
+/// <summary>Sums the distance that the player walks in a day.</summary>
 public interface IDistanceTraveledAnalyticsEventLogic
 {
     void OnLocationUpdated(S2LatLng location);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Analytics;
 
-/// <summary>What fills the screen, for whoever suits the quality to it.</summary>
+/// <summary>What covers the screen, for code that adapts quality to it.</summary>
 public enum MapState
 {
     Map = 0,
@@ -23,6 +23,6 @@ public sealed record MapStateChangedSignal(MapState Value);
 /// <summary>The scene of an encounter is being loaded.</summary>
 public sealed record EnviroLoadingSignal;
 
-/// <summary>The player stands in it.</summary>
+/// <summary>The scene of an encounter is loaded and visible.</summary>
 /// <param name="Mechanic">0 none yet, 1 presentation, 2 dialogue, 3 fight, 4 investigation.</param>
 public sealed record EnviroEnteredSignal(int Mechanic = 0, string BackgroundName = "");

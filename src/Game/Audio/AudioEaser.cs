@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>Turns all sources of an id down together before they stop.</summary>
+/// <summary>Fades out all sources of an id before stopping them.</summary>
 internal sealed class AudioEaser
 {
     private readonly Dictionary<string, Tween> stoppingIds = [];

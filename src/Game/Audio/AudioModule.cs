@@ -6,8 +6,7 @@ using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// The game's one way to sound effects and to the mixer. Others fire signals; which source plays is the distributor's
-/// affair.
+/// Plays sound effects and controls the mixer on request of signals. <see cref="AudioSourceDistributor"/> chooses the sources.
 /// </summary>
 public sealed class AudioModule : Component, IModule
 {

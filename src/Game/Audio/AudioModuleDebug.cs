@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Shows developers how loud the mixer's groups are: a row for each name.</summary>
+/// <summary>Debug overlay with the volume of each mixer group.</summary>
 public sealed class AudioModuleDebug : Component
 {
     public required IReadOnlyList<string> Groups { get; init; }

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Plays a sound. Without an id nothing happens.</summary>
+/// <summary>Plays a sound. Ignored without an id.</summary>
 public sealed record PlayAudioSignal(string? Id, IPlayableAudio PlayableAudio, bool PlayInParallel)
 {
     /// <summary>For an owner, who alone can stop it again.</summary>
@@ -59,7 +59,7 @@ public sealed record StopAudioSignal(
     }
 }
 
-/// <summary>Moves what sounds under an id forward by some seconds.</summary>
+/// <summary>Skips ahead by some seconds in the sounds that play under an id.</summary>
 public sealed record SkipAudioTimeSignal(string? Id, float TimeSkipped);
 
 /// <summary>Plays the sound that is registered under a name, for its owner.</summary>

@@ -6,8 +6,7 @@ namespace MorvaneWorld.Audio;
 internal readonly record struct PlayAudioRequest(PlayAudioSignal Signal, MixerGroup? Group);
 
 /// <summary>
-/// Finds a source for every sound, and keeps by id which sources sound. A source is idle in the pool, in use under an id,
-/// or locked beside that by a fade.
+/// Assigns sources to sounds and tracks them by id. A source is idle in the pool, in use under an id, or in use and locked by a fade.
 /// </summary>
 public sealed class AudioSourceDistributor : ITickable
 {

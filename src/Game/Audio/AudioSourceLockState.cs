@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>While a source fades, it belongs to its fade.</summary>
+/// <summary>Whether a fade controls a source.</summary>
 internal sealed class AudioSourceLockState(IPlayableAudio audio, SoundSource audioSource)
 {
     public IPlayableAudio Audio { get; } = audio;

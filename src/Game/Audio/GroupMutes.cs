@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// Which numbers of the mixer are muted, and what they go back to. The player's settings and the game mute independently:
-/// a group is heard again when neither wants it silent.
+/// Tracks muted mixer parameters and the values to restore. The player's settings and the game mute independently: a group is audible
+/// only when neither mutes it.
 /// </summary>
 internal sealed class GroupMutes(Mixer mixer)
 {

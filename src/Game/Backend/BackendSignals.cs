@@ -8,7 +8,7 @@ public sealed record AuthenticationResponse(AuthenticationResult ErrCode)
     public bool Success => ErrCode == AuthenticationResult.SUCCESS;
 }
 
-/// <summary>The server's answer to the wish to be forgotten.</summary>
+/// <summary>The server's answer to the request to delete the player.</summary>
 public sealed record RemoveUserResponse(AuthenticationResult ErrCode)
 {
     public bool Success => ErrCode == AuthenticationResult.SUCCESS;
@@ -17,7 +17,7 @@ public sealed record RemoveUserResponse(AuthenticationResult ErrCode)
 /// <summary>An answer to this request has come and is about to be delivered.</summary>
 public sealed record ApiResponseReceived(long MessageId);
 
-/// <summary>The static game data themselves, compressed.</summary>
+/// <summary>The static game data, compressed.</summary>
 public sealed record FetchStaticGameDataResponse(byte[] Data);
 
 public sealed record GetStaticDataUrlResponse(string StaticDataUrl);
@@ -25,5 +25,5 @@ public sealed record GetStaticDataUrlResponse(string StaticDataUrl);
 /// <summary>The servers are under maintenance. Fired from any thread.</summary>
 public sealed record LoadMaintenanceBlockerSignal(GatekeeperResponse GatekeeperResponse);
 
-/// <summary>The connection has to be built anew.</summary>
+/// <summary>Requests a new connection.</summary>
 public sealed record TryReconnect;

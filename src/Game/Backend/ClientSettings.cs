@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>Where the game servers are, and how patiently the client waits for them.</summary>
+/// <summary>Addresses of the game servers, and timeouts of the client.</summary>
 public sealed record ClientSettings(ServerSettings Production, ServerSettings Testing)
 {
     /// <summary>Wait after the first attempt that failed; each further one waits twice as long.</summary>

@@ -4,8 +4,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Backend;
 
 /// <summary>
-/// Turns a frame of the server into something to be done on the main thread. The reading itself happens before, off that
-/// thread. What nobody knows is dropped in silence; what cannot be read is logged and dropped.
+/// Decodes server frames on the reading thread into actions for the main thread. Unknown messages are dropped; unreadable ones are
+/// logged.
 /// </summary>
 public static class FrameDecoder
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>What the gatekeeper says to a player who wants in.</summary>
+/// <summary>The gatekeeper's answer to a connection request.</summary>
 public sealed record GatekeeperResponse(int Type = 0, int Message = 0, string EndTime = "", string Address = "", long MorvaneId = 0)
 {
     /// <summary><see cref="Address"/> is the game server for this player.</summary>

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>The game's way to its server.</summary>
+/// <summary>Sends requests to the game server.</summary>
 public interface IClientWorker
 {
     /// <summary>

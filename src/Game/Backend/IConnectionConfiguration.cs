@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>What the server's own tables say about the connection. There is none before they were loaded once.</summary>
+/// <summary>Connection settings from the server's static data. Absent until those were loaded once.</summary>
 public interface IConnectionConfiguration
 {
     /// <summary>The share of starts, in percent, that measure how long requests take.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>What the player sees when they cannot reach the game.</summary>
+/// <summary>Screens that explain connection problems to the player.</summary>
 public interface IConnectionScreens
 {
     /// <summary>Nobody answers; the player may try again.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Backend;
 
-/// <summary>As whom the client introduces itself to the server. Read from any thread.</summary>
+/// <summary>The credentials that the client sends in the handshake. Thread-safe.</summary>
 public interface IPlayerIdentity
 {
     string GetDeviceId();

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>Holds the answers that the server gave for the whole start-up at once.</summary>
+/// <summary>Holds the responses that the server sent in one batch for the start-up.</summary>
 public interface ISynchronizer
 {
     /// <summary>Calls back at once with the answer to this method, or with nothing when the server sent none.</summary>

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Backend;
 
-/// <summary>One TCP connection from its first byte to its end. Reads and writes side by side, without a thread of its own.</summary>
+/// <summary>One TCP connection. Reads and writes concurrently, without a dedicated thread.</summary>
 internal sealed class ServerConnection(Outbox outbox, Action<Frame> received)
 {
     /// <summary>Ends when the server hangs up, the network fails, either side breaks the protocol, or it is cancelled.</summary>

@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Bestiary;
 
-/// <summary>The book of all monsters, with a page for each rarity.</summary>
+/// <summary>The bestiary, with a page per rarity.</summary>
 public sealed class BestiaryPanel : GuiPanel, IContainer<UnreadNotification>
 {
     private readonly List<BestiaryCard> cards = [];

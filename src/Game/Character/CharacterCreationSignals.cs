@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>The player chooses who they are.</summary>
+/// <summary>Character creation is on screen.</summary>
 public sealed record CharacterCreationReady;
 
 public sealed record CharacterCreationFinished;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>A newcomer chooses their face and name.</summary>
+/// <summary>Opens character creation for a new player.</summary>
 public sealed record TutorialCharacterPanelData(Action? OnClose = null) : IWindowContent
 {
     public bool ShowableDuringEnviro => true;

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What every fight needs. Fights and their characters are made by factories and need no binding.</summary>
+/// <summary>Bindings that every fight needs. Fights and their characters are created by factories and need no binding.</summary>
 public sealed class FightInstaller(FightSettings settings) : Installer
 {
     public override void Install(Container container)
@@ -13,7 +13,7 @@ public sealed class FightInstaller(FightSettings settings) : Installer
     }
 }
 
-/// <summary>What reports fights to analytics.</summary>
+/// <summary>Bindings that report fights to analytics.</summary>
 public sealed class FightAnalyticsInstaller : Installer
 {
     public override void Install(Container container)

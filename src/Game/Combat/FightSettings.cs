@@ -2,7 +2,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What is authored about every fight. Times are in seconds.</summary>
+/// <summary>Settings common to all fights. Times are in seconds.</summary>
 public sealed record FightSettings
 {
     public required ColorGradingSettings ColorGradingSettings { get; init; }

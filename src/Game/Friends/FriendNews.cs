@@ -9,7 +9,7 @@ namespace MorvaneWorld.Friends;
 /// <param name="LongestPollInterval">The limit for a game that draws few frames.</param>
 public sealed record FriendsSettings(int FriendsNotificationRequestFrequency, TimeSpan LongestPollInterval);
 
-/// <summary>Polls the server for invitations, packs and new friends, and turns them into badges and banners.</summary>
+/// <summary>Polls the server for invitations, packs and new friends, and shows them as badges and banners.</summary>
 public sealed class FriendNews(FriendsSettings settings, IClientWorker client, ISyncedTimeSource time, SignalBus signalBus) : IDisposable
 {
     private GUIPanelIdentifier currentPanel;

@@ -4,13 +4,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Friends;
 
-/// <summary>Shows what did not fit into the bag.</summary>
+/// <summary>Shows the items that did not fit into the inventory.</summary>
 public sealed record OverloadedWindowData(Item Item) : IWindowContent
 {
     public int Priority => 0;
 }
 
-/// <summary>The bag is full: the player may use something up in the workshop, or buy a larger one.</summary>
+/// <summary>Reports a full inventory, with buttons to the workshop and the shop.</summary>
 public sealed class OverloadedWindow : Window<OverloadedWindowData>
 {
     public required Image Icon { get; init; }

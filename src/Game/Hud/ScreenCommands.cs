@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Commands that show what is otherwise hard to meet.</summary>
+/// <summary>Console commands that show windows which rarely appear in play.</summary>
 public sealed class ScreenCommands(SignalBus signalBus)
 {
     [Command("ShowMaintenance", "Shows maintenance blocker.")]

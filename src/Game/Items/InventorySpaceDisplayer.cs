@@ -3,12 +3,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>How full the player's bag is.</summary>
+/// <summary>Shows how full the inventory is.</summary>
 public sealed class InventorySpaceDisplayer : AnimatedGuiDecor
 {
     private IInventorySpaceProvider? itemsSpaceProvider;
 
-    /// <summary>Colours of the text, with the parts of the whole from which they hold.</summary>
+    /// <summary>Text colours, with the fill ratio from which each applies.</summary>
     public sealed record SpaceColors(Color Empty, Color SemiFull, Color Full, float SemiFullThreshold = 0.9f, float FullThreshold = 1f);
 
     public required Label Text { get; init; }

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Onboarding;
 
-/// <summary>A few pages that explain a part of the game. The button leads on, and out of the last one.</summary>
+/// <summary>Pages that explain a feature. The button leads to the next page, and closes the last one.</summary>
 public sealed class FtuxOnboardingWindow : AnimatedWindow<FtuxOnboardingWindowData>
 {
     private const float DisabledAlpha = 0.2f;

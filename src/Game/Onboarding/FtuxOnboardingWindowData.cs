@@ -11,7 +11,7 @@ public enum FtuxType
     MorvanePath = 3,
 }
 
-/// <summary>A few pages that explain a part of the game at the first visit.</summary>
+/// <summary>Opens the explanation of a feature at the first visit.</summary>
 public sealed record FtuxOnboardingWindowData(
     FtuxType FtuxType, Action? OnIntentionallyClosed = null, bool ShouldPlayWelcomeSound = false) : IWindowContent
 {

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Onboarding;
 /// <param name="StartUpCountTriggerValue">So many starts pass between two invitations.</param>
 public sealed record RateGameSettings(int StartUpCountTriggerValue);
 
-/// <summary>Invites the player to rate the game, now and then, once they have read the safety reminder.</summary>
+/// <summary>Occasionally asks the player to rate the game, after they have read the safety reminder.</summary>
 public sealed class RateGameModule(
     RateGameSettings settings, IFactDatabaseModule facts, Preferences preferences, ISystemBridge systemBridge, SignalBus signalBus)
     : IModule

@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Onboarding;
 
-/// <summary>Keeps parts of the interface from the player until the introduction is over, and opens the game to them then.</summary>
+/// <summary>Locks parts of the UI until the tutorial is finished.</summary>
 public sealed class Tutorial(
     IFactDatabaseModule facts,
     IPoiModule poiModule,

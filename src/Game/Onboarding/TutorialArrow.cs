@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Onboarding;
 
-/// <summary>Points at something until the player has used it once.</summary>
+/// <summary>An arrow that points at an element until the player has used it once.</summary>
 public sealed class TutorialArrow : Component
 {
     private IPersistentDataController dataController = null!;

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Options;
 
-/// <summary>Lets controls and settings follow each other, as long as the control exists.</summary>
+/// <summary>Two-way bindings between controls and settings, for the lifetime of the control.</summary>
 public static class SettingBindings
 {
     public static void Follow(this Toggle toggle, BoolGameSetting setting)

@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Options;
 
-/// <summary>Everything that the player can set up, their account included. Every control writes its setting at once.</summary>
+/// <summary>The settings, including the account. Every control saves its setting at once.</summary>
 public sealed class SettingsWindow : Window<SettingsData>
 {
     private IGameSettingsProvider settings = null!;

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Turns the map towards the nearest monster when the game starts, so that the first picture shows something to walk to.</summary>
+/// <summary>Rotates the map camera towards the nearest monster when the game starts.</summary>
 public sealed class FirstLook(PoiRegistry registry, LocationModule location, CameraModule cameras, ISyncedTimeSource time, SignalBus signalBus)
     : IInitializable
 {

@@ -9,7 +9,7 @@ public sealed record AchievementWindowData(TrophyObtained Trophy) : IWindowConte
     public int Priority => WindowsPriorities.Achievement;
 }
 
-/// <summary>A trophy that the player has just won. It comes when its picture is there.</summary>
+/// <summary>Announces a trophy. Opens once its picture is loaded.</summary>
 public sealed class AchievementWindow : AnimatedWindow<AchievementWindowData>
 {
     public required Image Icon { get; init; }

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Rewards;
 
-/// <summary>Unpacks what the player has just been given.</summary>
+/// <summary>Shows the contents of a pack that the player received.</summary>
 /// <param name="Pack">Says how that looks.</param>
 public record ItemClaimWindowData(Pack Pack, IReadOnlyList<(Item Item, int Amount)> Items, bool BigOpenSfx) : IWindowContent
 {

@@ -22,14 +22,14 @@ public sealed record LetterData(string Content, LetterBackgroundType BackgroundT
 
 public sealed record LetterBackground(LetterBackgroundType BackgroundType, BoxStyle Style);
 
-/// <summary>What letters are written on.</summary>
+/// <summary>The backgrounds of letters.</summary>
 public sealed record LetterSettings(BoxStyle DefaultBackground, IReadOnlyList<LetterBackground> BackgroundVariants)
 {
     public BoxStyle GetBackground(LetterBackgroundType type) =>
         BackgroundVariants.FirstOrDefault(variant => variant.BackgroundType == type)?.Style ?? DefaultBackground;
 }
 
-/// <summary>Something to read, on paper.</summary>
+/// <summary>Shows a letter, a book page or another text of the story.</summary>
 public sealed class LetterWindow : Window<LetterData>
 {
     private const float ShortestText = 500f;

@@ -11,7 +11,7 @@ public sealed record LevelUpWindowData(int Level, IReadOnlyList<(BasicStat Stat,
     public int Priority => WindowsPriorities.LevelUp;
 }
 
-/// <summary>A new level, and what it brings, one thing after the other.</summary>
+/// <summary>Announces a new level and its rewards, one after the other.</summary>
 public sealed class LevelUpWindow : AnimatedWindow<LevelUpWindowData>
 {
     private const float LongestList = 830f;

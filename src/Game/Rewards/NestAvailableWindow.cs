@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Rewards;
 
-/// <summary>Tells that nests are open to the player from now on.</summary>
+/// <summary>Announces that the player has unlocked nests.</summary>
 public sealed record NestAvailableData : IWindowContent
 {
     public bool IgnoreDiscard => true;

@@ -91,7 +91,7 @@ public class PackClaimView : Component
     private void Play(AudioEventTag tag) => signalBus?.Fire(new Audio.PlayAudioFromTagSignal(this, tag));
 }
 
-/// <summary>Shows the very pack that is opened.</summary>
+/// <summary>A claim view that shows the model of the opened pack.</summary>
 public sealed class DynamicPackClaimView : PackClaimView
 {
     public required Image PackIcon { get; init; }

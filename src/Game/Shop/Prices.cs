@@ -9,7 +9,7 @@ public abstract record BasePrice
     public int Value { get; protected set; }
 }
 
-/// <summary>Paid with what the player has earned in the game.</summary>
+/// <summary>A price in gold or diamonds.</summary>
 public sealed record InGameCurrencyPrice : BasePrice
 {
     public InGameCurrencyPrice(Currency currency, int value) => (Currency, Value) = (currency, value);
@@ -34,10 +34,10 @@ public enum StoreType
     GooglePlay = 2,
 }
 
-/// <summary>What one store calls a product.</summary>
+/// <summary>The id of a product in one store.</summary>
 public sealed record ShopProductId(StoreType StoreType, string Id);
 
-/// <summary>A price in real money. Only the store knows how much that is.</summary>
+/// <summary>A price in real money. The amount comes from the store.</summary>
 public interface IRealMoneyPricing
 {
     ProductType ProductType { get; }

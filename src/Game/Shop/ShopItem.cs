@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Shop;
 
-/// <summary>An offer of the shop: something to buy, where it stands, and when.</summary>
+/// <summary>An offer of the shop: its product, its place in the shop and its availability.</summary>
 public sealed class ShopItem : Purchasable
 {
     public required LayoutInfo LayoutInfo { get; init; }
@@ -26,7 +26,7 @@ public sealed class ShopItem : Purchasable
     };
 }
 
-/// <summary>How large its tile is.</summary>
+/// <summary>The size of an offer's tile.</summary>
 public enum ShopItemLayout
 {
     ThreeByOne = 0,
@@ -34,7 +34,7 @@ public enum ShopItemLayout
     OneByOne = 2,
 }
 
-/// <summary>What its tile boasts with.</summary>
+/// <summary>The highlight of an offer's tile, such as a sale.</summary>
 public enum UnderlayType
 {
     None = 0,

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>When an offer can be had: always, or when all conditions of at least one group hold.</summary>
+/// <summary>When an offer is available: always, or when all conditions of at least one group hold.</summary>
 public sealed class ShopItemAvailability
 {
     private readonly List<IReadOnlyList<ShopItemAvailabilityConditions.Condition>> conditions = [];

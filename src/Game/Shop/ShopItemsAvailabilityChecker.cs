@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Shop;
 
-/// <summary>Says whether an offer is to be had at this moment, by this player.</summary>
+/// <summary>Checks whether an offer is available to this player now.</summary>
 public sealed class ShopItemsAvailabilityChecker(IPlayerInventory inventory, ISyncedTimeSource time)
 {
     public bool IsShopItemAvailable(ShopItemAvailability availability) =>

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>One curiosity in a session: the next of the list, round and round.</summary>
+/// <summary>One remark about a curiosity per session, taken from the list in turn.</summary>
 public sealed class CuriosLinesProvider(ShopKeeperLines lines, IPersistentDataController preferences) : ILinesProvider
 {
     private const string NextKey = "ShopKeeperNextCuriosity";

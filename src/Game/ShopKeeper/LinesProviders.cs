@@ -19,7 +19,7 @@ public interface ILinesProvider
     ShopConversationData? GetLine(bool saveUsed);
 }
 
-/// <summary>The line of the story's current state, at every visit while that lasts.</summary>
+/// <summary>The line for the current state of the story, at every visit.</summary>
 public sealed class StoryLinesProvider(ShopKeeperLines lines, IFactDatabaseModule facts) : ILinesProvider
 {
     public int Priority => 10;
@@ -31,7 +31,7 @@ public sealed class StoryLinesProvider(ShopKeeperLines lines, IFactDatabaseModul
             : null;
 }
 
-/// <summary>One remark whenever the weather or the time of day has changed.</summary>
+/// <summary>One remark after each change of weather or time of day.</summary>
 public sealed class WeatherLinesProvider(ShopKeeperLines lines, WeatherModule weather) : ILinesProvider
 {
     private (WeatherCode Code, TimeOfDay TimeOfDay)? used;
@@ -51,7 +51,7 @@ public sealed class WeatherLinesProvider(ShopKeeperLines lines, WeatherModule we
     private static bool Allows<T>(IReadOnlyList<T> allowed, T value) => allowed.Count == 0 || allowed.Contains(value);
 }
 
-/// <summary>One greeting in a session.</summary>
+/// <summary>One greeting per session.</summary>
 public sealed class WelcomeLinesProvider(ShopKeeperLines lines) : ILinesProvider
 {
     private bool used;

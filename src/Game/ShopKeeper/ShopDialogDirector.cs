@@ -6,7 +6,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>When the keeper has said his line, only the text goes: he stays.</summary>
+/// <summary>Runs the shopkeeper's talks. At the end it hides only the text; the shopkeeper stays visible.</summary>
 public sealed class ShopDialogDirector(IInputController input, IPlayerData playerData, IFactDatabaseModule facts, Container container)
     : DialogWithActorDirector(input, playerData, facts, container)
 {

@@ -6,7 +6,7 @@ using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>The keeper's first line has begun: he is posed and may be shown.</summary>
+/// <summary>The shopkeeper's first line has started: his pose is set and he may be shown.</summary>
 public sealed record ShopKeeperSequenceStarted;
 
 /// <summary>The keeper's little scene, which the shop screen builds.</summary>

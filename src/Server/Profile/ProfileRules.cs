@@ -4,7 +4,7 @@ using MorvaneWorld.Server.Things;
 
 namespace MorvaneWorld.Server.Profile;
 
-/// <summary>Who the player is, what they know of monsters, and the path of levels.</summary>
+/// <summary>Requests about the player's profile, bestiary and level path.</summary>
 internal static class ProfileRules
 {
     private const int PathPass = 1;

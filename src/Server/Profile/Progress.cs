@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Profile;
 
-/// <summary>How far the player has come on the path of levels, and what it brought.</summary>
+/// <summary>The player's progress on the level path, and the rewards received.</summary>
 internal sealed class Progress
 {
     /// <summary>All experience ever gained.</summary>
@@ -22,5 +22,5 @@ internal sealed class Progress
     public List<Thing> Pending { get; set; } = [];
 }
 
-/// <summary>Some of one item.</summary>
+/// <summary>An amount of one item.</summary>
 internal sealed record Thing(ItemTypeIds Type, int Id, int Amount);

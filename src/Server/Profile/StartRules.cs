@@ -9,7 +9,7 @@ using MorvaneWorld.Server.Things;
 
 namespace MorvaneWorld.Server.Profile;
 
-/// <summary>What a game asks first, and all the time, and last.</summary>
+/// <summary>Ping, initial player data and account deletion.</summary>
 internal static class StartRules
 {
     public static void AddTo(MethodTable methods)

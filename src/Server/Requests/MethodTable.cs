@@ -5,7 +5,7 @@ namespace MorvaneWorld.Server.Requests;
 /// <summary>Does a request. Answering nothing means no, and that nothing has changed.</summary>
 internal delegate MethodMessageResponseBase? Rule(Turn turn, MethodMessageRequestBase request);
 
-/// <summary>Which rule answers which method.</summary>
+/// <summary>Maps each method id to its handler.</summary>
 internal sealed class MethodTable
 {
     private readonly Dictionary<Method, (Rule Rule, bool Changes)> rules = [];

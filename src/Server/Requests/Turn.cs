@@ -5,7 +5,7 @@ using MorvaneWorld.Server.Shop;
 
 namespace MorvaneWorld.Server.Requests;
 
-/// <summary>One request being done: whose it is, when, and by which rules. A method changes the player as it goes along.</summary>
+/// <summary>The context of one request: the player, the server's time and the game data. Handlers modify the player directly.</summary>
 internal sealed class Turn(Realm realm, Player player)
 {
     private readonly List<Player> others = [];

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>Takes a request apart: lines first, then so many bytes. Never holds more than a game would send.</summary>
+/// <summary>Parses an HTTP request: header lines, then a body of the declared length. Both are limited in size.</summary>
 internal sealed class HttpReader(Socket socket, CancellationToken limit)
 {
     private const int LongestLine = 8 * 1024;
@@ -102,7 +102,7 @@ internal sealed class HttpReader(Socket socket, CancellationToken limit)
     }
 }
 
-/// <summary>A request that cannot be answered, and how to say so.</summary>
+/// <summary>An invalid HTTP request, and the status to answer with.</summary>
 internal sealed class HttpFault(int status, string text) : Exception(text)
 {
     public HttpAnswer Answer { get; } = HttpAnswer.Text(status, text);

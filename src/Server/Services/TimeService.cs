@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>Tells the time as network time servers do, by the server's own clock.</summary>
+/// <summary>A network time (NTP) server that tells the server's own clock.</summary>
 internal sealed class TimeService : IDisposable
 {
     private const int PacketSize = 48;

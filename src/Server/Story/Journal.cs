@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Story;
 
-/// <summary>How far the player has come in the story.</summary>
+/// <summary>The player's progress in the story.</summary>
 internal sealed class Journal
 {
     private const int TutorialFinished = 3;

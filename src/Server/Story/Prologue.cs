@@ -5,7 +5,7 @@ using MorvaneWorld.Server.Things;
 
 namespace MorvaneWorld.Server.Story;
 
-/// <summary>The quest that every player begins in. It has no giver to tap: its first points are placed for them.</summary>
+/// <summary>The first quest of every player. It has no quest giver on the map: its first points are placed near the player.</summary>
 internal static class Prologue
 {
     private const int QuestId = 104, FirstNode = 1, ForcedEndNode = 231;

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Server.Story;
 
-/// <summary>Quests, their steps, and the ways between them.</summary>
+/// <summary>The quests, their steps, and the connections between steps.</summary>
 internal sealed class StoryGraph
 {
     private static readonly (string Sign, Func<int, int, bool> Holds)[] Comparisons =

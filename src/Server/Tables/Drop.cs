@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>Something that may come out of a fight, a herb or a pack.</summary>
+/// <summary>A possible drop of a fight, a herb or a pack.</summary>
 /// <param name="Chance">In percent; what does not come comes not at all.</param>
 public record Drop(ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)
 {

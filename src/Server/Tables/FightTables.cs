@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>What a won fight brings.</summary>
+/// <summary>Rewards of won fights.</summary>
 public sealed record FightTables(IReadOnlyList<MonsterDrop> Loot, IReadOnlyList<FightExperience> Experience)
 {
     /// <summary>All that a monster of this family and rarity may leave behind.</summary>

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Tables;
 
-/// <summary>What everybody begins with. The skills stand in the catalogue.</summary>
+/// <summary>The inventory and statistics of a new player. Their skills are in the catalogue.</summary>
 public sealed record NewPlayerTables(
     int Level, int BagSize, int HeadId, IReadOnlyList<Reward> Items, IReadOnlyList<StartingStat> Stats);
 

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Things;
 
-/// <summary>What the player can wear, what they wear, and what helps them for a while.</summary>
+/// <summary>The player's equipment, owned and worn, and their active modifiers.</summary>
 internal sealed class Gear
 {
     public SortedSet<int> Swords { get; set; } = [];

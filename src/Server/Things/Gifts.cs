@@ -7,7 +7,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Things;
 
-/// <summary>The one way in which anything comes to a player, whatever kind it is.</summary>
+/// <summary>Grants items, currencies and experience to a player. All rewards go through here.</summary>
 internal static class Gifts
 {
     /// <summary>How many of something a player has, whatever kind it is.</summary>

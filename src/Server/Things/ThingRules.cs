@@ -3,7 +3,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Things;
 
-/// <summary>The bag, what is worn, what is used, sold and thrown away.</summary>
+/// <summary>Requests about the inventory: equip, use, sell and throw away.</summary>
 internal static class ThingRules
 {
     public static void AddTo(MethodTable methods)

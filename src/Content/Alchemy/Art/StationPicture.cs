@@ -4,7 +4,9 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Alchemy;
 
-/// <summary>A vessel on its hearth, with fire, bubbles, steam and the finished item. It eases towards the look of its state.</summary>
+/// <summary>
+/// The animated picture of a brewing station: vessel, fire, bubbles, steam and the finished item. Changes of state are interpolated.
+/// </summary>
 internal sealed class StationPicture : Component, IStationPicture
 {
     private const float VesselSize = 370f;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Character;
 
-/// <summary>The six ranks: a frame for the face, and the country that their stretch of the path climbs through.</summary>
+/// <summary>The art of the six ranks: the portrait frame and the background of their section of the path.</summary>
 internal static class RankArt
 {
     public static readonly Vector2 LandSize = new(Screen.DefaultWidth, 420);

@@ -3,7 +3,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>Who meets in a <see cref="FightArena"/>. Items are named by their ids in the catalogue.</summary>
+/// <summary>The opponents and equipment of a fight in the <see cref="FightArena"/>. Items are given by catalogue id.</summary>
 /// <param name="Level">Gives the player the skills, statistics and rank that their path has brought until then.</param>
 public sealed record Bout(string Monster, int Level = 1)
 {

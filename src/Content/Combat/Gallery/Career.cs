@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>What the path of levels has given a player, without any equipment.</summary>
+/// <summary>What a player of some level has gained on the level path, without equipment.</summary>
 public sealed record Career(MorvaneRankType Rank, IReadOnlyList<Skill> Skills, IReadOnlyDictionary<PlayerStatType, int> Stats)
 {
     /// <summary>As the server gives them to a new player.</summary>

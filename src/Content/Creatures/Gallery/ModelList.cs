@@ -3,7 +3,7 @@ using MorvaneWorld.Content.Scenery;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Living models inside an interface that scrolls over them.</summary>
+/// <summary>A scrolling list with live 3D models.</summary>
 public sealed class ModelList : InterfacePage
 {
     public override string Name => "models";

@@ -3,7 +3,7 @@ using MorvaneWorld.People;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Lets a person speak and pause in turns, with one gesture or with one after the other.</summary>
+/// <summary>Makes a character alternate between speaking and pausing, with one gesture or all in turn.</summary>
 internal sealed class Rehearsal(float pause, Gesture? gesture = null) : Component
 {
     protected override void OnStarted() => StartRoutine(Perform());

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Hair styles, beards and hats on one skull, in head space. A lock's path is triples of angle, height and lift.</summary>
+/// <summary>Hair styles, beards and hats on one skull, in head space. The path of a lock is a list of (angle, height, lift).</summary>
 /// <param name="skull">Without nose and eye sockets.</param>
 internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
 {

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Content.People;
 /// <summary>A shaped head, outfit or prop, and the reversed copy that draws its outline.</summary>
 internal sealed record OutlinedMesh(Mesh Surface, Mesh Outline);
 
-/// <summary>Makes one mesh out of pieces that are laid on forms. All lengths are millimetres.</summary>
+/// <summary>Merges the parts of a head, outfit or prop into one mesh. Lengths are in millimetres.</summary>
 /// <param name="cell">The size of a fine mesh's cells; a coarse one doubles it and leaves out small things.</param>
 internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
 {

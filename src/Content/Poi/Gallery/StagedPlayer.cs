@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Old enough for nests, and with a senses screen that needs no GUI module.</summary>
+/// <summary>A player with access to nests and senses mode, without the GUI module.</summary>
 internal sealed class StagedPlayer(Container container, SignalBus signalBus) : IPlayerData, ISensesScreenLoader
 {
     private UiCanvas? screen;

@@ -7,7 +7,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>One tracked quest with a point of each display mode, and the giver of another.</summary>
+/// <summary>One tracked quest with a point for each display mode, and the quest giver of another.</summary>
 internal class StagedStory : Idle
 {
     private const int Quest = 1;

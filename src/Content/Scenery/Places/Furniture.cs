@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>What lies and stands in a place, and the light that hangs in its air.</summary>
+/// <summary>Extension methods that place props and lights.</summary>
 internal static class Furniture
 {
     private static readonly Color Wood = Color.FromHex("96704C");

@@ -2,7 +2,7 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>What a weather does to a place; shares from 0 to 1.</summary>
+/// <summary>How weather changes the look of a place. Values from 0 to 1.</summary>
 /// <param name="Overcast">How far colours turn to grey times <see cref="Tint"/>, and the sun hides.</param>
 public sealed record PlaceWeather(float Overcast, float Gloom, float Fog, float Wind, PlaceWeather.Motes Falling)
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>What grows in a place.</summary>
+/// <summary>Extension methods that place plants.</summary>
 internal static class Plants
 {
     private static readonly Color Bark = Color.FromHex("6E523C");

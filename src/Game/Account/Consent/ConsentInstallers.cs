@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>For the project's scope: the questions that come before everything else.</summary>
+/// <summary>Project scope: checks that run before everything else.</summary>
 /// <param name="policyIn">Where the small print is to be read in a language, given by its code.</param>
 public sealed class PreGameConditionsInstaller(
     PreGameIcons icons, Func<string, PrivacyPolicySettings> policyIn, Template popup, bool isAccepted = false) : Installer
@@ -19,7 +19,7 @@ public sealed class PreGameConditionsInstaller(
     }
 }
 
-/// <summary>For the game's scope.</summary>
+/// <summary>Game scope.</summary>
 public sealed class PostLoadingConditionsInstaller : Installer
 {
     public override void Install(Container container) =>

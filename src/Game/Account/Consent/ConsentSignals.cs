@@ -2,11 +2,11 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>The terms of service were last changed then, in Unix seconds.</summary>
+/// <summary>The time of the last change to the terms of service, in Unix seconds.</summary>
 public sealed record PrivacyPolicyUpdatedSignal(long Value) : SimpleSignal<long>(Value)
 {
     public long UpdateTimestamp => Value;
 }
 
-/// <summary>The player has accepted the terms as they are now.</summary>
+/// <summary>The player has accepted the current terms.</summary>
 public sealed record PostUpdatePrivacyPolicyAcquiredSignal;

@@ -4,7 +4,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>The last module of all: now that the server has told the date of the terms, they may have to be accepted again.</summary>
+/// <summary>
+/// The last module to start. By then the server has sent the date of the terms, so the player may have to accept them again.
+/// </summary>
 public sealed class PostLoadingConditionsModule(IGameConfigData gameConfig, IPreGamePopup popup, SignalBus signalBus) : IWaitsForPlayer
 {
     public bool Initialized { get; private set; }

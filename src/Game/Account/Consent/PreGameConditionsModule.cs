@@ -9,7 +9,7 @@ namespace MorvaneWorld.Account;
 /// <param name="UpdateRequiredIcon">Over messages about the network.</param>
 public sealed record PreGameIcons(Sprite PrivacyIcon, Sprite UpdateRequiredIcon);
 
-/// <summary>Lets nobody in who has not accepted the privacy policy, or who has no network.</summary>
+/// <summary>Holds the start until the privacy policy is accepted and there is a network.</summary>
 public sealed class PreGameConditionsModule(
     PreGameIcons icons,
     PrivacyPolicySettings policy,

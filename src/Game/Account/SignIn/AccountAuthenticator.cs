@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Account;
 
-/// <summary>The outside service that knows accounts.</summary>
+/// <summary>The external service that manages accounts.</summary>
 public interface IAccountService
 {
     /// <summary>Asks the player who they are. Cancelled when they change their mind.</summary>
     Task<AuthenticationData> SignIn(CancellationToken cancellation);
 }
 
-/// <summary>Signs in with an account of this device.</summary>
+/// <summary>Signs in with an account stored on this device.</summary>
 public sealed class AccountAuthenticator(IAccountService service) : IAuthenticator
 {
     /// <summary>Stored on players' devices since the first version.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Account;
 
-/// <summary>Asks for the address of an account, over everything else.</summary>
+/// <summary>Asks for the e-mail address of an account, above all other UI.</summary>
 public sealed class AccountBox : Component
 {
     private TaskCompletionSource<string?>? question;

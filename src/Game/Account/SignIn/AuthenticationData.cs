@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Account;
 
-/// <summary>Who plays: an account, or nobody in particular.</summary>
+/// <summary>The signed-in account, or a guest.</summary>
 /// <param name="AccountID">Long and secret: whoever knows it plays this account. Never logged.</param>
 public sealed record AuthenticationData(string? AccountID = null, string? Email = null)
 {

@@ -9,8 +9,7 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Account;
 
 /// <summary>
-/// Knows who plays. Signs the player of last time in silently at every start; any later change of account restarts the
-/// game under the new one.
+/// Manages the signed-in account. Signs the last player in silently at every start; a later change of account restarts the game.
 /// </summary>
 public sealed class AuthenticationModule(
     AuthenticationSettings settings,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Account;
 
-/// <summary>Makes the authenticator of a method, or of the name under which it was remembered.</summary>
+/// <summary>Creates the authenticator for a sign-in method or its stored name.</summary>
 public sealed class Authenticators(IAccountService accountService)
 {
     public IAuthenticator Create(LoginMethod method) => method switch

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Account;
 
-/// <summary>A guest account, known only to this device.</summary>
+/// <summary>A guest account that exists only on this device.</summary>
 public sealed class DeviceAuthenticator : IAuthenticator
 {
     public const string Name = "local";

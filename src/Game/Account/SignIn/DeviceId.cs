@@ -7,7 +7,7 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Account;
 
 /// <summary>
-/// The secret by which the server knows a guest. Losing it loses the player, so it is stored twice, and apart from the
+/// The secret that identifies a guest to the server. Losing it loses the player's progress, so it is stored twice, and outside the
 /// preferences, which a change of account clears.
 /// </summary>
 public sealed class DeviceId

@@ -7,7 +7,7 @@ public enum LoginMethod
     Account = 3,
 }
 
-/// <summary>One way to sign in.</summary>
+/// <summary>A sign-in method.</summary>
 public interface IAuthenticator
 {
     LoginMethod GetMethod { get; }

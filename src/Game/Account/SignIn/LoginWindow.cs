@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>The same choice as before the game, for guests who play already: they may stay what they are.</summary>
+/// <summary>The sign-in choice for guests in the running game. They may remain guests.</summary>
 public sealed class LoginWindow : AnimatedWindow<LoginWindowContent>
 {
     private AuthenticationModule authentication = null!;

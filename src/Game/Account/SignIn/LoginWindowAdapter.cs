@@ -16,13 +16,15 @@ public interface IPreGameLoginView
     void Close();
 }
 
-/// <summary>What the sign-in window of the running game shows.</summary>
+/// <summary>Content of the sign-in window in the running game.</summary>
 public sealed record LoginWindowContent : IWindowContent
 {
     public int Priority => WindowsPriorities.LOGIN;
 }
 
-/// <summary>Shows the sign-in in the way that is possible at the moment, and moves it when the game starts beneath it.</summary>
+/// <summary>
+/// Shows the sign-in over the loading screen or as a window, and switches between the two when the game starts meanwhile.
+/// </summary>
 public sealed class LoginWindowAdapter
 {
     private readonly LoginWindowContent content = new();

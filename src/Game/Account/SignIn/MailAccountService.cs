@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>Accounts by e-mail address. The server that the game plays on hands them out.</summary>
+/// <summary>Accounts by e-mail address, issued by the game server.</summary>
 /// <param name="address">Takes the address and the device, and answers with the account's secret id.</param>
 public sealed class MailAccountService(Uri address, AccountBox box, DeviceId device) : IAccountService, IDisposable
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Account;
 
-/// <summary>The choice between an account and playing as a guest, over the loading screen.</summary>
+/// <summary>The choice between an account and a guest, over the loading screen.</summary>
 public sealed class PreGameLoginView : Component, IPreGameLoginView
 {
     public event Action<LoginMethod>? Chosen;

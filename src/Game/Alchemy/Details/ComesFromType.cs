@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>From where a thing is looked at, which decides what can be done with it there.</summary>
+/// <summary>The screen that opened an item's details. It decides which actions the window offers.</summary>
 public enum ComesFromType
 {
     FormuleaButton = 0,

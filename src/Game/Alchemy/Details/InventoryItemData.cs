@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Shows a thing with all that there is to know about it. Callers may change what it offers.</summary>
+/// <summary>Opens the details window of an item. Callers may change which action it offers.</summary>
 /// <param name="LocalItemEffect">To use it there costs nothing and is not told to the server.</param>
 /// <param name="ComesFrom">Decides at first what can be done with it.</param>
 public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFromType ComesFrom) : IScrollableWindowContent
@@ -50,5 +50,5 @@ public sealed record InventoryItemData(Item Item, bool LocalItemEffect, ComesFro
     public static bool CanShowIngredients(ComesFromType comesFrom) => comesFrom is ComesFromType.FormuleaButton or ComesFromType.BrewerInstance;
 }
 
-/// <summary>The player wants this brewed at the station that they have chosen.</summary>
+/// <summary>The player chose a recipe for the selected brewing station.</summary>
 public sealed record SelectedRecipeForCraftingSignal(Recipe SelectedRecipe);

@@ -10,7 +10,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>A thing with its picture, its story, what it is made of and where it comes from, and the one thing to do with it here.</summary>
+/// <summary>
+/// The details of an item: picture, description, ingredients, sources, and one action that depends on where it was opened.
+/// </summary>
 public sealed class InventoryItemWindow : ScrollableWindow<InventoryItemData>
 {
     private readonly List<SmallItemSlot> ingredients = [];

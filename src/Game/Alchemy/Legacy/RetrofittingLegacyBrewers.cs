@@ -7,7 +7,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Claims the compensation for stations of the old kind, until the server has answered with success once on this device.</summary>
+/// <summary>
+/// Claims the compensation for brewing stations of the old system, once per device, at every start until the server has confirmed it.
+/// </summary>
 public sealed class RetrofittingLegacyBrewers(
     IClientWorker client, Catalogues catalogues, IPlayerWallet wallet, IPersistentDataController dataController, SignalBus signalBus)
 {

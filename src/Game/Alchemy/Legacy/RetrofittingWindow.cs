@@ -15,7 +15,7 @@ public sealed record RetrofittingWindowData(IReadOnlyList<RetrofittingBrewerMode
         Brewers.Where(model => model.ClaimRewardCurrencyId == (int)currency).Sum(model => model.ClaimReward);
 }
 
-/// <summary>Tells which stations of the old kind were converted, and what the player got for them.</summary>
+/// <summary>Shows which stations of the old system were converted, and the compensation.</summary>
 public sealed class RetrofittingWindow : ScrollableWindow<RetrofittingWindowData>
 {
     public required Label ItemsText { get; init; }

@@ -5,10 +5,12 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>The server has answered a wish to throw something away.</summary>
+/// <summary>The server answered a request to throw an item away.</summary>
 public sealed record ItemDisposedSignal(ItemTypeIds ItemType, int ItemId, bool Success);
 
-/// <summary>Throws things away. What the server confirms leaves the bag, whether or not somebody still waits for it.</summary>
+/// <summary>
+/// Sends requests to throw items away, and removes confirmed ones from the inventory even if the requesting window has closed.
+/// </summary>
 public sealed class ItemDisposal
 {
     private readonly Dictionary<ItemTypeIds, Func<int, int, IMethodMessageRequest>> requests = [];

@@ -4,17 +4,17 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Throws away some of a stack.</summary>
+/// <summary>Opens the window for throwing away part of a stack.</summary>
 /// <param name="Quantity">As many as the player has.</param>
 public record ItemManagementData(Item Item, int Quantity) : IWindowContent
 {
     public int Priority => 0;
 }
 
-/// <summary>Sells some of a stack.</summary>
+/// <summary>Opens the window for selling part of a stack.</summary>
 public sealed record ItemSalesData(Ingredient Resource, int Quantity) : ItemManagementData(Resource, Quantity);
 
-/// <summary>Explains how ingredients are sold.</summary>
+/// <summary>Opens the explanation of ingredient sales.</summary>
 public sealed record ItemSalesInfoData : IScrollableWindowContent
 {
     public bool ShowWithoutDelay { get; set; }
@@ -22,7 +22,7 @@ public sealed record ItemSalesInfoData : IScrollableWindowContent
     public int Priority => 0;
 }
 
-/// <summary>Tells that these new things do not fit into the bag.</summary>
+/// <summary>Reports that new items do not fit into the inventory.</summary>
 public sealed record FullInventoryData(int NewItemsQuantity, IInventorySpaceProvider Inventory) : IWindowContent
 {
     public int Priority => 0;

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Lets the player say how many of a stack they mean.</summary>
+/// <summary>Selects an amount of a stack.</summary>
 public class ItemManagementView : Component
 {
     private ItemDisposal disposal = null!;

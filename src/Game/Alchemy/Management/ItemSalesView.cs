@@ -3,7 +3,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>The same for a sale, with what it brings. When nobody buys any more today, things can only be thrown away.</summary>
+/// <summary>
+/// Selects an amount to sell, and shows the price. Once the daily sales limit is reached, items can only be thrown away.
+/// </summary>
 public sealed class ItemSalesView : ItemManagementView
 {
     private const string PROFIT_TERM = "UI/PANELS/ALCHEMY/SALES_PROFIT";

@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Sells ingredients for gold, as long as somebody buys today.</summary>
+/// <summary>Sells ingredients for gold, up to a daily limit.</summary>
 public interface ISalesController
 {
     /// <summary>A sale waits for its answer.</summary>
@@ -27,5 +27,5 @@ public interface ISalesController
     Currency? GetUsedCurrency();
 }
 
-/// <summary>Nobody buys any more today.</summary>
+/// <summary>The daily sales limit is reached.</summary>
 public sealed record SalesLimitReachedSignal;

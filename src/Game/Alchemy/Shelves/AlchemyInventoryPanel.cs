@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>The items tab: everything brewed, bought or given that is not an ingredient.</summary>
+/// <summary>The items tab: every item that is not an ingredient.</summary>
 public sealed class AlchemyInventoryPanel : AlchemyListPanel
 {
     protected override bool RewindsOnRemoval => true;

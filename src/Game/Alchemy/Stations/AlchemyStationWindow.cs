@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>Asks whether a station shall be bought or repaired, and says what that costs.</summary>
+/// <summary>Confirms buying or repairing a brewing station, with the price.</summary>
 public sealed class AlchemyStationWindow : ScrollableWindow<AlchemyStationWindowData>
 {
     private IReadOnlyList<BracketFormatter> formatters = [];

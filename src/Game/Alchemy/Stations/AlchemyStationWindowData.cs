@@ -11,7 +11,7 @@ public enum AlchemyStationWindowType
     RepairBrewer = 2,
 }
 
-/// <summary>Offers to buy or to repair a brewing station. Texts that are empty are not shown.</summary>
+/// <summary>Offers to buy or repair a brewing station. Empty texts are hidden.</summary>
 public sealed class AlchemyStationWindowData : IScrollableWindowContent
 {
     public bool ShowWithoutDelay { get; set; } = true;

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Alchemy;
 
-/// <summary>How far a brew is, and how long it still takes.</summary>
+/// <summary>Progress and remaining time of a brew.</summary>
 public sealed class CraftingProgress : Component
 {
     public required Bar Bar { get; init; }

@@ -12,7 +12,7 @@ public sealed record CraftingProgressWindowData(BrewerInstance SelectedBrewer, R
     public int Priority => 0;
 }
 
-/// <summary>A station at work. The player may pay to have it done at once; when it is done the window goes.</summary>
+/// <summary>A brewing station at work. The player may pay to finish at once; the window closes when the brew is done.</summary>
 public sealed class CraftingProgressWindow : ScrollableWindow<CraftingProgressWindowData>
 {
     public required Image Icon { get; init; }

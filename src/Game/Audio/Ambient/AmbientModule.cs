@@ -5,8 +5,8 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// Music and soundscapes. Nobody names a file: whoever wants music says where and when it is, and a fitting track is
-/// loaded and played, each at most once at a time.
+/// Plays music and soundscapes. Callers describe place and time by categories; the module loads and plays a matching track, each at most
+/// once at a time.
 /// </summary>
 public sealed class AmbientModule(Tracklist tracklist, UnifiedLinkFactory linkFactory, SignalBus signalBus) : IModule
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>For those who write music: plays a piece and stops it at a chosen place, so that the hand-over can be heard.</summary>
+/// <summary>Debug tool for composers: plays a track and stops it at a chosen position, to listen to the transition.</summary>
 internal sealed class AmbientModuleLoopTest(SignalBus signalBus, Tracklist tracklist, UnifiedLinkFactory linkFactory)
 {
     /// <param name="testNo">1 = early in the intro, 2 = at its end, 3 = at the loop's first exit, 4 = at its last.</param>

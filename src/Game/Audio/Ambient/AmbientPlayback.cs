@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Keeps every layer of a soundscape going.</summary>
+/// <summary>Plays the layers of a soundscape.</summary>
 public sealed class AmbientPlayback : Playback
 {
     private const float StopTime = 2f;

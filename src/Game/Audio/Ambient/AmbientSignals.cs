@@ -20,7 +20,7 @@ public sealed record StopAmbientTrackSignal(int TrackId, IReadOnlyList<TrackCate
     }
 }
 
-/// <summary>Stops every track that has all of these, whatever else it has.</summary>
+/// <summary>Stops every track that has all of these categories.</summary>
 public sealed record StopAllAmbientTracksContainingCategories(IReadOnlyCollection<TrackCategory>? Value)
     : SimpleSignal<IReadOnlyCollection<TrackCategory>?>(Value);
 

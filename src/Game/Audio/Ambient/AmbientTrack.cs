@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>A soundscape: layers that each go on choosing clips of their own.</summary>
+/// <summary>A soundscape: layers that each keep playing clips of their own choice.</summary>
 public sealed class AmbientTrack : Track
 {
     public AmbientLayer[] LayersToPlay { get; init; } = [];

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Intro, loop, outro. Each hand-over happens within one frame, while the section before fades along its curve.</summary>
+/// <summary>
+/// Plays intro, loop and outro. Each transition starts within one frame, while the previous section fades along its curve.
+/// </summary>
 public sealed class LoopPlayback : Playback
 {
     private enum Section

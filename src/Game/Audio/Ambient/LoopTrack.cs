@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>A piece of music: an intro, a part that repeats, and an end that it reaches only where the music allows.</summary>
+/// <summary>A piece of music: intro, repeated part, and an outro that starts only at musically suitable positions.</summary>
 public sealed class LoopTrack : Track
 {
     public required LoopLayer Layer { get; init; }

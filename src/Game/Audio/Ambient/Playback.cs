@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Audio;
 
 /// <summary>
-/// Plays one track for as long as its object lives; after <see cref="Stop"/> that is until the music has come to its end.
-/// All its times are screen time, which stands still while the player is away.
+/// Plays one track. After <see cref="Stop"/> it lives until the music has finished. Timed by screen time, which stops while the window is
+/// hidden.
 /// </summary>
 public abstract class Playback : Component
 {

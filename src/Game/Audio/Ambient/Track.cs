@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>Music or a soundscape, with the way it is played.</summary>
+/// <summary>Base of music and soundscapes, with their playback settings.</summary>
 public abstract class Track
 {
     public int ID { get; init; } = -1;

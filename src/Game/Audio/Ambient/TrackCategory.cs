@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>Where and when a piece of music or a soundscape belongs.</summary>
+/// <summary>The place and time that a track is made for.</summary>
 [Flags]
 public enum TrackCategory
 {

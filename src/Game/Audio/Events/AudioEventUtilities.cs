@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Ids of sounds: the event's name, and behind a star the one for whom it plays.</summary>
+/// <summary>Builds sound ids: the event's name, a star, and the object for which it plays.</summary>
 public static class AudioEventUtilities
 {
     private const char Separator = '*';

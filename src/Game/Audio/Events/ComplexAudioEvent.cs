@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>Several clips of one kind, of which each play takes another, a little louder or higher than the last.</summary>
+/// <summary>A sound with several clips. Each time it plays another one, with random volume and pitch.</summary>
 public sealed class ComplexAudioEvent(string name, params SoundClip[] audioClipsVariants) : BaseAudioEvent(name)
 {
     private int lastClipNumber = -1;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>One sound of the game, with all that makes it vary.</summary>
+/// <summary>A sound of the game with its variations.</summary>
 public interface IPlayableAudio
 {
     string AudioMixerGroupName { get; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>A number drawn anew each time, both ends included.</summary>
+/// <summary>A range of random numbers, both ends included.</summary>
 public readonly record struct RangedFloat(float MinValue, float MaxValue)
 {
     public RangedFloat(float value)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>One clip that always sounds the same.</summary>
+/// <summary>A sound with one clip and no variation.</summary>
 public sealed class SimplifiedAudioEvent(string name, SoundClip? audioClip, float volume = 1f) : BaseAudioEvent(name)
 {
     public override float GetDefaultDuration() => audioClip?.Length ?? 0f;

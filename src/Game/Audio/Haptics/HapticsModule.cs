@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Audio;
 
-/// <summary>Lets the player feel hits and gains, if they want to.</summary>
+/// <summary>Vibrates for hits and rewards, if enabled in the settings.</summary>
 public sealed class HapticsModule(IGameSettingsProvider gameSettings, IHapticDevice device, SignalBus signalBus) : IModule
 {
     public bool Initialized { get; private set; }

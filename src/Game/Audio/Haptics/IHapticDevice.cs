@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Audio;
 
-/// <summary>What the player can feel. A computer has nothing of the kind.</summary>
+/// <summary>The vibration hardware. Desktop computers have none.</summary>
 public interface IHapticDevice
 {
     void Play(HapticKind kind, bool defaultToRegularVibrate);

@@ -9,25 +9,25 @@ public sealed record ChangeHeadSignal(Head Head);
 
 public sealed record ChangeSwordSignal(Sword Sword);
 
-/// <summary>One avatar begins to load parts, or has them all.</summary>
+/// <summary>One avatar starts or finishes loading parts.</summary>
 public sealed record AvatarUpdatingAppearanceSignal(bool Status, PlayerAvatar Avatar);
 
-/// <summary>Whether any avatar loads parts.</summary>
+/// <summary>Whether any avatar is loading parts.</summary>
 public sealed record PlayerUpdatingAppearanceSignal(bool Status);
 
 public sealed record InitializePlayerCustomizationSignal;
 
-/// <summary>What screens turn to show the player from all sides.</summary>
+/// <summary>The transform that screens rotate to show the player from all sides.</summary>
 public sealed record SetCustomizationSpinnableTransformSignal(Transform TransformToSpin);
 
-/// <summary>The picture that shows the player from now on.</summary>
+/// <summary>The texture that shows the player from now on.</summary>
 public sealed record RenderCameraTextureSetSignal(RenderTexture RenTex);
 
-/// <summary>Lets the camera glide to one of the shots of a mode.</summary>
+/// <summary>Moves the render camera smoothly to one of the shots of its mode.</summary>
 public sealed record SetBlendSignal(string Name, int ID, Curve? OverrideBlend = null);
 
-/// <summary>Begins or ends to film the player for a screen.</summary>
+/// <summary>Starts or stops rendering the player for a screen.</summary>
 public sealed record SetRenderCameraSignal(string RenderMode, bool ShouldEnable, bool ShowShadow = false, Gender Gender = Gender.Male);
 
-/// <summary>The story has taken the player's cloak.</summary>
+/// <summary>Hides the player's cloak, for the story.</summary>
 public sealed record HidePlayerCloak;

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>One thing that an avatar wears. Taken off, it hears of no load that was still on its way.</summary>
+/// <summary>The loaded parts of one item that an avatar wears. Once released, it ignores loads that complete later.</summary>
 internal sealed class CustomizableReferences<T>(T appearance, Gender gender, string address, UnifiedLinkFactory links)
     where T : Appearance
 {

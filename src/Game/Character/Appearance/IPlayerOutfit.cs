@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Who the avatar is and what it wears.</summary>
+/// <summary>The gender, head and equipment that an avatar shows.</summary>
 public interface IPlayerOutfit
 {
     Gender Gender { get; }
@@ -16,7 +16,7 @@ public interface IPlayerOutfit
     Head? Head { get; }
 }
 
-/// <summary>What the player has put on.</summary>
+/// <summary>The outfit of the player's own character.</summary>
 public sealed class EquippedOutfit(IPlayerData player, IPlayerInventory inventory) : IPlayerOutfit
 {
     public Gender Gender => player.Gender;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Lets the marks of a curse come and go on one surface.</summary>
+/// <summary>Fades the marks of a curse in and out on one renderer.</summary>
 public sealed class MaterialFader(Renderer renderer, bool hasOverlay = true) : Component
 {
     private static readonly int PropertyHash = ShaderProperty.Id("_diffuseBlendAmount");

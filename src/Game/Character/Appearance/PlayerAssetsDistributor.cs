@@ -3,13 +3,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Knows which of its variants a part of the avatar is loaded in.</summary>
+/// <summary>Resolves the address of an avatar part in the quality that an avatar needs.</summary>
 public interface IPlayerAssetsDistributor
 {
     string GetPrefabAddress(Appearance appearance, Gender gender);
 }
 
-/// <summary>Names variants by what stands before the ending: "…/prefab_travellers_wool_female_hq.prefab".</summary>
+/// <summary>Selects variants by a suffix of the file name: "…/prefab_travellers_wool_female_hq.prefab".</summary>
 public abstract class BasePlayerAssetsDistributor(string quality) : IPlayerAssetsDistributor
 {
     private const string Ending = ".prefab";
@@ -26,8 +26,8 @@ public abstract class BasePlayerAssetsDistributor(string quality) : IPlayerAsset
         appearance is Sword ? "" : "_" + gender.ToString().ToLowerInvariant();
 }
 
-/// <summary>For windows that show the player from near.</summary>
+/// <summary>High quality, for screens that show the player close up.</summary>
 public sealed class HqPlayerAssetsDistributor() : BasePlayerAssetsDistributor("_hq");
 
-/// <summary>For the map.</summary>
+/// <summary>Low quality, for the map.</summary>
 public sealed class LqPlayerAssetsDistributor() : BasePlayerAssetsDistributor("_lq");

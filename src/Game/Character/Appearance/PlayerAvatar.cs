@@ -6,8 +6,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Dresses one copy of the player: head, armour and sword, each loaded when it is to be seen. However often they change
-/// while one is still on its way, the newest is worn in the end.
+/// Equips one copy of the player with head, armour and sword, each loaded while visible. After overlapping changes the latest wins.
 /// </summary>
 public sealed class PlayerAvatar
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>A part of the avatar that moves in a way of its own: a coat that swings, a helmet that stiffens the neck.</summary>
+/// <summary>A part of the avatar with its own animation, such as a swinging coat or a helmet that stiffens the neck.</summary>
 public class PlayerBodyPart : Component
 {
     public Clip? IdleOverride { get; init; }
@@ -34,5 +34,5 @@ public sealed class PlayerArmor : PlayerBodyPart
     public MaterialFader? MaterialFader { get; init; }
 }
 
-/// <summary>Where the texture of clothes begins for one type of head.</summary>
+/// <summary>The texture offset of clothes for one type of head.</summary>
 public sealed record MaterialByType(int TypeId, int SlotIndex, SkinnedMeshRenderer Renderer, Vector2 TargetOffset);

@@ -9,8 +9,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Keeps both copies of the player in step with the game: the coarse one that walks on the map, and the fine one that is
-/// loaded only while a screen shows it.
+/// Keeps both copies of the player up to date: the low-quality one on the map, and the high-quality one that is loaded only while a
+/// screen shows it.
 /// </summary>
 public sealed class PlayerCustomizationController
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>What dresses and films an avatar.</summary>
+/// <summary>Bindings for the appearance and the render camera of an avatar.</summary>
 public sealed class PlayerCustomizationInstaller(PlayerParts parts) : Installer
 {
     public override void Install(Container container)

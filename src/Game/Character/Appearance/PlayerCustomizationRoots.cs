@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>Where the parts of an avatar hang.</summary>
+/// <summary>The parent transforms for the parts of an avatar.</summary>
 public sealed record PlayerCustomizationRoots(
     Transform AvatarRoot, Transform ScabbardRoot, Transform SwordRoot, Transform ArmorRoot, Transform HeadRoot);
 
 public sealed record PlayerAvatarReferences(PlayerCustomizationRoots Roots, PlayerSkeletonController SkeletonController);
 
-/// <summary>How swords sit on men and women: on the back on the map, in the hand before a mirror.</summary>
+/// <summary>Poses of the sword per gender: on the back on the map, in the hand on screens.</summary>
 public sealed record PlayerCustomizationPositions
 {
     public Vector3 ScabbardMalePosition { get; init; }

@@ -4,18 +4,18 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>A way to film the player for one screen.</summary>
+/// <summary>Camera settings for one screen that shows the player.</summary>
 /// <param name="RenTexSize">Pixels of the picture at full quality.</param>
 /// <param name="CameraRotationEuler">Degrees.</param>
 public sealed record PlayerCameraRenderMode(
     string ModeName, Vector2 RenTexSize, Vector3 CameraPosition, Vector3 CameraRotationEuler, float CameraFov,
     params CameraBlendSettings[] Blends);
 
-/// <summary>A shot that the camera can glide to.</summary>
+/// <summary>A shot that the camera can blend to.</summary>
 /// <param name="Blend">How it gets there; its last key is when it arrives.</param>
 public sealed record CameraBlendSettings(int ID, Vector3 Position, Vector3 Rotation, float CameraFov, Curve Blend);
 
-/// <summary>Films the finer copy of the player into a picture that screens show.</summary>
+/// <summary>Renders the high-quality copy of the player into a texture for screens.</summary>
 public sealed class PlayerRenderCamera : Component
 {
     public const string CHARACTER_MODE_NAME = "Character";

@@ -1,8 +1,7 @@
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// The one skeleton that both copies of the player hang on, and the animator that moves it. Parts are bound to its bones by
-/// name and may bring bones and movements of their own.
+/// The skeleton and animator that both copies of the player share. Parts are bound to bones by name, and may add bones and animations.
 /// </summary>
 public sealed class PlayerSkeletonController
 {

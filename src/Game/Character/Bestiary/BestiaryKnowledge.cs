@@ -7,7 +7,7 @@ using Monster = MorvaneWorld.Data.Monster;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>What the player knows of each kind of monster, and how they hear of it when that grows.</summary>
+/// <summary>The player's knowledge of each monster type, and the notifications when it grows.</summary>
 public sealed class BestiaryKnowledge(IIntStorage<Monster> monsters, SignalBus signalBus)
 {
     public static readonly IReadOnlyList<string> CONTAINER_IDS = ["Main", "Bestiary"];

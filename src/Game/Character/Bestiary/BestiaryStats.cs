@@ -3,7 +3,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>For statistics: how many kinds of monsters there are of each rarity, and how many of them the player has met.</summary>
+/// <summary>Counts of monster types per rarity, in total and as met by the player, for analytics.</summary>
 public sealed class BestiaryStats
 {
     private readonly IIntStorage<Monster> monsters;

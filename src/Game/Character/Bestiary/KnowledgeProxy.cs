@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>A line of the bestiary: a monster with what the player knows of it, if anything.</summary>
+/// <summary>A row of the bestiary: a monster type and the player's knowledge of it, if any.</summary>
 public sealed class KnowledgeProxy(Monster monster, MonsterKnowledge? knowledge)
 {
     public Monster Monster { get; } = monster;

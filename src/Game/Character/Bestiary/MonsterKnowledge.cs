@@ -4,15 +4,14 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>A kind of monster, and how far the player has come with it.</summary>
+/// <summary>A monster type and the player's progress with it.</summary>
 public abstract class MonsterProgress(Monster monster)
 {
     public Monster Monster { get; } = monster;
 }
 
 /// <summary>
-/// How many of a kind the player has slain, and what they have learnt by it. Each tier asks for a number of kills on top of
-/// the tier before, and pays a reward when it is claimed.
+/// Knowledge of one monster type. Each level needs a number of kills beyond the previous level, and pays a reward when claimed.
 /// </summary>
 public sealed class MonsterKnowledge : MonsterProgress, IScrollableWindowContent
 {

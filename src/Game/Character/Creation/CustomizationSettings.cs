@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Which names are offered to a new player, and which they may type.</summary>
+/// <summary>Suggested names for a new player, and the rules for typed ones.</summary>
 public sealed record CustomizationSettings
 {
     /// <summary>Separated by commas.</summary>

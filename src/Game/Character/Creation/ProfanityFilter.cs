@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Finds offensive words in a name of letters and digits, also where digits stand in for letters.</summary>
+/// <summary>Finds offensive words in names of letters and digits, including digits used as letters.</summary>
 /// <param name="anywhere">Lower-case words that offend wherever they stand.</param>
 /// <param name="wholeWords">Lower-case words that are also parts of harmless names, and count only by themselves.</param>
 public sealed partial class ProfanityFilter(IReadOnlyList<string> anywhere, IReadOnlyList<string> wholeWords)

@@ -2,7 +2,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The player's horse: there when they are fast, gone when they walk.</summary>
+/// <summary>Shows the player's horse while they move fast.</summary>
 public sealed class HorseController : Component
 {
     private SignalBus? signalBus;

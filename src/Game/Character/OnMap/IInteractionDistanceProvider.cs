@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>How far the player reaches on the map.</summary>
+/// <summary>The distance within which the player can interact with things on the map.</summary>
 public interface IInteractionDistanceProvider
 {
     /// <summary>World units from the avatar.</summary>

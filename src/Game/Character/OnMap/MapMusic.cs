@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Asks for the music and the soundscape of the hour, the weather, a curse and nearby water.</summary>
+/// <summary>Selects music and soundscape by time of day, weather, curse and nearby water.</summary>
 internal sealed class MapMusic(SignalBus signalBus)
 {
     private static readonly TrackCategory[] Water = [TrackCategory.Map, TrackCategory.Water];

@@ -4,7 +4,7 @@ using static MorvaneWorld.Core.SettingsProperty.Audio;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>How loud the map is while the player does something else, and under windows. Durations of 0 = at once.</summary>
+/// <summary>Volumes of the map's sound groups for each player state and under windows. A duration of 0 switches at once.</summary>
 internal sealed class MapSounds
 {
     private readonly record struct Fade(string[] GroupNames, float Volume, float Duration);

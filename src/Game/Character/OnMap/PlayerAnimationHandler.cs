@@ -9,8 +9,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Lets the avatar walk, run or ride by its speed. It mounts only after it was fast for a while, and then keeps its mind
-/// for a while too.
+/// Selects walking, running or riding by the avatar's speed. Mounting and dismounting need the speed to last for a while.
 /// </summary>
 public sealed class PlayerAnimationHandler(
     [Id(PlayerIds.HorseController)] HorseController horseController,

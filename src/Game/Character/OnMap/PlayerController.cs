@@ -9,8 +9,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Moves the avatar after the player's position: the larger the gap, the faster it walks, and beyond a distance it jumps.
-/// What it has walked is told to the game and, less often, to the server.
+/// Moves the avatar to the player's position: faster for larger gaps, and by teleport beyond a distance. Reports the distance walked to
+/// the game and, less often, to the server.
 /// </summary>
 public sealed class PlayerController : ITickable
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>Ids under which the parts of the avatar on the map are bound.</summary>
+/// <summary>Binding ids of the parts of the map avatar.</summary>
 public static class PlayerIds
 {
     public const string Animator = "PlayerAnimator";

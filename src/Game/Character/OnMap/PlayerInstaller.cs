@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>What belongs to one avatar: a scope of its own, as long as the avatar lives.</summary>
+/// <summary>Bindings of one avatar, in a scope that lives as long as the avatar.</summary>
 public sealed class PlayerInstaller(PlayerParts parts) : Installer
 {
     /// <summary>Makes an avatar together with all that moves it.</summary>

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>Stops the avatar in the middle of its step, or lets it go on.</summary>
+/// <summary>Stops the avatar at once, or lets it continue.</summary>
 public sealed record PreventWalkingSignal(bool IsPreventing);
 
-/// <summary>The avatar may begin to follow the player.</summary>
+/// <summary>The avatar may start to follow the player's position.</summary>
 public sealed record InitializePlayerControllerSignal;

@@ -14,8 +14,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Character;
 
 /// <summary>
-/// Puts the player on the map and knows how far they reache there. Whatever else they do, the map's sound, music and tones
-/// follow.
+/// Creates the player's avatar on the map, provides the interaction distance, and adapts sound and music to the player's state.
 /// </summary>
 public sealed class PlayerModule : IHiddenWithMap, IFixedTickable, IInteractionDistanceProvider
 {

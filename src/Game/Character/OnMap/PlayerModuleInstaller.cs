@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The player on the map.</summary>
+/// <summary>Bindings of the player on the map.</summary>
 /// <param name="outfit">Who they are and what they wear; otherwise what the player has put on.</param>
 public sealed class PlayerModuleInstaller(PlayerSettings settings, IPlayerOutfit? outfit = null) : Installer
 {

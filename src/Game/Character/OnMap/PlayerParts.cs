@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>Names the parts of the avatar's template for those who move, dress and film it.</summary>
+/// <summary>References to the parts of the avatar's template.</summary>
 public sealed class PlayerParts : Component
 {
     public required Animator Animator { get; init; }

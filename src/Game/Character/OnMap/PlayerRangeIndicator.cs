@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Character;
 
-/// <summary>The ring on the ground within which the player can touch things.</summary>
+/// <summary>The ring on the ground that shows the interaction distance.</summary>
 public sealed class PlayerRangeIndicator : Component
 {
     private Vector3 originalScale = Vector3.One;

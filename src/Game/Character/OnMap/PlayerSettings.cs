@@ -2,7 +2,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>How the player is seen and heard on the map.</summary>
+/// <summary>Settings of the player's look and sound on the map.</summary>
 /// <param name="PlayerPrefab">The avatar; carries a <see cref="PlayerParts"/>.</param>
 /// <param name="RangeIndicatorPrefab">The ring on the ground; carries a <see cref="PlayerRangeIndicator"/>.</param>
 public sealed record PlayerSettings(Template PlayerPrefab, Template RangeIndicatorPrefab)

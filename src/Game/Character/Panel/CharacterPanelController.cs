@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The character panel: the dressing room, the skills and the path, with a drawer for equipment and trophies.</summary>
+/// <summary>The character panel: appearance, skills and path, with a drawer for equipment and trophies.</summary>
 public sealed class CharacterPanelController : GuiPanel
 {
     private IPlayerInventory inventory = null!;

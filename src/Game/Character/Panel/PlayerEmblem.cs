@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The player's face in the frame of a rank.</summary>
+/// <summary>The player's portrait in the frame of their rank.</summary>
 public sealed class PlayerEmblem : Component
 {
     private IPlayerData playerData = null!;

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The filmed avatar in a screen. Dragging moves the camera around it.</summary>
+/// <summary>Shows the rendered avatar on a screen. Dragging rotates the camera around it.</summary>
 public sealed class SpinnablePlayer : SpinnableArea, IPointerClick
 {
     private const string Mode = PlayerRenderCamera.CHARACTER_MODE_NAME;

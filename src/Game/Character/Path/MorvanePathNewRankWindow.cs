@@ -8,7 +8,7 @@ public sealed record MorvanePathNewRankWindowData(MorvanePathUISettings Settings
     public MorvaneRankType OldRank => (MorvaneRankType)Math.Max(0, (int)NewRank - 1);
 }
 
-/// <summary>The frame around the player's face changes to that of their new rank.</summary>
+/// <summary>Announces a new rank: the frame of the player's portrait changes.</summary>
 public sealed class MorvanePathNewRankWindow : AnimatedWindow<MorvanePathNewRankWindowData>
 {
     public required PlayerEmblem Emblem { get; init; }

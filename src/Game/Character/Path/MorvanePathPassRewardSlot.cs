@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>Something that a level brings by itself. It is grey until the level is reached.</summary>
+/// <summary>A reward granted automatically at a level. Grey until the level is reached.</summary>
 public sealed class MorvanePathPassRewardSlot : ItemSlot
 {
     private const float UnlockSeconds = 0.45f;

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>One level of the path: its stretch of road, its milestone, and what it brings.</summary>
+/// <summary>One level of the path: road segment, milestone and rewards.</summary>
 public sealed class MorvanePathPooledScrollElementView : PooledScrollElementView<MorvanePathPooledScrollElementData>
 {
     private readonly List<MorvanePathPassRewardSlot> unlockSlots = [];

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The look of one rank's stretch of the path.</summary>
+/// <summary>The sprites of one rank's section of the path.</summary>
 /// <param name="Emblem">A frame for the player's face.</param>
 public sealed record MorvanePathRankSpritesSet(Sprite Emblem, Sprite Bar, Sprite BackgroundArt, Sprite BackgroundPattern, Color BackgroundColor);
 

@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>The box of a level: closed, waiting to be claimed, or open.</summary>
+/// <summary>The loot box of a level: closed, claimable or open.</summary>
 public sealed class PathLootBox : Component
 {
     private const float OpenSeconds = 0.5f;

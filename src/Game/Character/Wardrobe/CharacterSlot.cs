@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Character;
 
-/// <summary>A sword, an armour or a trophy in the drawer. A locked slot keeps the item's look and name to itself.</summary>
+/// <summary>A sword, armour or trophy in the drawer. A locked slot hides name and picture.</summary>
 public sealed class CharacterSlot : ItemSlot
 {
     /// <summary>Shown while the item is owned.</summary>

@@ -12,7 +12,7 @@ public sealed record ItemPreviewWindowData(Item Item, bool IsEquipped) : IScroll
     public bool ShowWithoutDelay { get; set; }
 }
 
-/// <summary>A sword or an armour to turn and to equip, or a trophy with the day on which it was won.</summary>
+/// <summary>Shows a sword or armour in 3D, with a button to equip it, or a trophy with the date on which it was won.</summary>
 public sealed class ItemPreviewWindow : ScrollableWindow<ItemPreviewWindowData>
 {
     // Swords lie across the picture, so that they fill more of it.

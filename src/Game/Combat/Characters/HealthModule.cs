@@ -10,7 +10,7 @@ public delegate void DamageHandler(Damage damage, HitType hitType, SwipeDirectio
 /// <param name="GetReceivedDamageModifier">The share of the blow that still gets through.</param>
 public sealed record EndPoint(Func<bool> Condition, Action<Damage> OnPreDamageReceived, Func<float> GetReceivedDamageModifier);
 
-/// <summary>Where all damage ends.</summary>
+/// <summary>A character's health. All damage goes through it: defences first, then armour and vulnerabilities.</summary>
 public sealed class HealthModule(float maxHp, float currentHp, ICharacter owner, SignalBus signalBus, Chance chance) : CharacterModule
 {
     private readonly Modifier healthModifier = new();

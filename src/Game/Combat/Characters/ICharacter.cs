@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>One of the two who fight: an ordered list of modules, a brain and a target.</summary>
+/// <summary>One of the two opponents in a fight: an ordered list of modules, a brain and a target.</summary>
 public interface ICharacter
 {
     /// <summary>At the start of every update, with the scaled seconds since the last one.</summary>

@@ -3,7 +3,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The sky over the player, as far as effects ask for it.</summary>
+/// <summary>The weather and time of day at the player's location, for effects that depend on them.</summary>
 public sealed class FightWeather
 {
     private WeatherConditions? conditions;

@@ -3,7 +3,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Gives weight to the blows of both sides: the monster's hit-stop and recoil, and its death in slow motion.</summary>
+/// <summary>Visual feedback of hits on both sides: the monster's hit-stop and recoil, and its death in slow motion.</summary>
 public sealed class EnemyImpactModule : CharacterModule
 {
     private readonly Enemy enemy;

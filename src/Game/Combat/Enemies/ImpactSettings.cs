@@ -7,7 +7,7 @@ namespace MorvaneWorld.Combat;
 /// <param name="Recoil">Metres by which it is thrown.</param>
 public readonly record struct Impact(float HitStop, float Recoil);
 
-/// <summary>How blows are felt. Nothing here changes a rule.</summary>
+/// <summary>Feedback for hits, such as hit-stop and recoil. It does not affect the rules.</summary>
 public sealed record ImpactSettings
 {
     public Impact Fast { get; init; } = new(0.05f, 0.06f);

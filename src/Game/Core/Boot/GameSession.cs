@@ -2,7 +2,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Outlives restarts: what has happened since the program started.</summary>
+/// <summary>State that survives restarts of the game within one run of the program.</summary>
 public sealed class GameSession
 {
     /// <summary>How often the game got as far as "playing".</summary>

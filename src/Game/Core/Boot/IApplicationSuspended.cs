@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>A module with something to save when the player leaves or quits.</summary>
+/// <summary>A module that saves state when the window is hidden or the program quits.</summary>
 public interface IApplicationSuspended
 {
     void OnApplicationSuspended();

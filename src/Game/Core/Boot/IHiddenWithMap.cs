@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>A module that lives on the map: only these are hidden while an encounter covers it, and resumed afterwards.</summary>
+/// <summary>A module that belongs to the map: it is hidden during an encounter, and resumed afterwards.</summary>
 public interface IHiddenWithMap : IModule;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>How the start-up fills the loading bar: the project's modules, the game's scene, the game's modules.</summary>
+/// <summary>Shares of the loading bar: the project's modules, the game's scene, the game's modules.</summary>
 public static class LoadingJobs
 {
     public const int LOADING_SCENE_START_JOB_NUMBER = 30;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Only for developers; players have no console.</summary>
+/// <summary>Bindings of the developer console. Not installed for players.</summary>
 public sealed class ConsoleInstaller(Template window, IReadOnlyList<Type> commands) : Installer
 {
     public override void Install(Container container)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Where developers type. The arrow keys bring back earlier lines.</summary>
+/// <summary>The input and output of the developer console. The arrow keys recall earlier lines.</summary>
 public sealed class ConsoleWindow : Component
 {
     private const string WELCOME_MESSAGE = "Game console v. 0.1. Press TAB to close. Type help to see all available commands";

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>What developers can force: weather, time of day, signs without waiting.</summary>
+/// <summary>Debug overrides: weather, time of day, signs without cooldown.</summary>
 public interface IDebugSettingsProvider
 {
     BoolGameSetting Cursor { get; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Which family of servers the game talks to.</summary>
+/// <summary>The server environment that the game connects to.</summary>
 public enum GameEnvironment
 {
     Unspecified = 0,

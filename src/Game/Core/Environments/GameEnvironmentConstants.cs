@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>What depends on the environment: the mark after the version number, and where the news come from.</summary>
+/// <summary>Constants per environment: the suffix of the version number and the address of the news.</summary>
 public sealed record GameEnvironmentConstants(
     string ProductionNewsUrl, string TestingNewsUrl, string DevelopmentNewsUrl)
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>The camera through which the player sees the world at the moment.</summary>
+/// <summary>The camera that currently renders the world.</summary>
 public interface ICurrentCamera
 {
     Camera CurrentCamera { get; }

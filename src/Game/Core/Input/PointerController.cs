@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>The first finger on the screen; the left mouse button is one.</summary>
+/// <summary>The primary pointer: the first touch, or the left mouse button.</summary>
 public sealed class PointerController : IInputController, ITickable
 {
     /// <summary>Elements of the interface on this layer let the world's pointer through.</summary>

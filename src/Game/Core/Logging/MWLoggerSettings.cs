@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Which groups write. Read once from a small file in the folder "data"; what it does not list is silent.</summary>
+/// <summary>
+/// The enabled log groups, read once from a small file in the folder "data". Groups that it does not list are disabled.
+/// </summary>
 public sealed class MWLoggerSettings
 {
     public const string MW_DEBUG_DEFINE_SYMBOL = "MW_DEBUG";

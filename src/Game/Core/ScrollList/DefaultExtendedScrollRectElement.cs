@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Shows an item as text, or in a better way of its own.</summary>
+/// <summary>Shows an item as text, unless a subclass overrides that.</summary>
 public class DefaultExtendedScrollRectElement<T> : Component, IExtendedScrollRectElement<T>
 {
     public T? Data { get; private set; }

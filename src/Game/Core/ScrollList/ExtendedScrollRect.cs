@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Core;
 
 /// <summary>
-/// A list of any length that needs only as many slots as can be seen. The content is as long as the whole list; slots that
-/// leave the window on one side are put, with other items, on the other.
+/// A virtualised list: creates only as many slots as are visible, and rebinds slots that scroll out on one side to the items that appear
+/// on the other.
 /// </summary>
 public class ExtendedScrollRect<T> : ScrollView
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>One place of a long list. It shows one item after the other while the player scrolls.</summary>
+/// <summary>A slot of a virtualised list. It is rebound to other items while the player scrolls.</summary>
 public interface IExtendedScrollRectElement<T>
 {
     T? Data { get; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>What holds until the player has chosen.</summary>
+/// <summary>Settings that apply until the player changes them.</summary>
 public sealed record DefaultSettings
 {
     public bool Music { get; init; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>One choice of the player: read once, kept in memory, written through on every change.</summary>
+/// <summary>One setting: read once, cached, and written through on every change.</summary>
 public abstract class GameSetting<T>(string key, IPersistentDataController dataController, T defaultValue) : IGameSetting
 {
     private T value = dataController.GetKey<T>(key, out var stored) ? stored! : defaultValue;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>The player's settings as living objects: keep one, and read it or listen to it.</summary>
+/// <summary>The player's settings as observable values.</summary>
 public interface IGameSettingsProvider
 {
     BoolGameSetting Sound();

@@ -1,14 +1,12 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Chooses a quality tier for a machine that has none yet.</summary>
+/// <summary>Chooses the initial quality tier for a machine.</summary>
 public interface ISettingsDetector
 {
     int DetectSettings(IReadOnlyList<QualityTier> tiers);
 }
 
-/// <summary>
-/// Goes by the name of the graphics chip, as the tiers list it. Where none lists it, the middle tier is a fair start.
-/// </summary>
+/// <summary>Chooses the tier that lists the name of the graphics chip, or else the middle one.</summary>
 public sealed class GraphicsChipDetector(Func<string> chipName) : ISettingsDetector
 {
     private const char Separator = ';';

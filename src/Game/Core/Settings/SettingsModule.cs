@@ -2,7 +2,7 @@ using MorvaneWorld.Analytics;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Owns the player's settings, and is the one place that applies the chosen quality.</summary>
+/// <summary>Owns the player's settings and applies the chosen quality.</summary>
 public sealed class SettingsModule : IModule, IGameSettingsProvider
 {
     private const string QualityKey = "Quality";

@@ -16,7 +16,7 @@ public sealed record SelfShadowsToggled(bool Value) : SimpleSignal<bool>(Value);
 
 public sealed record GroundShadowsToggled(bool Value) : SimpleSignal<bool>(Value);
 
-/// <summary>Part of the screen's resolution at which the world is drawn.</summary>
+/// <summary>The resolution of the world relative to the screen.</summary>
 public sealed record RenderScaleChanged(float Value) : SimpleSignal<float>(Value);
 
 /// <summary>The divider of the frame rate.</summary>
@@ -25,5 +25,5 @@ public sealed record FPSCapToggled(int Value) : SimpleSignal<int>(Value);
 /// <summary>True while a scene wants the display's full rate whatever the quality.</summary>
 public sealed record OverrideFPSCap(bool Value) : SimpleSignal<bool>(Value);
 
-/// <summary>Another account plays from now on: forget what the last one left on this device.</summary>
+/// <summary>The account has changed: delete the previous player's data from this device.</summary>
 public sealed record ClearData;

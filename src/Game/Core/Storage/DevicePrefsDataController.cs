@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>The game's way to the <see cref="Preferences"/> of this device.</summary>
+/// <summary>Reads and writes the <see cref="Preferences"/> of this device.</summary>
 public sealed class DevicePrefsDataController : PersistentDataControllerBase, IDisposable
 {
     /// <summary>What belongs to the device and not to the account that plays on it.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Keeps nothing: for the gallery and for scenes that must not touch the player's device.</summary>
+/// <summary>Stores nothing: for the gallery and for scenes that must not change the player's preferences.</summary>
 public sealed class FakeDataController : PersistentDataControllerBase
 {
     public override bool HasKey(string key) => false;

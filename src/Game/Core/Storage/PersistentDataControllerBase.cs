@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>How every kind of value is kept as one of three, and how often the disk is written.</summary>
+/// <summary>Converts all value types to the three stored ones, and limits how often the file is written.</summary>
 public abstract class PersistentDataControllerBase : IPersistentDataController
 {
     private const double ThresholdSavingTimeSeconds = 60;

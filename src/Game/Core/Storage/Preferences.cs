@@ -4,10 +4,7 @@ using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>
-/// The device's small values: each key has a text, a whole number or a fraction. They live in memory and go to one file,
-/// which a crash in the middle of writing cannot harm.
-/// </summary>
+/// <summary>Key-value storage for small settings: text, integer or float. Kept in memory and written atomically to one file.</summary>
 public sealed class Preferences
 {
     private static readonly JsonSerializerOptions Format = new()

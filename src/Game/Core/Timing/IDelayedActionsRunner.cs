@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Does things later, counted in fixed ticks, which go on while the player is away.</summary>
+/// <summary>Runs delayed actions, counted in fixed ticks, which continue while the window is hidden.</summary>
 public interface IDelayedActionsRunner
 {
     /// <summary>The result is the key by which the action can be stopped.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Numbers that nobody else has: every request to the server gets one. Any thread may ask.</summary>
+/// <summary>Unique random ids for server requests. Thread-safe.</summary>
 public static class RandomLong
 {
     public static long Get()

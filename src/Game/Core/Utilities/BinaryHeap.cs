@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Gives back the smallest first; to change an element, take it out and push it again.</summary>
+/// <summary>A priority queue, smallest first. To change an element, remove it and push it again.</summary>
 public sealed class BinaryHeap<T>(IComparer<T> comparer)
 {
     private const int InitialCapacity = 16;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>A model that knows itself where it wants to be looked at.</summary>
+/// <summary>A model that provides its own look-at target.</summary>
 public interface ITrackingTarget
 {
     void Initialize();
@@ -8,7 +8,7 @@ public interface ITrackingTarget
     Transform GetTrackingTarget();
 }
 
-/// <summary>Finds the place on a model that a camera or a character looks at.</summary>
+/// <summary>Finds the point of a model that cameras and characters look at.</summary>
 public static class LookAtHelper
 {
     public const string LOOK_AT_BONE_TAG = "Camera Tracking";

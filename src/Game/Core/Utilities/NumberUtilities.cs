@@ -13,7 +13,7 @@ public static class NumberUtilities
     public static TimeSpan FromUnix(long unixTime, DateTimeOffset now) => DateTimeOffset.FromUnixTimeSeconds(unixTime) - now;
 }
 
-/// <summary>Sets of flags in whole numbers.</summary>
+/// <summary>Operations on bit masks.</summary>
 public static class BitwiseUtilities
 {
     public static bool Contains(int one, int two) => (two & ~one) == 0;

@@ -10,7 +10,7 @@ public enum Operator
     LowerOrEqualTo = 5,
 }
 
-/// <summary>Compares as stories and conditions say it: by an operator that is data.</summary>
+/// <summary>Evaluates comparisons whose operator is data, as in story conditions.</summary>
 public static class OperationEvaluator
 {
     public static bool IsTrue<T>(T value1, T value2, Operator operatorType)

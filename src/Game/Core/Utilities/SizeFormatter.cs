@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Core;
 
-/// <summary>Sizes of downloads as texts.</summary>
+/// <summary>Formats file sizes.</summary>
 public static class SizeFormatter
 {
     private const int Step = 1024;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Core;
 
-/// <summary>Which of the waiting windows shows first: the highest.</summary>
+/// <summary>Priorities of queued windows. The highest is shown first.</summary>
 public static class WindowsPriorities
 {
     public const int Customization = 300;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Hud;
 
-/// <summary>A button for taking a picture, and the flash when it is taken. The flash is gone before the picture is.</summary>
+/// <summary>The screenshot button and the flash. The flash is hidden before the screenshot is taken.</summary>
 public sealed class ScreenCaptureCanvas : Component
 {
     private const float FLASH_TIME = 0.2f;

@@ -1,20 +1,20 @@
 namespace MorvaneWorld.Hud;
 
-/// <summary>Takes pictures for the player where there is something to show.</summary>
+/// <summary>Takes screenshots for the player in scenes that support it.</summary>
 public interface IScreenshotHelper
 {
     /// <summary>No picture is wanted or being taken.</summary>
     bool IsInactive { get; }
 }
 
-/// <summary>A scene worth a picture shows, or none any more.</summary>
+/// <summary>Whether the current scene supports screenshots.</summary>
 public sealed record ScreenshotHelperActive(IScreenshotHelper? ScreenshotHelper);
 
-/// <summary>The player wants a picture.</summary>
+/// <summary>The player pressed the screenshot button.</summary>
 public sealed record UserRequestScreenshot;
 
-/// <summary>It is being taken, a moment from now.</summary>
+/// <summary>A screenshot is about to be taken.</summary>
 public sealed record UserTakeScreenshot;
 
-/// <summary>It is taken, and the button is back.</summary>
+/// <summary>The screenshot is taken and the button is visible again.</summary>
 public sealed record UserTakeScreenshotVisuallyDone;

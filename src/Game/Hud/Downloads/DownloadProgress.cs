@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Shows how far a download is. When its owner can stop it, a button does so.</summary>
+/// <summary>The progress of a download, with a cancel button if its owner allows that.</summary>
 public sealed class DownloadProgress : Component
 {
     private IDownload? download;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Spins while a download runs, and shows a still picture otherwise.</summary>
+/// <summary>Rotates while a download runs.</summary>
 public sealed class DownloadSpinner : Component
 {
     public required ImageFlipbookAnimation Animation { get; init; }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Hud;
 /// <param name="OnToggle">Stops the download (false) or lets it go on, if that is possible.</param>
 public sealed record DownloadWindowData(IDownload Download, int Priority = 0, Action<bool>? OnToggle = null) : IWindowContent;
 
-/// <summary>A download that goes on while the player plays.</summary>
+/// <summary>The progress of a background download.</summary>
 public sealed class DownloadWindow : AnimatedWindow<DownloadWindowData>
 {
     public required DownloadProgress Progress { get; init; }

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>The screen of the running game: its furniture, its panels and its windows.</summary>
+/// <summary>Bindings of the game's user interface: menu, panels and windows.</summary>
 /// <param name="panels">Of two for the same place the first counts.</param>
 /// <param name="windows">Kinds of content without a window are logged and skipped when somebody wants to show them.</param>
 public sealed class GuiModuleInstaller(

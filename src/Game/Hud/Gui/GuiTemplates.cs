@@ -1,5 +1,5 @@
 namespace MorvaneWorld.Hud;
 
-/// <summary>What stands on the screen from the beginning.</summary>
+/// <summary>Templates of the user interface that exists from the start.</summary>
 public sealed record GuiTemplates(
     Template MainCanvas, Template BottomMenu, Template WindowsManager, Template Notifications, Template ScreenCapture);

@@ -6,8 +6,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Hud;
 
 /// <summary>
-/// Decides which full-screen panel is in front: the map, unless somebody asks for another. The old one stays until the new one
-/// can be seen, so that nothing flashes through between them.
+/// Switches full-screen panels; the map is the default. The previous panel stays until the next one is visible, which avoids flicker.
 /// </summary>
 public sealed class PanelSwitcher
 {

@@ -2,7 +2,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Points north, whichever way the player looks at the map.</summary>
+/// <summary>Points north, whatever the rotation of the map camera.</summary>
 public sealed class CompassNeedle : Component
 {
     private ICameraSource? cameras;

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>The buttons that lead from the map straight to shop, contracts and friends. The tutorial hides them.</summary>
+/// <summary>Shortcut buttons from the map to shop, contracts and friends. Hidden during the tutorial.</summary>
 public sealed class MapButtons : SubPanel
 {
     private IShopKeeper shopKeeper = null!;

@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>What stands over the map while the player walks. It makes room for windows and for the menu.</summary>
+/// <summary>The HUD over the map. Hidden while a window or the menu is open.</summary>
 public sealed class MapPanel : GuiPanel
 {
     private bool isMenuOpen;

@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>The medallion on the map: it opens senses mode, and trembles the harder the more monsters are in range.</summary>
+/// <summary>The medallion on the map. It opens senses mode, and trembles more the more monsters are in range.</summary>
 public sealed class MedallionController : Component
 {
     private const float HAPTIC_COOLDOWN = 0.25f;

@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Something that works on the player, and the time that it has left.</summary>
+/// <summary>An active modifier of the player, with its remaining time.</summary>
 public sealed class PlayerModifierGUISlot : Component, IPointerClick
 {
     private const float AppearTime = 0.35f;

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Shows over the map what works on the player at the moment, a sign for each.</summary>
+/// <summary>The list of the player's active modifiers on the map, one icon each.</summary>
 public sealed class PlayerModifiersGUI : SubPanel
 {
     private readonly Dictionary<int, PlayerModifierGUISlot> slots = [];

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>What the player can spend.</summary>
+/// <summary>The player's currencies.</summary>
 public sealed class PurseView : Component
 {
     private PlayerStorage<CurrencyItem>? currencies;

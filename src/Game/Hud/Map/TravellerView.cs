@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>The player's name and level, and how far it is to the next one.</summary>
+/// <summary>The player's name, level and progress to the next level.</summary>
 public sealed class TravellerView : Component
 {
     private IPlayerData player = null!;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Opens a panel. It rests as long as somebody keeps it from the player.</summary>
+/// <summary>Opens a panel. Disabled while any owner holds its lock.</summary>
 public sealed class MenuButton : Component
 {
     private readonly RequestStorage<RequestData> blockers;

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Hud;
 
 public sealed record ConnectionIcons(Sprite UpdateRequiredIcon, Sprite WarningIcon);
 
-/// <summary>Tells the player why they cannot reach the game. Before the game has begun there are no windows, so these need none.</summary>
+/// <summary>Explains connection problems before the game has started, when there is no window manager yet.</summary>
 public sealed class ConnectionScreens(
     ConnectionIcons icons, IPreGamePopup popup, ISystemBridge system, PrivacyPolicySettings policy, Texts texts, SignalBus signalBus)
     : IConnectionScreens

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Says why the world is closed, and until when. It stays until the game is closed too.</summary>
+/// <summary>Blocks the game during server maintenance, and shows the reason and the end time.</summary>
 public sealed class MaintenanceBlocker : Component
 {
     private const string MESSAGES_TERM_PATH = "UI/POPUP/MAINTENANCE/MESSAGES/";

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>Covers the screen when the server does not answer. The one way on is to try again from the beginning.</summary>
+/// <summary>Covers the screen when the server does not answer, with a button that restarts the game.</summary>
 public sealed class TimeoutBlocker : Component
 {
     private bool maintenanceShown;

@@ -2,7 +2,9 @@ using MorvaneWorld.Backend;
 
 namespace MorvaneWorld.Hud;
 
-/// <summary>For the project's scope: the game may have to wait before there is anything else to see.</summary>
+/// <summary>
+/// Bindings of the waiting and connection screens, in the project scope: they may be needed before any other UI exists.
+/// </summary>
 public sealed class WaitingInstaller(ConnectionIcons icons, Template waiting, Template timeout, Template maintenance) : Installer
 {
     public override void Install(Container container)

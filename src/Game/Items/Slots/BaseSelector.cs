@@ -7,7 +7,7 @@ public interface ISelector<in T>
     void Clear();
 }
 
-/// <summary>A frame that jumps to what was chosen.</summary>
+/// <summary>A frame that moves to the selected element.</summary>
 public class BaseSelector : Component, ISelector<SceneObject>
 {
     public SceneObject? SelectedObject { get; private set; }

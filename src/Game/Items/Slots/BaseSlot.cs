@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>A place for one thing to look at: an item, a weakness, a friend. What it shows is up to its kinds.</summary>
+/// <summary>Base of slots, which show one thing each: an item, a vulnerability, a friend.</summary>
 public class BaseSlot : Component
 {
     public required Image Icon { get; init; }

@@ -3,7 +3,7 @@ using MorvaneWorld.Onboarding;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>What a place of the fight's equipment takes.</summary>
+/// <summary>The kind of equipment that a slot takes.</summary>
 public enum CombatSlotType
 {
     Sword = 0,
@@ -12,7 +12,7 @@ public enum CombatSlotType
     Bomb = 3,
 }
 
-/// <summary>A place of the fight's equipment. While it is empty it shows what belongs there, or a lock.</summary>
+/// <summary>An equipment slot for a fight. An empty one shows the kind of item that belongs there, or a lock.</summary>
 public sealed class CombatSlot : BaseSlot, IPointerClick
 {
     private Tutorial? tutorial;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>A count or a short text on a plate as wide as it needs.</summary>
+/// <summary>A badge with a number or short text, as wide as its content.</summary>
 public sealed class CountBadge : Component
 {
     private const int PADDING = 60;

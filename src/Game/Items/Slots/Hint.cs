@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Items;
 
-/// <summary>A line that says where something comes from.</summary>
+/// <summary>A line of text that says where an item can be found.</summary>
 public sealed class Hint : Component, IPooled<string>
 {
     private IPool? pool;

@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>Follows a stack of the player, so that what it shows is always true.</summary>
+/// <summary>Follows a stack of the player's inventory.</summary>
 public interface ICountableItemHolder
 {
     ICountable? Countable { get; }

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>The lines that say where an item comes from. Without any, the whole section is hidden.</summary>
+/// <summary>The section that says where an item can be found. Hidden when there are no hints.</summary>
 public sealed class ItemHints : Component
 {
     private ObjectPool<Hint, string> rows = null!;

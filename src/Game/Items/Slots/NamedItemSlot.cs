@@ -16,7 +16,7 @@ public class NamedItemSlot : ItemSlot
     }
 }
 
-/// <summary>Something that was won. It comes with a movement, and says how much more there is now.</summary>
+/// <summary>A reward, with an entrance animation and the amount that the player now owns.</summary>
 public sealed class RewardItemSlot : NamedItemSlot, IRewardElement
 {
     /// <summary>Shows the slot while its parameter "Show" is set.</summary>

@@ -4,10 +4,10 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>The player chose this for the fight.</summary>
+/// <summary>The player selected an item for the fight.</summary>
 public sealed record SelectedItemForCombatSignal(PreparationSlot SelectedPreparationItemSlot);
 
-/// <summary>Something that the player owns and can take into a fight. A click puts it into a <see cref="CombatSlot"/>.</summary>
+/// <summary>An item that the player can take into a fight. A click assigns it to a <see cref="CombatSlot"/>.</summary>
 public sealed class PreparationSlot : SelectableSlot
 {
     private const float FADED_ALPHA = 0.4f;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>A slot that can be chosen, with a mark that says so.</summary>
+/// <summary>A slot with a selection mark.</summary>
 public class SelectableSlot : ItemSlot, IGuiSfxSelectable
 {
     public Graphic? SelectionImage { get; init; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Items;
 
-/// <summary>Finds the right slot for an item.</summary>
+/// <summary>Finds the slot that shows an item, or the first free one.</summary>
 public static class SlotSearch
 {
     /// <summary>The first one that shows this item and may be given another.</summary>

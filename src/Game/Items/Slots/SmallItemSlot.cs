@@ -7,7 +7,7 @@ namespace MorvaneWorld.Items;
 /// <param name="RecipeView">Says how much the player has of what a recipe needs.</param>
 public sealed record SmallItemSlotData(Item Item, int RequiredQuantity, bool RecipeView);
 
-/// <summary>A small slot for the ingredients of a recipe: "3/5", in the colour of enough or not enough.</summary>
+/// <summary>An ingredient of a recipe as "3/5", coloured by whether the player owns enough.</summary>
 public sealed class SmallItemSlot : ItemSlot, IPooled<SmallItemSlotData>
 {
     private const float WIDE_QUANTITY_BACKGROUND = 130f;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Items;
 
-/// <summary>Something that the player takes into their hand and lets go, as bombs are.</summary>
+/// <summary>An object that the player can hold and release, such as a bomb.</summary>
 public interface IHandheld
 {
     event Action? OnPicked;
@@ -11,7 +11,7 @@ public interface IHandheld
     event Action? OnReused;
 }
 
-/// <summary>Hidden with its tag, except in the player's hand.</summary>
+/// <summary>A bomb that is hidden with its tag, unless the player holds it.</summary>
 public sealed class UITagBasedBomb : UITagBasedGameObject
 {
     private bool isBeingInteractedWith;

@@ -2,10 +2,10 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Items;
 
-/// <summary>The tags that parts of the screen may carry.</summary>
+/// <summary>The tags that UI elements may have.</summary>
 public sealed record UITagsManager(IReadOnlyList<string> UITags);
 
-/// <summary>A part of the screen that can be hidden together with all others of its tag, through the setting "HideUITags".</summary>
+/// <summary>A UI element that can be hidden together with all others of its tag, by the setting "HideUITags".</summary>
 public abstract class UITagBasedObject : Component
 {
     private IGameSettingsProvider? gameSettings;
@@ -25,13 +25,13 @@ public abstract class UITagBasedObject : Component
     protected override void OnStarted() => Refresh();
 }
 
-/// <summary>Becomes transparent, but can still be pressed.</summary>
+/// <summary>Hides its element by transparency, so that it can still be pressed.</summary>
 public sealed class UITagBasedCanvasGroup : UITagBasedObject
 {
     public override void Refresh() => Object.Require<CanvasGroup>().Alpha = ShouldBeVisible() ? 1f : 0f;
 }
 
-/// <summary>Is switched off.</summary>
+/// <summary>Hides its element by deactivating it.</summary>
 public class UITagBasedGameObject : UITagBasedObject
 {
     /// <summary>The object itself unless set. One that switches itself off comes back with the next change of the tags.</summary>

@@ -2,5 +2,5 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Options;
 
-/// <summary>True while the screen is covered because nobody looks at it.</summary>
+/// <summary>Whether the battery saver covers the screen.</summary>
 public sealed record BatterySaverEnabled(bool Value) : SimpleSignal<bool>(Value);

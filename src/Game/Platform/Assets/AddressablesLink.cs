@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>What one owner knows of one asset. It asks for the asset here and gives it back here.</summary>
+/// <summary>One owner's reference to one asset, through which it loads and releases it.</summary>
 public interface IAddressablesLink<T>
     where T : class
 {
@@ -21,7 +21,7 @@ public interface IAddressablesLink<T>
     void ReleaseAsset();
 }
 
-/// <summary>Base of the links. A load that failed once is not tried again by the same link.</summary>
+/// <summary>Base of the links. After a failed load the same link does not retry.</summary>
 public abstract class AddressablesLink<T> : IAddressablesLink<T>
     where T : class
 {

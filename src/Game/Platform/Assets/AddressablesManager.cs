@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Keeps account of who holds which address; the loading and sharing itself is the engine's.</summary>
+/// <summary>Tracks which owner holds which address. The engine's asset store loads and shares the assets.</summary>
 public sealed class AddressablesManager(AssetStore store) : IAddressablesManager
 {
     private readonly Dictionary<(int Owner, string Address), AssetHandle> held = [];

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>The first module of all: nothing can be shown before assets can be loaded.</summary>
+/// <summary>The first module to start: nothing can be shown before assets can be loaded.</summary>
 public sealed class AddressablesModule(IAddressablesManager addressablesManager) : IModule
 {
     public bool Initialized { get; private set; }

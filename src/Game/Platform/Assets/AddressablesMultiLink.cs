@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>One link that several requesters share. The asset stays until the last of them has let go.</summary>
+/// <summary>A link shared by several requesters. The asset is released when the last of them releases it.</summary>
 public sealed class AddressablesMultiLink<T>(AddressablesLink<T> link)
     where T : class
 {

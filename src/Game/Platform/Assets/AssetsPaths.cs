@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Where each kind of asset is found. Addresses are keys of the table of assets, not places on a disk.</summary>
+/// <summary>Addresses for each type of asset. They are keys of the asset table, not file paths.</summary>
 public static class AssetsPaths
 {
     public const string ROOT = "assets/_bundledassets";

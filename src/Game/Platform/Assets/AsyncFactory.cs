@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A component that exists before what it shows has been loaded.</summary>
+/// <summary>A component that is created before its content is loaded.</summary>
 public interface IAsyncController
 {
     /// <summary>The template is there. The link is the controller's from now on: it makes the copy, and releases it.</summary>
@@ -11,7 +11,7 @@ public interface IAsyncController
     void ReleaseLink();
 }
 
-/// <summary>Makes a controller at once, and wakes it when its template has come. Without one it sleeps for good.</summary>
+/// <summary>Creates a controller at once and activates it when its template is loaded. If that fails, it stays inactive.</summary>
 public abstract class AsyncFactory<TInstanceData, TController>(Container container, UnifiedLinkFactory links)
     where TController : Component, IAsyncController
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Which atlas holds a picture: its name begins with its kind.</summary>
+/// <summary>Finds the atlas of a sprite by the prefix of its name.</summary>
 public static class AtlasesLookUpTable
 {
     public const string Skills = "assets/_bundledassets/ui/skills_atlas.spriteatlas";

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A link to an asset that is in hand already. Once released, it has only nothing to deliver.</summary>
+/// <summary>A link to an asset that is already loaded. After its release it delivers nothing.</summary>
 public sealed class FakeLink<T>(T? asset) : IAddressablesLink<T>
     where T : class
 {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Loads graphs that must begin without a wait, and never lets go of them.</summary>
+/// <summary>Preloads graphs that must start without delay, and keeps them loaded.</summary>
 public sealed class GraphsPreloader(params IReadOnlyList<string> graphs) : Component
 {
     private AssetStore assets = null!;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>Loads assets for their owners. Nobody calls it directly: an owner holds a link, and the link calls it.</summary>
+/// <summary>Loads assets for their owners. Use a link instead of calling it directly.</summary>
 public interface IAddressablesManager
 {
     /// <summary>While any load is on its way. Several steps of the game wait for this to end.</summary>

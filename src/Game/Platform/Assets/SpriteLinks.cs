@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A picture by its own address. A missing one is delivered as an empty picture, so that nobody waits for it.</summary>
+/// <summary>Loads a sprite by address. A missing one is delivered as an empty sprite, so that callers never wait forever.</summary>
 public class AddressablesSpriteLink(IAddressablesManager addressablesManager, object owner, string address)
     : AddressablesLink<Sprite>(addressablesManager, owner, address)
 {
@@ -9,7 +9,7 @@ public class AddressablesSpriteLink(IAddressablesManager addressablesManager, ob
     protected override Sprite Fallback => Empty;
 }
 
-/// <summary>A picture of an atlas, by its name alone.</summary>
+/// <summary>Loads a sprite from an atlas by name.</summary>
 public sealed class AddressablesAtlasedSpriteLink : AddressablesSpriteLink
 {
     public AddressablesAtlasedSpriteLink(IAddressablesManager addressablesManager, object owner, string spriteName)

@@ -5,8 +5,7 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Always has an answer to whether the game can talk to its server, and says so when it changes. Losses are written down
-/// until somebody can be told of them.
+/// Monitors whether the game server can be reached, and signals changes. Connection losses are stored until analytics can receive them.
 /// </summary>
 public sealed class ConnectionHandler : ITickable
 {

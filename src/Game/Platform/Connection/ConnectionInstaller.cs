@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>For the project's scope.</summary>
+/// <summary>Project scope.</summary>
 /// <param name="knownHosts">Places that answer whenever the network is in order.</param>
 /// <param name="isMetered">The player says that they pay for every byte, whatever their network looks like.</param>
 public sealed class ConnectionInstaller(IReadOnlyList<ConnectionTestTarget> knownHosts, bool isMetered = false) : Installer

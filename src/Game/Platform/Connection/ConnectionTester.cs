@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Tries connections, and closes them at once. Names are looked up and doors knocked at on other threads.</summary>
+/// <summary>Tests connections by opening and closing them at once, on background threads.</summary>
 /// <param name="knownHosts">Places that answer whenever the network is in order.</param>
 public sealed class ConnectionTester(IReadOnlyList<ConnectionTestTarget> knownHosts, NetworkWatch network, MainThread mainThread)
     : IConnectionTester, IDisposable

@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Knows whether a fixed host answered its last echo.</summary>
+/// <summary>Whether a fixed host answered the last ping.</summary>
 public interface IConnectionTracker
 {
     event Action<bool>? ConnectionStatusChange;

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Platform;
 
 public sealed record ConnectionTestTarget(string Host, int Port);
 
-/// <summary>Finds out what can be reached from here.</summary>
+/// <summary>Tests which hosts can be reached.</summary>
 public interface IConnectionTester
 {
     /// <summary>False when this machine has no network at all, not even its own.</summary>

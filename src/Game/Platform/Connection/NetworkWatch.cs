@@ -3,8 +3,8 @@ using System.Net.NetworkInformation;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Knows whether there is any network. The machine's own counts: a game and its server need no other. Looked up on other
-/// threads whenever something has changed.
+/// Whether there is any network, including that of the machine itself, which is enough for a local server. Rechecked on a background
+/// thread after changes.
 /// </summary>
 public sealed class NetworkWatch : IDisposable
 {

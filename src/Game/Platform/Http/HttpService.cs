@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Fetches documents over the network.</summary>
+/// <summary>Downloads documents over HTTP.</summary>
 public interface IHttpService
 {
     /// <summary>

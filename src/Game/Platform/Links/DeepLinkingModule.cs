@@ -3,7 +3,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Follows links into the game, as soon as those are there who can do something about them.</summary>
+/// <summary>Follows deep links once the modules that handle them have started.</summary>
 public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
 {
     private readonly ReceivedLinks links = ReceivedLinks.Of(Host.Current);
@@ -34,7 +34,7 @@ public sealed class DeepLinkingModule(SignalBus signalBus) : IModule, ITickable
     }
 }
 
-/// <summary>For the game's scope.</summary>
+/// <summary>Game scope.</summary>
 public sealed class DeepLinkingInstaller : Installer
 {
     public override void Install(Container container) =>

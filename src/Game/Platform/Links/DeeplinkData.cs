@@ -11,7 +11,7 @@ public enum DeeplinkType
     URLScheme = 2,
 }
 
-/// <summary>What a link into the game wants. Links come from anywhere, so nothing in them is trusted.</summary>
+/// <summary>The parsed target of a deep link. Links are untrusted input, so every part is validated.</summary>
 public sealed class DeeplinkData
 {
     public const string GuiPanelIdToOpen = "panel";

@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace MorvaneWorld.Platform;
 
 /// <summary>
-/// Links that the program was given, at its start or later, from any thread. They wait here until the game can follow them,
-/// also while it begins anew; each is followed once.
+/// Queues deep links passed to the program, from any thread, until the game can follow them, also across restarts of the game. Each is
+/// followed once.
 /// </summary>
 public sealed class ReceivedLinks
 {

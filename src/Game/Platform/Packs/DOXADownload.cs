@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Platform;
 
-/// <summary>A download as those see it who show how far it is. Sizes are in bytes.</summary>
+/// <summary>A running download, as progress displays see it. Sizes are in bytes.</summary>
 public interface IDownload
 {
     event Action? OnUpdate;

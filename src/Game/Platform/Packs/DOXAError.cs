@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Platform;
 
-/// <summary>Why packs could not be delivered.</summary>
+/// <summary>Reasons why a pack download failed.</summary>
 public enum DOXAError
 {
     NoError = 0,
@@ -19,7 +19,7 @@ public enum DOXAError
     StoreNotFound = 11,
 }
 
-/// <summary>Packs did not come, and the player can be told why.</summary>
+/// <summary>A pack download failed, for a reason that can be shown to the player.</summary>
 public sealed class DeliveryException(DOXAError error, string message, Exception? cause = null) : Exception(message, cause)
 {
     public DOXAError Error { get; } = error;

@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>While the player is cursed, every monster on the map looks the same.</summary>
+/// <summary>Gives every monster on the map the same look while the player is cursed.</summary>
 public static class CurseConfigurator
 {
     public const string FactRequirement = "f4=1";
