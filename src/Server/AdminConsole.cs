@@ -3,7 +3,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Server;
 
-/// <summary>What whoever keeps the world may type while it is open.</summary>
+/// <summary>Commands of the server's operator, typed into its terminal.</summary>
 internal static class AdminConsole
 {
     public const string Help = """
@@ -15,14 +15,14 @@ internal static class AdminConsole
 
     private const int InTheMachinery = 2;
 
-    /// <summary>Does it, and says what was done.</summary>
+    /// <summary>Executes a command and returns the text to print.</summary>
     public static string Do(GameServer server, string line)
     {
         switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             case ["close", var word] when Read(word) is { } minutes:
                 var end = DateTimeOffset.Now.AddMinutes(minutes);
-                // Each game shows it as the hour of its own place.
+                // Clients convert it to local time.
                 server.Maintenance =
                     new Maintenance(InTheMachinery, end.ToUniversalTime().ToString("yyyy-MM-dd'T'HH:mm'Z'", CultureInfo.InvariantCulture));
                 return $"Closed until {end:t}, or until you open it.";
@@ -40,7 +40,7 @@ internal static class AdminConsole
         }
     }
 
-    /// <summary>A number of things that may be waited for: up to a year of hours.</summary>
+    /// <summary>A number from 1 to the hours of a year.</summary>
     private static int? Read(string word) =>
         int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number is > 0 and <= 8766 ? number : null;
 }

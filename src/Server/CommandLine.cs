@@ -3,7 +3,7 @@ using System.Net;
 
 namespace MorvaneWorld.Server;
 
-/// <summary>The options of the server as a program of its own.</summary>
+/// <summary>The command line of the standalone server.</summary>
 internal static class CommandLine
 {
     public const string Help = """
@@ -26,7 +26,7 @@ internal static class CommandLine
         Players join with: dotnet run --project src/Desktop -- --join HOST:PORT
         """;
 
-    /// <summary>Throws a <see cref="FormatException"/> that says what is wrong.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> with a message for the user.</summary>
     public static ServerOptions Read(string[] arguments)
     {
         var options = new ServerOptions

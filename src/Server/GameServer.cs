@@ -12,18 +12,18 @@ using MorvaneWorld.Server.Services;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;
 using MorvaneWorld.Server.Tables;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server;
 
 /// <summary>
-/// The game's server, running inside whatever process starts it. It keeps its players, decides every reward and trusts
-/// no game. Disposing stops it without a trace; what it answered is kept.
+/// The game server. It runs inside any process, stores all players and decides every reward; clients are not trusted. Disposing stops it
+/// after the requests in progress.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     private readonly ServerClock clock;
-    private readonly Realm realm;
+    private readonly RequestProcessor processor;
     private readonly TimeService time;
     private readonly HttpService web;
     private readonly GameService game;
@@ -37,29 +37,29 @@ public sealed class GameServer : IDisposable
         var tables = new GameData(options.ContentFolder, fault => options.Log($"Left out of the catalogue: {fault}"));
         var rules = new Rulebook(tables, options.Developer);
         var world = new World(rules, options.Map ?? WorldMap.Open(options.MapFile, options.Seed, options.Log), options.Seed);
-        realm = new Realm(options, rules, world, clock, Methods());
+        processor = new RequestProcessor(options, rules, world, clock, Methods());
         try
         {
             time = new TimeService(new(options.Interface, options.TimePort), clock);
-            game = new GameService(new(options.Interface, options.GamePort), realm, reached => AddressOf(reached, WebSite.StaticData),
+            game = new GameService(new(options.Interface, options.GamePort), processor, reached => AddressOf(reached, WebSite.StaticData),
                 () => maintenance is not null, options.Log);
-            var site = new WebSite(realm, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
+            var site = new WebSite(processor, options.ContentFolder, () => maintenance, () => GameEndPoint.Port, () => PackSpeed);
             web = new HttpService(new(options.Interface, options.HttpPort), site.Answer, options.Log);
         }
         catch
         {
             game?.Dispose();
             time?.Dispose();
-            realm.Dispose();
+            processor.Dispose();
             throw;
         }
     }
 
-    internal Realm Realm => realm;
+    internal RequestProcessor RequestProcessor => processor;
 
     public IPEndPoint GameEndPoint => game.EndPoint;
 
-    /// <summary>Tells the time as network time servers do.</summary>
+    /// <summary>Address of the time service (NTP).</summary>
     public IPEndPoint TimeEndPoint => time.EndPoint;
 
     /// <summary>Append "/" and an account id or device id.</summary>
@@ -80,24 +80,24 @@ public sealed class GameServer : IDisposable
     /// <summary>The list of asset packs; append "/" and a name for one of them.</summary>
     public string PacksUrl => AddressOf(Reachable, WebSite.Packs);
 
-    /// <summary>Bytes a second at which a pack is delivered; 0 is as fast as can be.</summary>
+    /// <summary>Maximum speed of pack downloads in bytes per second; 0 for unlimited.</summary>
     public int PackSpeed { get; set; }
 
-    /// <summary>Skips time for everybody: for testers.</summary>
+    /// <summary>Advances the clock for all players, for testing.</summary>
     public TimeSpan ClockOffset
     {
         get => clock.Offset;
         set => clock.Offset = value;
     }
 
-    /// <summary>Keeps the weather as it is set; nothing lets it change again.</summary>
+    /// <summary>Forces the weather until the server stops.</summary>
     public GetWeatherResponse.WeatherCode? Weather
     {
-        get => realm.ForcedWeather;
-        set => realm.ForcedWeather = value;
+        get => processor.ForcedWeather;
+        set => processor.ForcedWeather = value;
     }
 
-    /// <summary>Sends everybody away while it is set.</summary>
+    /// <summary>While set, all players are disconnected and new connections are refused.</summary>
     public Maintenance? Maintenance
     {
         get => maintenance;
@@ -109,7 +109,7 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>Comes back when the server can be reached.</summary>
+    /// <summary>Completes when the server accepts connections.</summary>
     public static GameServer Start(ServerOptions options) => new(options);
 
     public void Dispose()
@@ -119,7 +119,7 @@ public sealed class GameServer : IDisposable
         web.Dispose();
         game.Dispose();
         time.Dispose();
-        realm.Dispose();
+        processor.Dispose();
     }
 
     private IPAddress Reachable =>
@@ -134,7 +134,7 @@ public sealed class GameServer : IDisposable
         var methods = new MethodTable();
         StartRules.AddTo(methods);
         ProfileRules.AddTo(methods);
-        ThingRules.AddTo(methods);
+        InventoryRules.AddTo(methods);
         AlchemyRules.AddTo(methods);
         MapRules.AddTo(methods);
         GatheringRules.AddTo(methods);

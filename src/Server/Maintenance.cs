@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Server;
 
-/// <summary>While it is set, players are sent away with a message and the time at which they may come back.</summary>
-/// <param name="Message">Number of the message that the game shows.</param>
-/// <param name="EndTime">Shown as it stands.</param>
+/// <summary>Closes the server to players, with a message and the time at which it reopens.</summary>
+/// <param name="Message">Id of the message that the game shows.</param>
+/// <param name="EndTime">Shown unchanged.</param>
 public sealed record Maintenance(int Message, string EndTime);

@@ -9,7 +9,7 @@ using MorvaneWorld.Server.Tables;
 
 namespace MorvaneWorld.Server;
 
-/// <summary>The game's tables, opened at the page that a rule needs.</summary>
+/// <summary>The game's tables, indexed for the request handlers.</summary>
 internal sealed class Rulebook
 {
     private const int PathPass = 1;
@@ -56,9 +56,9 @@ internal sealed class Rulebook
             row => row.PassOrder,
             row => new LevelGifts(Gifts(row.Id, type: 1), Gifts(row.Id, type: 2)));
 
-        List<Thing> Gifts(int condition, int type) =>
+        List<ItemAmount> Gifts(int condition, int type) =>
             [.. gifts[condition].Where(row => row.PassRewardTypeId == type)
-                .Select(row => new Thing((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))];
+                .Select(row => new ItemAmount((ItemTypeIds)row.ItemTypeId, row.ItemId, row.Amount))];
     }
 
     public GameData Tables { get; }
@@ -71,7 +71,7 @@ internal sealed class Rulebook
 
     public StoryGraph Story { get; }
 
-    /// <summary>Things may come out of thin air.</summary>
+    /// <summary>Allows developer requests, which create items, currency and monsters.</summary>
     public bool IsDeveloper { get; }
 
     public IReadOnlyList<Container.DecreaseCraftingTimePrice> FinishEarlyPrices { get; }
@@ -109,7 +109,7 @@ internal sealed class Rulebook
     public IEnumerable<(PlayerStatType Stat, int Amount)> StatBundle(int id) =>
         statBundles[id].Select(row => ((PlayerStatType)row.BasicStatId, row.Amount));
 
-    /// <summary>By how many percent skills, what is worn and what was drunk improve something.</summary>
+    /// <summary>The sum of a bonus from skills, equipment and active modifiers, in percent.</summary>
     public int Boost(Player player, Effect effect, int now) =>
         player.Progress.Skills.SelectMany(skill => skillEffects[skill])
             .Concat(swordEffects[player.Gear.Sword])
@@ -119,10 +119,10 @@ internal sealed class Rulebook
             .Where(row => row.EffectId == (int)effect)
             .Sum(row => row.Power);
 
-    /// <summary>How strongly a skill does one thing; 0 if not at all.</summary>
+    /// <summary>The power of one effect of a skill; 0 if it has none.</summary>
     public int SkillPower(int skill, Effect effect) => skillEffects[skill].Where(row => row.EffectId == (int)effect).Sum(row => row.Power);
 
-    /// <summary>The first of two rows with the same key holds.</summary>
+    /// <summary>Of rows with the same key, the first applies.</summary>
     private static Dictionary<TKey, TValue> Index<TRow, TKey, TValue>(IEnumerable<TRow> rows, Func<TRow, TKey> key, Func<TRow, TValue> value)
         where TKey : notnull
     {
@@ -133,13 +133,13 @@ internal sealed class Rulebook
     }
 }
 
-/// <summary>What a level brings by itself, and what has to be claimed.</summary>
-internal sealed record LevelGifts(IReadOnlyList<Thing> Passive, IReadOnlyList<Thing> Claimable)
+/// <summary>The rewards of a level: those granted automatically, and those to be claimed.</summary>
+internal sealed record LevelGifts(IReadOnlyList<ItemAmount> Passive, IReadOnlyList<ItemAmount> Claimable)
 {
     public static LevelGifts None { get; } = new([], []);
 }
 
-/// <summary>The effects that change what the server decides. The others work in the game alone.</summary>
+/// <summary>The effects that the server evaluates. All others apply only in the client.</summary>
 internal enum Effect
 {
     IncreaseExperience = 65,

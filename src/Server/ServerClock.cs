@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Server;
 
 /// <summary>
-/// The one time that every rule of the server goes by, and that its time service tells the players. The offset lets
-/// a tester skip hours: brews finish, contracts change, monsters respawn.
+/// The server's clock, which all rules use and the time service publishes. Testers can advance it by an offset: brews finish, contracts
+/// change, monsters respawn.
 /// </summary>
 public sealed class ServerClock(TimeProvider source)
 {

@@ -7,19 +7,19 @@ namespace MorvaneWorld.Server;
 
 public sealed record ServerOptions
 {
-    /// <summary>The port that settings and players' addresses mean when they name none.</summary>
+    /// <summary>The default port.</summary>
     public const int DefaultGamePort = 4253;
 
-    /// <summary>Where the players are kept.</summary>
+    /// <summary>The folder of the player database.</summary>
     public required string PlayersFolder { get; init; }
 
     /// <summary>The catalogue, the server's own tables, news and policy pages.</summary>
     public string ContentFolder { get; init; } = GameData.DefaultFolder;
 
-    /// <summary>Only this machine unless someone says otherwise: the game's traffic is not encrypted.</summary>
+    /// <summary>Listens on the loopback interface by default, because the protocol is not encrypted.</summary>
     public IPAddress Interface { get; init; } = IPAddress.Loopback;
 
-    /// <summary>0 takes any free port; the same holds for the other two.</summary>
+    /// <summary>0 for any free port, as for the other ports.</summary>
     public int GamePort { get; init; }
 
     public int HttpPort { get; init; }
@@ -29,10 +29,10 @@ public sealed record ServerOptions
     /// <summary>An extract of real streets, on which the world's things stand. Without one there is a generated town.</summary>
     public string? MapFile { get; init; }
 
-    /// <summary>A map that is open already, in place of the file.</summary>
+    /// <summary>An already open map, used instead of the file.</summary>
     public IMapSource? Map { get; init; }
 
-    /// <summary>Same seed, same world.</summary>
+    /// <summary>Seed of the generated world.</summary>
     public long Seed { get; init; }
 
     /// <summary>Decides loot and luck.</summary>

@@ -85,9 +85,9 @@ public class FriendsTests
         var (a, b) = (Friends(ada).CurrentPlayerId, Friends(bob).CurrentPlayerId);
         for (var i = 0; i < 120; i++)
         {
-            var stranger = (await server.Running.Realm.Enter($"stranger {i}", ""))!.Value;
+            var stranger = (await server.Running.RequestProcessor.Connect($"stranger {i}", ""))!.Value;
             var body = new AddFriendRequest(a).Serialize();
-            await server.Running.Realm.Do(stranger, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);
+            await server.Running.RequestProcessor.Execute(stranger, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);
         }
 
         Assert.InRange(News(ada).ReceivedInvites.Count, 10, 60);

@@ -11,7 +11,7 @@ public class HostileGameTests
     public async Task No_request_makes_a_rule_fail()
     {
         using var server = new TestServer(options => options with { Developer = true });
-        var player = (await server.Running.Realm.Enter("hostile", ""))!.Value;
+        var player = (await server.Running.RequestProcessor.Connect("hostile", ""))!.Value;
         var random = new Random(11);
         var entries = MethodCatalogue.All.Where(entry => entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount).ToArray();
         for (var id = 1; id <= 5_000; id++)
@@ -22,7 +22,7 @@ public class HostileGameTests
                 body.WriteInt(random.Next(3) == 0 ? random.Next() : Awkward[random.Next(Awkward.Length)]);
             try
             {
-                await server.Running.Realm.Do(player, new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
+                await server.Running.RequestProcessor.Execute(player, new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
             }
             catch (ProtocolException)
             {

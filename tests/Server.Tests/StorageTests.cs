@@ -61,10 +61,10 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_client_that_never_acknowledges_is_bounded_but_not_locked_out()
     {
-        var presence = new Presence(new Player(1, []), Enumerable.Range(0, 10_000).ToDictionary(id => (long)id, _ => new byte[1]), now: 0);
+        var session = new PlayerSession(new Player(1, []), Enumerable.Range(0, 10_000).ToDictionary(id => (long)id, _ => new byte[1]), now: 0);
 
-        Assert.Equal([0], presence.Forget(now: 1));
-        Assert.NotNull(presence.FindAnswer(9_999));
+        Assert.Equal([0], session.RemoveExpired(now: 1));
+        Assert.NotNull(session.FindAnswer(9_999));
     }
 
     [Fact]

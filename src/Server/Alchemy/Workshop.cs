@@ -12,7 +12,7 @@ internal sealed class Station
 {
     public int Durability { get; set; }
 
-    /// <summary>0 while nothing brews.</summary>
+    /// <summary>0 while the station is idle.</summary>
     public int Recipe { get; set; }
 
     /// <summary>Unix seconds; 0 when the brew was finished early.</summary>

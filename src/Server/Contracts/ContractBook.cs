@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>What the player works on: the contracts of the day, the stamp card, the monster event and the trophies to come.</summary>
+/// <summary>The player's progress in daily contracts, the stamp card, the monster event and trophies.</summary>
 internal sealed class ContractBook
 {
     /// <summary>Counters by contract, in the order in which they were handed out.</summary>

@@ -1,7 +1,7 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
@@ -12,34 +12,34 @@ internal static class DailyContracts
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<GetDailyContractsRequest>((turn, _) => Show(turn));
-        methods.Do<AddDailyContractRequest>((turn, _) => FillUp(turn));
-        methods.Do<ReshuffleDailyContractRequest>(Reshuffle);
-        methods.Do<RemoveDailyContractRequest>(Remove);
-        methods.Do<AddSpecifiedContractRequest>(AddOne);
-        methods.Do<ClaimDailyContractRequest>(Claim);
+        methods.Query<GetDailyContractsRequest>((context, _) => Show(context));
+        methods.Command<AddDailyContractRequest>((context, _) => FillUp(context));
+        methods.Command<ReshuffleDailyContractRequest>(Reshuffle);
+        methods.Command<RemoveDailyContractRequest>(Remove);
+        methods.Command<AddSpecifiedContractRequest>(AddOne);
+        methods.Command<ClaimDailyContractRequest>(Claim);
     }
 
-    public static GetDailyContractsResponse Show(Turn turn)
+    public static GetDailyContractsResponse Show(RequestContext context)
     {
-        var book = Today(turn);
+        var book = Today(context);
         return new()
         {
             Success = true,
-            CanAdd = CanAdd(turn),
+            CanAdd = CanAdd(context),
             CanReshuffle = !book.Reshuffled,
             Contracts = [.. book.Daily.Select(open => new DailyContract(open.Id, open.Progress))],
         };
     }
 
-    private static bool CanAdd(Turn turn) =>
-        turn.Player.Journal.IsTutorialFinished && turn.Player.Contracts is { Daily.Count: < Most, HandedOut: < Most };
+    private static bool CanAdd(RequestContext context) =>
+        context.Player.Journal.IsTutorialFinished && context.Player.Contracts is { Daily.Count: < Most, HandedOut: < Most };
 
-    private static AddDailyContractResponse FillUp(Turn turn)
+    private static AddDailyContractResponse FillUp(RequestContext context)
     {
-        var book = Today(turn);
+        var book = Today(context);
         var added = new List<int>();
-        while (CanAdd(turn) && Draw(turn) is { } contract)
+        while (CanAdd(context) && Draw(context) is { } contract)
         {
             book.Daily.Add(Open(contract));
             book.HandedOut++;
@@ -49,11 +49,11 @@ internal static class DailyContracts
         return new() { Success = true, Contract = added };
     }
 
-    private static ReshuffleDailyContractResponse? Reshuffle(Turn turn, ReshuffleDailyContractRequest request)
+    private static ReshuffleDailyContractResponse? Reshuffle(RequestContext context, ReshuffleDailyContractRequest request)
     {
-        var book = Today(turn);
+        var book = Today(context);
         var index = book.Daily.FindIndex(open => open.Id == request.Contract);
-        if (index < 0 || book.Reshuffled || Draw(turn) is not { } contract)
+        if (index < 0 || book.Reshuffled || Draw(context) is not { } contract)
             return null;
         book.Daily[index] = Open(contract);
         book.Reshuffled = true;
@@ -61,9 +61,9 @@ internal static class DailyContracts
     }
 
     /// <summary>Only the first removal of a day frees a place that may be filled the same day.</summary>
-    private static RemoveDailyContractResponse? Remove(Turn turn, RemoveDailyContractRequest request)
+    private static RemoveDailyContractResponse? Remove(RequestContext context, RemoveDailyContractRequest request)
     {
-        var book = Today(turn);
+        var book = Today(context);
         if (book.Daily.RemoveAll(open => open.Id == request.Param) == 0)
             return null;
         if (!book.Removed)
@@ -72,10 +72,10 @@ internal static class DailyContracts
         return new(true, request.Param);
     }
 
-    private static AddSpecifiedDailyContractResponse? AddOne(Turn turn, AddSpecifiedContractRequest request)
+    private static AddSpecifiedDailyContractResponse? AddOne(RequestContext context, AddSpecifiedContractRequest request)
     {
-        var book = Today(turn);
-        if (!CanAdd(turn) || !Free(turn).Contains(request.Param) || turn.Data.Contracts.Find(request.Param) is not { } contract)
+        var book = Today(context);
+        if (!CanAdd(context) || !Free(context).Contains(request.Param) || context.Data.Contracts.Find(request.Param) is not { } contract)
             return null;
         book.Daily.Add(Open(contract));
         book.HandedOut++;
@@ -83,15 +83,15 @@ internal static class DailyContracts
     }
 
     /// <summary>Pays a contract of the day or of the monster event.</summary>
-    private static ClaimDailyContractResponse Claim(Turn turn, ClaimDailyContractRequest request)
+    private static ClaimDailyContractResponse Claim(RequestContext context, ClaimDailyContractRequest request)
     {
-        var book = turn.Player.Contracts;
+        var book = context.Player.Contracts;
         var open = book.Daily.Find(other => other.Id == request.Param) ?? book.EventContracts.Find(other => other.Id == request.Param);
-        if (open is null || turn.Data.Contracts.Find(open.Id) is not { } contract)
-            return turn.Refuse(
+        if (open is null || context.Data.Contracts.Find(open.Id) is not { } contract)
+            return context.Refuse(
                 new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.PLAYER_RESOURCE_NOT_FOUND, DailyQuestId = request.Param });
-        if (!Counting.IsDone(contract.Goal, open.Progress, turn.Player.Progress.Level))
-            return turn.Refuse(
+        if (!Counting.IsDone(contract.Goal, open.Progress, context.Player.Progress.Level))
+            return context.Refuse(
                 new ClaimDailyContractResponse { ResultCode = (int)ErrorCode.DAILY_QUEST_NOT_COMPLETED, DailyQuestId = request.Param });
 
         if (!book.Daily.Remove(open))
@@ -100,32 +100,32 @@ internal static class DailyContracts
             book.EventClaimed.Add(open.Id);
         }
 
-        var rank = turn.Data.RankAt(turn.Player.Progress.Level);
-        if (turn.Data.Contracts.RewardOf(contract.Id, rank) is { } reward)
-            Gifts.Give(turn, (ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);
+        var rank = context.Data.RankAt(context.Player.Progress.Level);
+        if (context.Data.Contracts.RewardOf(contract.Id, rank) is { } reward)
+            ItemGrants.Give(context, (ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);
         return new() { ResultCode = (int)ErrorCode.NO_ERROR, DailyQuestId = contract.Id };
     }
 
-    private static ContractBook Today(Turn turn)
+    private static ContractBook Today(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        if (book.Day != turn.Today)
-            (book.Day, book.HandedOut, book.Reshuffled, book.Removed) = (turn.Today, 0, false, false);
+        var book = context.Player.Contracts;
+        if (book.Day != context.Today)
+            (book.Day, book.HandedOut, book.Reshuffled, book.Removed) = (context.Today, 0, false, false);
         return book;
     }
 
     private static OpenContract Open(Contract contract) => new() { Id = contract.Id, Progress = new int[contract.Goal.Slots] };
 
-    private static Contract? Draw(Turn turn)
+    private static Contract? Draw(RequestContext context)
     {
-        var free = Free(turn).ToList();
-        return free.Count > 0 ? turn.Data.Contracts.Find(free[turn.Random.Next(free.Count)]) : null;
+        var free = Free(context).ToList();
+        return free.Count > 0 ? context.Data.Contracts.Find(free[context.Random.Next(free.Count)]) : null;
     }
 
-    /// <summary>Never one that the player holds, also for an event: a claim names a contract by its id alone.</summary>
-    private static IEnumerable<int> Free(Turn turn)
+    /// <summary>Excludes contracts that the player already has, also in an event: a claim names only the contract's id.</summary>
+    private static IEnumerable<int> Free(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        return turn.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed);
+        var book = context.Player.Contracts;
+        return context.Data.Contracts.DailyIds.Except(book.Daily.Concat(book.EventContracts).Select(open => open.Id)).Except(book.EventClaimed);
     }
 }

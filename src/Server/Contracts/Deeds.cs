@@ -1,42 +1,42 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
-/// <summary>Tells everything that counts what the player has just done.</summary>
+/// <summary>Reports a player's action to all contracts, events and trophies.</summary>
 internal static class Deeds
 {
-    public static void Count(Turn turn, Deed deed)
+    public static void Count(RequestContext context, Deed deed)
     {
-        // Nothing counts before the tutorial is over, in the game neither.
-        if (!turn.Player.Journal.IsTutorialFinished)
+        // Nothing counts before the tutorial is finished; the client applies the same rule.
+        if (!context.Player.Journal.IsTutorialFinished)
             return;
-        var book = turn.Player.Contracts;
-        var level = turn.Player.Progress.Level;
+        var book = context.Player.Contracts;
+        var level = context.Player.Progress.Level;
         foreach (var open in book.Daily)
-            if (Advance(turn.Data.Contracts.Find(open.Id), open))
-                turn.News.Add(new DailyContractCompletedResponse { Contract = open.Id });
+            if (Advance(context.Data.Contracts.Find(open.Id), open))
+                context.Notifications.Add(new DailyContractCompletedResponse { Contract = open.Id });
         foreach (var open in book.EventContracts)
-            Advance(turn.Data.Contracts.Find(open.Id), open);
+            Advance(context.Data.Contracts.Find(open.Id), open);
         if (deed is FightFinished { Won: true })
-            StampCard.Stamp(turn);
+            StampCard.Stamp(context);
         CountTrophies();
 
         bool Advance(Contract? contract, OpenContract open)
         {
             if (contract is null || Counting.IsDone(contract.Goal, open.Progress, level))
                 return false;
-            Counting.Count(contract.Goal, contract.Linked, open.Progress, deed, turn.Now);
+            Counting.Count(contract.Goal, contract.Linked, open.Progress, deed, context.Now);
             return Counting.IsDone(contract.Goal, open.Progress, level);
         }
 
         void CountTrophies()
         {
-            foreach (var trophy in turn.Data.Contracts.Trophies)
+            foreach (var trophy in context.Data.Contracts.Trophies)
             {
-                if (turn.Player.Bestiary.Trophies.ContainsKey(trophy.Id))
+                if (context.Player.Bestiary.Trophies.ContainsKey(trophy.Id))
                     continue;
                 var open = book.Trophies.Find(other => other.Id == trophy.Id);
                 if (open is null)
@@ -51,10 +51,10 @@ internal static class Deeds
         void Award(int trophy, OpenContract open)
         {
             book.Trophies.Remove(open);
-            turn.Player.Bestiary.Trophies[trophy] = turn.Now;
-            turn.News.Add(new AchievementReceivedResponse { Achievement = trophy });
-            foreach (var reward in turn.Data.Static.AchievementRewards.Where(row => row.AchievementId == trophy))
-                Gifts.Give(turn, (ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);
+            context.Player.Bestiary.Trophies[trophy] = context.Now;
+            context.Notifications.Add(new AchievementReceivedResponse { Achievement = trophy });
+            foreach (var reward in context.Data.Static.AchievementRewards.Where(row => row.AchievementId == trophy))
+                ItemGrants.Give(context, (ItemTypeIds)reward.RewardTypeId, reward.RewardId, reward.Amount);
         }
     }
 }

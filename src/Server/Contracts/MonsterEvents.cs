@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
@@ -13,61 +13,61 @@ internal static class MonsterEvents
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<GetMonsterEventProgressRequest>((turn, _) => Show(turn));
-        methods.Do<SynchronizeEventsRequest>((turn, _) =>
+        methods.Query<GetMonsterEventProgressRequest>((context, _) => Show(context));
+        methods.Command<SynchronizeEventsRequest>((context, _) =>
         {
-            Renew(turn);
+            Renew(context);
             return new SynchronizeEventsResponse(true);
         });
-        methods.Do<ClaimMonsterEventRequest>((turn, _) => Claim(turn));
+        methods.Command<ClaimMonsterEventRequest>((context, _) => Claim(context));
     }
 
     /// <summary>Gives the player the running event, or none, in place of one that has ended.</summary>
-    public static void Renew(Turn turn)
+    public static void Renew(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        var running = turn.Data.Contracts.MonsterEventAt(turn.Now)?.Id ?? NoEvent;
+        var book = context.Player.Contracts;
+        var running = context.Data.Contracts.MonsterEventAt(context.Now)?.Id ?? NoEvent;
         if (book.Event == running)
             return;
-        KeepWhatWasEarned(turn);
+        KeepWhatWasEarned(context);
         book.Event = running;
         book.EventRewarded = false;
         book.EventClaimed.Clear();
         book.EventContracts = running == NoEvent ? [] :
         [
-            .. turn.Data.Contracts.OfEvent(running).Where(task => IsAhead(turn, task.Goal))
+            .. context.Data.Contracts.OfEvent(running).Where(task => IsAhead(context, task.Goal))
                 .Select(task => new OpenContract { Id = task.Id, Progress = new int[task.Goal.Slots] }),
         ];
     }
 
     /// <summary>Levels, skills and quests run out. A task that cannot be done any more would lock the last reward away.</summary>
-    private static bool IsAhead(Turn turn, Goal goal) => goal.Kind switch
+    private static bool IsAhead(RequestContext context, Goal goal) => goal.Kind switch
     {
-        GoalKind.LevelUp => turn.Player.Progress.Level < goal.Target,
-        GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : turn.Data.Static.Skills.Select(skill => skill.Id))
-            .Except(turn.Player.Progress.Skills).Count() >= goal.Target,
-        GoalKind.QuestCompleting => goal.List.Except(turn.Player.Journal.Finished).Count() >= goal.Target,
+        GoalKind.LevelUp => context.Player.Progress.Level < goal.Target,
+        GoalKind.SkillAcquiring => (goal.List.Length > 0 ? goal.List : context.Data.Static.Skills.Select(skill => skill.Id))
+            .Except(context.Player.Progress.Skills).Count() >= goal.Target,
+        GoalKind.QuestCompleting => goal.List.Except(context.Player.Journal.Finished).Count() >= goal.Target,
         _ => true,
     };
 
     /// <summary>An event may end before the player comes to claim its last reward: it is handed out at the next start.</summary>
-    private static void KeepWhatWasEarned(Turn turn)
+    private static void KeepWhatWasEarned(RequestContext context)
     {
-        if (IsLastRewardDue(turn.Player.Contracts))
-            turn.Player.Progress.Pending.AddRange(Rewards(turn));
+        if (IsLastRewardDue(context.Player.Contracts))
+            context.Player.Progress.Pending.AddRange(Rewards(context));
     }
 
     private static bool IsLastRewardDue(ContractBook book) =>
         book is { Event: > 0, EventRewarded: false, EventContracts.Count: 0, EventClaimed.Count: > 0 };
 
-    private static IEnumerable<Thing> Rewards(Turn turn) =>
-        turn.Data.Contracts.RewardsOfEvent(turn.Player.Contracts.Event, turn.Data.RankAt(turn.Player.Progress.Level))
-            .Select(row => new Thing((ItemTypeIds)row.RewardTypeId, row.RewardId, row.Amount));
+    private static IEnumerable<ItemAmount> Rewards(RequestContext context) =>
+        context.Data.Contracts.RewardsOfEvent(context.Player.Contracts.Event, context.Data.RankAt(context.Player.Progress.Level))
+            .Select(row => new ItemAmount((ItemTypeIds)row.RewardTypeId, row.RewardId, row.Amount));
 
-    public static GetMonsterEventProgressResponse Show(Turn turn)
+    public static GetMonsterEventProgressResponse Show(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        return turn.Data.Contracts.MonsterEventAt(turn.Now)?.Id != book.Event
+        var book = context.Player.Contracts;
+        return context.Data.Contracts.MonsterEventAt(context.Now)?.Id != book.Event
             ? new() { Success = true, EventId = NoEvent }
             : new()
             {
@@ -79,14 +79,14 @@ internal static class MonsterEvents
             };
     }
 
-    private static ClaimMonsterEventResponse? Claim(Turn turn)
+    private static ClaimMonsterEventResponse? Claim(RequestContext context)
     {
-        var book = turn.Player.Contracts;
+        var book = context.Player.Contracts;
         if (!IsLastRewardDue(book))
             return null;
         book.EventRewarded = true;
-        foreach (var reward in Rewards(turn))
-            Gifts.Give(turn, reward.Type, reward.Id, reward.Amount);
+        foreach (var reward in Rewards(context))
+            ItemGrants.Give(context, reward.Type, reward.Id, reward.Amount);
         return new() { Success = true, EventId = book.Event };
     }
 }

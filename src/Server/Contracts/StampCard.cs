@@ -1,6 +1,6 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Contracts;
 
@@ -9,43 +9,43 @@ internal static class StampCard
 {
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<GetWeeklyContractProgressRequest>((turn, _) => Show(turn));
-        methods.Do<ClaimWeeklyContractRequest>((turn, _) => Claim(turn));
+        methods.Query<GetWeeklyContractProgressRequest>((context, _) => Show(context));
+        methods.Command<ClaimWeeklyContractRequest>((context, _) => Claim(context));
     }
 
-    public static GetWeeklyContractProgressResponse Show(Turn turn)
+    public static GetWeeklyContractProgressResponse Show(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        return new() { Success = true, LastStampAcquiredDate = book.LastStamp, RewardId = RewardOf(turn, book.Cards), Stamps = book.Stamps };
+        var book = context.Player.Contracts;
+        return new() { Success = true, LastStampAcquiredDate = book.LastStamp, RewardId = RewardOf(context, book.Cards), Stamps = book.Stamps };
     }
 
-    public static void Stamp(Turn turn)
+    public static void Stamp(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        if (book.LastStamp == turn.Today || book.Stamps.Count >= Size(turn))
+        var book = context.Player.Contracts;
+        if (book.LastStamp == context.Today || book.Stamps.Count >= Size(context))
             return;
-        book.Stamps.Add(turn.Today);
-        book.LastStamp = turn.Today;
+        book.Stamps.Add(context.Today);
+        book.LastStamp = context.Today;
     }
 
-    private static ClaimWeeklyContractResponse? Claim(Turn turn)
+    private static ClaimWeeklyContractResponse? Claim(RequestContext context)
     {
-        var book = turn.Player.Contracts;
-        if (book.Stamps.Count < Size(turn)
-            || turn.Data.Static.WeeklyQuestRewards.Find(row => row.Id == RewardOf(turn, book.Cards)) is not { } reward)
+        var book = context.Player.Contracts;
+        if (book.Stamps.Count < Size(context)
+            || context.Data.Static.WeeklyQuestRewards.Find(row => row.Id == RewardOf(context, book.Cards)) is not { } reward)
             return null;
         var kind = (ItemTypeIds)reward.ItemTypeId;
-        if (kind is ItemTypeIds.Armors or ItemTypeIds.Swords && Gifts.Count(turn.Player, kind, reward.ItemId) > 0)
-            turn.Player.Wallet.Add(CurrencyType.SoftCurrency, reward.Gold);
+        if (kind is ItemTypeIds.Armors or ItemTypeIds.Swords && ItemGrants.Count(context.Player, kind, reward.ItemId) > 0)
+            context.Player.Wallet.Add(CurrencyType.SoftCurrency, reward.Gold);
         else
-            Gifts.Give(turn, kind, reward.ItemId, reward.Amount);
+            ItemGrants.Give(context, kind, reward.ItemId, reward.Amount);
         book.Stamps.Clear();
         book.Cards++;
-        return new(true, reward.Id, RewardOf(turn, book.Cards));
+        return new(true, reward.Id, RewardOf(context, book.Cards));
     }
 
-    private static int Size(Turn turn) => turn.Data.Config("weeklyStampsMaxCount", 5);
+    private static int Size(RequestContext context) => context.Data.Config("weeklyStampsMaxCount", 5);
 
-    private static int RewardOf(Turn turn, int card) =>
-        turn.Data.Static.WeeklyQuestRewards is { Count: > 0 } rewards ? rewards[card % rewards.Count].Id : 0;
+    private static int RewardOf(RequestContext context, int card) =>
+        context.Data.Static.WeeklyQuestRewards is { Count: > 0 } rewards ? rewards[card % rewards.Count].Id : 0;
 }

@@ -4,8 +4,8 @@ using MorvaneWorld.Server.Requests;
 namespace MorvaneWorld.Server.Fight;
 
 /// <summary>
-/// How much of a fight's report is believed. Fights are not replayed; their counters are only held against the time since the
-/// fight was opened, with margins that no honest player reaches. A developer's server believes everything.
+/// Plausibility limits for reported fights. Fights are not replayed; their counters are capped by the time since the fight was opened,
+/// with margins that no honest player reaches. Disabled on developer servers.
 /// </summary>
 internal static class FightLimits
 {
@@ -34,22 +34,22 @@ internal static class FightLimits
         [Counter.BombsUsed] = 1,
     };
 
-    public static bool CanBeWon(Turn turn, int openedAt, int fights = 1) =>
-        turn.Data.IsDeveloper || turn.Now - openedAt >= ShortestWin * fights;
+    public static bool CanBeWon(RequestContext context, int openedAt, int fights = 1) =>
+        context.Data.IsDeveloper || context.Now - openedAt >= ShortestWin * fights;
 
     /// <summary>Whether this can be the preparation of another fight than the last one.</summary>
-    public static bool CanPrepareAgain(Turn turn) =>
-        turn.Data.IsDeveloper || turn.Now - turn.Player.Fights.PreparedAt >= ShortestWin;
+    public static bool CanPrepareAgain(RequestContext context) =>
+        context.Data.IsDeveloper || context.Now - context.Player.Fights.PreparedAt >= ShortestWin;
 
     public static bool IsQuick(Foe foe) => foe[Counter.Duration] is > 0 and <= QuickFight;
 
-    /// <summary>The monster with the counters that are believed.</summary>
-    public static Foe Believe(Turn turn, int openedAt, Foe claimed)
+    /// <summary>The monster with its counters capped at plausible values.</summary>
+    public static Foe Believe(RequestContext context, int openedAt, Foe claimed)
     {
-        if (turn.Data.IsDeveloper)
+        if (context.Data.IsDeveloper)
             return claimed;
 
-        var duration = Math.Clamp(claimed[Counter.Duration], 0, Math.Clamp(turn.Now - openedAt, 0, LongestFight));
+        var duration = Math.Clamp(claimed[Counter.Duration], 0, Math.Clamp(context.Now - openedAt, 0, LongestFight));
         return claimed with { Counters = [.. claimed.Counters.Select((count, index) => Math.Clamp(count, 0, Most((Counter)index)))] };
 
         int Most(Counter counter) => counter switch

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Server.Fight;
 /// <summary>The fight that the player is in, and the nests they have cleared.</summary>
 internal sealed class Fights
 {
-    /// <summary>Only a fight that was opened here can be won.</summary>
+    /// <summary>The fight in progress. Only a fight that the server has opened can be won.</summary>
     public OpenFight? Current { get; set; }
 
     /// <summary>Bombs thrown since the last preparation, on the map or in a nest.</summary>
@@ -50,7 +50,7 @@ internal sealed class OpenFight
     public List<int> Oils { get; set; } = [];
 }
 
-/// <summary>A nest as one player left it that day. The next day it is as it was.</summary>
+/// <summary>One player's changes to a nest. They expire at the end of the day.</summary>
 internal sealed class NestRecord
 {
     public int Day { get; set; }

@@ -14,162 +14,162 @@ internal static class Nests
 {
     public static void AddTo(MethodTable methods)
     {
-        methods.Do<EncounterNestRequest>(Encounter);
-        methods.Do<UseLureRequest>(Lure);
-        methods.Do<EndNestCombatRequest>(End);
+        methods.Command<EncounterNestRequest>(Encounter);
+        methods.Command<UseLureRequest>(Lure);
+        methods.Command<EndNestCombatRequest>(End);
     }
 
     /// <summary>A nest as the map shows it.</summary>
-    public static Nest At(Turn turn, S2CellId cell, int place)
+    public static Nest At(RequestContext context, S2CellId cell, int place)
     {
         var id = new InstanceId(PlaceUse.Nest, cell, place, 0);
-        var record = RecordOf(turn, id.ToNumber());
+        var record = RecordOf(context, id.ToNumber());
         return new()
         {
             InstanceId = id.ToNumber(),
-            BossType = turn.World.NestMonsters(id, turn.Today, record.Lures, Guests(turn))[^1],
+            BossType = context.World.NestMonsters(id, context.Today, record.Lures, Guests(context))[^1],
             NestState = record.State,
         };
     }
 
-    private static bool IsAllowed(Turn turn) => turn.Player.Progress.Level >= turn.Data.Config("nestPlayerMinimalLevel", 10);
+    private static bool IsAllowed(RequestContext context) => context.Player.Progress.Level >= context.Data.Config("nestPlayerMinimalLevel", 10);
 
-    private static InstanceId? Find(Turn turn, long instance) =>
-        turn.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest ? nest : null;
+    private static InstanceId? Find(RequestContext context, long instance) =>
+        context.Resolve(instance, PlaceUse.Nest) is { Detail: 0 } nest ? nest : null;
 
     /// <summary>Beginners may look into a nest, but it does not open for them.</summary>
-    private static EncounterNestResponse? Encounter(Turn turn, EncounterNestRequest request)
+    private static EncounterNestResponse? Encounter(RequestContext context, EncounterNestRequest request)
     {
-        if (Find(turn, request.Param) is not { } nest)
+        if (Find(context, request.Param) is not { } nest)
             return null;
-        var answer = Fill(turn, nest, new EncounterNestResponse());
-        if (IsAllowed(turn))
-            (turn.Player.Fights.OpenNest, turn.Player.Fights.NestOpenedAt) = (request.Param, turn.Now);
+        var answer = Fill(context, nest, new EncounterNestResponse());
+        if (IsAllowed(context))
+            (context.Player.Fights.OpenNest, context.Player.Fights.NestOpenedAt) = (request.Param, context.Now);
         else
             answer.State = NestState.NotAllowed;
         return answer;
     }
 
-    private static NestRecord RecordOf(Turn turn, long instance) =>
-        turn.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == turn.Today ? record : new() { Day = turn.Today };
+    private static NestRecord RecordOf(RequestContext context, long instance) =>
+        context.Player.Fights.Nests.GetValueOrDefault(instance) is { } record && record.Day == context.Today ? record : new() { Day = context.Today };
 
-    private static void Keep(Turn turn, long instance, NestRecord record)
+    private static void Keep(RequestContext context, long instance, NestRecord record)
     {
-        var nests = turn.Player.Fights.Nests;
+        var nests = context.Player.Fights.Nests;
         foreach (var (old, other) in nests)
-            if (other.Day != turn.Today)
+            if (other.Day != context.Today)
                 nests.Remove(old);
         nests[instance] = record;
     }
 
-    private static NestGuests Guests(Turn turn)
+    private static NestGuests Guests(RequestContext context)
     {
-        var rank = turn.Data.RankAt(turn.Player.Progress.Level);
-        var nests = turn.Data.Tables.Spawns.Nests;
+        var rank = context.Data.RankAt(context.Player.Progress.Level);
+        var nests = context.Data.Tables.Spawns.Nests;
         return nests.FirstOrDefault(row => row.PlayerRank == rank) ?? nests[0];
     }
 
-    private static int Gold(Turn turn, InstanceId nest, NestRecord record, NestGuests guests)
+    private static int Gold(RequestContext context, InstanceId nest, NestRecord record, NestGuests guests)
     {
-        var dice = new Dice((ulong)nest.ToNumber() ^ (ulong)turn.Today << 20 ^ (uint)record.Lures);
+        var dice = new Dice((ulong)nest.ToNumber() ^ (ulong)context.Today << 20 ^ (uint)record.Lures);
         return guests.GoldMin + dice.Below(guests.GoldMax - guests.GoldMin + 1);
     }
 
-    private static int WonToday(Turn turn) => turn.Player.Fights.NestsWonOn == turn.Today ? turn.Player.Fights.NestsWon : 0;
+    private static int WonToday(RequestContext context) => context.Player.Fights.NestsWonOn == context.Today ? context.Player.Fights.NestsWon : 0;
 
-    private static int DailyLimit(Turn turn) => turn.Data.Config("nestDailyLimit", 3);
+    private static int DailyLimit(RequestContext context) => context.Data.Config("nestDailyLimit", 3);
 
-    private static T Fill<T>(Turn turn, InstanceId nest, T answer) where T : NestStateResponse
+    private static T Fill<T>(RequestContext context, InstanceId nest, T answer) where T : NestStateResponse
     {
-        var record = RecordOf(turn, nest.ToNumber());
-        var guests = Guests(turn);
+        var record = RecordOf(context, nest.ToNumber());
+        var guests = Guests(context);
         answer.Result = true;
         answer.NestInstanceId = nest.ToNumber();
-        answer.WonNestCombats = WonToday(turn);
-        answer.DailyNestLimit = DailyLimit(turn);
-        answer.Monsters = turn.World.NestMonsters(nest, turn.Today, record.Lures, guests);
+        answer.WonNestCombats = WonToday(context);
+        answer.DailyNestLimit = DailyLimit(context);
+        answer.Monsters = context.World.NestMonsters(nest, context.Today, record.Lures, guests);
         answer.State = record.State;
-        answer.Gold = Gold(turn, nest, record, guests);
+        answer.Gold = Gold(context, nest, record, guests);
         answer.Exp = guests.Experience;
         answer.Iteration = record.Lures;
         return answer;
     }
 
-    private static UseLureResponse? Lure(Turn turn, UseLureRequest request)
+    private static UseLureResponse? Lure(RequestContext context, UseLureRequest request)
     {
-        if (!IsAllowed(turn) || Find(turn, request.InstanceId) is not { } nest)
+        if (!IsAllowed(context) || Find(context, request.InstanceId) is not { } nest)
             return null;
-        var record = RecordOf(turn, request.InstanceId);
-        if (record.State != NestState.DefaultClear || !turn.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
+        var record = RecordOf(context, request.InstanceId);
+        if (record.State != NestState.DefaultClear || !context.Player.Bag.TryTake(ItemTypeIds.Lures, request.LureId))
             return null;
         record.Lures++;
         record.Cleared = false;
-        turn.Player.Fights.NestOpenedAt = turn.Now;
-        Keep(turn, request.InstanceId, record);
-        return Fill(turn, nest, new UseLureResponse());
+        context.Player.Fights.NestOpenedAt = context.Now;
+        Keep(context, request.InstanceId, record);
+        return Fill(context, nest, new UseLureResponse());
     }
 
-    private static EndNestCombatResponse? End(Turn turn, EndNestCombatRequest request)
+    private static EndNestCombatResponse? End(RequestContext context, EndNestCombatRequest request)
     {
-        if (turn.Player.Fights.OpenNest != request.InstanceId || turn.Identify(request.InstanceId, PlaceUse.Nest) is not { } nest)
+        if (context.Player.Fights.OpenNest != request.InstanceId || context.Identify(request.InstanceId, PlaceUse.Nest) is not { } nest)
             return null;
-        var player = turn.Player;
-        var record = RecordOf(turn, request.InstanceId);
-        var guests = Guests(turn);
-        var monsters = turn.World.NestMonsters(nest, turn.Today, record.Lures, guests);
+        var player = context.Player;
+        var record = RecordOf(context, request.InstanceId);
+        var guests = Guests(context);
+        var monsters = context.World.NestMonsters(nest, context.Today, record.Lures, guests);
         List<Foe> foes =
         [
             .. new[] { request.DetailsFirst, request.DetailsSecond, request.DetailsBoss }
-                .Select((details, i) => FightLimits.Believe(turn, player.Fights.NestOpenedAt, new Foe(monsters[i], details)))
+                .Select((details, i) => FightLimits.Believe(context, player.Fights.NestOpenedAt, new Foe(monsters[i], details)))
                 .Where(foe => foe.Counters.Count > 0),
         ];
         var hadBomb = player.Bag.Count(ItemTypeIds.Bombs, request.BombId) > 0 || player.Fights.Thrown.Contains(request.BombId);
-        var items = FightRules.Items(turn, hadBomb ? [request.BombId] : []);
+        var items = FightRules.Items(context, hadBomb ? [request.BombId] : []);
         var won = request.Win && foes.Count == monsters.Count && !record.Cleared;
-        if (won && !FightLimits.CanBeWon(turn, player.Fights.NestOpenedAt, foes.Count))
+        if (won && !FightLimits.CanBeWon(context, player.Fights.NestOpenedAt, foes.Count))
             return null;
 
         var answer = new EndNestCombatResponse();
         if (won)
             Win();
 
-        var place = turn.World.Find(nest)!.Position;
-        Deeds.Count(turn,
-            new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(turn),
-                Sky.At(place, turn.Now), items));
+        var place = context.World.Find(nest)!.Position;
+        Deeds.Count(context,
+            new FightFinished(won, InNest: true, foes, answer.Loot, player.Gear.Sword, FightRules.SwordInHand(context),
+                Sky.At(place, context.Now), items));
         if (answer.RewardValue > 0)
-            Deeds.Count(turn, new NestCleared());
+            Deeds.Count(context, new NestCleared());
         return answer;
 
         void Win()
         {
             answer.Success = true;
-            answer.Loot = [.. foes.SelectMany(foe => FightRules.Loot(turn, foe.Monster).Ingredients)];
+            answer.Loot = [.. foes.SelectMany(foe => FightRules.Loot(context, foe.Monster).Ingredients)];
             answer.EntireRarityMonsterExp = Sum((_, one) => one.Slain);
             answer.EntireFirstTimeSlayedMonstersExp = foes.Select(foe => foe.Monster).Distinct()
                 .Where(monster => !player.Bestiary.Kills.ContainsKey(monster)).Sum(monster => Worth(monster).FirstTime);
             answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MostFeats));
             answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats));
-            answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(turn, foe, items) ? one.ProperOil : 0);
+            answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(context, foe, items) ? one.ProperOil : 0);
             answer.DurationExp = Sum((foe, one) => FightLimits.IsQuick(foe) ? one.QuickFight : 0);
             answer.NestClearingExp = guests.Experience;
             var total = answer.EntireRarityMonsterExp + answer.EntireFirstTimeSlayedMonstersExp + answer.PerfectAttacksExp
                 + answer.PerfectParriesExp + answer.ProperOilUsageExp + answer.DurationExp + answer.NestClearingExp;
-            answer.BoostedExp = total * FightRules.ExperienceBoost(turn) / 100;
-            var bounty = WonToday(turn) < DailyLimit(turn) ? Gold(turn, nest, record, guests) : 0;
-            answer.RewardValue = bounty * (100 + turn.Data.Boost(player, Effect.IncreaseGoldGathering, turn.Now)) / 100;
+            answer.BoostedExp = total * FightRules.ExperienceBoost(context) / 100;
+            var bounty = WonToday(context) < DailyLimit(context) ? Gold(context, nest, record, guests) : 0;
+            answer.RewardValue = bounty * (100 + context.Data.Boost(player, Effect.IncreaseGoldGathering, context.Now)) / 100;
 
             player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
-            foes.ForEach(foe => FightRules.Kill(turn, foe.Monster));
-            player.Fights.NestsWon = WonToday(turn) + 1;
-            player.Fights.NestsWonOn = turn.Today;
+            foes.ForEach(foe => FightRules.Kill(context, foe.Monster));
+            player.Fights.NestsWon = WonToday(context) + 1;
+            player.Fights.NestsWonOn = context.Today;
             record.Cleared = true;
-            Keep(turn, request.InstanceId, record);
-            Levels.Gain(turn, total + answer.BoostedExp);
+            Keep(context, request.InstanceId, record);
+            Levels.Gain(context, total + answer.BoostedExp);
         }
 
         int Sum(Func<Foe, FightExperience, int> part) => foes.Sum(foe => part(foe, Worth(foe.Monster)));
 
-        FightExperience Worth(int monster) => turn.Data.Tables.Fights.ExperienceFor(turn.Data.Monster(monster)?.Rarity ?? 1);
+        FightExperience Worth(int monster) => context.Data.Tables.Fights.ExperienceFor(context.Data.Monster(monster)?.Rarity ?? 1);
     }
 }

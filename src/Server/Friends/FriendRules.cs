@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Friends;
 
@@ -11,41 +11,41 @@ internal static class FriendRules
 {
     private const int MostFriends = 100;
 
-    /// <summary>Counted apart from friends: strangers must not be able to fill a player's list.</summary>
+    /// <summary>A separate limit from that of friends, so that strangers cannot fill a player's list.</summary>
     private const int MostInvitations = 50;
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Do<GetFriendsRequest>((turn, _) => Friends(turn));
-        methods.Do<GetFriendsNotificationsRequest>((turn, _) => News(turn));
-        methods.Do<AddFriendRequest>((turn, it) => Invite(turn, it.Param)
+        methods.Command<GetFriendsRequest>((context, _) => Friends(context));
+        methods.Command<GetFriendsNotificationsRequest>((context, _) => News(context));
+        methods.Command<AddFriendRequest>((context, it) => Invite(context, it.Param)
             ? new AddFriendResponse(true, it.Param)
-            : turn.Refuse(new AddFriendResponse(false, it.Param)));
-        methods.Do<AcceptFriendInvitationRequest>((turn, it) => Accept(turn, it.Param)
+            : context.Refuse(new AddFriendResponse(false, it.Param)));
+        methods.Command<AcceptFriendInvitationRequest>((context, it) => Accept(context, it.Param)
             ? new AcceptFriendInvitationResponse(true, it.Param)
-            : turn.Refuse(new AcceptFriendInvitationResponse(false, it.Param)));
-        methods.Do<RejectFriendInvitationRequest>((turn, it) => Reject(turn, it.Param)
+            : context.Refuse(new AcceptFriendInvitationResponse(false, it.Param)));
+        methods.Command<RejectFriendInvitationRequest>((context, it) => Reject(context, it.Param)
             ? new RejectFriendInvitationResponse(true, it.Param)
-            : turn.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
-        methods.Do<DeleteFriendRequest>((turn, it) => Part(turn, it.Param)
+            : context.Refuse(new RejectFriendInvitationResponse(false, it.Param)));
+        methods.Command<DeleteFriendRequest>((context, it) => Part(context, it.Param)
             ? new DeleteFriendResponse(true, it.Param)
-            : turn.Refuse(new DeleteFriendResponse(false, it.Param)));
-        methods.Do<SendPackRequest>((turn, it) => Send(turn, it.First, it.Second)
+            : context.Refuse(new DeleteFriendResponse(false, it.Param)));
+        methods.Command<SendPackRequest>((context, it) => Send(context, it.First, it.Second)
             ? new SendPackResponse(true, it.First, it.Second)
-            : turn.Refuse(new SendPackResponse(false, it.First, it.Second)));
-        methods.Do<OpenPackRequest>(Open);
+            : context.Refuse(new SendPackResponse(false, it.First, it.Second)));
+        methods.Command<OpenPackRequest>(Open);
     }
 
-    private static PlayerStateChange[] Wallet(Turn turn) =>
-        [new((int)CurrencyType.SoftCurrency, turn.Player.Wallet.Soft), new((int)CurrencyType.HardCurrency, turn.Player.Wallet.Hard)];
+    private static PlayerStateChange[] Wallet(RequestContext context) =>
+        [new((int)CurrencyType.SoftCurrency, context.Player.Wallet.Soft), new((int)CurrencyType.HardCurrency, context.Player.Wallet.Hard)];
 
-    private static GetFriendsResponse Friends(Turn turn)
+    private static GetFriendsResponse Friends(RequestContext context)
     {
-        SimulatedFriends.Live(turn);
+        SimulatedFriends.Live(context);
         var friends = new List<FriendData>();
-        foreach (var (id, friendship) in turn.Player.Friends.Friends)
+        foreach (var (id, friendship) in context.Player.Friends.Friends)
         {
-            if (Describe(turn, id) is not { } friend)
+            if (Describe(context, id) is not { } friend)
                 continue;
             friend.Status = friendship.Status;
             friend.SentPackEpochDays = friendship.SentOn;
@@ -57,13 +57,13 @@ internal static class FriendRules
             friends.Add(friend);
         }
 
-        return new() { CurrentPlayerId = turn.Player.Id, Friends = friends, PlayerStateChanges = Wallet(turn) };
+        return new() { CurrentPlayerId = context.Player.Id, Friends = friends, PlayerStateChanges = Wallet(context) };
     }
 
     /// <summary>Null for a player who has deleted their account.</summary>
-    private static FriendData? Describe(Turn turn, long id) => SimulatedFriends.Exists(id)
+    private static FriendData? Describe(RequestContext context, long id) => SimulatedFriends.Exists(id)
         ? SimulatedFriends.Describe(id)
-        : turn.Look(id) is { } player
+        : context.FindReadOnly(id) is { } player
             ? new()
             {
                 PlayerId = id,
@@ -74,14 +74,14 @@ internal static class FriendRules
             }
             : null;
 
-    private static GetFriendsNotificationsResponse News(Turn turn)
+    private static GetFriendsNotificationsResponse News(RequestContext context)
     {
-        SimulatedFriends.Live(turn);
-        var book = turn.Player.Friends;
+        SimulatedFriends.Live(context);
+        var book = context.Player.Friends;
         // Only players of the friend list are named, or their badges could never be cleared.
-        foreach (var deleted in book.Friends.Keys.Where(id => Describe(turn, id) is null).ToList())
+        foreach (var deleted in book.Friends.Keys.Where(id => Describe(context, id) is null).ToList())
             book.Friends.Remove(deleted);
-        book.Accepted.RemoveAll(id => Mine(turn, id) is not { Status: FriendStatus.FriendRequestAccepted });
+        book.Accepted.RemoveAll(id => Mine(context, id) is not { Status: FriendStatus.FriendRequestAccepted });
         var answer = new GetFriendsNotificationsResponse
         {
             Result = true,
@@ -89,93 +89,93 @@ internal static class FriendRules
                 [.. book.Friends.Where(friend => friend.Value.Status == FriendStatus.FriendRequestReceived).Select(friend => friend.Key)],
             SentInvitesAccepted = [.. book.Accepted],
             ReceivedPacks = [.. book.Friends.Where(friend => friend.Value.ReceivedWaits).Select(friend => friend.Key)],
-            PlayerStateChanges = Wallet(turn),
+            PlayerStateChanges = Wallet(context),
         };
         book.Accepted.Clear();
         return answer;
     }
 
-    private static bool Invite(Turn turn, long id)
+    private static bool Invite(RequestContext context, long id)
     {
-        if (id == turn.Player.Id)
+        if (id == context.Player.Id)
             return false;
-        if (Mine(turn, id) is { } known)
-            return known.Status == FriendStatus.FriendRequestReceived && Accept(turn, id);
-        if (turn.Player.Friends.Count(isInvitation: false) >= MostFriends)
+        if (Mine(context, id) is { } known)
+            return known.Status == FriendStatus.FriendRequestReceived && Accept(context, id);
+        if (context.Player.Friends.Count(isInvitation: false) >= MostFriends)
             return false;
         if (!SimulatedFriends.Exists(id))
         {
-            if (turn.Find(id) is not { } other || other.Friends.Count(isInvitation: true) >= MostInvitations)
+            if (context.Find(id) is not { } other || other.Friends.Count(isInvitation: true) >= MostInvitations)
                 return false;
-            other.Friends.Add(turn.Player.Id, FriendStatus.FriendRequestReceived, turn.Now);
+            other.Friends.Add(context.Player.Id, FriendStatus.FriendRequestReceived, context.Now);
         }
 
-        turn.Player.Friends.Add(id, FriendStatus.FriendRequestSent, turn.Now);
+        context.Player.Friends.Add(id, FriendStatus.FriendRequestSent, context.Now);
         return true;
     }
 
-    private static bool Accept(Turn turn, long id)
+    private static bool Accept(RequestContext context, long id)
     {
-        if (Mine(turn, id) is not { Status: FriendStatus.FriendRequestReceived } mine
-            || turn.Player.Friends.Count(isInvitation: false) >= MostFriends)
+        if (Mine(context, id) is not { Status: FriendStatus.FriendRequestReceived } mine
+            || context.Player.Friends.Count(isInvitation: false) >= MostFriends)
             return false;
         mine.Status = FriendStatus.FriendRequestAccepted;
-        if (Theirs(turn, id) is { } theirs)
+        if (Theirs(context, id) is { } theirs)
         {
             theirs.Side.Status = FriendStatus.FriendRequestAccepted;
-            theirs.Owner.Friends.Accepted.Add(turn.Player.Id);
+            theirs.Owner.Friends.Accepted.Add(context.Player.Id);
         }
 
         return true;
     }
 
-    private static bool Reject(Turn turn, long id) => Mine(turn, id) is { Status: FriendStatus.FriendRequestReceived } && Part(turn, id);
+    private static bool Reject(RequestContext context, long id) => Mine(context, id) is { Status: FriendStatus.FriendRequestReceived } && Part(context, id);
 
-    private static bool Part(Turn turn, long id)
+    private static bool Part(RequestContext context, long id)
     {
-        if (!turn.Player.Friends.Remove(id, turn.Today))
+        if (!context.Player.Friends.Remove(id, context.Today))
             return false;
         if (!SimulatedFriends.Exists(id))
-            turn.Find(id)?.Friends.Remove(turn.Player.Id, turn.Today);
+            context.Find(id)?.Friends.Remove(context.Player.Id, context.Today);
         return true;
     }
 
     /// <summary>One a day, after the last one was opened, and not while one from the friend waits.</summary>
-    private static bool Send(Turn turn, int pack, long id)
+    private static bool Send(RequestContext context, int pack, long id)
     {
-        if (Mine(turn, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
-            || mine.SentOn == turn.Today || !turn.Player.Bag.TryTake(ItemTypeIds.Pack, pack))
+        if (Mine(context, id) is not { Status: FriendStatus.FriendRequestAccepted, SentWaits: false, ReceivedWaits: false } mine
+            || mine.SentOn == context.Today || !context.Player.Bag.TryTake(ItemTypeIds.Pack, pack))
             return false;
-        (mine.SentOn, mine.SentAt, mine.SentPack, mine.SentWaits) = (turn.Today, turn.Now, pack, true);
-        if (Theirs(turn, id) is { } theirs)
-            (theirs.Side.ReceivedOn, theirs.Side.ReceivedPack, theirs.Side.ReceivedWaits) = (turn.Today, pack, true);
+        (mine.SentOn, mine.SentAt, mine.SentPack, mine.SentWaits) = (context.Today, context.Now, pack, true);
+        if (Theirs(context, id) is { } theirs)
+            (theirs.Side.ReceivedOn, theirs.Side.ReceivedPack, theirs.Side.ReceivedWaits) = (context.Today, pack, true);
         return true;
     }
 
-    private static OpenPackResponse Open(Turn turn, OpenPackRequest request)
+    private static OpenPackResponse Open(RequestContext context, OpenPackRequest request)
     {
-        if (Mine(turn, request.Param) is not { ReceivedWaits: true } mine || !turn.Player.Bag.HasRoom || Draw() is not { } content)
-            return turn.Refuse(new OpenPackResponse(false, request.Param));
-        var amount = turn.Random.Next(content.Min, content.Max + 1);
-        Gifts.Give(turn, content.ItemTypeId, content.ItemId, amount);
+        if (Mine(context, request.Param) is not { ReceivedWaits: true } mine || !context.Player.Bag.HasRoom || Draw() is not { } content)
+            return context.Refuse(new OpenPackResponse(false, request.Param));
+        var amount = context.Random.Next(content.Min, content.Max + 1);
+        ItemGrants.Give(context, content.ItemTypeId, content.ItemId, amount);
         mine.ReceivedWaits = false;
-        if (Theirs(turn, request.Param) is { } theirs)
+        if (Theirs(context, request.Param) is { } theirs)
             theirs.Side.SentWaits = false;
         return new(true, request.Param, (int)content.ItemTypeId, content.ItemId, amount);
 
         // The response holds one item, drawn by weight.
         Tables.PackContent? Draw()
         {
-            var contents = turn.Data.Tables.Packs.Contents.Where(row => row.PackId == mine.ReceivedPack).ToList();
-            var left = turn.Random.Next(Math.Max(1, contents.Sum(row => row.Chance)));
+            var contents = context.Data.Tables.Packs.Contents.Where(row => row.PackId == mine.ReceivedPack).ToList();
+            var left = context.Random.Next(Math.Max(1, contents.Sum(row => row.Chance)));
             return contents.Find(row => (left -= row.Chance) < 0);
         }
     }
 
-    private static Friendship? Mine(Turn turn, long id) => turn.Player.Friends.Friends.GetValueOrDefault(id);
+    private static Friendship? Mine(RequestContext context, long id) => context.Player.Friends.Friends.GetValueOrDefault(id);
 
-    private static (Player Owner, Friendship Side)? Theirs(Turn turn, long id) =>
-        !SimulatedFriends.Exists(id) && turn.Find(id) is { } other && other.Friends.Friends.GetValueOrDefault(turn.Player.Id) is { } side
+    private static (Player Owner, Friendship Side)? Theirs(RequestContext context, long id) =>
+        !SimulatedFriends.Exists(id) && context.Find(id) is { } other && other.Friends.Friends.GetValueOrDefault(context.Player.Id) is { } side
             ? (other, side)
             : null;
 }

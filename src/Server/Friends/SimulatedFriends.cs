@@ -3,9 +3,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Friends;
 
-/// <summary>
-/// Company for those who play alone: some hunters who want to be friends, take a minute to answer, and send a pack a day.
-/// </summary>
+/// <summary>Simulated players for those who play alone: they accept invitations after a minute and send a pack a day.</summary>
 internal static class SimulatedFriends
 {
     private const int Hesitation = 60;
@@ -32,14 +30,14 @@ internal static class SimulatedFriends
         return new() { PlayerId = player, PlayerName = name, Gender = gender, HeadId = head, PlayerLvl = level };
     }
 
-    /// <summary>Does what they would have done since somebody last looked.</summary>
-    public static void Live(Turn turn)
+    /// <summary>Simulates their actions since the last call.</summary>
+    public static void Live(RequestContext context)
     {
-        var book = turn.Player.Friends;
-        var packs = turn.Data.Static.PackTypes;
+        var book = context.Player.Friends;
+        var packs = context.Data.Static.PackTypes;
         foreach (var (player, friendship) in book.Friends.Where(friend => Exists(friend.Key)))
         {
-            if (friendship.Status == FriendStatus.FriendRequestSent && turn.Now - friendship.Since >= Hesitation)
+            if (friendship.Status == FriendStatus.FriendRequestSent && context.Now - friendship.Since >= Hesitation)
             {
                 friendship.Status = FriendStatus.FriendRequestAccepted;
                 book.Accepted.Add(player);
@@ -47,13 +45,13 @@ internal static class SimulatedFriends
 
             if (friendship.Status != FriendStatus.FriendRequestAccepted)
                 continue;
-            if (turn.Now - friendship.SentAt >= Hesitation)
+            if (context.Now - friendship.SentAt >= Hesitation)
                 friendship.SentWaits = false;
-            if (!friendship.ReceivedWaits && friendship.ReceivedOn < turn.Today && packs.Count > 0)
+            if (!friendship.ReceivedWaits && friendship.ReceivedOn < context.Today && packs.Count > 0)
             {
                 friendship.ReceivedWaits = true;
-                friendship.ReceivedOn = turn.Today;
-                friendship.ReceivedPack = packs[(int)((turn.Today + player) % Math.Min(3, packs.Count))].Id;
+                friendship.ReceivedOn = context.Today;
+                friendship.ReceivedPack = packs[(int)((context.Today + player) % Math.Min(3, packs.Count))].Id;
             }
         }
     }

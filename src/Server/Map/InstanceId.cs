@@ -3,8 +3,7 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
-/// The number of a thing on the map. It says where and when the thing stands, so the server can work out what it is
-/// from the number alone, and need remember nothing of the world.
+/// The id of something on the map. It encodes place and time, from which the server computes the rest, so that nothing has to be stored.
 /// </summary>
 internal readonly record struct InstanceId(PlaceUse Use, S2CellId Cell, int Place, int Detail)
 {
@@ -34,7 +33,7 @@ internal readonly record struct InstanceId(PlaceUse Use, S2CellId Cell, int Plac
         | (uint)Detail;
 }
 
-/// <summary>What a place of the map is for.</summary>
+/// <summary>The use of a place on the map.</summary>
 internal enum PlaceUse
 {
     Monster = 0,

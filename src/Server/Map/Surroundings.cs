@@ -2,23 +2,23 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Map;
 
-/// <summary>What the player did to the world around them. The world itself follows from the map and the time.</summary>
+/// <summary>One player's changes to the map. The map's contents themselves are computed from place and time.</summary>
 internal sealed class Surroundings
 {
-    /// <summary>Monsters killed, and when each would have left anyway.</summary>
+    /// <summary>Killed monsters, with the time at which each would have expired.</summary>
     public Dictionary<long, int> Killed { get; set; } = [];
 
-    /// <summary>Monsters that a potion revealed, and until when.</summary>
+    /// <summary>Monsters revealed by a potion, with the end time.</summary>
     public Dictionary<long, int> Sensed { get; set; } = [];
 
-    /// <summary>Herbs gathered, and when each can be gathered again.</summary>
+    /// <summary>Gathered herbs, with the time at which each regrows.</summary>
     public Dictionary<long, int> Gathered { get; set; } = [];
 
     public List<Summoning> Summonings { get; set; } = [];
 
     public int LastSkillUse { get; set; }
 
-    /// <summary>Monsters that a developer asked for.</summary>
+    /// <summary>Monsters spawned by a developer command.</summary>
     public Dictionary<long, SpawnedMonster> Spawned { get; set; } = [];
 
     public void DropExpired(int now)

@@ -3,22 +3,22 @@ using MorvaneWorld.Server.Requests;
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
-/// How much of a reported walk is believed: what the time since the last ones allows, at about twice a rider's pace. Unused
-/// time is kept for a while, so reports that were held up by a lost connection count in full. A developer's server believes all.
+/// Caps reported walking distances by the time since the last report, at about twice the speed of a rider. Unused time is kept for a
+/// while, so that reports delayed by a lost connection count in full. Disabled on developer servers.
 /// </summary>
 internal static class WalkLimit
 {
     private const int MetresASecond = 30;
     private const int SavedSeconds = 300;
 
-    public static int Believe(Turn turn, int claimedMetres)
+    public static int Believe(RequestContext context, int claimedMetres)
     {
-        if (turn.Data.IsDeveloper)
+        if (context.Data.IsDeveloper)
             return Math.Max(claimedMetres, 0);
 
-        var character = turn.Player.Character;
-        var from = Math.Clamp(character.WalkedUntil, turn.Now - SavedSeconds, turn.Now);
-        var metres = Math.Clamp(claimedMetres, 0, (turn.Now - from) * MetresASecond);
+        var character = context.Player.Character;
+        var from = Math.Clamp(character.WalkedUntil, context.Now - SavedSeconds, context.Now);
+        var metres = Math.Clamp(claimedMetres, 0, (context.Now - from) * MetresASecond);
         character.WalkedUntil = from + (metres + MetresASecond - 1) / MetresASecond;
         return metres;
     }

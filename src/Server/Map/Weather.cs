@@ -16,21 +16,21 @@ internal static class Weather
         (6, WeatherCode.Thunderstorm),
     ];
 
-    public static WeatherCode At(Turn turn, double latitude, double longitude)
+    public static WeatherCode At(RequestContext context, double latitude, double longitude)
     {
-        if (turn.ForcedWeather is { } forced)
+        if (context.ForcedWeather is { } forced)
             return forced;
         if (!double.IsFinite(latitude) || !double.IsFinite(longitude))
             return WeatherCode.None;
-        var dice = new Random(HashCode((int)Math.Floor(latitude / Width), (int)Math.Floor(longitude / Width), turn.Now / Spell));
+        var dice = new Random(HashCode((int)Math.Floor(latitude / Width), (int)Math.Floor(longitude / Width), context.Now / Spell));
         var left = dice.Next(Shares.Sum(share => share.Share));
         var code = Shares.First(share => (left -= share.Share) < 0).Code;
-        return code is WeatherCode.Rain or WeatherCode.Drizzle && IsWinter(turn, latitude) ? WeatherCode.Snow : code;
+        return code is WeatherCode.Rain or WeatherCode.Drizzle && IsWinter(context, latitude) ? WeatherCode.Snow : code;
     }
 
-    private static bool IsWinter(Turn turn, double latitude)
+    private static bool IsWinter(RequestContext context, double latitude)
     {
-        var month = DateTimeOffset.FromUnixTimeSeconds(turn.Now).Month;
+        var month = DateTimeOffset.FromUnixTimeSeconds(context.Now).Month;
         return latitude > SnowLine && month is 12 or 1 or 2 || latitude < -SnowLine && month is 6 or 7 or 8;
     }
 

@@ -56,7 +56,7 @@ internal sealed class Whereabouts
         MoveTo(candidates.DefaultIfEmpty(last).MinBy(candidate => candidate.Centre.DistanceTo(before)));
     }
 
-    /// <summary>Nobody reaches farther than they can see, nor makes the server explore the world for nothing.</summary>
+    /// <summary>Limits interaction to visible cells, and keeps requests from making the server compute distant ones.</summary>
     public bool IsInSight(S2CellId cell) => Cell is { } here && (cell == here || cell.Centre.DistanceTo(here.Centre) < Sight);
 
     private static List<S2CellId> Block(S2CellId middle)

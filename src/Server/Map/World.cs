@@ -7,8 +7,8 @@ using MorvaneWorld.Server.Tables;
 namespace MorvaneWorld.Server.Map;
 
 /// <summary>
-/// The world that all players share. Which monster stands where and for how long follows from the map, the time and the
-/// seed alone: nothing is stored, and every start finds the same world. Callable from any thread.
+/// The contents of the map, shared by all players. Monsters, herbs and nests are computed from map, time and seed; nothing is stored.
+/// Thread-safe.
 /// </summary>
 internal sealed class World(Rulebook rules, IMapSource map, long seed)
 {
@@ -30,7 +30,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     private readonly ConcurrentDictionary<S2CellId, IReadOnlyList<StreetPlace>> cells = [];
     private readonly ConcurrentDictionary<(S2CellId Cell, int Shift), CellLife> lives = [];
 
-    /// <summary>The places of a cell. The first time takes some milliseconds: see that it is not asked inside a turn.</summary>
+    /// <summary>The places of a cell. The first call takes some milliseconds, so prepare cells before queuing a request.</summary>
     public IReadOnlyList<StreetPlace> PlacesIn(S2CellId cell)
     {
         if (cells.Count > KeptCells)
@@ -42,7 +42,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
     public StreetPlace? FreeSpotAround(S2LatLng origin, float minDistance, float maxDistance, Random random) =>
         places.FreeSpotAround(origin, minDistance, maxDistance, random);
 
-    /// <summary>Works out whole cells ahead, side by side.</summary>
+    /// <summary>Computes cells in advance, in parallel.</summary>
     public void Prepare(IEnumerable<ulong> cellIds, int now) =>
         Parallel.ForEach(cellIds.Where(IsMapCell).Select(id => new S2CellId(id)), cell =>
         {
@@ -157,7 +157,7 @@ internal sealed class World(Rulebook rules, IMapSource map, long seed)
         return [.. guests];
     }
 
-    /// <summary>Each place changes shift at a time of its own, or all monsters on earth would leave at once.</summary>
+    /// <summary>Shifts start at a different time for each place, so that monsters do not all expire at once.</summary>
     private int ShiftDelay(S2CellId cell, int place) => DiceFor(cell, place, 1).Below(Shift);
 
     private Dice DiceFor(S2CellId cell, int place, ulong detail) =>

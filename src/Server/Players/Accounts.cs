@@ -4,18 +4,17 @@ using System.Text;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Knows who is who. A guest is known by the device, a signed-in player by an account id: a long random secret that
-/// only this server and the player's game hold. Everything is stored as a hash, so the file gives nobody away.
+/// Identifies players: guests by device id, signed-in players by account id, a long random secret. Only hashes of both are stored.
 /// </summary>
 internal sealed class Accounts(PlayerStore store, ServerClock clock)
 {
     private const string AccountPrefix = "acc_";
     private const int LongestKey = 256;
 
-    /// <summary>The player, if this account was handed out here.</summary>
+    /// <summary>The player with this account id, or null if this server did not issue it.</summary>
     public long? FindAccount(string accountId) => store.FindKey(KeyKind.Account, Hash(accountId));
 
-    /// <summary>A new device is a new player. Nothing for a text that is no device's id.</summary>
+    /// <summary>The player with this device id, created if new. Null for a malformed id.</summary>
     public long? EnterDevice(string deviceId)
     {
         if (deviceId.Length is 0 or > LongestKey || deviceId.StartsWith(AccountPrefix, StringComparison.Ordinal))
@@ -64,7 +63,7 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 
     private static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Numbers have 12 digits, as many as a friend code shows, and cannot be guessed from one's own.</summary>
+    /// <summary>Player ids have 12 digits, like friend codes, and are random so that they cannot be guessed.</summary>
     private long Create()
     {
         long id;

@@ -3,9 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>
-/// A part of a player, as it was saved and as it is. Whoever looks at it may have changed it: only then is it compared.
-/// </summary>
+/// <summary>One part of a player's state, with its last saved form. Compared with that only if it was accessed.</summary>
 internal sealed class Part<T>(string name, byte[]? saved) : IPart where T : class, new()
 {
     private static readonly JsonSerializerOptions Json = new() { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault };
@@ -43,11 +41,11 @@ internal interface IPart
 {
     string Name { get; }
 
-    /// <summary>The part as it has to be saved now; nothing when it is as it was.</summary>
+    /// <summary>The serialized part if it has changed since the last save, else null.</summary>
     byte[]? FindChange();
 
     void MarkSaved(byte[] data);
 
-    /// <summary>Takes back whatever was changed since it was last saved.</summary>
+    /// <summary>Discards all changes since the last save.</summary>
     void Revert();
 }

@@ -7,13 +7,13 @@ using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// All that the server knows of a player, one part a feature. Parts are compared with what was last saved, so nobody has
-/// to say what changed, and a request that fails half-way leaves no trace.
+/// The stored state of a player, one part per feature. Changes are found by comparing each part with its saved form, so handlers need
+/// not report them, and a failed request can be rolled back.
 /// </summary>
 /// <param name="saved">Parts by the names of the properties below, which therefore must not change.</param>
 internal sealed class Player(long id, Dictionary<string, byte[]> saved)
@@ -22,7 +22,7 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
 
     public long Id { get; } = id;
 
-    /// <summary>Nothing was ever saved: the player still needs all that a newcomer gets.</summary>
+    /// <summary>Nothing was saved yet, so <see cref="NewPlayerSetup"/> has to run.</summary>
     public bool IsNew => saved.Count == 0;
 
     public Whereabouts Whereabouts => Part<Whereabouts>();
@@ -51,7 +51,7 @@ internal sealed class Player(long id, Dictionary<string, byte[]> saved)
         return changes;
     }
 
-    /// <summary>Takes back whatever was changed since the last save.</summary>
+    /// <summary>Discards all changes since the last save.</summary>
     public void Revert()
     {
         foreach (var part in parts.Values)

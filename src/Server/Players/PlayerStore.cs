@@ -11,7 +11,7 @@ namespace MorvaneWorld.Server.Players;
 /// </summary>
 internal sealed class PlayerStore : IDisposable
 {
-    /// <summary>How the file grew. A file of an earlier version goes through the steps it lacks; a step never changes.</summary>
+    /// <summary>Schema migrations. An older file runs the missing ones; released migrations must never change.</summary>
     private static readonly string[] Versions =
     [
         """
@@ -43,7 +43,7 @@ internal sealed class PlayerStore : IDisposable
     private bool changedSinceBackup;
     private bool isFailing;
 
-    /// <param name="report">Told when saving starts to fail, and when it works again.</param>
+    /// <param name="report">Called when saving starts to fail, and when it works again.</param>
     /// <exception cref="InvalidDataException">The file opens, but its content is damaged.</exception>
     public PlayerStore(string file, Action<StorageEvent> report)
     {
@@ -92,7 +92,7 @@ internal sealed class PlayerStore : IDisposable
 
     public static string BackupOf(string file) => file + ".backup";
 
-    /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it.</summary>
+    /// <summary>Runs <paramref name="work"/> in a transaction.</summary>
     /// <exception cref="StorageException">The disk refused.</exception>
     public void Transact(Action work)
     {
@@ -128,7 +128,7 @@ internal sealed class PlayerStore : IDisposable
 
     public bool Exists(long player) => Scalar("SELECT 1 FROM players WHERE id = $id", ("$id", player)) is not null;
 
-    /// <summary>The player with everything that belongs to it.</summary>
+    /// <summary>Deletes the player with all of their data.</summary>
     public void Delete(long player) => Run("DELETE FROM players WHERE id = $id", ("$id", player));
 
     public long? FindKey(KeyKind kind, byte[] hash) =>
@@ -137,7 +137,7 @@ internal sealed class PlayerStore : IDisposable
     public void AddKey(KeyKind kind, byte[] hash, long player) =>
         Run("INSERT INTO keys VALUES ($kind, $hash, $player)", ("$kind", (int)kind), ("$hash", hash), ("$player", player));
 
-    /// <summary>Finds a player for the last time: the key leads to nobody from now on.</summary>
+    /// <summary>Finds a player and deletes the key that led to them.</summary>
     public long? TakeKey(KeyKind kind, byte[] hash) =>
         (long?)Scalar("DELETE FROM keys WHERE kind = $kind AND hash = $hash RETURNING player", ("$kind", (int)kind), ("$hash", hash));
 
@@ -179,7 +179,7 @@ internal sealed class PlayerStore : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>A random key of this server's own, made when it is first asked for.</summary>
+    /// <summary>A random secret of this server, created on first use.</summary>
     private byte[] Secret(string name)
     {
         Run("INSERT OR IGNORE INTO secrets VALUES ($name, $value)", ("$name", name), ("$value", RandomNumberGenerator.GetBytes(32)));

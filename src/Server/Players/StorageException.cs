@@ -13,7 +13,7 @@ public sealed class StorageException(StorageEvent cause, Exception inner) : IOEx
 
     public StorageEvent Cause => cause;
 
-    /// <summary>Null for an error that is not the disk's.</summary>
+    /// <summary>Null for an error that was not caused by the disk.</summary>
     internal static StorageException? From(Exception error, string file) =>
         error is SqliteException { SqliteErrorCode: ReadOnly or IoError or Full or CannotOpen } sqlite
             ? new(new(sqlite.SqliteErrorCode == Full ? StorageEventKind.DiskFull : StorageEventKind.NotWritable,

@@ -4,17 +4,16 @@ using System.Diagnostics;
 namespace MorvaneWorld.Server.Players;
 
 /// <summary>
-/// Looks after the write-ahead log of a store. From time to time the log is folded into the file, which has to wait for
-/// the disk, and with it every player. So the log goes to the disk all along, on a thread of its own: little is left to
-/// wait for then.
+/// Flushes the write-ahead log of the database continuously on its own thread. A checkpoint, which blocks all players, then finds little
+/// left to write.
 /// </summary>
-/// <param name="fold">Done between two transactions.</param>
+/// <param name="fold">Runs the checkpoint, between two transactions.</param>
 internal sealed class StoreLog(string file, Action fold) : IDisposable
 {
     private const int CommitsBetweenSyncs = 100;
     private const int CommitsBetweenFolds = 300;
 
-    /// <summary>However much is going on.</summary>
+    /// <summary>The maximum delay under constant load.</summary>
     private static readonly TimeSpan TimeBetweenFolds = TimeSpan.FromSeconds(2);
 
     private Task syncing = Task.CompletedTask;
@@ -46,7 +45,7 @@ internal sealed class StoreLog(string file, Action fold) : IDisposable
         }
         catch (DbException)
         {
-            // What was committed is safe in the log; the next time may find more room on the disk.
+            // Committed data is safe in the log; the next attempt may succeed.
         }
     }
 
@@ -59,7 +58,7 @@ internal sealed class StoreLog(string file, Action fold) : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Then folding waits a little longer: it sees to the disk itself.
+            // Harmless: the checkpoint flushes the log itself.
         }
     }
 }

@@ -13,7 +13,7 @@ internal static class StoreRecovery
     public static PlayerStore Open(string file, Action<StorageEvent> report, Action<string> log)
     {
         var backup = PlayerStore.BackupOf(file);
-        // An empty file is a valid, new database to SQLite. Only the backup shows that there was more.
+        // SQLite treats an empty file as a valid new database. Only the backup shows that data was lost.
         var isGone = File.Exists(backup) && new FileInfo(file) is { Exists: false } or { Length: 0 };
         if (!isGone && TryOpen(file, report, log) is { } sound)
             return sound;
@@ -21,7 +21,7 @@ internal static class StoreRecovery
         SetAside(file);
         if (new FileInfo(backup) is { Exists: true, Length: > 0 })
         {
-            // In two steps, so that a full disk or a kill leaves no half copy under the real name.
+            // Copy, then rename: a full disk or a killed process must not leave a partial file under the real name.
             File.Copy(backup, file + ".new", overwrite: true);
             File.Move(file + ".new", file);
             if (TryOpen(file, report, log) is { } restored)

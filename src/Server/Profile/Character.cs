@@ -12,7 +12,7 @@ internal sealed class Character
     /// <summary>Metres walked in all.</summary>
     public int Distance { get; set; }
 
-    /// <summary>The time up to which reported walks have used the limit on distance.</summary>
+    /// <summary>The time up to which reported distances have used up the speed limit.</summary>
     public int WalkedUntil { get; set; }
 
     /// <summary>Other players receive the name, so it is held to what character creation allows.</summary>

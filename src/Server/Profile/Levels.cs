@@ -2,43 +2,42 @@ using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Profile;
 
 /// <summary>
-/// Turns experience into levels, by the same walk as the game. What a level brings by itself is granted at once; what
-/// has to be claimed waits.
+/// Raises levels by experience, with the same formula as the client. Automatic rewards are granted at once; others wait to be claimed.
 /// </summary>
 internal static class Levels
 {
-    public static void Gain(Turn turn, int experience)
+    public static void Gain(RequestContext context, int experience)
     {
         if (experience < 1)
             return;
-        var progress = turn.Player.Progress;
+        var progress = context.Player.Progress;
         var before = progress.Level;
-        var after = turn.Data.Path.Walk(new LevelProgress(before, progress.LevelExperience), experience);
+        var after = context.Data.Path.Walk(new LevelProgress(before, progress.LevelExperience), experience);
         progress.Experience = (int)Math.Min((long)progress.Experience + experience, int.MaxValue);
         progress.Level = after.Level;
         progress.LevelExperience = after.Experience;
         for (var level = before + 1; level <= after.Level; level++)
-            Reach(turn, level);
+            Reach(context, level);
         if (after.Level > before)
-            Deeds.Count(turn, new LevelReached(after.Level));
+            Deeds.Count(context, new LevelReached(after.Level));
     }
 
     /// <summary>Grants what a level brings.</summary>
-    public static void Reach(Turn turn, int level)
+    public static void Reach(RequestContext context, int level)
     {
-        var step = turn.Data.LevelRewards(level);
+        var step = context.Data.LevelRewards(level);
         foreach (var gift in step.Passive)
             if (gift.Type != ItemTypeIds.Skill)
-                Gifts.Give(turn, gift.Type, gift.Id, Math.Max(1, gift.Amount));
+                ItemGrants.Give(context, gift.Type, gift.Id, Math.Max(1, gift.Amount));
             // The game grants the skills of a level by itself and need not be told.
-            else if (turn.Player.Progress.Skills.Add(gift.Id))
-                Deeds.Count(turn, new SkillAcquired(gift.Id));
+            else if (context.Player.Progress.Skills.Add(gift.Id))
+                Deeds.Count(context, new SkillAcquired(gift.Id));
         if (step.Claimable.Count > 0)
-            turn.Player.Progress.Unclaimed.Add(level);
+            context.Player.Progress.Unclaimed.Add(level);
     }
 }

@@ -1,6 +1,6 @@
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Profile;
 
@@ -11,24 +11,24 @@ internal static class ProfileRules
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<GetPlayerInfoRequest>((turn, _) => Info(turn));
-        methods.Tell<GetKilledMonstersRequest>((turn, _) => Kills(turn));
-        methods.Tell<GetSkillsRequest>((turn, _) => Skills(turn));
-        methods.Tell<GetAchievementsRequest>((turn, _) => Trophies(turn));
-        methods.Tell<GetPassProgressRequest>((turn, request) => request.PassId == PathPass ? Path(turn) : null);
-        methods.Do<SetCustomizationHeadRequest>(SetHead);
-        methods.Do<SetGenderRequest>(SetGender);
-        methods.Do<SetNameRequest>(SetName);
-        methods.Do<AddGoldRequest>(AddGold);
-        methods.Do<AddExpRequest>(AddExperience);
-        methods.Do<ClaimMonsterKnowledgeRewardRequest>(ClaimKnowledge);
-        methods.Do<ResolveRewardsRequest>((turn, _) => HandOut(turn));
-        methods.Do<ClaimPassSlotRewardsRequest>(ClaimLevel);
+        methods.Query<GetPlayerInfoRequest>((context, _) => Info(context));
+        methods.Query<GetKilledMonstersRequest>((context, _) => Kills(context));
+        methods.Query<GetSkillsRequest>((context, _) => Skills(context));
+        methods.Query<GetAchievementsRequest>((context, _) => Trophies(context));
+        methods.Query<GetPassProgressRequest>((context, request) => request.PassId == PathPass ? Path(context) : null);
+        methods.Command<SetCustomizationHeadRequest>(SetHead);
+        methods.Command<SetGenderRequest>(SetGender);
+        methods.Command<SetNameRequest>(SetName);
+        methods.Command<AddGoldRequest>(AddGold);
+        methods.Command<AddExpRequest>(AddExperience);
+        methods.Command<ClaimMonsterKnowledgeRewardRequest>(ClaimKnowledge);
+        methods.Command<ResolveRewardsRequest>((context, _) => HandOut(context));
+        methods.Command<ClaimPassSlotRewardsRequest>(ClaimLevel);
     }
 
-    public static GetPlayerInfoResponse Info(Turn turn)
+    public static GetPlayerInfoResponse Info(RequestContext context)
     {
-        var player = turn.Player;
+        var player = context.Player;
         return new()
         {
             Success = true,
@@ -43,19 +43,19 @@ internal static class ProfileRules
         };
     }
 
-    public static GetKilledMonstersResponse Kills(Turn turn) => new()
+    public static GetKilledMonstersResponse Kills(RequestContext context) => new()
     {
-        KilledMonsters = turn.Player.Bestiary.Kills,
-        ClaimedMonsterKnowledgeTiers = turn.Player.Bestiary.ClaimedTiers,
+        KilledMonsters = context.Player.Bestiary.Kills,
+        ClaimedMonsterKnowledgeTiers = context.Player.Bestiary.ClaimedTiers,
     };
 
-    public static GetSkillsResponse Skills(Turn turn) => new() { Skills = [.. turn.Player.Progress.Skills] };
+    public static GetSkillsResponse Skills(RequestContext context) => new() { Skills = [.. context.Player.Progress.Skills] };
 
-    public static GetAchievementsResponse Trophies(Turn turn) => new() { Success = true, Achievements = turn.Player.Bestiary.Trophies };
+    public static GetAchievementsResponse Trophies(RequestContext context) => new() { Success = true, Achievements = context.Player.Bestiary.Trophies };
 
-    public static GetPassProgressResponse Path(Turn turn)
+    public static GetPassProgressResponse Path(RequestContext context)
     {
-        var progress = turn.Player.Progress;
+        var progress = context.Player.Progress;
         return new()
         {
             Result = true,
@@ -69,67 +69,67 @@ internal static class ProfileRules
         };
     }
 
-    private static SetCustomizationHeadResponse? SetHead(Turn turn, SetCustomizationHeadRequest request)
+    private static SetCustomizationHeadResponse? SetHead(RequestContext context, SetCustomizationHeadRequest request)
     {
-        if (!turn.Data.Static.CustomizationHeads.Exists(head => head.Id == request.Param))
+        if (!context.Data.Static.CustomizationHeads.Exists(head => head.Id == request.Param))
             return null;
-        turn.Player.Character.Head = request.Param;
+        context.Player.Character.Head = request.Param;
         return new(true, request.Param);
     }
 
-    private static SetGenderResponse? SetGender(Turn turn, SetGenderRequest request)
+    private static SetGenderResponse? SetGender(RequestContext context, SetGenderRequest request)
     {
         if (!Enum.IsDefined((Gender)request.Param))
             return null;
-        turn.Player.Character.Gender = (Gender)request.Param;
+        context.Player.Character.Gender = (Gender)request.Param;
         return new(true, request.Param);
     }
 
-    private static SetNameResponse? SetName(Turn turn, SetNameRequest request)
+    private static SetNameResponse? SetName(RequestContext context, SetNameRequest request)
     {
         if (!Character.IsValidName(request.Name))
             return null;
-        turn.Player.Character.Name = request.Name;
+        context.Player.Character.Name = request.Name;
         return new(true);
     }
 
-    private static AddGoldResponse? AddGold(Turn turn, AddGoldRequest request)
+    private static AddGoldResponse? AddGold(RequestContext context, AddGoldRequest request)
     {
-        if (!turn.Data.IsDeveloper)
+        if (!context.Data.IsDeveloper)
             return null;
-        turn.Player.Wallet.Add(CurrencyType.SoftCurrency, request.Param);
-        return new(true, turn.Player.Wallet.Soft);
+        context.Player.Wallet.Add(CurrencyType.SoftCurrency, request.Param);
+        return new(true, context.Player.Wallet.Soft);
     }
 
-    private static AddExpResponse? AddExperience(Turn turn, AddExpRequest request)
+    private static AddExpResponse? AddExperience(RequestContext context, AddExpRequest request)
     {
-        if (!turn.Data.IsDeveloper || request.Param < 1)
+        if (!context.Data.IsDeveloper || request.Param < 1)
             return null;
-        Levels.Gain(turn, request.Param);
-        return new(true, turn.Player.Progress.Experience);
+        Levels.Gain(context, request.Param);
+        return new(true, context.Player.Progress.Experience);
     }
 
     /// <summary>Thresholds add up: the second tier takes the kills of the first and its own.</summary>
-    private static ClaimMonsterKnowledgeRewardResponse? ClaimKnowledge(Turn turn, ClaimMonsterKnowledgeRewardRequest request)
+    private static ClaimMonsterKnowledgeRewardResponse? ClaimKnowledge(RequestContext context, ClaimMonsterKnowledgeRewardRequest request)
     {
-        var bestiary = turn.Player.Bestiary;
-        var tiers = turn.Data.KnowledgeTiers(request.MonsterId);
+        var bestiary = context.Player.Bestiary;
+        var tiers = context.Data.KnowledgeTiers(request.MonsterId);
         var claimed = bestiary.ClaimedTiers.GetValueOrDefault(request.MonsterId);
         if (claimed >= tiers.Count || bestiary.Kills.GetValueOrDefault(request.MonsterId) < tiers.Take(claimed + 1).Sum(tier => tier.Threshold))
             return null;
         var tier = tiers[claimed];
         bestiary.ClaimedTiers[request.MonsterId] = claimed + 1;
-        turn.Player.Wallet.Add((CurrencyType)tier.RewardCurrencyTypeId, tier.Reward);
+        context.Player.Wallet.Add((CurrencyType)tier.RewardCurrencyTypeId, tier.Reward);
         return new() { Success = true, MonsterId = request.MonsterId, Reward = tier.Reward, RewardCurrencyTypeId = tier.RewardCurrencyTypeId };
     }
 
-    private static ResolveRewardsResponse HandOut(Turn turn)
+    private static ResolveRewardsResponse HandOut(RequestContext context)
     {
-        var pending = turn.Player.Progress.Pending;
+        var pending = context.Player.Progress.Pending;
         var items = new List<AlchemyItem>();
         foreach (var thing in pending)
         {
-            Gifts.Give(turn, thing.Type, thing.Id, thing.Amount);
+            ItemGrants.Give(context, thing.Type, thing.Id, thing.Amount);
             items.AddRange(Enumerable.Range(0, thing.Amount).Select(_ => new AlchemyItem { Type = thing.Type, ItemId = thing.Id }));
         }
 
@@ -137,14 +137,14 @@ internal static class ProfileRules
         return new() { Success = true, Items = items };
     }
 
-    private static ClaimPassSlotRewardsResponse? ClaimLevel(Turn turn, ClaimPassSlotRewardsRequest request)
+    private static ClaimPassSlotRewardsResponse? ClaimLevel(RequestContext context, ClaimPassSlotRewardsRequest request)
     {
         if (request.PassId != PathPass || request.PassTypeId != (int)PassConditionType.Experience
-            || !turn.Player.Progress.Unclaimed.Remove(request.PassSlotOrder))
+            || !context.Player.Progress.Unclaimed.Remove(request.PassSlotOrder))
             return null;
-        var gifts = turn.Data.LevelRewards(request.PassSlotOrder).Claimable;
+        var gifts = context.Data.LevelRewards(request.PassSlotOrder).Claimable;
         foreach (var gift in gifts)
-            Gifts.Give(turn, gift.Type, gift.Id, gift.Amount);
+            ItemGrants.Give(context, gift.Type, gift.Id, gift.Amount);
         return new()
         {
             Result = true,

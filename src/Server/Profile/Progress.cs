@@ -19,8 +19,8 @@ internal sealed class Progress
     public SortedSet<int> Skills { get; set; } = [];
 
     /// <summary>Things granted while the player was away, handed out at the next start.</summary>
-    public List<Thing> Pending { get; set; } = [];
+    public List<ItemAmount> Pending { get; set; } = [];
 }
 
 /// <summary>An amount of one item.</summary>
-internal sealed record Thing(ItemTypeIds Type, int Id, int Amount);
+internal sealed record ItemAmount(ItemTypeIds Type, int Id, int Amount);

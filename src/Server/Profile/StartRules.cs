@@ -5,7 +5,7 @@ using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Shop;
 using MorvaneWorld.Server.Story;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Profile;
 
@@ -14,47 +14,47 @@ internal static class StartRules
 {
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<PingRequest>((_, _) => new PingResponse(true));
-        methods.Do<GetInitialPlayerDataRequest>((turn, _) => Everything(turn));
-        methods.Do<AccountDeleteRequest>((turn, _) =>
+        methods.Query<PingRequest>((_, _) => new PingResponse(true));
+        methods.Command<GetInitialPlayerDataRequest>((context, _) => Everything(context));
+        methods.Command<AccountDeleteRequest>((context, _) =>
         {
-            turn.IsFarewell = true;
+            context.DeletesPlayer = true;
             return new AccountDeleteResponse(true);
         });
     }
 
     /// <summary>Just these sections, each once: they carry no length, so one that the game does not know spoils the rest.</summary>
-    private static GetInitialPlayerDataResponse Everything(Turn turn)
+    private static GetInitialPlayerDataResponse Everything(RequestContext context)
     {
-        turn.Player.Surroundings.DropExpired(turn.Now);
-        turn.Player.Gear.DropExpired(turn.Now);
+        context.Player.Surroundings.DropExpired(context.Now);
+        context.Player.Gear.DropExpired(context.Now);
         // A game that starts knows of no senses potion, and both sides must count alike.
-        turn.Player.Fights.SensesPotion = null;
-        MonsterEvents.Renew(turn);
-        Prologue.CatchUp(turn);
+        context.Player.Fights.SensesPotion = null;
+        MonsterEvents.Renew(context);
+        Prologue.CatchUp(context);
         return new GetInitialPlayerDataResponse()
-            .Add(ProfileRules.Info(turn))
-            .Add(ThingRules.Inventory(turn))
-            .Add(AlchemyRules.Recipes(turn))
-            .Add(ProfileRules.Kills(turn))
-            .Add(ThingRules.Equipment(turn))
-            .Add(DailyContracts.Show(turn))
-            .Add(ProfileRules.Trophies(turn))
-            .Add(MapRules.Distance(turn))
-            .Add(GatheringRules.Sensed(turn))
-            .Add(MapRules.Killed(turn))
-            .Add(StoryRules.Facts(turn))
-            .Add(StoryRules.Points(turn))
-            .Add(ProfileRules.Skills(turn))
-            .Add(AlchemyRules.Stations(turn))
-            .Add(StoryRules.Quests(turn))
-            .Add(ShopRules.Daily(turn))
-            .Add(ShopRules.OneTime(turn))
-            .Add(ThingRules.Modifiers(turn))
-            .Add(StampCard.Show(turn))
-            .Add(GatheringRules.Summoned(turn))
-            .Add(GatheringRules.LastSkillUse(turn))
-            .Add(MonsterEvents.Show(turn))
-            .Add(ProfileRules.Path(turn));
+            .Add(ProfileRules.Info(context))
+            .Add(InventoryRules.Inventory(context))
+            .Add(AlchemyRules.Recipes(context))
+            .Add(ProfileRules.Kills(context))
+            .Add(InventoryRules.Equipment(context))
+            .Add(DailyContracts.Show(context))
+            .Add(ProfileRules.Trophies(context))
+            .Add(MapRules.Distance(context))
+            .Add(GatheringRules.Sensed(context))
+            .Add(MapRules.Killed(context))
+            .Add(StoryRules.Facts(context))
+            .Add(StoryRules.Points(context))
+            .Add(ProfileRules.Skills(context))
+            .Add(AlchemyRules.Stations(context))
+            .Add(StoryRules.Quests(context))
+            .Add(ShopRules.Daily(context))
+            .Add(ShopRules.OneTime(context))
+            .Add(InventoryRules.Modifiers(context))
+            .Add(StampCard.Show(context))
+            .Add(GatheringRules.Summoned(context))
+            .Add(GatheringRules.LastSkillUse(context))
+            .Add(MonsterEvents.Show(context))
+            .Add(ProfileRules.Path(context));
     }
 }

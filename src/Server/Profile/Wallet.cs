@@ -15,7 +15,7 @@ internal sealed class Wallet
             Hard = Sum(Hard, amount);
     }
 
-    /// <summary>Takes the price, or nothing and says no. What costs nothing can be had in any currency.</summary>
+    /// <summary>Pays a price, or returns false if the player cannot afford it. A price of 0 can be paid in any currency.</summary>
     public bool TryPay(CurrencyType currency, int price)
     {
         if (price < 0 || price > 0 && Owned(currency) < price)

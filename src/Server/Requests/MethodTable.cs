@@ -2,33 +2,33 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Server.Requests;
 
-/// <summary>Does a request. Answering nothing means no, and that nothing has changed.</summary>
-internal delegate MethodMessageResponseBase? Rule(Turn turn, MethodMessageRequestBase request);
+/// <summary>Executes a request. Null refuses it and rolls back its changes.</summary>
+internal delegate MethodMessageResponseBase? RequestHandler(RequestContext context, MethodMessageRequestBase request);
 
 /// <summary>Maps each method id to its handler.</summary>
 internal sealed class MethodTable
 {
-    private readonly Dictionary<Method, (Rule Rule, bool Changes)> rules = [];
+    private readonly Dictionary<Method, (RequestHandler Handler, bool Changes)> handlers = [];
 
-    /// <summary>A method that only looks: it may be done again when the answer was lost.</summary>
-    public void Tell<TRequest>(Func<Turn, TRequest, MethodMessageResponseBase?> rule) where TRequest : MethodMessageRequestBase =>
-        Add(rule, changes: false);
+    /// <summary>Adds a read-only method. It is executed again when the request is repeated.</summary>
+    public void Query<TRequest>(Func<RequestContext, TRequest, MethodMessageResponseBase?> handler) where TRequest : MethodMessageRequestBase =>
+        Add(handler, changes: false);
 
-    /// <summary>A method that changes players: it is done once, and its answer is kept.</summary>
-    public void Do<TRequest>(Func<Turn, TRequest, MethodMessageResponseBase?> rule) where TRequest : MethodMessageRequestBase =>
-        Add(rule, changes: true);
+    /// <summary>Adds a method that changes players. It is executed once, and its response is stored for repeats.</summary>
+    public void Command<TRequest>(Func<RequestContext, TRequest, MethodMessageResponseBase?> handler) where TRequest : MethodMessageRequestBase =>
+        Add(handler, changes: true);
 
-    /// <summary>Nothing for a method that this server does not do.</summary>
-    public Rule? Find(Method method, out bool changes)
+    /// <summary>The handler of a method, or null if this server does not support it.</summary>
+    public RequestHandler? Find(Method method, out bool changes)
     {
-        var found = rules.GetValueOrDefault(method);
+        var found = handlers.GetValueOrDefault(method);
         changes = found.Changes;
-        return found.Rule;
+        return found.Handler;
     }
 
-    private void Add<TRequest>(Func<Turn, TRequest, MethodMessageResponseBase?> rule, bool changes) where TRequest : MethodMessageRequestBase
+    private void Add<TRequest>(Func<RequestContext, TRequest, MethodMessageResponseBase?> handler, bool changes) where TRequest : MethodMessageRequestBase
     {
         var method = MethodCatalogue.All.Single(entry => entry.HasRequest && entry.NewRequest() is TRequest).Method;
-        rules.Add(method, ((turn, request) => rule(turn, (TRequest)request), changes));
+        handlers.Add(method, ((context, request) => handler(context, (TRequest)request), changes));
     }
 }

@@ -7,8 +7,8 @@ using MorvaneWorld.Server.Requests;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Speaks the game's own protocol. A connection answers what it has read before it reads on: whoever does not take the
-/// answers is not listened to either.
+/// Serves the game protocol over TCP. A connection sends its responses before it reads on, so that a client that does not receive cannot
+/// pile them up.
 /// </summary>
 internal sealed class GameService : IDisposable
 {
@@ -19,18 +19,19 @@ internal sealed class GameService : IDisposable
     /// <summary>A client reconnects at once and repeats its request, so the server sets the pace while the disk refuses.</summary>
     private static readonly TimeSpan StorageRetryDelay = TimeSpan.FromSeconds(3);
 
-    private readonly Realm realm;
+    private readonly RequestProcessor processor;
     private readonly Func<IPAddress, string> staticDataUrl;
     private readonly Func<bool> isClosed;
     private readonly Action<string> log;
     private readonly Listener listener;
 
-    /// <param name="staticDataUrl">The catalogue's address for a player who reached us under this one.</param>
-    /// <param name="isClosed">Nobody is let in while it is so; the gatekeeper says why.</param>
-    public GameService(IPEndPoint at, Realm realm, Func<IPAddress, string> staticDataUrl, Func<bool> isClosed, Action<string> log)
+    /// <param name="staticDataUrl">The address of the static data, for a client that has reached the server at the given address.</param>
+    /// <param name="isClosed">True during maintenance: connections are closed, and the gatekeeper tells the reason.</param>
+    public GameService(
+        IPEndPoint at, RequestProcessor processor, Func<IPAddress, string> staticDataUrl, Func<bool> isClosed, Action<string> log)
     {
         this.isClosed = isClosed;
-        this.realm = realm;
+        this.processor = processor;
         this.staticDataUrl = staticDataUrl;
         this.log = log;
         listener = new Listener(at, Serve, log);
@@ -69,7 +70,7 @@ internal sealed class GameService : IDisposable
                     if (isClosed())
                         return;
 
-                    (player, var result) = await Enter(frame);
+                    (player, var result) = await Authenticate(frame);
                     answers.Write(
                         Frame.ToClient(Channel.AUTHENTICATION,
                             new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = result }));
@@ -97,23 +98,23 @@ internal sealed class GameService : IDisposable
         finally
         {
             if (player is { } known)
-                await realm.Leave(known);
+                await processor.Disconnect(known);
         }
     }
 
-    /// <summary>Some errors quote all they could not read.</summary>
+    /// <summary>Some messages quote the whole unreadable input.</summary>
     private static string Shorten(string text) => text.Length > 200 ? text[..200] : text;
 
-    /// <summary>Who it is that knocks, or why nobody may enter like this.</summary>
-    private async Task<(long? Player, AuthenticationResult Result)> Enter(Frame frame)
+    /// <summary>Handles the first frame of a connection. Without a player, the result says why.</summary>
+    private async Task<(long? Player, AuthenticationResult Result)> Authenticate(Frame frame)
     {
         if (frame.Channel != Channel.AUTHENTICATION
             || Wire.Read(frame.Payload, new AuthenticationRequest()) is not { MethodId: AuthenticationMethod.AUTHENTICATE } request)
-            throw new ProtocolException($"A connection began on channel {frame.Channel}");
+            throw new ProtocolException($"The first frame is on channel {frame.Channel}, not an authentication");
         if (request.ApiVersion != ApiVersion)
             return (null,
                 request.ApiVersion < ApiVersion ? AuthenticationResult.ERROR_VERSION_MISMATCH : AuthenticationResult.ERROR_VERSION_NEWER);
-        var player = await realm.Enter(request.DeviceId, request.AccountId);
+        var player = await processor.Connect(request.DeviceId, request.AccountId);
         return (player, player is null ? AuthenticationResult.ERROR_LOGIN_FAILED : AuthenticationResult.SUCCESS);
     }
 
@@ -123,23 +124,23 @@ internal sealed class GameService : IDisposable
         {
             case Channel.API:
                 var envelope = Wire.Read(frame.Payload, new ApiMessage());
-                return await realm.Do(player, envelope, frame.Payload);
+                return await processor.Execute(player, envelope, frame.Payload);
             case Channel.STATIC_GAME_DATA:
                 var request = Wire.Read(frame.Payload, new StaticGameDataRequest());
                 return Frame.ToClient(Channel.STATIC_GAME_DATA, request.MethodId switch
                 {
                     StaticGameDataMethod.FETCH =>
-                        new StaticGameDataAnswer { MethodId = request.MethodId, Data = realm.Data.Tables.Document.ToArray() },
+                        new StaticGameDataAnswer { MethodId = request.MethodId, Data = processor.Data.Tables.Document.ToArray() },
                     StaticGameDataMethod.GET_DATA_URL =>
                         StaticGameDataAnswer.Address(staticDataUrl(((IPEndPoint)socket.LocalEndPoint!).Address)),
-                    _ => throw new ProtocolException($"Nobody asks for static data by method {request.MethodId}"),
+                    _ => throw new ProtocolException($"Unknown static data method {request.MethodId}"),
                 });
             case Channel.AUTHENTICATION when Wire.Read(frame.Payload, new AuthenticationRequest()).MethodId == AuthenticationMethod.REMOVE:
-                await realm.Delete(player);
+                await processor.Delete(player);
                 return Frame.ToClient(Channel.AUTHENTICATION,
                     new AuthenticationAnswer { MethodId = AuthenticationMethod.REMOVE, Result = AuthenticationResult.SUCCESS });
             default:
-                throw new ProtocolException($"Nothing is said on channel {frame.Channel} now");
+                throw new ProtocolException($"Unexpected channel {frame.Channel}");
         }
     }
 

@@ -4,12 +4,12 @@ using System.Text;
 namespace MorvaneWorld.Server.Services;
 
 /// <param name="Path">Without the query, unescaped.</param>
-/// <param name="Reached">Our own address as the asker sees it.</param>
+/// <param name="Reached">The server's own address as the client has reached it.</param>
 internal sealed record HttpRequest(string Method, string Path, byte[] Body, IPAddress Reached);
 
 internal sealed record HttpAnswer(int Status, string ContentType, byte[] Body)
 {
-    /// <summary>Sent no faster than this; 0 as fast as can be.</summary>
+    /// <summary>Maximum speed in bytes per second; 0 for unlimited.</summary>
     public int BytesPerSecond { get; init; }
 
     public static HttpAnswer NotFound { get; } = Text(404, "Not found");

@@ -5,8 +5,7 @@ using System.Text;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// As much of HTTP/1.1 as a game asks for: one request a connection, answered whole. Small enough to run inside the
-/// game's own process, and it can take whatever port is free.
+/// A minimal HTTP/1.1 server: one request per connection, with a complete response. Runs inside the game's process on any free port.
 /// </summary>
 internal sealed class HttpService : IDisposable
 {
@@ -70,7 +69,7 @@ internal sealed class HttpService : IDisposable
         socket.Shutdown(SocketShutdown.Send);
     }
 
-    /// <summary>In slices, each with a time limit of its own: a large answer may take long, a listener who is gone may not.</summary>
+    /// <summary>Sends in chunks with a timeout each, so that a large response may take long but a dead client is noticed.</summary>
     private static async Task SendBody(Socket socket, HttpAnswer answer, CancellationTokenSource limit)
     {
         var slice = answer.BytesPerSecond > 0 ? Math.Max(1, answer.BytesPerSecond / SlicesPerSecond) : 1024 * 1024;

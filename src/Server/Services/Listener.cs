@@ -3,10 +3,7 @@ using System.Net.Sockets;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>
-/// Accepts connections and looks after each until it ends. Disposing closes all of them and waits for their work, so
-/// that neither a socket nor a task is left behind.
-/// </summary>
+/// <summary>Accepts TCP connections and runs a handler for each. Disposing closes them all and waits for their handlers.</summary>
 internal sealed class Listener : IDisposable
 {
     private const int MaxConnections = 2000;
@@ -41,7 +38,7 @@ internal sealed class Listener : IDisposable
 
     public IPEndPoint EndPoint { get; }
 
-    /// <summary>Ends every connection; new ones are still welcome.</summary>
+    /// <summary>Closes every connection. New ones are still accepted.</summary>
     public void DropAll()
     {
         lock (connections)
@@ -78,7 +75,7 @@ internal sealed class Listener : IDisposable
             }
             catch (SocketException e)
             {
-                // The caller gave up between knocking and entering, or the machine is short of handles.
+                // The client aborted before it was accepted, or the process has run out of handles.
                 log($"Could not accept a connection: {e.SocketErrorCode}.");
                 await Task.Delay(20);
                 continue;
@@ -106,7 +103,7 @@ internal sealed class Listener : IDisposable
         }
         catch (Exception e) when (e is SocketException or IOException or OperationCanceledException or ObjectDisposedException)
         {
-            // The other side has gone, or we are stopping.
+            // The client has disconnected, or the server is stopping.
         }
         catch (Exception e)
         {
@@ -129,7 +126,7 @@ internal sealed class Listener : IDisposable
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
-            // Already gone.
+            // Already closed.
         }
     }
 }

@@ -6,8 +6,8 @@ using System.Text.Json;
 namespace MorvaneWorld.Server.Services;
 
 /// <summary>
-/// Stands in for a store that delivers a game's assets in packs. The game has them all already, so these hold a note and
-/// stuffing; they weigh what real ones would weigh in comparison, and are the same each time.
+/// Simulates an asset store that delivers packs. The game ships with all assets, so the packs contain only a note and padding; their
+/// sizes have realistic proportions and are reproducible.
 /// </summary>
 internal sealed class PackStock
 {
@@ -26,7 +26,7 @@ internal sealed class PackStock
         })));
     }
 
-    /// <summary>Name, size in bytes, SHA-256 and the addresses within, of each.</summary>
+    /// <summary>Name, size in bytes, SHA-256 and asset addresses of each pack.</summary>
     public byte[] Offers => offers.Value;
 
     public byte[]? Find(string name) => kilobytes.ContainsKey(name) ? Make(name) : null;

@@ -68,7 +68,7 @@ internal sealed class TimeService : IDisposable
             }
             catch (SocketException)
             {
-                // A longer datagram than anyone should send, or an asker who has gone.
+                // An oversized datagram, or a client that has gone.
             }
         }
     }

@@ -5,10 +5,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Services;
 
-/// <summary>
-/// What the server tells over HTTP: where a player's game server is, the catalogue, the news, the policy pages; and the
-/// two services that it stands in for, the sign-in and the store.
-/// </summary>
+/// <summary>The HTTP services: gatekeeper, catalogue, news and policy pages, plus simulated sign-in and store services.</summary>
 internal sealed class WebSite
 {
     public const string Gatekeeper = "/gatekeeper";
@@ -34,17 +31,17 @@ internal sealed class WebSite
 
     private static readonly JsonSerializerOptions Json = new() { PropertyNameCaseInsensitive = true };
 
-    private readonly Realm realm;
+    private readonly RequestProcessor processor;
     private readonly Func<Maintenance?> maintenance;
     private readonly Func<int> gamePort;
     private readonly Dictionary<string, (string Type, string File)> pages = [];
     private readonly PackStock packs;
     private readonly Func<int> packSpeed;
 
-    /// <param name="content">The folder "data". What lies in its web pages is listed once; no request ever becomes a path.</param>
-    public WebSite(Realm realm, string content, Func<Maintenance?> maintenance, Func<int> gamePort, Func<int> packSpeed)
+    /// <param name="content">The folder "data". Its web pages are listed once, so no request is ever turned into a path.</param>
+    public WebSite(RequestProcessor processor, string content, Func<Maintenance?> maintenance, Func<int> gamePort, Func<int> packSpeed)
     {
-        this.realm = realm;
+        this.processor = processor;
         this.maintenance = maintenance;
         this.gamePort = gamePort;
         this.packSpeed = packSpeed;
@@ -58,7 +55,7 @@ internal sealed class WebSite
         ("POST", SignIn) => await EnterAccount(request.Body),
         ("POST", Store) => await Sell(request.Body),
         ("POST", Store + "/products") => await ListProducts(request.Body),
-        ("GET" or "HEAD", StaticData) => new(200, "application/gzip", realm.Data.Tables.Document.ToArray()),
+        ("GET" or "HEAD", StaticData) => new(200, "application/gzip", processor.Data.Tables.Document.ToArray()),
         ("GET", var path) when path.StartsWith(Gatekeeper + "/", StringComparison.Ordinal) =>
             await Direct(path[(Gatekeeper.Length + 1)..], request.Reached),
         ("GET", Packs) => new(200, Types[".json"], packs.Offers),
@@ -70,7 +67,7 @@ internal sealed class WebSite
         _ => HttpAnswer.Text(405, "Not allowed"),
     };
 
-    /// <summary>Feeds and pages are also found without their extension.</summary>
+    /// <summary>Feeds and pages can be requested without their extension.</summary>
     private void AddFolder(string route, string folder)
     {
         foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
@@ -85,10 +82,10 @@ internal sealed class WebSite
         }
     }
 
-    /// <summary>Tells a player's game where to go, by account id or device id.</summary>
+    /// <summary>The gatekeeper: returns the game server's address for an account id or device id.</summary>
     private async Task<HttpAnswer> Direct(string key, IPAddress reached)
     {
-        var player = await realm.NumberOf(key) ?? 0;
+        var player = await processor.FindPlayer(key) ?? 0;
         if (maintenance() is { } closed)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
         var port = gamePort();
@@ -104,27 +101,27 @@ internal sealed class WebSite
     {
         if (Read<SignInForm>(body) is not { Email: { } mail, DeviceId: { } device } || !Accounts.IsMail(mail.Trim()))
             return HttpAnswer.Text(400, "This is no e-mail address");
-        return await realm.SignIn(mail, device) is { } account
+        return await processor.SignIn(mail, device) is { } account
             ? HttpAnswer.Json(JsonSerializer.Serialize(new { AccountId = account }))
             : HttpAnswer.Text(403, "This address cannot sign in from this device");
     }
 
-    /// <summary>Nobody pays, but the receipt is as good as any.</summary>
+    /// <summary>Simulates a purchase and returns a signed receipt.</summary>
     private async Task<HttpAnswer> Sell(byte[] body) =>
         Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } form
-        && await realm.NumberOf(key) is { } player
-            ? HttpAnswer.Json(realm.Store.Sell(player, product, form.Pending))
+        && await processor.FindPlayer(key) is { } player
+            ? HttpAnswer.Json(processor.Store.Sell(player, product, form.Pending))
             : HttpAnswer.Text(403, "Nobody to sell to");
 
-    /// <summary>The player's number at the store, and the price of each product in hundredths.</summary>
+    /// <summary>The player's id at the store, and the price of each product in cents.</summary>
     private async Task<HttpAnswer> ListProducts(byte[] body)
     {
-        if (Read<PurchaseForm>(body) is not { Player: { } key } || await realm.NumberOf(key) is not { } player)
+        if (Read<PurchaseForm>(body) is not { Player: { } key } || await processor.FindPlayer(key) is not { } player)
             return HttpAnswer.Text(403, "Nobody to sell to");
         var prices = new Dictionary<string, int>();
-        foreach (var row in realm.Data.Static.InAppPricePerShops)
+        foreach (var row in processor.Data.Static.InAppPricePerShops)
         {
-            if (realm.Data.Static.InAppPrices.Find(price => price.Id == row.InAppPriceId) is { } point)
+            if (processor.Data.Static.InAppPrices.Find(price => price.Id == row.InAppPriceId) is { } point)
                 prices[row.ShopPriceId] = point.Amount;
         }
 

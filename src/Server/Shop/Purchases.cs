@@ -2,13 +2,13 @@ namespace MorvaneWorld.Server.Shop;
 
 internal sealed class Purchases
 {
-    /// <summary>Offers that can be had once, and that this player has.</summary>
+    /// <summary>One-time offers that this player has bought.</summary>
     public SortedSet<int> OneTime { get; set; } = [];
 
-    /// <summary>What became of each purchase, by offer and the moment at which the game began it.</summary>
+    /// <summary>The result of each purchase, by offer and the time at which the client started it.</summary>
     public List<Purchase> Done { get; set; } = [];
 
-    /// <summary>Receipts of the store that were paid out.</summary>
+    /// <summary>Store receipts that have been redeemed.</summary>
     public HashSet<string> Receipts { get; set; } = [];
 
     public Purchase? Find(int bundle, long timestamp) => Done.Find(purchase => purchase.Bundle == bundle && purchase.Timestamp == timestamp);

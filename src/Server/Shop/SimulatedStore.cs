@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace MorvaneWorld.Server.Shop;
 
 /// <summary>
-/// Stands in for a store that takes real money: it takes none, but its receipts are signed all the same, each for one
-/// player and one product, and the server pays out no other.
+/// Simulates a store for real money. Nobody pays, but each receipt is signed for one player and one product, and the server accepts no
+/// other.
 /// </summary>
 internal sealed class SimulatedStore(byte[] key)
 {
@@ -20,7 +20,7 @@ internal sealed class SimulatedStore(byte[] key)
         return JsonSerializer.Serialize(new Envelope("Fake", order.OrderId, payload));
     }
 
-    /// <summary>What a receipt is for; null for one that was not signed here for this player.</summary>
+    /// <summary>The order in a receipt; null unless this server signed it for this player.</summary>
     public Order? Check(byte[] receipt, long player)
     {
         try

@@ -1,7 +1,7 @@
 using MorvaneWorld.Geo;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Story;
 
@@ -13,37 +13,37 @@ internal static class Prologue
     /// <summary>What the forced end sets to 1: medallion, tutorial finished, Orvik's news in the shop, Orvik has joined.</summary>
     private static readonly int[] FactsAfterwards = [2, 3, 70, 1005];
 
-    public static void Begin(Turn turn)
+    public static void Begin(RequestContext context)
     {
-        var journal = turn.Player.Journal;
+        var journal = context.Player.Journal;
         journal.Active.Add(QuestId);
         journal.Tracked = QuestId;
         // Nobody knows yet where the player is, and neither point has to be walked to.
-        QuestPoints.Place(turn, FirstNode, S2LatLng.FromDegrees(0, 0));
-        QuestPoints.Place(turn, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
+        QuestPoints.Place(context, FirstNode, S2LatLng.FromDegrees(0, 0));
+        QuestPoints.Place(context, ForcedEndNode, S2LatLng.FromDegrees(0, 0));
     }
 
     /// <summary>Leaves a new player as the forced end would, with its sword in their hand and its scroll used up.</summary>
-    public static void Skip(Turn turn)
+    public static void Skip(RequestContext context)
     {
-        var (journal, gear) = (turn.Player.Journal, turn.Player.Gear);
+        var (journal, gear) = (context.Player.Journal, context.Player.Gear);
         foreach (var fact in FactsAfterwards)
             journal.Facts[fact] = 1;
         journal.Finished.Add(QuestId);
-        var exits = turn.Data.Static.QuestNodeOutputs.Where(output => output.QuestNodeId == ForcedEndNode).Select(output => output.Id);
-        foreach (var sword in turn.Data.Tables.Quests.Rewards.Where(row =>
+        var exits = context.Data.Static.QuestNodeOutputs.Where(output => output.QuestNodeId == ForcedEndNode).Select(output => output.Id);
+        foreach (var sword in context.Data.Tables.Quests.Rewards.Where(row =>
             row.ItemTypeId == ItemTypeIds.Swords && exits.Contains(row.QuestNodeOutputId)))
         {
-            Gifts.Give(turn, sword.ItemTypeId, sword.ItemId, sword.Amount);
+            ItemGrants.Give(context, sword.ItemTypeId, sword.ItemId, sword.Amount);
             gear.Sword = sword.ItemId;
         }
     }
 
     /// <summary>A player whose tutorial has ended in another way, such as one from before the prologue existed, has it behind them.</summary>
-    public static void CatchUp(Turn turn)
+    public static void CatchUp(RequestContext context)
     {
-        var journal = turn.Player.Journal;
+        var journal = context.Player.Journal;
         if (journal.IsTutorialFinished && !journal.Finished.Contains(QuestId))
-            StoryRules.Finish(turn, QuestId);
+            StoryRules.Finish(context, QuestId);
     }
 }

@@ -6,7 +6,7 @@ using MorvaneWorld.Server.Requests;
 
 namespace MorvaneWorld.Server.Story;
 
-/// <summary>Puts the steps of quests on the map. Every cell has its quest givers, so nobody has to travel for a story.</summary>
+/// <summary>Places quest steps on the map. Every cell has quest givers, so that no player has to travel for a quest.</summary>
 internal static class QuestPoints
 {
     /// <summary>The place number in the instance id of a step. No cell has that many places, so it never meets a giver's id.</summary>
@@ -16,28 +16,28 @@ internal static class QuestPoints
     private const int NearLeast = 20, NearMost = 60;
 
     /// <summary>The quest giver at one of a cell's places for them; the game shows those whose quest can begin.</summary>
-    public static QuestNodeInstance? GiverAt(Turn turn, S2CellId cell, int place)
+    public static QuestNodeInstance? GiverAt(RequestContext context, S2CellId cell, int place)
     {
-        var beginnings = turn.Data.Story.Beginnings;
+        var beginnings = context.Data.Story.Beginnings;
         // Where there are more quests than places, neighbouring cells share them.
         var shares = Math.Max(1, (beginnings.Count + World.QuestPlaces - 1) / World.QuestPlaces);
         var index = place - World.FirstQuestPlace + (int)(Dice.Mix(cell.Id) % (ulong)shares) * World.QuestPlaces;
         if (index >= beginnings.Count)
             return null;
         var id = new InstanceId(PlaceUse.Quest, cell, place, beginnings[index].Id);
-        return ToWire(turn, id.ToNumber(), beginnings[index], turn.World.PlacesIn(cell)[place].Id);
+        return ToWire(context, id.ToNumber(), beginnings[index], context.World.PlacesIn(cell)[place].Id);
     }
 
-    /// <summary>Gives the player the point of this node, in place of one that they had. One that is walked to gets a spot of its own.</summary>
+    /// <summary>Places the point of a quest node for the player, and replaces their previous one.</summary>
     /// <param name="isNear">Right by the origin, which is far enough from the player already.</param>
-    public static void Place(Turn turn, int node, S2LatLng origin, bool isNear = false)
+    public static void Place(RequestContext context, int node, S2LatLng origin, bool isNear = false)
     {
-        var step = turn.Data.Tables.Quests.StepOf(node);
+        var step = context.Data.Tables.Quests.StepOf(node);
         var (least, most) = isNear ? (NearLeast, NearMost) : (step.MinDistance, step.MaxDistance);
-        var spot = (step.IsFixed ? turn.World.FreeSpotAround(origin, least, most, turn.Random) : null)
+        var spot = (step.IsFixed ? context.World.FreeSpotAround(origin, least, most, context.Random) : null)
             ?? new StreetPlace(StreetPlace.IdOf(origin), origin, [Biome.Neutral]);
         var id = new InstanceId(PlaceUse.Quest, S2CellId.FromLatLng(spot.Position).ParentForLevel(MapTile.Level), StepPlace, node);
-        var points = turn.Player.Journal.Points;
+        var points = context.Player.Journal.Points;
         points.RemoveAll(point => point.Node == node);
         points.Add(new(
             id.ToNumber(),
@@ -46,36 +46,36 @@ internal static class QuestPoints
             (float)spot.Position.LatDegrees,
             (float)spot.Position.LngDegrees,
             [.. spot.Biomes.Select(biome => (int)biome)],
-            step.DisplayMode == PoiDisplayMode.Auto ? turn.Now + step.DelaySeconds : 0));
+            step.DisplayMode == PoiDisplayMode.Auto ? context.Now + step.DelaySeconds : 0));
     }
 
-    public static IReadOnlyList<QuestNodeInstance> Active(Turn turn) =>
+    public static IReadOnlyList<QuestNodeInstance> Active(RequestContext context) =>
     [
-        .. from point in turn.Player.Journal.Points
-           let node = turn.Data.Story.Node(point.Node)
+        .. from point in context.Player.Journal.Points
+           let node = context.Data.Story.Node(point.Node)
            where node is not null
-           select ToWire(turn, point.Instance, node, point.Place),
+           select ToWire(context, point.Instance, node, point.Place),
     ];
 
     /// <summary>When the automatic points start, by instance.</summary>
-    public static Dictionary<long, int> StartTimes(Turn turn) =>
-        turn.Player.Journal.Points.Where(point => point.StartsAt > 0).ToDictionary(point => point.Instance, point => point.StartsAt);
+    public static Dictionary<long, int> StartTimes(RequestContext context) =>
+        context.Player.Journal.Points.Where(point => point.StartsAt > 0).ToDictionary(point => point.Instance, point => point.StartsAt);
 
     /// <summary>The places of all active steps.</summary>
-    public static IReadOnlyList<Location> Places(Turn turn) =>
+    public static IReadOnlyList<Location> Places(RequestContext context) =>
     [
-        .. turn.Player.Journal.Points.DistinctBy(point => point.Place)
+        .. context.Player.Journal.Points.DistinctBy(point => point.Place)
             .Select(point =>
                 new Location { PlaceId = point.Place, Latitude = point.Latitude, Longitude = point.Longitude, Biomes = point.Biomes }),
     ];
 
-    private static QuestNodeInstance ToWire(Turn turn, long instance, Container.QuestNode node, string place) => new()
+    private static QuestNodeInstance ToWire(RequestContext context, long instance, Container.QuestNode node, string place) => new()
     {
         InstanceId = instance,
         QuestNodeId = node.Id,
         PlaceId = place,
         SettingsPath = $"assets/_bundledassets/story/points/{node.Name}.asset",
         BehaviourGraphName = node.Name,
-        DisplayMode = turn.Data.Tables.Quests.StepOf(node.Id).DisplayMode,
+        DisplayMode = context.Data.Tables.Quests.StepOf(node.Id).DisplayMode,
     };
 }

@@ -7,11 +7,11 @@ using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Story;
 
-/// <summary>Quests: where they begin, how one step leads to the next, and what they pay.</summary>
+/// <summary>Requests about quests: start, transitions between steps, and rewards.</summary>
 internal static class StoryRules
 {
     private const int MostFacts = 5000;
@@ -19,67 +19,67 @@ internal static class StoryRules
 
     public static void AddTo(MethodTable methods)
     {
-        methods.Tell<GetAllFactsRequest>((turn, _) => Facts(turn));
-        methods.Tell<GetFactsRequest>((turn, request) =>
-            new GetFactsResponse { Facts = turn.Player.Journal.Facts.IntersectBy(request.RequestedFacts, fact => fact.Key).ToDictionary() });
-        methods.Tell<GetCurrentObjectiveRequest>((turn, _) =>
-            new GetCurrentObjectiveResponse { Success = true, CurrentObjective = turn.Player.Journal.Objective });
-        methods.Tell<GetActiveQuestNodeInstancesRequest>((turn, _) => Points(turn));
-        methods.Tell<GetFinishedSeasonQuestsRequest>((turn, _) => Quests(turn));
-        methods.Do<SetFactsRequest>((turn, request) => Store(turn, request.Facts) ? new SetFactsResponse(true) : null);
-        methods.Do<TrackQuestRequest>(Track);
-        methods.Do<SetCurrentObjectiveRequest>(SetObjective);
-        methods.Do<EndBGRequest>(End);
-        methods.Do<RelocateQuestRequest>(Relocate);
+        methods.Query<GetAllFactsRequest>((context, _) => Facts(context));
+        methods.Query<GetFactsRequest>((context, request) =>
+            new GetFactsResponse { Facts = context.Player.Journal.Facts.IntersectBy(request.RequestedFacts, fact => fact.Key).ToDictionary() });
+        methods.Query<GetCurrentObjectiveRequest>((context, _) =>
+            new GetCurrentObjectiveResponse { Success = true, CurrentObjective = context.Player.Journal.Objective });
+        methods.Query<GetActiveQuestNodeInstancesRequest>((context, _) => Points(context));
+        methods.Query<GetFinishedSeasonQuestsRequest>((context, _) => Quests(context));
+        methods.Command<SetFactsRequest>((context, request) => Store(context, request.Facts) ? new SetFactsResponse(true) : null);
+        methods.Command<TrackQuestRequest>(Track);
+        methods.Command<SetCurrentObjectiveRequest>(SetObjective);
+        methods.Command<EndBGRequest>(End);
+        methods.Command<RelocateQuestRequest>(Relocate);
     }
 
-    public static GetAllFactsResponse Facts(Turn turn) => new() { Facts = turn.Player.Journal.Facts };
+    public static GetAllFactsResponse Facts(RequestContext context) => new() { Facts = context.Player.Journal.Facts };
 
-    public static GetActiveQuestNodeInstancesResponse Points(Turn turn) => new()
+    public static GetActiveQuestNodeInstancesResponse Points(RequestContext context) => new()
     {
-        Locations = QuestPoints.Places(turn),
-        QuestNodeInstances = QuestPoints.Active(turn),
-        ExpiringQuestNodeInstances = QuestPoints.StartTimes(turn),
+        Locations = QuestPoints.Places(context),
+        QuestNodeInstances = QuestPoints.Active(context),
+        ExpiringQuestNodeInstances = QuestPoints.StartTimes(context),
     };
 
-    public static GetFinishedSeasonQuestsResponse Quests(Turn turn)
+    public static GetFinishedSeasonQuestsResponse Quests(RequestContext context)
     {
-        var journal = turn.Player.Journal;
+        var journal = context.Player.Journal;
         return new() { CurrentSeason = journal.Season, FinishedQuests = journal.Finished, TrackedQuestId = journal.Tracked, ActiveQuestIdList = journal.Active };
     }
 
-    public static void Finish(Turn turn, int questId)
+    public static void Finish(RequestContext context, int questId)
     {
-        var journal = turn.Player.Journal;
-        journal.Points.RemoveAll(point => turn.Data.Story.Node(point.Node)?.QuestId == questId);
+        var journal = context.Player.Journal;
+        journal.Points.RemoveAll(point => context.Data.Story.Node(point.Node)?.QuestId == questId);
         journal.Active.Remove(questId);
         journal.Finished.Add(questId);
         if (journal.Tracked == questId)
             journal.Tracked = TrackQuestRequest.NONE;
     }
 
-    private static bool Store(Turn turn, IReadOnlyDictionary<int, int> facts)
+    private static bool Store(RequestContext context, IReadOnlyDictionary<int, int> facts)
     {
-        var known = turn.Player.Journal.Facts;
+        var known = context.Player.Journal.Facts;
         foreach (var (id, value) in facts)
             if (id >= 0)
                 known[id] = value;
         return known.Count <= MostFacts;
     }
 
-    private static TrackQuestResponse? Track(Turn turn, TrackQuestRequest request)
+    private static TrackQuestResponse? Track(RequestContext context, TrackQuestRequest request)
     {
-        if (request.Param != TrackQuestRequest.NONE && turn.Data.Story.Quest(request.Param) is null)
+        if (request.Param != TrackQuestRequest.NONE && context.Data.Story.Quest(request.Param) is null)
             return null;
-        turn.Player.Journal.Tracked = request.Param;
+        context.Player.Journal.Tracked = request.Param;
         return new(true, request.Param);
     }
 
-    private static SetCurrentObjectiveResponse? SetObjective(Turn turn, SetCurrentObjectiveRequest request)
+    private static SetCurrentObjectiveResponse? SetObjective(RequestContext context, SetCurrentObjectiveRequest request)
     {
         if (request.CurrentObjective.Length > LongestObjective)
             return null;
-        turn.Player.Journal.Objective = request.CurrentObjective;
+        context.Player.Journal.Objective = request.CurrentObjective;
         return new() { Success = true, CurrentObjective = request.CurrentObjective };
     }
 
@@ -87,82 +87,82 @@ internal static class StoryRules
     /// The player leaves a graph by one of its exits. A graph without a quest point only stores its facts; any other is refused,
     /// facts and all, unless the point is open to the player and has that exit.
     /// </summary>
-    private static EndBehaviourGraphResponse? End(Turn turn, EndBGRequest request)
+    private static EndBehaviourGraphResponse? End(RequestContext context, EndBGRequest request)
     {
         var answer = new EndBehaviourGraphResponse { Success = true };
         // Judged before the facts are stored: they must neither open nor close the quest that they come from.
-        var point = FindOpenPoint(turn, request.QuestNodeInstanceId);
-        if (!Store(turn, request.Facts))
+        var point = FindOpenPoint(context, request.QuestNodeInstanceId);
+        if (!Store(context, request.Facts))
             return null;
         if (request.QuestNodeInstanceId is not (0 or -1))
         {
             if (point is not { } id
-                || turn.Data.Story.Node(id.Detail) is not { } node
-                || turn.Data.Story.Output(node.Id, request.OutputName) is not { } exit)
+                || context.Data.Story.Node(id.Detail) is not { } node
+                || context.Data.Story.Output(node.Id, request.OutputName) is not { } exit)
                 return null;
-            Leave(turn, id, node, exit, answer);
+            Leave(context, id, node, exit, answer);
         }
 
-        answer.Locations = QuestPoints.Places(turn);
-        answer.QuestNodeInstances = QuestPoints.Active(turn);
-        answer.ExpiringQuestNodeInstances = QuestPoints.StartTimes(turn);
+        answer.Locations = QuestPoints.Places(context);
+        answer.QuestNodeInstances = QuestPoints.Active(context);
+        answer.ExpiringQuestNodeInstances = QuestPoints.StartTimes(context);
         return answer;
     }
 
     /// <summary>A step that the player was given counts wherever they are by its end. A giver has to be in sight.</summary>
-    private static InstanceId? FindOpenPoint(Turn turn, long instance)
+    private static InstanceId? FindOpenPoint(RequestContext context, long instance)
     {
-        var (journal, story) = (turn.Player.Journal, turn.Data.Story);
+        var (journal, story) = (context.Player.Journal, context.Data.Story);
         if (journal.Points.Exists(point => point.Instance == instance))
             return InstanceId.From(instance);
-        return turn.Resolve(instance, PlaceUse.Quest) is { } id
+        return context.Resolve(instance, PlaceUse.Quest) is { } id
             && story.Node(id.Detail) is { } node && story.Beginnings.Contains(node) && story.CanBegin(node, journal) ? id : null;
     }
 
     private static void Leave(
-        Turn turn, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+        RequestContext context, InstanceId id, Container.QuestNode node, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
-        var journal = turn.Player.Journal;
-        var here = PositionAt(turn, id);
+        var journal = context.Player.Journal;
+        var here = PositionAt(context, id);
         journal.Points.RemoveAll(point => point.Node == node.Id);
-        foreach (var next in turn.Data.Story.After(exit))
-            QuestPoints.Place(turn, next.Id, here);
+        foreach (var next in context.Data.Story.After(exit))
+            QuestPoints.Place(context, next.Id, here);
         if (exit.Endpoint > 0)
-            Finish(turn, node.QuestId);
+            Finish(context, node.QuestId);
         else if (!journal.Active.Contains(node.QuestId))
             journal.Active.Add(node.QuestId);
 
-        Reward(turn, exit, answer);
-        CreditKills(turn, exit, answer);
+        Reward(context, exit, answer);
+        CreditKills(context, exit, answer);
         if (exit.Endpoint > 0)
-            Deeds.Count(turn, new QuestCompleted(node.QuestId));
+            Deeds.Count(context, new QuestCompleted(node.QuestId));
     }
 
     /// <summary>Where the player stands when they end the step with this id.</summary>
-    private static S2LatLng PositionAt(Turn turn, InstanceId id)
+    private static S2LatLng PositionAt(RequestContext context, InstanceId id)
     {
-        if (!turn.Data.Tables.Quests.StepOf(id.Detail).IsFixed || !turn.Player.Whereabouts.IsInSight(id.Cell))
-            return turn.Player.Whereabouts.Position ?? id.Cell.Centre;
-        return turn.Player.Journal.Points.Find(point => point.Instance == id.ToNumber()) is { } step
+        if (!context.Data.Tables.Quests.StepOf(id.Detail).IsFixed || !context.Player.Whereabouts.IsInSight(id.Cell))
+            return context.Player.Whereabouts.Position ?? id.Cell.Centre;
+        return context.Player.Journal.Points.Find(point => point.Instance == id.ToNumber()) is { } step
             ? S2LatLng.FromDegrees(step.Latitude, step.Longitude)
-            : turn.World.Find(id)?.Position ?? id.Cell.Centre;
+            : context.World.Find(id)?.Position ?? id.Cell.Centre;
     }
 
-    private static void CreditKills(Turn turn, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+    private static void CreditKills(RequestContext context, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
-        var kills = turn.Data.Tables.Quests.Kills.Where(row => row.QuestNodeOutputId == exit.Id)
+        var kills = context.Data.Tables.Quests.Kills.Where(row => row.QuestNodeOutputId == exit.Id)
             .SelectMany(row => Enumerable.Repeat(row.MonsterId, row.Amount)).ToList();
-        kills.ForEach(monster => FightRules.Kill(turn, monster));
+        kills.ForEach(monster => FightRules.Kill(context, monster));
         answer.BestiaryEntries = kills.CountBy(monster => monster).ToDictionary();
     }
 
-    private static void Reward(Turn turn, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
+    private static void Reward(RequestContext context, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
         var gained = new Dictionary<ItemTypeIds, Dictionary<int, int>>();
-        foreach (var reward in turn.Data.Tables.Quests.Rewards.Where(row => row.QuestNodeOutputId == exit.Id))
+        foreach (var reward in context.Data.Tables.Quests.Rewards.Where(row => row.QuestNodeOutputId == exit.Id))
         {
             answer.Exp += reward.Experience;
-            Gifts.Give(turn, reward.ItemTypeId, reward.ItemId, reward.Amount);
+            ItemGrants.Give(context, reward.ItemTypeId, reward.ItemId, reward.Amount);
             var kind = gained.TryGetValue(reward.ItemTypeId, out var known) ? known : gained[reward.ItemTypeId] = [];
             kind[reward.ItemId] = kind.GetValueOrDefault(reward.ItemId) + reward.Amount;
         }
@@ -176,27 +176,27 @@ internal static class StoryRules
         answer.Ingredients = Of(ItemTypeIds.Ingredients);
         answer.Armors = [.. Of(ItemTypeIds.Armors).Keys];
         answer.Swords = [.. Of(ItemTypeIds.Swords).Keys];
-        Levels.Gain(turn, answer.Exp);
+        Levels.Gain(context, answer.Exp);
 
         Dictionary<int, int> Of(ItemTypeIds kind) => gained.GetValueOrDefault(kind) ?? [];
     }
 
     /// <summary>Brings the steps of a quest to the giver that the game names, the one nearest to the player.</summary>
-    private static RelocateQuestResponse? Relocate(Turn turn, RelocateQuestRequest request)
+    private static RelocateQuestResponse? Relocate(RequestContext context, RelocateQuestRequest request)
     {
-        var story = turn.Data.Story;
-        if (turn.Sight(request.Param, PlaceUse.Quest) is not { } id || story.Node(id.Detail) is not { } asked)
+        var story = context.Data.Story;
+        if (context.ResolveVisible(request.Param, PlaceUse.Quest) is not { } id || story.Node(id.Detail) is not { } asked)
             return null;
-        var giver = turn.World.Find(id)!.Position;
-        var moved = turn.Player.Journal.Points.FindAll(point =>
-            story.Node(point.Node)?.QuestId == asked.QuestId && turn.Data.Tables.Quests.StepOf(point.Node).IsFixed);
-        moved.ForEach(point => QuestPoints.Place(turn, point.Node, giver, isNear: true));
+        var giver = context.World.Find(id)!.Position;
+        var moved = context.Player.Journal.Points.FindAll(point =>
+            story.Node(point.Node)?.QuestId == asked.QuestId && context.Data.Tables.Quests.StepOf(point.Node).IsFixed);
+        moved.ForEach(point => QuestPoints.Place(context, point.Node, giver, isNear: true));
         return new()
         {
             Success = true,
-            Locations = QuestPoints.Places(turn),
-            QuestNodeInstances = QuestPoints.Active(turn),
-            ExpiringQuestNodeInstances = QuestPoints.StartTimes(turn),
+            Locations = QuestPoints.Places(context),
+            QuestNodeInstances = QuestPoints.Active(context),
+            ExpiringQuestNodeInstances = QuestPoints.StartTimes(context),
         };
     }
 }

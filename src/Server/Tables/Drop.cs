@@ -3,10 +3,10 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>A possible drop of a fight, a herb or a pack.</summary>
-/// <param name="Chance">In percent; what does not come comes not at all.</param>
+/// <param name="Chance">In percent.</param>
 public record Drop(ItemTypeIds ItemTypeId, int ItemId, int Min, int Max, int Chance)
 {
-    /// <summary>How many there are this time.</summary>
+    /// <summary>Draws the amount.</summary>
     public int Roll(Random chance) => chance.Next(100) < Chance ? chance.Next(Min, Max + 1) : 0;
 }
 

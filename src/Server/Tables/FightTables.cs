@@ -5,7 +5,7 @@ namespace MorvaneWorld.Server.Tables;
 /// <summary>Rewards of won fights.</summary>
 public sealed record FightTables(IReadOnlyList<MonsterDrop> Loot, IReadOnlyList<FightExperience> Experience)
 {
-    /// <summary>All that a monster of this family and rarity may leave behind.</summary>
+    /// <summary>All possible drops of a monster of this family and rarity.</summary>
     public IEnumerable<MonsterDrop> LootOf(int family, int rarity) =>
         Loot.Where(drop => drop.Rarity == rarity && (drop.FamilyId == 0 || drop.FamilyId == family));
 

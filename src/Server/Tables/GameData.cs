@@ -6,8 +6,8 @@ using MorvaneWorld.Protocol.StaticData;
 namespace MorvaneWorld.Server.Tables;
 
 /// <summary>
-/// Everything the server knows about the game: the catalogue, which the game downloads as a packed document, and the
-/// server's own tables beside it, which never leave it, so that nobody can look up what a chest will hold.
+/// All game data of the server: the catalogue, which clients download, and the server's own tables, which stay secret so that nobody can
+/// look up drops.
 /// </summary>
 public sealed class GameData
 {

@@ -5,12 +5,12 @@ using MorvaneWorld.Server.Contracts;
 using MorvaneWorld.Server.Players;
 using MorvaneWorld.Server.Requests;
 
-namespace MorvaneWorld.Server.Things;
+namespace MorvaneWorld.Server.Inventory;
 
 /// <summary>Grants items, currencies and experience to a player. All rewards go through here.</summary>
-internal static class Gifts
+internal static class ItemGrants
 {
-    /// <summary>How many of something a player has, whatever kind it is.</summary>
+    /// <summary>The amount that a player owns of any type of item.</summary>
     public static int Count(Player player, ItemTypeIds type, int id) => type switch
     {
         ItemTypeIds.Currencies => player.Wallet.Owned((CurrencyType)id),
@@ -22,9 +22,9 @@ internal static class Gifts
         _ => player.Bag.Count(type, id),
     };
 
-    public static void Give(Turn turn, ItemTypeIds type, int id, int amount) => Give(turn, turn.Player, type, id, amount);
+    public static void Give(RequestContext context, ItemTypeIds type, int id, int amount) => Give(context, context.Player, type, id, amount);
 
-    public static void Give(Turn turn, Player player, ItemTypeIds type, int id, int amount)
+    public static void Give(RequestContext context, Player player, ItemTypeIds type, int id, int amount)
     {
         if (amount < 1)
             return;
@@ -43,17 +43,17 @@ internal static class Gifts
                 player.Gear.Armors.Add(id);
                 break;
             case ItemTypeIds.Bag:
-                player.Bag.Size += amount * turn.Data.Config("inventoryIncrement", 5);
+                player.Bag.Size += amount * context.Data.Config("inventoryIncrement", 5);
                 break;
             case ItemTypeIds.Brewer:
-                player.Workshop.Stations.TryAdd(id, new Station { Durability = turn.Data.Station(id)?.Durability ?? 0 });
+                player.Workshop.Stations.TryAdd(id, new Station { Durability = context.Data.Station(id)?.Durability ?? 0 });
                 break;
-            case ItemTypeIds.Skill when player.Progress.Skills.Add(id) && player == turn.Player:
-                turn.News.Add(new AcquireSkillResponse { Success = true, Skill = id });
-                Deeds.Count(turn, new SkillAcquired(id));
+            case ItemTypeIds.Skill when player.Progress.Skills.Add(id) && player == context.Player:
+                context.Notifications.Add(new AcquireSkillResponse { Success = true, Skill = id });
+                Deeds.Count(context, new SkillAcquired(id));
                 break;
             case ItemTypeIds.StatBundle:
-                foreach (var (stat, plus) in turn.Data.StatBundle(id))
+                foreach (var (stat, plus) in context.Data.StatBundle(id))
                     AddStat(player, stat, plus * amount);
                 break;
             case ItemTypeIds.BasicStat:

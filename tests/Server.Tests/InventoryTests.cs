@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Tests.Server;
 
-public class ThingsTests
+public class InventoryTests
 {
     [Fact]
     public void Ingredients_are_sold_up_to_the_limit_of_the_day()
@@ -107,7 +107,7 @@ public class ThingsTests
         using var server = content.StartServer(isDeveloper: false);
         using var client = TestClient.Enter(server);
         if (isRunning)
-            server.Running.Realm.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Journal.Active.Add(Quest);
+            server.Running.RequestProcessor.Find(client.Ask<GetFriendsResponse>(new GetFriendsRequest()).CurrentPlayerId)!.Journal.Active.Add(Quest);
 
         client.Ask<AddPlayerModifierResponse>(new AddPlayerModifierRequest(modifiers[isListed ? 0 : 1].Id, seconds));
 

@@ -1,22 +1,22 @@
 using MorvaneWorld.Protocol;
 
-namespace MorvaneWorld.Server.Things;
+namespace MorvaneWorld.Server.Inventory;
 
 internal sealed class Bag
 {
-    /// <summary>What lies in a bag and takes room there.</summary>
+    /// <summary>The item types that count towards the inventory's size.</summary>
     public static readonly ItemTypeIds[] Kinds =
     [
         ItemTypeIds.Ingredients, ItemTypeIds.Bombs, ItemTypeIds.Potions, ItemTypeIds.Oils, ItemTypeIds.Lures,
         ItemTypeIds.SensesPotions, ItemTypeIds.Consumables, ItemTypeIds.Pack, ItemTypeIds.SummoningScroll,
     ];
 
-    /// <summary>Amounts by item id, for each kind.</summary>
+    /// <summary>Amounts by item id, for each item type.</summary>
     public Dictionary<ItemTypeIds, Dictionary<int, int>> Items { get; set; } = [];
 
     public int Size { get; set; } = 100;
 
-    /// <summary>Gold earned by selling, and the day on which it was.</summary>
+    /// <summary>Gold earned by selling on the day <see cref="SoldOn"/>.</summary>
     public int SoldFor { get; set; }
 
     public int SoldOn { get; set; }
@@ -34,7 +34,7 @@ internal sealed class Bag
         items[id] = (int)Math.Min((long)items.GetValueOrDefault(id) + amount, int.MaxValue);
     }
 
-    /// <summary>Takes so many, or none and says no.</summary>
+    /// <summary>Removes an amount, or returns false and removes nothing.</summary>
     public bool TryTake(ItemTypeIds kind, int id, int amount = 1)
     {
         var owned = Count(kind, id);

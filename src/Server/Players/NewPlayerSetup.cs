@@ -2,35 +2,35 @@ using MorvaneWorld.Server.Friends;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
 using MorvaneWorld.Server.Story;
-using MorvaneWorld.Server.Things;
+using MorvaneWorld.Server.Inventory;
 
 namespace MorvaneWorld.Server.Players;
 
-/// <summary>Gives a new player what everybody begins with.</summary>
-internal static class Newcomer
+/// <summary>Initializes a new player: appearance, items, skills, level and first quest.</summary>
+internal static class NewPlayerSetup
 {
-    public static void Equip(Turn turn, bool skipsPrologue)
+    public static void Apply(RequestContext context, bool skipsPrologue)
     {
-        var player = turn.Player;
-        var start = turn.Data.Tables.NewPlayer;
+        var player = context.Player;
+        var start = context.Data.Tables.NewPlayer;
         player.Character.Head = start.HeadId;
         foreach (var stat in start.Stats)
             player.Character.Stats[stat.StatId] = stat.Value;
         player.Bag.Size = start.BagSize;
         foreach (var item in start.Items)
-            Gifts.Give(turn, item.ItemTypeId, item.ItemId, item.Amount);
+            ItemGrants.Give(context, item.ItemTypeId, item.ItemId, item.Amount);
         player.Gear.Sword = player.Gear.Swords.FirstOrDefault();
         player.Gear.Armor = player.Gear.Armors.FirstOrDefault();
-        foreach (var skill in turn.Data.Static.StartingSkills)
+        foreach (var skill in context.Data.Static.StartingSkills)
             player.Progress.Skills.Add(skill.Id);
         for (var level = 1; level <= start.Level; level++)
-            Levels.Reach(turn, level);
+            Levels.Reach(context, level);
         player.Progress.Level = start.Level;
         if (skipsPrologue)
-            Prologue.Skip(turn);
+            Prologue.Skip(context);
         else
-            Prologue.Begin(turn);
-        SimulatedFriends.Introduce(player.Friends, turn.Now);
-        turn.News.Clear();
+            Prologue.Begin(context);
+        SimulatedFriends.Introduce(player.Friends, context.Now);
+        context.Notifications.Clear();
     }
 }

@@ -1,26 +1,26 @@
 namespace MorvaneWorld.Server.Requests;
 
 /// <summary>
-/// Everybody's turn, one after the other, in the order in which they came. Who finds nobody before them has their turn
-/// at once, on their own thread; whoever waits holds no thread meanwhile.
+/// Runs work items one at a time, in order. An item that finds the queue idle runs at once on the calling thread; a waiting one blocks
+/// no thread.
 /// </summary>
-internal sealed class TurnQueue : IDisposable
+internal sealed class SerialQueue : IDisposable
 {
     private readonly Lock gate = new();
     private readonly Queue<Action> waiting = [];
-    private readonly ManualResetEventSlim isOver = new();
+    private readonly ManualResetEventSlim idleAfterClose = new();
     private bool isBusy;
     private bool isClosed;
 
-    /// <summary>What the work throws comes out here, and concerns nobody else.</summary>
+    /// <summary>The task completes with the result or the exception of the work.</summary>
     public Task<T> Run<T>(Func<T> work)
     {
         lock (gate)
         {
             if (isClosed)
-                return Task.FromException<T>(new ObjectDisposedException(nameof(TurnQueue)));
+                return Task.FromException<T>(new ObjectDisposedException(nameof(SerialQueue)));
             if (isBusy)
-                return Wait(work);
+                return Enqueue(work);
             isBusy = true;
         }
 
@@ -34,24 +34,24 @@ internal sealed class TurnQueue : IDisposable
         }
         finally
         {
-            PassOn();
+            RunWaiting();
         }
     }
 
-    /// <summary>Those already waiting still have their turn.</summary>
+    /// <summary>Rejects new work and waits until the queued items have run.</summary>
     public void Dispose()
     {
         lock (gate)
         {
             isClosed = true;
             if (!isBusy)
-                isOver.Set();
+                idleAfterClose.Set();
         }
 
-        isOver.Wait();
+        idleAfterClose.Wait();
     }
 
-    private Task<T> Wait<T>(Func<T> work)
+    private Task<T> Enqueue<T>(Func<T> work)
     {
         var result = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
         waiting.Enqueue(() =>
@@ -68,42 +68,42 @@ internal sealed class TurnQueue : IDisposable
         return result.Task;
     }
 
-    /// <summary>Those who came meanwhile do not hold up this answer.</summary>
-    private void PassOn()
+    /// <summary>Continues with the waiting items on a pool thread, so that they do not delay the caller.</summary>
+    private void RunWaiting()
     {
         lock (gate)
         {
             if (waiting.Count == 0)
-                Rest();
+                SetIdle();
             else
-                ThreadPool.UnsafeQueueUserWorkItem(static turns => turns.Work(), this, preferLocal: false);
+                ThreadPool.UnsafeQueueUserWorkItem(static queue => queue.RunAll(), this, preferLocal: false);
         }
     }
 
-    private void Work()
+    private void RunAll()
     {
         while (true)
         {
-            Action turn;
+            Action work;
             lock (gate)
             {
                 if (waiting.Count == 0)
                 {
-                    Rest();
+                    SetIdle();
                     return;
                 }
 
-                turn = waiting.Dequeue();
+                work = waiting.Dequeue();
             }
 
-            turn();
+            work();
         }
     }
 
-    private void Rest()
+    private void SetIdle()
     {
         isBusy = false;
         if (isClosed)
-            isOver.Set();
+            idleAfterClose.Set();
     }
 }

@@ -1,6 +1,6 @@
 using MorvaneWorld.Protocol;
 
-namespace MorvaneWorld.Server.Things;
+namespace MorvaneWorld.Server.Inventory;
 
 /// <summary>The player's equipment, owned and worn, and their active modifiers.</summary>
 internal sealed class Gear
@@ -21,5 +21,5 @@ internal sealed class Gear
     public void DropExpired(int now) => Modifiers.RemoveAll(modifier => modifier.End > 0 && modifier.End < now);
 }
 
-/// <param name="End">0 for one that lasts for ever.</param>
+/// <param name="End">0 for a permanent one.</param>
 internal sealed record Modifier(int Id, int Start, int End, ItemTypeIds ItemType, int ItemId);

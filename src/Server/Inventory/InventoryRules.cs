@@ -1,0 +1,153 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Requests;
+
+namespace MorvaneWorld.Server.Inventory;
+
+/// <summary>Requests about the inventory: equip, use, sell and throw away.</summary>
+internal static class InventoryRules
+{
+    public static void AddTo(MethodTable methods)
+    {
+        methods.Query<GetInventoryRequest>((context, _) => Inventory(context));
+        methods.Query<GetEquipmentRequest>((context, _) => Equipment(context));
+        methods.Query<GetPlayerModifiersRequest>((context, _) => Modifiers(context));
+        methods.Command<EquipArmorRequest>(WearArmor);
+        methods.Command<EquipSwordRequest>(WearSword);
+        methods.Command<SellResourcesInventoryItemsRequest>(Sell);
+        methods.Command<UseItemRequest>(Use);
+        methods.Command<AddPlayerModifierRequest>(AddModifier);
+        methods.Command<RemovePlayerModifierRequest>(RemoveModifier);
+
+        methods.Command<DropPotionRequest>((context, it) =>
+            Drop(context, ItemTypeIds.Potions, it) ? new DropPotionResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropBombRequest>((context, it) => Drop(context, ItemTypeIds.Bombs, it) ? new DropBombResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropOilRequest>((context, it) => Drop(context, ItemTypeIds.Oils, it) ? new DropOilResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropLureRequest>((context, it) => Drop(context, ItemTypeIds.Lures, it) ? new DropLureResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropSensesPotionRequest>((context, it) =>
+            Drop(context, ItemTypeIds.SensesPotions, it) ? new DropSensesPotionResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropIngredientsRequest>((context, it) =>
+            Drop(context, ItemTypeIds.Ingredients, it) ? new DropIngredientsResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropConsumableRequest>((context, it) =>
+            Drop(context, ItemTypeIds.Consumables, it) ? new DropConsumableResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropSummoningScrollRequest>((context, it) =>
+            Drop(context, ItemTypeIds.SummoningScroll, it) ? new DropSummoningScrollResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropFriendPackRequest>((context, it) =>
+            context.Player.Bag.TryTake(ItemTypeIds.Pack, it.First, it.Second) ? new DropFriendPackResponse(true, it.First, it.Second) : null);
+    }
+
+    public static GetInventoryResponse Inventory(RequestContext context)
+    {
+        var bag = context.Player.Bag;
+        return new()
+        {
+            IngredientMap = bag.Of(ItemTypeIds.Ingredients),
+            BombMap = bag.Of(ItemTypeIds.Bombs),
+            PotionMap = bag.Of(ItemTypeIds.Potions),
+            OilMap = bag.Of(ItemTypeIds.Oils),
+            LureMap = bag.Of(ItemTypeIds.Lures),
+            SensesPotionMap = bag.Of(ItemTypeIds.SensesPotions),
+            ConsumablesMap = bag.Of(ItemTypeIds.Consumables),
+            FriendsPacksMap = bag.Of(ItemTypeIds.Pack),
+            SummoningScrollsMap = bag.Of(ItemTypeIds.SummoningScroll),
+            BagSize = bag.Size,
+            EarnedGoldAmount = SoldToday(context),
+        };
+    }
+
+    public static GetEquipmentResponse Equipment(RequestContext context)
+    {
+        var gear = context.Player.Gear;
+        return new() { Swords = [.. gear.Swords], Armors = [.. gear.Armors], EquippedSword = gear.Sword, EquippedArmor = gear.Armor };
+    }
+
+    public static GetPlayerModifiersResponse Modifiers(RequestContext context) => new()
+    {
+        Result = 0,
+        Modifiers =
+        [
+            .. context.Player.Gear.Modifiers.Where(modifier => modifier.End == 0 || modifier.End >= context.Now)
+                .Select(modifier => new ExpiringPlayerModifier
+            {
+                Id = modifier.Id,
+                StartTimestamp = modifier.Start,
+                ExpireTimestamp = modifier.End,
+                UsedItemTypeId = modifier.ItemType,
+                UsedItemId = modifier.ItemId,
+            }),
+        ],
+    };
+
+    private static bool Drop(RequestContext context, ItemTypeIds kind, DropRequest what) => context.Player.Bag.TryTake(kind, what.ItemId, what.Amount);
+
+    private static EquipArmorResponse? WearArmor(RequestContext context, EquipArmorRequest request)
+    {
+        if (!context.Player.Gear.Armors.Contains(request.Param))
+            return null;
+        context.Player.Gear.Armor = request.Param;
+        return new(true, request.Param);
+    }
+
+    private static EquipSwordResponse? WearSword(RequestContext context, EquipSwordRequest request)
+    {
+        if (!context.Player.Gear.Swords.Contains(request.Param))
+            return null;
+        context.Player.Gear.Sword = request.Param;
+        return new(true, request.Param);
+    }
+
+    private static int SoldToday(RequestContext context) => context.Player.Bag.SoldOn == context.Today ? context.Player.Bag.SoldFor : 0;
+
+    /// <summary>The last sale of a day may be worth more than is left of the limit: it pays what is left.</summary>
+    private static SellResourcesInventoryItemsResponse? Sell(RequestContext context, SellResourcesInventoryItemsRequest request)
+    {
+        var (kind, id, amount) = ((ItemTypeIds)request.First, request.Second, request.Third);
+        var bag = context.Player.Bag;
+        var left = context.Data.Config("resourcesInventorySellingDailyGoldLimit", 75) - SoldToday(context);
+        if (left < 1 || context.Data.SalePrice(kind, id) is not { } price || !bag.TryTake(kind, id, amount))
+            return null;
+        var earned = (int)Math.Min((long)price * amount, left);
+        bag.SoldFor = SoldToday(context) + earned;
+        bag.SoldOn = context.Today;
+        context.Player.Wallet.Add(CurrencyType.SoftCurrency, earned);
+        return new() { Success = true, EarnedGoldAmount = earned, ItemTypeId = kind, ItemId = id, ItemsLeft = bag.Count(kind, id) };
+    }
+
+    /// <summary>Takes a potion, an oil or the like from the bag and starts its effect.</summary>
+    /// <returns>When the effect ends; null if the player has no such item.</returns>
+    public static int? Consume(RequestContext context, ItemTypeIds kind, int id)
+    {
+        if (context.Data.ModifierOf(kind, id) is not { } works || !context.Player.Bag.TryTake(kind, id))
+            return null;
+        var end = context.Now + works.Duration;
+        Begin(context, new(works.PlayerModifierId, context.Now, end, kind, id));
+        return end;
+    }
+
+    private static UseItemResponse? Use(RequestContext context, UseItemRequest request) => Consume(context, request.ItemTypeId, request.ItemId) is { } end
+        ? new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end }
+        : null;
+
+    /// <summary>Grants only what a running quest of this player may give, for no longer than its row allows.</summary>
+    private static AddPlayerModifierResponse? AddModifier(RequestContext context, AddPlayerModifierRequest request)
+    {
+        var isAllowed = context.Data.IsDeveloper || context.Data.Tables.Quests.Modifiers.Any(row =>
+            row.PlayerModifierId == request.First && request.Second <= row.MaxSeconds && context.Player.Journal.Active.Contains(row.QuestId));
+        if (!isAllowed || !context.Data.Static.PlayerModifiers.Exists(modifier => modifier.Id == request.First)
+            || request.Second is < 1 or > 86_400)
+            return null;
+        var end = context.Now + request.Second;
+        Begin(context, new(request.First, context.Now, end, ItemTypeIds.Potions, -1));
+        return new() { Result = 1, Modifier = AddPlayerModifierResponse.StartedByStory(request.First, context.Now, end) };
+    }
+
+    private static RemovePlayerModifierResponse? RemoveModifier(RequestContext context, RemovePlayerModifierRequest request) =>
+        context.Player.Gear.Modifiers.RemoveAll(modifier => modifier.Id == request.Param) > 0
+            ? new() { Result = 0, ModifierId = request.Param }
+            : null;
+
+    public static void Begin(RequestContext context, Modifier modifier)
+    {
+        context.Player.Gear.DropExpired(context.Now);
+        context.Player.Gear.Begin(modifier);
+    }
+}

@@ -1,0 +1,233 @@
+using MorvaneWorld.Protocol;
+using MorvaneWorld.Server.Map;
+using MorvaneWorld.Server.Players;
+using MorvaneWorld.Server.Shop;
+
+namespace MorvaneWorld.Server.Requests;
+
+/// <summary>
+/// Executes the requests of all players, one at a time. Each is atomic: its changes and its response are saved in one transaction, and
+/// a repeated request gets the stored response.
+/// </summary>
+internal sealed class RequestProcessor : IDisposable
+{
+    private readonly SerialQueue queue = new();
+    private readonly PlayerStore store;
+    private readonly Accounts accounts;
+    private readonly MethodTable methods;
+    private readonly Action<string> log;
+    private readonly bool skipsPrologue;
+    private readonly Dictionary<long, PlayerSession> sessions = [];
+
+    /// <summary>Players loaded from the database for the current request. Unless connected, they are unloaded after it.</summary>
+    private readonly List<long> loaded = [];
+
+    public RequestProcessor(ServerOptions options, Rulebook data, World world, ServerClock clock, MethodTable methods)
+    {
+        Data = data;
+        World = world;
+        Clock = clock;
+        Random = options.Random;
+        this.methods = methods;
+        log = options.Log;
+        skipsPrologue = options.SkipsPrologue;
+        CreateFolder(options.PlayersFolder);
+        store = StoreRecovery.Open(Path.Combine(options.PlayersFolder, "players.db"), Report, log);
+        accounts = new Accounts(store, clock);
+        Store = new SimulatedStore(store.ReceiptKey);
+
+        void Report(StorageEvent happened)
+        {
+            options.Log(happened.ToString());
+            options.OnStorageEvent(happened);
+        }
+    }
+
+    public Rulebook Data { get; }
+    public World World { get; }
+    public SimulatedStore Store { get; }
+    public GetWeatherResponse.WeatherCode? ForcedWeather { get; set; }
+    public ServerClock Clock { get; }
+    public Random Random { get; }
+
+    /// <summary>Signs a player in by account id if there is one, else by device id. Returns null if that fails.</summary>
+    public Task<long?> Connect(string deviceId, string accountId) => queue.Run(() =>
+    {
+        var player = accountId.Length > 0 ? accounts.FindAccount(accountId) : accounts.EnterDevice(deviceId);
+        if (player is { } id)
+            LoadSession(id).Connections++;
+        return player;
+    });
+
+    public Task Disconnect(long player) => queue.Run(() =>
+        sessions.TryGetValue(player, out var session) && --session.Connections <= 0 && sessions.Remove(player));
+
+    /// <summary>The player with this account or device id. An unknown device id creates a player.</summary>
+    public Task<long?> FindPlayer(string key) => queue.Run(() => accounts.FindAccount(key) ?? accounts.EnterDevice(key));
+
+    public Task<string?> SignIn(string mail, string deviceId) => queue.Run(() => accounts.SignIn(mail, deviceId));
+
+    /// <summary>Deletes a player with all sign-in keys.</summary>
+    public Task Delete(long player) => queue.Run(() =>
+    {
+        store.Transact(() => store.Delete(player));
+        return sessions.Remove(player);
+    });
+
+    /// <summary>Executes a request, or returns the stored response of a repeated one. The result is a sequence of encoded frames.</summary>
+    public Task<byte[]> Execute(long player, ApiMessage envelope, ByteBuffer body)
+    {
+        if (envelope.Type != ApiMessageType.REQUEST
+            || MethodCatalogue.Find(envelope.MethodId) is not { HasRequest: true, HasResponse: true } entry)
+            throw new ProtocolException($"Unknown request method {envelope.MethodId}");
+        var request = entry.ReadRequest(body);
+        PrepareMap(request);
+        return queue.Run(() =>
+        {
+            var session = LoadSession(player);
+            session.Acknowledge(envelope.Received, Clock.Seconds);
+            return session.FindAnswer(envelope.Id) ?? Execute(session, envelope.Id, entry, request);
+        });
+    }
+
+    /// <summary>Any player by id. Call it only while a request is executed.</summary>
+    public Player? Find(long id) => sessions.ContainsKey(id) || store.Exists(id) ? LoadSession(id).Player : null;
+
+    public void Dispose()
+    {
+        queue.Dispose();
+        store.Dispose();
+    }
+
+    /// <summary>Computing new map cells is slow, so it is done before the request is queued, where it delays no other player.</summary>
+    private void PrepareMap(MethodMessageRequestBase request)
+    {
+        var cells = request switch
+        {
+            LoadCellsRequest load => load.CellIds,
+            GetLocationsByCellRequest get => get.CellIds,
+            _ => [],
+        };
+        if (cells.Count is > 0 and <= MapRules.MostCells)
+            World.Prepare(cells, (int)Clock.Seconds);
+    }
+
+    private byte[] Execute(PlayerSession session, long id, MethodEntry entry, MethodMessageRequestBase request)
+    {
+        var context = new RequestContext(this, session.Player);
+        var response = Invoke(context, entry, request, out var changes);
+        byte[] frames =
+        [
+            .. Frame(id, response),
+            .. context.Notifications.SelectMany(message => Frame(System.Random.Shared.NextInt64(1, long.MaxValue), message)),
+        ];
+        if (changes)
+            Save(context, session, id, frames);
+        foreach (var other in loaded)
+            if (sessions.GetValueOrDefault(other) is { Connections: 0 })
+                sessions.Remove(other);
+        loaded.Clear();
+        return frames;
+    }
+
+    private static byte[] Frame(long id, MethodMessageResponseBase response) => Protocol.Frame.ToClient(
+        Channel.API,
+        new ApiMessage { Type = ApiMessageType.RESPONSE, Id = id, MethodId = (int)response.GetMethodId() },
+        Wire.Serialize(response).Unread);
+
+    private MethodMessageResponseBase Invoke(
+        RequestContext context, MethodEntry entry, MethodMessageRequestBase request, out bool changes)
+    {
+        var handler = methods.Find(entry.Method, out changes);
+        MethodMessageResponseBase? response = null;
+        try
+        {
+            response = handler?.Invoke(context, request);
+            if (response is not null && !context.IsRefused)
+                return response;
+        }
+        catch (Exception e)
+        {
+            log($"{entry.Method} failed: {e}");
+        }
+
+        context.Notifications.Clear();
+        context.DeletesPlayer = false;
+        foreach (var player in context.ChangedPlayers)
+            player.Revert();
+        return response ?? entry.NewFailure();
+    }
+
+    private void Save(RequestContext context, PlayerSession session, long request, byte[] frames)
+    {
+        if (context.DeletesPlayer)
+        {
+            store.Transact(() => store.Delete(context.Player.Id));
+            sessions.Remove(context.Player.Id);
+            return;
+        }
+
+        var expired = session.RemoveExpired(Clock.Seconds);
+        Save([.. context.ChangedPlayers], () =>
+        {
+            store.SaveAnswer(session.Player.Id, request, frames);
+            foreach (var old in expired)
+                store.ForgetAnswer(session.Player.Id, old);
+        });
+        session.Store(request, frames);
+    }
+
+    private void Save(IReadOnlyList<Player> players, Action saveResponse)
+    {
+        var changes = players.SelectMany(player => player.FindChanges().Select(change => (player.Id, change.Part, change.Data))).ToList();
+        try
+        {
+            store.Transact(() =>
+            {
+                foreach (var (player, part, data) in changes)
+                    store.SavePart(player, part.Name, data);
+                saveResponse();
+            });
+        }
+        catch
+        {
+            foreach (var player in players)
+                player.Revert();
+            throw;
+        }
+
+        foreach (var (_, part, data) in changes)
+            part.MarkSaved(data);
+    }
+
+    private PlayerSession LoadSession(long id)
+    {
+        if (sessions.TryGetValue(id, out var known))
+            return known;
+        if (!store.Exists(id))
+            throw new ProtocolException("The player was deleted");
+        var player = new Player(id, store.LoadParts(id));
+        if (player.IsNew)
+        {
+            NewPlayerSetup.Apply(new RequestContext(this, player), skipsPrologue);
+            Save([player], () => { });
+        }
+
+        loaded.Add(id);
+        return sessions[id] = new PlayerSession(player, store.LoadAnswers(id), Clock.Seconds);
+    }
+
+    private static void CreateFolder(string path)
+    {
+        if (File.Exists(path))
+            throw new IOException($"{path} is a file, but the players need a folder there.");
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException(new StorageEvent(StorageEventKind.NotWritable, path).ToString(), e);
+        }
+    }
+}
