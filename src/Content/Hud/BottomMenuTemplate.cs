@@ -47,8 +47,10 @@ public static class BottomMenuTemplate
         var overlay = Element<CanvasGroup>("Overlay", background, plate, hints, training, news).Stretch();
 
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
-        var style =
-            Plates.Button with { Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30 };
+        var style = Plates.Button with
+        {
+            Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30,
+        };
         toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         WearPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
         toggler.Heard();

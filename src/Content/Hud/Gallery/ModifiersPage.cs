@@ -1,6 +1,7 @@
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Platform;
+using MorvaneWorld.Player;
 using MorvaneWorld.Protocol;
 using MorvaneWorld.Ui;
 
@@ -21,7 +22,11 @@ public sealed class ModifiersPage : InterfacePage
         return ModifierTemplates.Column().Holds(slots).Fit().Pin(Anchor.TopLeft, 44, -228);
     }
 
-    protected override void Install(Container services) => services.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
+    protected override void Install(Container services)
+    {
+        services.BindInstance<ISyncedTimeSource>(new StillTime(DateTimeOffset.UnixEpoch));
+        services.BindInstance(Idle.Of<IPlayerInventory>());
+    }
 
     protected override void Opened()
     {

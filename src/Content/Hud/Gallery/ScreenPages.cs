@@ -2,6 +2,7 @@ using MorvaneWorld.Backend;
 using MorvaneWorld.Content.Gallery;
 using MorvaneWorld.Content.Notifications;
 using MorvaneWorld.Content.World;
+using MorvaneWorld.Data;
 using MorvaneWorld.Graphs;
 using MorvaneWorld.Hud;
 using MorvaneWorld.Player;
@@ -34,6 +35,9 @@ public sealed class MapPanelPage : InterfacePage
         services.BindInstance(new SilentServer()).As<IClientWorker>().As<ISynchronizer>();
         services.Bind<IStoryModule, EmptyStoryModule>();
         services.Bind<IPlayerData, Poi.StagedPlayer>();
+        services.BindInstance(new PlayerStorage<CurrencyItem>());
+        services.BindInstance(Idle.Of<ICameraSource>());
+        services.BindInstance(Idle.Of<IMapModule>());
         services.BindInstance(Idle.Of<ICharacterProgression>());
         services.BindInstance(Idle.Of<IShopKeeper>());
         services.BindInstance(Idle.Of<IFeaturesProvider>());
@@ -65,6 +69,7 @@ public class MenuPage : InterfacePage
     protected override void Install(Container services)
     {
         Signals = services.Signals;
+        services.BindInstance(Idle.Of<IMapModule>());
         services.BindInstance(Idle.Of<IBehaviourGraphModule>());
     }
 

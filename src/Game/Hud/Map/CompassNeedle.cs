@@ -5,12 +5,12 @@ namespace MorvaneWorld.Hud;
 /// <summary>Points north, whatever the rotation of the map camera.</summary>
 public sealed class CompassNeedle : Component
 {
-    private ICameraSource? cameras;
+    private ICameraSource cameras = null!;
     private float shown = float.NaN;
 
     protected override void OnLateUpdate()
     {
-        if (cameras?.CurrentCamera is not { IsDestroyed: false } camera)
+        if (cameras.CurrentCamera is not { IsDestroyed: false } camera)
             return;
         var forward = camera.Transform.Forward;
         var heading = MathF.Atan2(forward.X, forward.Z) * 180f / MathF.PI;
@@ -21,5 +21,5 @@ public sealed class CompassNeedle : Component
         Transform.LocalRotation = Rotation.Euler(new(0, 0, heading));
     }
 
-    private void Construct(ICameraSource? cameraSource = null) => cameras = cameraSource;
+    private void Construct(ICameraSource cameraSource) => cameras = cameraSource;
 }

@@ -16,8 +16,8 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
     private const float SmallestStep = 1 / 180f;
 
     private ExpiringPlayerModifier? modifier;
-    private IPlayerInventory? inventory;
-    private ISyncedTimeSource? time;
+    private IPlayerInventory inventory = null!;
+    private ISyncedTimeSource time = null!;
     private SignalBus signalBus = null!;
     private long shownSeconds = -1;
     private bool isNew = true;
@@ -77,7 +77,7 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
     public void OnPointerClick(PointerEvent pointer)
     {
         if (modifier is { UsedItemTypeId: ItemTypeIds.Potions or ItemTypeIds.Oils or ItemTypeIds.Consumables }
-            && inventory is not null && inventory.TryGetItem(modifier.UsedItemTypeId, out var item, modifier.UsedItemId))
+            && inventory.TryGetItem(modifier.UsedItemTypeId, out var item, modifier.UsedItemId))
         {
             signalBus.SafeFire(new ShowWindow(
                 new InventoryItemData(item, LocalItemEffect: false, ComesFromType.PlayerModifierGUISlot), ignoreShowDelay: false,
@@ -87,12 +87,12 @@ public sealed class PlayerModifierGUISlot : Component, IPointerClick
 
     protected override void OnUpdate() => Refresh();
 
-    private void Construct(SignalBus bus, IPlayerInventory? playerInventory = null, ISyncedTimeSource? timeSource = null) =>
+    private void Construct(SignalBus bus, IPlayerInventory playerInventory, ISyncedTimeSource timeSource) =>
         (signalBus, inventory, time) = (bus, playerInventory, timeSource);
 
     private void Refresh()
     {
-        if (time is null || !Ends)
+        if (!Ends)
             return;
         var (now, start, end) = (time.LinuxSeconds, modifier!.StartTimestamp, modifier.ExpireTimestamp);
         if (now == shownSeconds)

@@ -9,18 +9,16 @@ namespace MorvaneWorld.Hud;
 /// <summary>The player's currencies.</summary>
 public sealed class PurseView : Component
 {
-    private PlayerStorage<CurrencyItem>? currencies;
+    private PlayerStorage<CurrencyItem> currencies = null!;
 
     public required Label Soft { get; init; }
 
     public required Label Hard { get; init; }
 
-    private void Construct(PlayerStorage<CurrencyItem>? storage = null)
+    private void Construct(PlayerStorage<CurrencyItem> storage)
     {
         currencies = storage;
         Refresh();
-        if (storage is null)
-            return;
         storage.Updated += Refresh;
         Own(new Ending(() => storage.Updated -= Refresh));
     }
@@ -32,6 +30,6 @@ public sealed class PurseView : Component
     }
 
     private string Write(CurrencyType currency) =>
-        (currencies?.Get((int)currency)?.Countable.Quantity ?? 0).ToString("N0", Texts.Culture)
+        (currencies.Get((int)currency)?.Countable.Quantity ?? 0).ToString("N0", Texts.Culture)
             .Replace(CultureInfo.InvariantCulture.NumberFormat.NumberGroupSeparator, " ");
 }

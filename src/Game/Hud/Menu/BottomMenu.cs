@@ -136,10 +136,10 @@ public sealed class BottomMenu : Component
         }
     }
 
-    private void Construct(SignalBus bus, IPersistentDataController preferences, IMapModule? map = null)
+    private void Construct(SignalBus bus, IPersistentDataController preferences, IMapModule map)
     {
         signalBus = bus;
-        hasMapFeatures = map?.MapsService?.HasMapFeatures ?? true;
+        hasMapFeatures = map.MapsService?.HasMapFeatures ?? true;
         keepOpen = preferences.GetKey<bool>(SettingsProperty.KEEP_MENU_OPEN, out var isKept) && isKept;
         bus.Subscribe<OpenMenuSignal>(() => ToggleMenu(true, manually: false));
         bus.Subscribe<CloseMenuSignal>(() => ToggleMenu(false, manually: false));

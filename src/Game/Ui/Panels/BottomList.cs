@@ -5,7 +5,7 @@ namespace MorvaneWorld.Ui;
 /// <summary>A drawer that slides up from the lower edge of the screen. It can be used only while it stands still.</summary>
 public class BottomList : SubPanel
 {
-    private SignalBus? signalBus;
+    private SignalBus signalBus = null!;
 
     public IReadOnlyList<AudioEventTag> OnOpenAudioTags { get; init; } = [];
 
@@ -32,7 +32,7 @@ public class BottomList : SubPanel
 
     public bool IsVisible { get; private set; }
 
-    private void Construct(SignalBus? bus = null) => signalBus = bus;
+    private void Construct(SignalBus bus) => signalBus = bus;
 
     public void Toggle(bool isVisible) => Toggle(isVisible, TransitionDuration);
 
@@ -60,7 +60,7 @@ public class BottomList : SubPanel
     protected void PlaySFX(IReadOnlyList<AudioEventTag> audioTags)
     {
         foreach (var tag in audioTags)
-            signalBus?.Fire(new PlayAudioFromTagSignal(this, tag));
+            signalBus.Fire(new PlayAudioFromTagSignal(this, tag));
     }
 
     protected override void OnCreated() => Rest();

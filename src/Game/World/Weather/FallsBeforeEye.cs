@@ -9,12 +9,12 @@ public sealed class FallsBeforeEye : Component
     private const float Height = 25;
 
     private Transform? eye;
-    private IMapModule? map;
+    private IMapModule map = null!;
 
-    private void Construct(IMapModule? mapModule = null)
+    private void Construct(IMapModule mapModule)
     {
         map = mapModule;
-        map?.MapOriginChanged += Shift;
+        map.MapOriginChanged += Shift;
     }
 
     protected override void OnStarted() => eye = Host.Current.Scenes.FindByTag(CameraTags.World)?.Transform;

@@ -18,7 +18,7 @@ public class SlidesPanel : Component
     private const float PartOfAnimatedPage = 0.75f;
 
     private IInputController? inputController;
-    private SignalBus? signalBus;
+    private SignalBus signalBus = null!;
     private List<ScrollView> blockedScrolls = [];
     private List<ISlidingPanel?> slidingPanels = [];
     private Routine? animation;
@@ -70,7 +70,7 @@ public class SlidesPanel : Component
 
     private float Rest => -PanelWidth * CurrentPanel;
 
-    private void Construct(IInputController controller, SignalBus? bus = null) => (inputController, signalBus) = (controller, bus);
+    private void Construct(IInputController controller, SignalBus bus) => (inputController, signalBus) = (controller, bus);
 
     public void SetSignalBus(SignalBus bus) => signalBus = bus;
 
@@ -217,7 +217,7 @@ public class SlidesPanel : Component
     private void PlaySounds()
     {
         foreach (var audio in AudioEvents)
-            signalBus?.SafeFire(new PlayAudioSignal(audio, playInParallel: false));
+            signalBus.SafeFire(new PlayAudioSignal(audio, playInParallel: false));
     }
 
     private IEnumerator Animate(float x)

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Ui;
 public sealed class FoldableGroup : Component
 {
     private const string KeyStart = "TAB_";
-    private IPersistentDataController? dataController;
+    private IPersistentDataController dataController = null!;
     private SizeFitter? fitter;
     private Toggle? toggle;
     private float originalArrowScale;
@@ -25,7 +25,7 @@ public sealed class FoldableGroup : Component
     /// <summary>Under this name it remembers whether it is folded.</summary>
     public string TabIdentifier { get; init; } = "Unnamed Tab";
 
-    private void Construct(IPersistentDataController? controller = null) => dataController = controller;
+    private void Construct(IPersistentDataController controller) => dataController = controller;
 
     protected override void OnCreated()
     {
@@ -38,7 +38,7 @@ public sealed class FoldableGroup : Component
     protected override void OnStarted()
     {
         if (toggle is not null)
-            toggle.IsOn = dataController?.GetInt(KeyStart + TabIdentifier) == 1;
+            toggle.IsOn = dataController.GetInt(KeyStart + TabIdentifier) == 1;
     }
 
     public void OnToggle(bool isOn)
@@ -49,7 +49,7 @@ public sealed class FoldableGroup : Component
         targetHeight = isOn ? FoldedHeight : MeasureUnfolded();
         startTime = Host.Current.Clock.ScreenTime;
         isTransitioning = true;
-        dataController?.SaveKey(KeyStart + TabIdentifier, isOn ? 1 : 0);
+        dataController.SaveKey(KeyStart + TabIdentifier, isOn ? 1 : 0);
     }
 
     protected override void OnUpdate()
