@@ -49,7 +49,11 @@ public static class BottomMenuTemplate
         var toggler = Element<UpDownButton>("Toggler", Image(IconBook.Get("menu"), 92).Out(out var icon));
         var style = Plates.Button with
         {
-            Corner = TogglerSize / 2, RimWidth = 5, RimTop = Palette.EdgeLit.Lighter(0.15f), RimBottom = Palette.Edge, ShadowBlur = 30,
+            Corner = TogglerSize / 2,
+            RimWidth = 5,
+            RimTop = Palette.EdgeLit.Lighter(0.15f),
+            RimBottom = Palette.Edge,
+            ShadowBlur = 30,
         };
         toggler.With(new Stack()).With(new Box { Style = style }).Size(TogglerSize, TogglerSize).Pin(Anchor.Bottom, 0, FromBelow);
         WearPlate(toggler, style, Plates.DisabledButton with { Corner = TogglerSize / 2 });
