@@ -34,27 +34,27 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>0 stops it where it is; nothing happens in it then.</summary>
+    /// <summary>0 pauses it.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Runs on while the game is slowed down: for windows and everything else in front of the picture.</summary>
+    /// <summary>Ignores the time scale, for windows and other UI.</summary>
     public bool IsUnscaled { get; set; }
 
-    /// <summary>Counts the calls of <see cref="Rebind"/>, for motions that remember the parts they move.</summary>
+    /// <summary>Incremented by <see cref="Rebind"/>, so that motions know when to look up their targets again.</summary>
     public int Binding { get; private set; }
 
-    /// <summary>The clips it may play, replacements in place of what they replace.</summary>
+    /// <summary>All clips of the plan, with replacements applied.</summary>
     public IEnumerable<Clip> Clips => Plan?.Clips.Select(Actual) ?? [];
 
     public IEnumerable<AnimatorParameter> Parameters => Plan?.Parameters ?? [];
 
-    /// <summary>Every clip of the plan with what is played in its place, itself unless replaced.</summary>
+    /// <summary>Every clip of the plan with its replacement, or itself.</summary>
     public IEnumerable<(Clip Base, Clip Replacement)> Overrides =>
         Plan?.Clips.Select(clip => (clip, Actual(clip))) ?? [];
 
     private bool IsInPlay => !IsDestroyed && Object is { ActiveInHierarchy: true };
 
-    /// <summary>The number under which a parameter or state is known beside its name.</summary>
+    /// <summary>The hash by which parameters and states can be addressed instead of their name.</summary>
     public static int Hash(string name)
     {
         var hash = 2166136261u;
@@ -87,7 +87,7 @@ public sealed class Animator : Component
 
     public float GetFloat(int hash) => values.GetValueOrDefault(hash);
 
-    /// <summary>-1 when there is none of that name.</summary>
+    /// <summary>The index of a layer, or −1.</summary>
     public int GetLayerIndex(string name) => Array.FindIndex(layers, layer => layer.Plan.Name == name);
 
     public float GetLayerWeight(int layer) => layer >= 0 && layer < layers.Length ? layers[layer].Weight : 0f;
@@ -98,7 +98,7 @@ public sealed class Animator : Component
             layers[layer].Weight = Math.Clamp(weight, 0f, 1f);
     }
 
-    /// <summary>During a fade this is still the state that is being left.</summary>
+    /// <summary>During a fade this is still the previous state.</summary>
     public AnimatorStateInfo GetState(int layer = 0) =>
         layer >= 0 && layer < layers.Length ? layers[layer].Describe(layers[layer].Current) : new("", 0f, 0f, false);
 
@@ -110,8 +110,8 @@ public sealed class Animator : Component
     public bool HasState(string name, int layer = 0) =>
         layer >= 0 && layer < layers.Length && layers[layer].Plan.Find(Hash(name)) is not null;
 
-    /// <summary>Goes to a state at once, in the first layer that has it unless one is named.</summary>
-    /// <param name="from">The part of it that is skipped, 0 to 1; nothing in there happens.</param>
+    /// <summary>Switches to a state without a fade, in the given layer or the first one that has it.</summary>
+    /// <param name="from">Start position from 0 to 1. Events before it are not raised.</param>
     public void Play(string state, int? layer = null, float from = 0f) => CrossFade(Hash(state), 0f, layer, from);
 
     public void Play(int hash, int? layer = null, float from = 0f) => CrossFade(hash, 0f, layer, from);
@@ -132,14 +132,14 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Plays the current state from its start.</summary>
+    /// <summary>Restarts the current state.</summary>
     public void Rewind(int layer = 0)
     {
         if (IsInPlay && layer >= 0 && layer < layers.Length)
             layers[layer].Play(layers[layer].Current.State, 0f, 0f);
     }
 
-    /// <summary>Begins anew with all parameters as the plan has them, and looks for the moved parts again.</summary>
+    /// <summary>Resets states and parameters, and looks up the animated objects again.</summary>
     public void Rebind()
     {
         if (!IsInPlay)
@@ -161,7 +161,7 @@ public sealed class Animator : Component
         Apply();
     }
 
-    /// <summary>Plays a replacement wherever the plan has the base clip; nothing takes the replacement back.</summary>
+    /// <summary>Replaces a clip of the plan, permanently.</summary>
     public void Override(Clip baseClip, Clip? replacement)
     {
         if (replacement is null || replacement == baseClip)
@@ -170,7 +170,7 @@ public sealed class Animator : Component
             overrides[baseClip] = replacement;
     }
 
-    /// <summary>The part of this name at or below the animator's object; remembered until the next <see cref="Rebind"/>.</summary>
+    /// <summary>Finds an object by name at or below the animator. Cached until the next <see cref="Rebind"/>.</summary>
     public Transform? Part(string name)
     {
         if (!found.TryGetValue(name, out var part) || part is { Object.IsDestroyed: true })
@@ -178,10 +178,10 @@ public sealed class Animator : Component
         return part;
     }
 
-    /// <summary>Parts were added: looks for those again that it did not find before.</summary>
+    /// <summary>Call after adding objects: retries lookups that failed before.</summary>
     public void FindNewParts() => found.Clear();
 
-    /// <summary>Goes on by some seconds now; otherwise each frame does it.</summary>
+    /// <summary>Advances by some seconds at once, besides the update of each frame.</summary>
     public void Advance(float seconds)
     {
         foreach (var layer in layers)
@@ -214,7 +214,7 @@ public sealed class Animator : Component
 
     internal void Happen(LayerPlay layer, ClipEvent happening) => happened.Add((layer, happening));
 
-    /// <summary>What a layer passed in this frame, and nobody has heard yet, does not happen.</summary>
+    /// <summary>Discards the events that a layer has passed in this frame but not raised yet.</summary>
     internal void Drop(LayerPlay layer)
     {
         for (var i = 0; i < happened.Count; i++)

@@ -5,7 +5,7 @@ public enum ParameterKind
     Float,
     Bool,
 
-    /// <summary>Stays set until a change of state uses it.</summary>
+    /// <summary>Like a bool, but reset by the transition that it starts.</summary>
     Trigger,
 }
 

@@ -13,7 +13,7 @@ public sealed class AnimatorPlan
 
     public IReadOnlyList<LayerPlan> Layers => layers;
 
-    /// <summary>Every clip of every state, each once.</summary>
+    /// <summary>The distinct clips of all states.</summary>
     public IEnumerable<Clip> Clips =>
         layers.SelectMany(layer => layer.States).SelectMany(state => state.Clips).Select(entry => entry.Clip).Distinct();
 

@@ -21,15 +21,15 @@ public sealed class AnimatorState
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>What plays. With several, the two nearest to the parameter's value are mixed.</summary>
+    /// <summary>The clips. Of several, the two nearest to the parameter's value are blended.</summary>
     public IReadOnlyList<(float At, Clip Clip)> Clips => clips;
 
-    /// <summary>Hash of the parameter that chooses between the clips.</summary>
+    /// <summary>Hash of the blend parameter.</summary>
     public int? BlendParameter { get; private set; }
 
     public IReadOnlyList<StateChange> Changes => changes;
 
-    /// <summary>As soon as the conditions hold.</summary>
+    /// <summary>Adds a transition that starts as soon as its conditions hold.</summary>
     public AnimatorState To(string target, float fade, params When[] conditions)
     {
         if (conditions.Length == 0)
@@ -38,7 +38,7 @@ public sealed class AnimatorState
         return this;
     }
 
-    /// <summary>When the state has played so many times (1 = to its end), and the conditions hold.</summary>
+    /// <summary>Adds a transition that starts after so many rounds of the state (1 = at its end), once its conditions hold.</summary>
     public AnimatorState Then(string target, float fade = 0f, float after = 1f, params When[] conditions)
     {
         changes.Add(new StateChange(target, fade, after, conditions));

@@ -28,7 +28,7 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     public IReadOnlyList<IMotion> Motions => motions;
 
-    /// <summary>In the order in which they come.</summary>
+    /// <summary>Sorted by time.</summary>
     public IReadOnlyList<ClipEvent> Events => events;
 
     public Clip Add(IMotion motion)
@@ -37,15 +37,15 @@ public sealed class Clip(string name, float length, bool loops = false)
         return this;
     }
 
-    /// <summary>Moves a number along a curve.</summary>
+    /// <summary>Animates a number along a curve.</summary>
     public Clip Along(Func<float> get, Action<float> set, Curve curve) =>
         Add(new ValueMotion<float>(get, set, curve.Evaluate, float.Lerp));
 
-    /// <summary>Moves any value along a function of the clip's time.</summary>
+    /// <summary>Animates any value by a function of the clip's time.</summary>
     public Clip Along<T>(Func<T> get, Action<T> set, Func<float, T> at, Func<T, T, float, T> mix) =>
         Add(new ValueMotion<T>(get, set, at, mix));
 
-    /// <summary>Moves a value from wherever it is to an end, over the whole clip or a part of it.</summary>
+    /// <summary>Animates a value from its current value to an end value, over the whole clip or a part of it.</summary>
     public Clip To(Func<float> get, Action<float> set, float end, float from = 0f, float? until = null, Func<float, float>? ease = null) =>
         To(get, set, end, float.Lerp, from, until, ease);
 
@@ -63,12 +63,12 @@ public sealed class Clip(string name, float length, bool loops = false)
         Func<float, float>? ease = null) =>
         Add(new TowardsMotion<T>(get, set, end, from, until ?? Length, ease ?? Ease.OutQuad, mix));
 
-    /// <summary>Calls a method of the components beside the animator.</summary>
+    /// <summary>Adds an event that calls a method on the components beside the animator.</summary>
     public Clip Call(float time, string method, object? argument = null) => Add(new ClipEvent(time, method, argument));
 
     public Clip Call(float time, Action action) => Add(new ClipEvent(time, action.Method.Name) { Action = action });
 
-    /// <summary>Takes everything it moves to where it is at a time: what animators do each frame, or anyone by hand.</summary>
+    /// <summary>Applies all motions at a time. Animators call it every frame; it can also be called directly.</summary>
     public void Apply(Animator animator, float time, float weight = 1f)
     {
         foreach (var motion in motions)

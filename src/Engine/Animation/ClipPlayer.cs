@@ -16,7 +16,7 @@ public sealed class ClipPlayer : Component
         clips.State(Nothing);
     }
 
-    /// <summary>Name of the clip that plays when the object is switched on, and when none is named.</summary>
+    /// <summary>Name of the default clip, which plays when the object is activated.</summary>
     public string? Default { get; set; }
 
     public bool IsUnscaled { get; set; }
@@ -25,7 +25,7 @@ public sealed class ClipPlayer : Component
 
     private AnimatorStateInfo? Current => animator?.GetState() is { Name: not Nothing } state ? state : null;
 
-    /// <summary>A clip under its own name or another. The first one of a name stays.</summary>
+    /// <summary>Adds a clip under its own name or another. If the name is taken, the first clip stays.</summary>
     public void Add(Clip clip, string? name = null)
     {
         if (!Has(name ?? clip.Name))
@@ -36,7 +36,7 @@ public sealed class ClipPlayer : Component
 
     public bool IsPlayingClip(string name) => IsPlaying && Current?.Name == name;
 
-    /// <summary>From its start. One that is not there is ignored.</summary>
+    /// <summary>Plays a clip from its start. Unknown names are ignored.</summary>
     public void Play(string? name = null) => CrossFade(name, 0f);
 
     public void CrossFade(string? name = null, float seconds = 0.3f)
@@ -45,7 +45,7 @@ public sealed class ClipPlayer : Component
         Begin(name ?? Default, seconds);
     }
 
-    /// <summary>After what plays now and what was queued before. A looping clip has no end to wait for.</summary>
+    /// <summary>Queues a clip after the current and earlier queued ones. A looping clip never ends, so it blocks the queue.</summary>
     public void CrossFadeQueued(string name, float seconds = 0.3f)
     {
         if (IsPlaying)

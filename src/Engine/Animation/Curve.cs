@@ -12,12 +12,12 @@ public sealed class Curve
 
     public ReadOnlySpan<CurveKey> Keys => keys;
 
-    /// <summary>Time of the last key: how long a movement along this curve takes.</summary>
+    /// <summary>Time of the last key, which is the length of the curve.</summary>
     public float Length => keys.Length == 0 ? 0f : keys[^1].Time;
 
     public static Curve Constant(float value) => new(new CurveKey(0f, value));
 
-    /// <summary>Straight from point to point.</summary>
+    /// <summary>Linear interpolation.</summary>
     public static Curve Linear(params (float Time, float Value)[] points)
     {
         var made = new CurveKey[points.Length];
@@ -26,7 +26,7 @@ public sealed class Curve
         return new Curve(made);
     }
 
-    /// <summary>Softly through all points; level at both ends and wherever it turns round, so that it never overshoots.</summary>
+    /// <summary>Smooth interpolation through all points. Flat at both ends and at extremes, so that it never overshoots.</summary>
     public static Curve Smooth(params (float Time, float Value)[] points)
     {
         var made = new CurveKey[points.Length];
@@ -65,7 +65,7 @@ public sealed class Curve
             + (t3 - t2) * span * b.SlopeIn;
     }
 
-    /// <summary>The slope of the piece that begins at this point; 0 outside.</summary>
+    /// <summary>The slope of the segment that begins at this key; 0 outside the curve.</summary>
     private static float Slope((float Time, float Value)[] points, int from) =>
         from < 0 || from + 1 >= points.Length || points[from + 1].Time <= points[from].Time
             ? 0f

@@ -6,12 +6,12 @@ namespace MorvaneWorld.Engine.Animation;
 /// </summary>
 public interface IMotion
 {
-    /// <summary>The clip begins on this animator.</summary>
+    /// <summary>Called when the clip starts on this animator.</summary>
     void Begin(Animator animator)
     {
     }
 
     /// <param name="time">Seconds into the clip.</param>
-    /// <param name="weight">1 = takes the value wholly, 0.5 = half way from what is there now.</param>
+    /// <param name="weight">Blend weight: 0 keeps the current value, 1 replaces it.</param>
     void Apply(Animator animator, float time, float weight);
 }

@@ -12,7 +12,7 @@ public sealed class LayerPlan
 
     public float Weight { get; }
 
-    /// <summary>The first one is where it begins.</summary>
+    /// <summary>The first state is the initial one.</summary>
     public IReadOnlyList<AnimatorState> States => states;
 
     public IReadOnlyList<StateChange> FromAnywhere => fromAnywhere;
@@ -25,7 +25,7 @@ public sealed class LayerPlan
         return clip is null ? state : state.Plays(clip);
     }
 
-    /// <summary>A state between several clips, chosen by a number: standing, walking, running by speed.</summary>
+    /// <summary>A blend between several clips, selected by a float parameter: standing, walking, running by speed.</summary>
     public AnimatorState Blend(string name, string parameter, params (float At, Clip Clip)[] clips)
     {
         var state = new AnimatorState(name).Blends(parameter, clips);
@@ -33,7 +33,7 @@ public sealed class LayerPlan
         return state;
     }
 
-    /// <summary>Whatever the current state is. One that a bool asks for is not begun anew while it plays.</summary>
+    /// <summary>A transition from any state. A target requested by a bool is not restarted while it plays.</summary>
     public LayerPlan Any(string target, float fade, params When[] conditions)
     {
         fromAnywhere.Add(new StateChange(target, fade, null, conditions));

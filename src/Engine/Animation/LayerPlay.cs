@@ -3,7 +3,7 @@ namespace MorvaneWorld.Engine.Animation;
 /// <summary>Playback of one layer by one animator: the current state and the one it is fading to.</summary>
 internal sealed class LayerPlay
 {
-    /// <summary>States without length may lead in a circle; a frame follows them no further than this.</summary>
+    /// <summary>Limits the transitions per frame, since states without length may form a cycle.</summary>
     private const int MostChanges = 32;
 
     private readonly Animator animator;
@@ -68,7 +68,7 @@ internal sealed class LayerPlay
         }
     }
 
-    /// <summary>Moves the object to where the states say, later ones over earlier ones.</summary>
+    /// <summary>Applies the current states to the object, later ones over earlier ones.</summary>
     public void Apply()
     {
         if (Weight <= 0f)
@@ -138,7 +138,7 @@ internal sealed class LayerPlay
         return null;
     }
 
-    /// <summary>Stops exactly where the state may be left, so that the rest of a long frame belongs to the next one.</summary>
+    /// <summary>Stops exactly at a due transition, so that the next state gets the rest of a long frame.</summary>
     private float MoveToNextWayOut(float seconds)
     {
         var rate = Rate(Current.State);
@@ -193,7 +193,7 @@ internal sealed class LayerPlay
         }
     }
 
-    /// <summary>Rounds a second; infinite for a state without length.</summary>
+    /// <summary>Rounds per second; infinite for a state without length.</summary>
     private double Rate(AnimatorState state)
     {
         var length = Length(state);
@@ -212,7 +212,7 @@ internal sealed class LayerPlay
         return second is not null && share > 0.5f ? second : first;
     }
 
-    /// <summary>The one or two clips that the state's parameter asks for, and the share of the second.</summary>
+    /// <summary>The one or two clips selected by the blend parameter, and the weight of the second.</summary>
     private (Clip? First, Clip? Second, float Share) Mix(AnimatorState state)
     {
         var clips = state.Clips;
@@ -230,8 +230,8 @@ internal sealed class LayerPlay
         return (animator.Actual(before.Clip), animator.Actual(after.Clip), (value - before.At) / (after.At - before.At));
     }
 
-    /// <param name="share">Its part of the finished pose.</param>
-    /// <param name="later">The part of those applied after it. They take from what it leaves, so it must put in more.</param>
+    /// <param name="share">Its weight in the final pose.</param>
+    /// <param name="later">The total weight of the clips applied after it. They reduce its influence, which is compensated here.</param>
     private void Apply(StatePlay play, float share, float later)
     {
         var (first, second, mix) = Mix(play.State);

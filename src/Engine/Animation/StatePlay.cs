@@ -5,12 +5,12 @@ internal sealed class StatePlay(AnimatorState state, double phase)
 {
     public AnimatorState State { get; } = state;
 
-    /// <summary>How often it has played; the fraction is the place in the clip.</summary>
+    /// <summary>Number of rounds played. The fraction is the position in the clip.</summary>
     public double Phase { get; set; } = phase;
 
-    /// <summary>Nothing of it has passed yet, so events at the very start are still to come.</summary>
+    /// <summary>Not advanced yet, so events at time 0 are still due.</summary>
     public bool IsFresh { get; set; } = true;
 
-    /// <summary>It fades out before its end: what would still come of its events does not.</summary>
+    /// <summary>Fading out before its end, so its remaining events are not raised.</summary>
     public bool IsSilent { get; set; }
 }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Animation;
 /// <summary>Inverse kinematics for an arm or a leg.</summary>
 public static class TwoBoneIK
 {
-    /// <summary>Where a knee or an elbow lies, seen from the limb's root, when its end is a distance away in a direction.</summary>
+    /// <summary>The position of the middle joint relative to the root, for an end at a given distance and direction.</summary>
     public static Vector3 Joint(Vector3 direction, Vector3 bendsTowards, float distance, float upperLength, float lowerLength)
     {
         var along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);

@@ -11,7 +11,7 @@ public struct CameraState
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView;
 
-    /// <summary>Shakes and jolts: they turn the picture, but the camera itself forgets them.</summary>
+    /// <summary>A temporary rotation for shakes. It is not carried over to the next frame.</summary>
     public Quaternion Jolt;
 
     public readonly Quaternion FinalRotation => Quaternion.Normalize(Rotation * Jolt);

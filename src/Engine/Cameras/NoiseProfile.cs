@@ -3,8 +3,8 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Cameras;
 
 /// <summary>Rotational noise that makes a camera look hand-held.</summary>
-/// <param name="Degrees">How far it strays about each axis.</param>
-/// <param name="Frequency">Changes of mind a second; a finer tremble lies over them.</param>
+/// <param name="Degrees">Maximum rotation about each axis.</param>
+/// <param name="Frequency">Frequency of the noise in hertz. A finer noise is added on top.</param>
 public sealed record NoiseProfile(Vector3 Degrees, float Frequency)
 {
     public Quaternion At(double time) => Rotation.Euler(
@@ -16,7 +16,7 @@ public sealed record NoiseProfile(Vector3 Degrees, float Frequency)
         return Drift(t) * 0.7f + Drift(t * 2.7 + 100.0) * 0.3f;
     }
 
-    /// <summary>A smooth path through random heights, one for each whole number.</summary>
+    /// <summary>One-dimensional value noise.</summary>
     private static float Drift(double t)
     {
         var whole = Math.Floor(t);

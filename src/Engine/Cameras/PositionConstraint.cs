@@ -7,10 +7,10 @@ public sealed class PositionConstraint : Component
 {
     private readonly List<(Transform Source, float Weight)> sources = [];
 
-    /// <summary>0 = stays at rest, 1 = wholly between its sources.</summary>
+    /// <summary>0 keeps the rest position, 1 the average of the sources.</summary>
     public float Weight { get; set; } = 1f;
 
-    /// <summary>Where it is when nothing pulls.</summary>
+    /// <summary>Position without active sources.</summary>
     public Vector3 Rest { get; set; }
 
     public void AddSource(Transform source, float weight) => sources.Add((source, weight));

@@ -14,7 +14,7 @@ public class VirtualCamera : Component
 
     public float FieldOfView { get; set; } = 60f;
 
-    /// <summary>Higher ones win over lower ones, whenever they were enabled.</summary>
+    /// <summary>The enabled camera with the highest priority is live.</summary>
     public int Priority { get; set; }
 
     /// <summary>Turns this object towards <see cref="LookAt"/>. Without one the object keeps the turn that it has.</summary>
@@ -22,15 +22,15 @@ public class VirtualCamera : Component
 
     public NoiseProfile? Noise { get; set; }
 
-    /// <summary>Strength of the noise.</summary>
+    /// <summary>Amplitude of the noise.</summary>
     public float NoiseAmplitude { get; set; } = 1f;
 
     public ref readonly CameraState State => ref state;
 
-    /// <summary>A running number of when it was enabled.</summary>
+    /// <summary>A sequence number assigned when the camera is enabled.</summary>
     internal int EnabledAt { get; private set; }
 
-    /// <summary>The whole world moved: what is remembered moves along, without a blend.</summary>
+    /// <summary>Shifts cached positions after the world's origin has moved, without a blend.</summary>
     public void TargetMoved(Vector3 offset) => state.Position += offset;
 
     protected internal override void OnEnabled()

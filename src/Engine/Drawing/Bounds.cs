@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>An axis-aligned bounding box.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
-    /// <summary>Holds nothing; joined with anything it gives that.</summary>
+    /// <summary>An empty box; joining it with another one yields the other.</summary>
     public static readonly Bounds Empty = new(new(float.PositiveInfinity), new(float.NegativeInfinity));
 
     public static Bounds Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Looks along its object's forward axis. Every screen coordinate is in pixels of the game's screen, from the lower left corner.</summary>
+/// <summary>A camera that looks along its forward axis. Screen coordinates are pixels of the game's screen, from the lower left.</summary>
 public sealed class Camera : Component
 {
     private readonly CameraView view = new();

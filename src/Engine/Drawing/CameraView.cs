@@ -7,7 +7,7 @@ public enum ClearMode
     /// <summary>The sky of the camera's lighting.</summary>
     Sky,
     Color,
-    /// <summary>Keeps the picture of the camera before, forgets how near it was.</summary>
+    /// <summary>Keeps the colours of the previous camera and clears only depth.</summary>
     Depth,
     Nothing,
 }
@@ -16,22 +16,22 @@ public enum ClearMode
 public sealed class CameraView
 {
     public Matrix4x4 View { get; set; } = Matrix4x4.Identity;
-    /// <summary>Depth from 0 to 1, as System.Numerics makes it.</summary>
+    /// <summary>Projection with depth from 0 to 1.</summary>
     public Matrix4x4 Projection { get; set; } = Matrix4x4.Identity;
     public Vector3 Position { get; set; }
 
-    /// <summary>What shadows centre on: the thing looked at.</summary>
+    /// <summary>The centre of the shadowed area.</summary>
     public Vector3 Focus { get; set; }
 
-    /// <summary>One bit a layer.</summary>
+    /// <summary>Layer mask, one bit per layer.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
     public ClearMode Clear { get; set; }
     public Color ClearColor { get; set; } = Color.Black;
 
-    /// <summary>None = the window.</summary>
+    /// <summary>The render target; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Lower is drawn earlier; cameras with a target come before those of the window anyway.</summary>
+    /// <summary>Cameras are drawn in ascending order, those with a render target first.</summary>
     public float Order { get; set; }
     public Lighting Lighting { get; set; } = new();
     public List<PostPass> PostPasses { get; } = [];

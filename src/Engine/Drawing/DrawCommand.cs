@@ -29,11 +29,11 @@ public struct DrawCommand
 public enum DrawKind : byte
 {
     Single,
-    /// <summary>Bent by bones.</summary>
+    /// <summary>Skinned by bones.</summary>
     Skinned,
-    /// <summary>Many copies at once.</summary>
+    /// <summary>Instanced.</summary>
     Instanced,
-    /// <summary>Small pictures that always face the camera.</summary>
+    /// <summary>Camera-facing particles.</summary>
     Particles,
 }
 

@@ -21,13 +21,13 @@ public sealed class DrawList
     /// <summary>Values that every shader may read.</summary>
     public ShaderValues Globals { get; } = new();
 
-    /// <summary>What will be drawn later. The renderer compiles and uploads it without showing it, and then clears that list.</summary>
+    /// <summary>Commands to prepare: the renderer compiles and uploads their resources without drawing them, then clears the list.</summary>
     public DrawList? WarmUp { get; set; }
 
     /// <summary>Seconds of game time, for wind and water.</summary>
     public float Time { get; set; }
 
-    /// <summary>Forgets the things and cameras of the frame before; the globals stay.</summary>
+    /// <summary>Clears the commands and cameras of the previous frame. Global shader values stay.</summary>
     public void Clear()
     {
         commands.Clear();

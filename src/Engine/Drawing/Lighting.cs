@@ -5,18 +5,18 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>The lighting of a scene: sun, ambient light, sky, fog and point lights.</summary>
 public sealed class Lighting
 {
-    /// <summary>The way the light travels.</summary>
+    /// <summary>Direction in which the sunlight travels.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.55f, -0.6f, 0.6f));
     public Color SunColor { get; set; } = Color.FromHex("FFE4C2");
     public float SunIntensity { get; set; } = 1.5f;
 
-    /// <summary>0 = no shadows, 1 = the sun does not reach into them at all.</summary>
+    /// <summary>Shadow strength: 0 for none, 1 for full.</summary>
     public float ShadowStrength { get; set; } = 0.9f;
 
     /// <summary>How far from the camera's point of interest shadows reach, in metres.</summary>
     public float ShadowDistance { get; set; } = 60;
 
-    /// <summary>Light that comes from above, and what the ground throws back.</summary>
+    /// <summary>Ambient light from above and from below.</summary>
     public Color SkyColor { get; set; } = Color.FromHex("6E82A6");
     public Color GroundColor { get; set; } = Color.FromHex("4E4036");
     public float AmbientIntensity { get; set; } = 1;
@@ -25,7 +25,7 @@ public sealed class Lighting
     public Color HorizonColor { get; set; } = Color.FromHex("C99A74");
     public Color ZenithColor { get; set; } = Color.FromHex("3B4A68");
 
-    /// <summary>Haze begins at the first distance and is full at the second; 0 = no haze.</summary>
+    /// <summary>Distances in metres at which fog starts and is complete; 0 for no fog.</summary>
     public Color FogColor { get; set; } = Color.FromHex("A88B74");
     public float FogStart { get; set; } = 40;
     public float FogEnd { get; set; }

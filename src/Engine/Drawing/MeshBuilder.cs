@@ -11,7 +11,7 @@ public sealed class MeshBuilder
     /// <summary>Colour of what is added from now on.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Where the next parts go.</summary>
+    /// <summary>Transformation applied to everything added from now on.</summary>
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
 
     public int VertexCount => vertices.Count;
@@ -30,7 +30,7 @@ public sealed class MeshBuilder
         indices.Add(c);
     }
 
-    /// <summary>A flat triangle with a hard edge.</summary>
+    /// <summary>Adds a triangle with its own flat normal.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c)
     {
         var normal = Vector3.Cross(b - a, c - a);

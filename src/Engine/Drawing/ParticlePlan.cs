@@ -46,16 +46,16 @@ public sealed record ParticlePlan
 
     public Vector3 Gravity { get; init; }
 
-    /// <summary>Part of the speed that is lost in a second.</summary>
+    /// <summary>Drag: the fraction of the speed lost per second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>Pushes about like wind around corners, in metres a second.</summary>
+    /// <summary>Turbulence in metres per second.</summary>
     public float Turbulence { get; init; }
 
     /// <summary>Turns in degrees a second, either way round.</summary>
     public float Spin { get; init; }
 
-    /// <summary>Drawn out along the way it flies, by the length of so many seconds.</summary>
+    /// <summary>Stretches particles along their velocity, by the distance covered in this time in seconds.</summary>
     public float Stretch { get; init; }
 
     /// <summary>Over its life, 0 to 1.</summary>

@@ -6,14 +6,14 @@ public abstract class Renderer : Component
     private Material? ownMaterial;
     private Material sharedMaterial = new("Lit");
 
-    /// <summary>The look that others may share. Writing to it changes them all.</summary>
+    /// <summary>The shared material. Changing it affects all renderers that use it.</summary>
     public Material SharedMaterial
     {
         get => ownMaterial ?? sharedMaterial;
         set => (sharedMaterial, ownMaterial) = (value, null);
     }
 
-    /// <summary>The look of this renderer alone: a copy is made when it is first asked for.</summary>
+    /// <summary>The renderer's own material, cloned from the shared one on first access.</summary>
     public Material Material
     {
         get => ownMaterial ??= sharedMaterial.Clone();
@@ -26,7 +26,7 @@ public abstract class Renderer : Component
     public bool CastsShadow { get; set; } = true;
     public bool ReceivesShadow { get; set; } = true;
 
-    /// <summary>The box in the world that holds what is drawn.</summary>
+    /// <summary>Bounding box in world space, for culling.</summary>
     public abstract Bounds Bounds { get; }
 
     protected internal abstract void Draw(DrawList list);

@@ -11,7 +11,7 @@ public class ShaderValues
     private int[] textureIds = [];
     private Texture?[] textures = [];
 
-    /// <summary>Counts changes, so that the renderer sends only what is new.</summary>
+    /// <summary>Incremented on every change, so that the renderer uploads only new values.</summary>
     public int Revision { get; private set; }
 
     public bool HasProperty(string name) => HasProperty(ShaderProperty.Id(name));

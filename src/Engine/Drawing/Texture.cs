@@ -6,9 +6,9 @@ public abstract class Texture : DrawingResource
     public int Width { get; protected set; }
     public int Height { get; protected set; }
 
-    /// <summary>Beyond its border the picture begins anew instead of holding its last pixel.</summary>
+    /// <summary>Repeats beyond its border instead of clamping.</summary>
     public bool Repeats { get; set; }
 
-    /// <summary>Soft between pixels.</summary>
+    /// <summary>Uses linear filtering instead of nearest.</summary>
     public bool Smooth { get; set; } = true;
 }

@@ -9,7 +9,7 @@ public sealed class Texture2D : Texture
 
     public byte[] Pixels { get; }
 
-    /// <summary>Smaller copies for the distance; wanted for surfaces, not for tables of data.</summary>
+    /// <summary>Generates mipmaps. Disable it for lookup tables.</summary>
     public bool HasMipmaps { get; init; } = true;
 
     public Texture2D(string name, int width, int height, byte[]? pixels = null)

@@ -39,8 +39,6 @@ public sealed class TweenSequence : IAwaitable, IDisposable
 
     public TweenSequence Wait(float seconds) => Then(() => Tween.Call(seconds, () => { }));
 
-    public TweenSequence Call(Action action) => Then(() => Tween.Call(0f, action));
-
     /// <summary>Called when the last tween has arrived; never when one of them was killed.</summary>
     public TweenSequence OnComplete(Action action)
     {
