@@ -66,8 +66,11 @@ internal sealed record CommandLine
         for (int i = 0; i < arguments.Count; i++)
         {
             string word = arguments[i];
-            string Next() => ++i < arguments.Count && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{word} needs a value.");
-            int Number() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"{word} needs a number.");
+            string Next() =>
+                ++i < arguments.Count && arguments[i].Length > 0 ? arguments[i] : throw new FormatException($"{word} needs a value.");
+            int Number() => int.TryParse(Next(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+                ? number
+                : throw new FormatException($"{word} needs a number.");
             options = word switch
             {
                 "--help" or "-h" => options with { WantsHelp = true },
@@ -90,7 +93,8 @@ internal sealed record CommandLine
                     : throw new FormatException($"{word} needs a number above 0."),
                 "--metered" => options with { Metered = true },
                 "--dev" => options with { Dev = true },
-                _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid => options with { Link = word },
+                _ when options is { Gallery: false, Link: null } && new DeeplinkData(word).Type != DeeplinkType.Invalid =>
+                    options with { Link = word },
                 _ when options is { Gallery: true, Entry: null } && !word.StartsWith('-') => options with { Entry = word },
                 _ => throw new FormatException($"\"{word}\" is not understood; --help says what is."),
             };
@@ -102,7 +106,9 @@ internal sealed record CommandLine
     private static (string, int) ParsePlace(string text)
     {
         int colon = text.LastIndexOf(':');
-        return colon > 0 && Uri.CheckHostName(text[..colon]) != UriHostNameType.Unknown && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port) && port is > 0 and < 65534
+        return colon > 0 && Uri.CheckHostName(text[..colon]) != UriHostNameType.Unknown
+            && ushort.TryParse(text.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out ushort port)
+            && port is > 0 and < 65534
             ? (text[..colon], port)
             : throw new FormatException($"\"{text}\" is no server; 192.168.0.7:4253 is one.");
     }

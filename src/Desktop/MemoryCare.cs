@@ -47,7 +47,8 @@ internal sealed class MemoryCare(Host host, GameBoot boot)
         var before = Environment.WorkingSet;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
-        Log.Info($"Memory: {before >> 20} MB before the cleanup, {Environment.WorkingSet >> 20} MB after, {GC.GetTotalMemory(false) >> 20} MB managed.");
+        Log.Info(
+            $"Memory: {before >> 20} MB before the cleanup, {Environment.WorkingSet >> 20} MB after, {GC.GetTotalMemory(false) >> 20} MB managed.");
     }
 
     private bool IsQuiet()

@@ -16,7 +16,8 @@ internal static class StartLog
             return;
         using var process = Process.GetCurrentProcess();
         var (wall, cpu) = (DateTime.Now - process.StartTime, Environment.CpuUsage.TotalTime);
-        Log.Info($"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time: {JitInfo.GetCompiledMethodCount()} "
+        Log.Info(
+            $"{milestone} after {wall.TotalSeconds:0.00} s and {cpu.TotalSeconds:0.00} s of processor time: {JitInfo.GetCompiledMethodCount()} "
             + $"methods compiled, {GC.GetTotalAllocatedBytes() >> 20} MB allocated, {GC.CollectionCount(0)} garbage collections.");
     }
 }

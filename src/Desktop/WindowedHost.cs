@@ -35,7 +35,8 @@ internal sealed class WindowedHost : IDisposable
         surface = new();
         var card = window.Gl.GetStringS(StringName.Renderer) ?? "";
         host.Picture.Device = card;
-        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || card.Contains("software", StringComparison.OrdinalIgnoreCase);
+        var isSoftware = card.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+            || card.Contains("software", StringComparison.OrdinalIgnoreCase);
         renderer = new(window.Gl, isSoftware) { Graphics = surface.Graphics };
         // Until the game applies the quality that its player chose.
         if (isSoftware)

@@ -155,7 +155,8 @@ public sealed class StripScript(string name, PictureScript picture) : IStoryScen
                 var growth = ForegroundGrowth * progress.Evaluate(time);
                 return (new(0, half.Y * growth * 0.5f, -1), new(1 + growth));
             }),
-            new ChangeSpriteColorTrack(PictureId.Second, time => Color.Lerp(Palette.Iron, Color.White, Smooth.Part(0.1f, 0.45f, time / Duration))),
+            new ChangeSpriteColorTrack(PictureId.Second, time =>
+                Color.Lerp(Palette.Iron, Color.White, Smooth.Part(0.1f, 0.45f, time / Duration))),
         ];
     }
 }

@@ -23,7 +23,8 @@ public sealed class SceneScript(string name, string background) : IStoryScene
 
     public GraphAsset<InvestigationGraph> Graph => new(name, Wire);
 
-    public IEnumerable<(string Term, Wording Text)> Terms => clues.SelectMany(entry => entry.Play.Terms.Append((TermOf(entry.Clue), entry.Clue.Title)));
+    public IEnumerable<(string Term, Wording Text)> Terms =>
+        clues.SelectMany(entry => entry.Play.Terms.Append((TermOf(entry.Clue), entry.Clue.Title)));
 
     internal IReadOnlyList<(Vector3 From, Vector3 At, float Lens)> Views => views;
 

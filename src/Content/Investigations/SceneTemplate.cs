@@ -65,9 +65,11 @@ internal static class SceneTemplate
         model.Add(new Posing(piece));
         if (model.GetComponent<MeshRenderer>() is { Mesh.Bounds: { Size.Y: > 0.1f } bounds } && piece.Position.Y < 0.2f)
         {
-            var shadow = AddPatch("Shadow", model, Patch(Palette.Night.WithAlpha(0.6f), streaks: 0), new(bounds.Size.X * 1.7f, bounds.Size.Z * 1.7f));
+            var shadow =
+                AddPatch("Shadow", model, Patch(Palette.Night.WithAlpha(0.6f), streaks: 0), new(bounds.Size.X * 1.7f, bounds.Size.Z * 1.7f));
             // Level on the ground, however the piece is tilted.
-            shadow.Transform.SetPose(model.Transform.ToWorld(bounds.Center) with { Y = 0.004f }, Rotation.Euler(90, Angles.Yaw(model.Transform.Rotation), 0));
+            shadow.Transform.SetPose(model.Transform.ToWorld(bounds.Center) with { Y = 0.004f },
+                Rotation.Euler(90, Angles.Yaw(model.Transform.Rotation), 0));
         }
 
         return model;

@@ -37,7 +37,8 @@ public static class ClueVerbs
         public TSelf Closes(params string[] clues) => lines.Do(g => Toggle(g, false, clues));
 
         /// <param name="waits">The next line comes only when the animation is over.</param>
-        public TSelf Plays(string animation, bool waits = true) => lines.Do(g => g.Then(new FireTimelineAnimationNode(waits) { Name = animation }));
+        public TSelf Plays(string animation, bool waits = true) =>
+            lines.Do(g => g.Then(new FireTimelineAnimationNode(waits) { Name = animation }));
 
         /// <summary>Turns to a view, counted from 0. The player cannot leave it again: every needed clue must be in it or found.</summary>
         public TSelf TurnsTo(int view) => lines.Do(g => g.Hang(new ForceInvestigationCameraNode(view)));

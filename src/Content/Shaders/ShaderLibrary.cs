@@ -16,7 +16,8 @@ public static partial class ShaderLibrary
     private static string Plain(string name) => name[(name.LastIndexOf('/') + 1)..];
 
     /// <summary>Whether a surface moves its corners, so that its shadow needs a program of its own.</summary>
-    public static bool MovesCorners(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
+    public static bool MovesCorners(string name) =>
+        Read($"Surfaces/{Plain(name)}")?.Contains("#define HAS_VERTEX", StringComparison.Ordinal) ?? false;
 
     /// <summary>Whether a surface takes the common lighting, so that its programs differ by the lights in use.</summary>
     public static bool IsLit(string name) => !(Read($"Surfaces/{Plain(name)}")?.Contains("s.lit = 0.0;", StringComparison.Ordinal) ?? false);

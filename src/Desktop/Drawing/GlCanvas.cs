@@ -43,7 +43,9 @@ internal sealed class GlCanvas : IDisposable
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.Framebuffer);
-        var parts = withDepth && picture.Depth != 0 ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.ColorBufferBit;
+        var parts = withDepth && picture.Depth != 0
+            ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
+            : ClearBufferMask.ColorBufferBit;
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, picture.Width, picture.Height, parts, BlitFramebufferFilter.Nearest);
     }
 

@@ -23,7 +23,8 @@ internal sealed unsafe class GlGrain
         gl.BindTexture(TextureTarget.Texture2D, flat);
         fixed (byte* start = bytes)
         {
-            gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, Side, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+            gl.TexImage3D(
+                TextureTarget.Texture3D, 0, InternalFormat.Rgba8, Side, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, start);
             var slice = start + FlatSlice * Side * Side * 4;
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, slice);
         }

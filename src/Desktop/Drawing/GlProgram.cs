@@ -110,7 +110,8 @@ internal sealed unsafe class GlProgram
     {
         foreach (var value in values)
         {
-            if (!(own?.TryGet(value.Property, out var now) ?? false) && !material.TryGet(value.Property, out now) && !globals.TryGet(value.Property, out now))
+            if (!(own?.TryGet(value.Property, out var now) ?? false) && !material.TryGet(value.Property, out now)
+                && !globals.TryGet(value.Property, out now))
                 now = value.Default;
             if (now == value.Sent)
                 continue;

@@ -53,7 +53,8 @@ internal sealed class GlPrograms(GL gl)
     {
         try
         {
-            var (vertex, fragment) = ShaderLibrary.Surface(use.Shader, Switches(use)) ?? throw new InvalidOperationException("There is no such shader.");
+            var (vertex, fragment) = ShaderLibrary.Surface(use.Shader, Switches(use))
+                ?? throw new InvalidOperationException("There is no such shader.");
             Count++;
             return new(gl, vertex, fragment);
         }

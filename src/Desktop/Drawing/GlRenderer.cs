@@ -205,7 +205,9 @@ internal sealed class GlRenderer : IRenderer
         // Half-clear colours are kept multiplied by their alpha, as the interface expects pictures.
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         if (camera.Clear != ClearMode.Nothing)
-            gl.Clear(camera.Clear == ClearMode.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+            gl.Clear(camera.Clear == ClearMode.Color
+                ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit
+                : ClearBufferMask.DepthBufferBit);
     }
 
     private void DrawOrdered(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadow)

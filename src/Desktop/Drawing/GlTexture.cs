@@ -27,11 +27,13 @@ internal sealed unsafe class GlTexture : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, Name);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         fixed (byte* pixels = texture.Pixels)
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba,
+                PixelType.UnsignedByte, pixels);
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         var wrap = texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge;
-        var small = texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
+        var small =
+            texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.Smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
         var large = texture.Smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)wrap);

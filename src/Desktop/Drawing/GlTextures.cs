@@ -17,7 +17,8 @@ internal sealed class GlTextures
     public GlTextures(GL gl, GlTrash trash) => (this.gl, this.trash) = (gl, trash);
 
     /// <summary>A texture that the renderer itself provides under a name, such as the sun's shadows.</summary>
-    public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) => fixedNames[ShaderProperty.Id(name)] = (texture, target);
+    public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) =>
+        fixedNames[ShaderProperty.Id(name)] = (texture, target);
 
     public void Withdraw(string name) => fixedNames.Remove(ShaderProperty.Id(name));
 

@@ -84,7 +84,8 @@ public sealed class Investigation(
         signalBus.SafeFire(new SetNonAREstimatedBrightness(config.EstimatedBrightness));
         shadowSubscription = signalBus.Subscribe<ShadowProjectorCreated>(
             shadow => config.DrawTargetObject = shadow.ShadowGO.GetComponent<ShadowProjector>());
-        signalBus.SafeFire(new SetShadowProjectorTargetSignal(config.ShadowTargetTransform, config.ShadowProjectorSize, config.ShadowProjectorDistance));
+        signalBus.SafeFire(
+            new SetShadowProjectorTargetSignal(config.ShadowTargetTransform, config.ShadowProjectorSize, config.ShadowProjectorDistance));
         director.HasEnded += End;
     }
 

@@ -8,7 +8,8 @@ namespace MorvaneWorld.Investigations;
 
 /// <summary>The dialogue core of the points.</summary>
 public sealed class InvestigationDialogDirector(
-    IInputController input, IPlayerData playerData, SignalBus signalBus, UnifiedLinkFactory links, IFactDatabaseModule facts, Container container)
+    IInputController input, IPlayerData playerData, SignalBus signalBus, UnifiedLinkFactory links, IFactDatabaseModule facts,
+    Container container)
     : DialogCore(input, playerData, facts, new InvestigationPhraseHandler(signalBus, links, playerData, container))
 {
     public void ShowGUIPanel() => DialogUI?.ShowPanel();

@@ -150,7 +150,8 @@ public class InvestigationDirector : Component
     }
 
     private InvestigationPoint? PointAt(Vector2 position) =>
-        Host.Current.Physics.Raycast(cameras.CurrentCamera.ScreenToRay(position))?.Object is { Tag: InvestigationPoint.INVESTIGATION_POINT_TAG } hit
+        Host.Current.Physics.Raycast(
+            cameras.CurrentCamera.ScreenToRay(position))?.Object is { Tag: InvestigationPoint.INVESTIGATION_POINT_TAG } hit
             ? hit.GetComponent<InvestigationPoint>()
             : null;
 

@@ -119,5 +119,6 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
 
     /// <summary>About five syllables a second, of uneven strength, with a short pause now and then.</summary>
     private static float Syllables(float time) =>
-        MathF.Abs(MathF.Sin(time * 15 + MathF.Sin(time * 4.3f))) * Math.Clamp(0.62f + 0.3f * MathF.Sin(time * 6.1f) + 0.4f * MathF.Sin(time * 2.3f), 0, 1);
+        MathF.Abs(MathF.Sin(time * 15 + MathF.Sin(time * 4.3f))) * Math.Clamp(0.62f + 0.3f * MathF.Sin(time * 6.1f)
+            + 0.4f * MathF.Sin(time * 2.3f), 0, 1);
 }

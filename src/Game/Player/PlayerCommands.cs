@@ -130,6 +130,7 @@ public sealed class PlayerCommands
         where T : Item
     {
         if (storage.GetFirst() is not null)
-            text.AppendLine($"{title}: {string.Join(", ", storage.GetAll().OrderBy(stack => stack.Item.Id).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Name}"))}");
+            text.AppendLine(
+                $"{title}: {string.Join(", ", storage.GetAll().OrderBy(stack => stack.Item.Id).Select(stack => $"{stack.Countable.Quantity} {stack.Item.Name}"))}");
     }
 }

@@ -14,7 +14,8 @@ public static partial class TimeUtilities
 
     /// <summary>The first day/month/year in a text; now, when there is none.</summary>
     public static DateTime ParseDateTime(string dateString, DateTimeKind kind) =>
-        DateTime.TryParseExact(DayMonthYear().Match(dateString).Value, "dd/MM/yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+        DateTime.TryParseExact(DayMonthYear()
+            .Match(dateString).Value, "dd/MM/yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
             ? DateTime.SpecifyKind(date, kind)
             : Host.Current.Clock.UtcNow.UtcDateTime;
 

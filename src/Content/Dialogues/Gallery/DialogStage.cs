@@ -57,7 +57,8 @@ public sealed class DialogStage : IFactBasedGraph
     public Container Services { get; } = new(name: "dialogue stage");
 
     /// <summary>What conditions and the shopkeeper take the weather to be.</summary>
-    public WeatherConditions Sky { get; } = new(GetWeatherResponse.WeatherCode.Clear, TimeOfDay.Day, MoonPhase.RegularMoon, 30, sunRising: false);
+    public WeatherConditions Sky { get; } =
+        new(GetWeatherResponse.WeatherCode.Clear, TimeOfDay.Day, MoonPhase.RegularMoon, 30, sunRising: false);
 
     public FactDatabase Facts { get; set; } = new();
 

@@ -78,7 +78,8 @@ public static partial class Talks
     private static void Pull(Take take, Limb limb, Vector3 point)
     {
         take.Add(new Move(IKReferences.TargetOf(limb), point) { Length = take.Rest, BlendIn = 0, BlendOut = 0 });
-        take.Add(new IKPropertiesClip((limb, new(Position: 1, Goal: 1))) { Length = take.Rest, BlendIn = ReachSeconds, BlendOut = ReachSeconds });
+        take.Add(
+            new IKPropertiesClip((limb, new(Position: 1, Goal: 1))) { Length = take.Rest, BlendIn = ReachSeconds, BlendOut = ReachSeconds });
     }
 
     private static void PutAway(Take take)

@@ -29,6 +29,7 @@ public sealed class InvestigationPages : GalleryEntry
     public override void Open()
     {
         var played = stage = new DialogStage(Feature.AllAssets(), services => services.Install(InvestigationsFeature.Installer));
-        ScenePage.Open(played, scene.Background, () => played.Begin(played.Services.Create<Investigation>(new InvestigationRequest(scene.Name, played))));
+        ScenePage.Open(played, scene.Background, () =>
+            played.Begin(played.Services.Create<Investigation>(new InvestigationRequest(scene.Name, played))));
     }
 }

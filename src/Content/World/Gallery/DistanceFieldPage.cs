@@ -15,7 +15,8 @@ public sealed class DistanceFieldPage : GalleryEntry
         var eye = new SceneObject("Eye");
         eye.Add(new Camera { IsOrthographic = true, Clear = ClearMode.Color });
         eye.Add(new GenerateDistanceField(distancePower: 6));
-        foreach (var (mesh, place) in ((Mesh, Vector3)[])[(Shapes.Box, new(-1, 2, 5)), (Shapes.Sphere, new(1, 0.5f, 5)), (Shapes.Quad, new(0, -2, 5))])
+        foreach (var (mesh, place) in ((Mesh, Vector3)[])[(Shapes.Box, new(-1, 2, 5)), (Shapes.Sphere, new(1, 0.5f, 5)),
+            (Shapes.Quad, new(0, -2, 5))])
         {
             var shape = new SceneObject("Shape");
             shape.Transform.Position = place;

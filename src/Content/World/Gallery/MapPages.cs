@@ -145,7 +145,8 @@ public sealed class MapPages : GalleryEntry
         if (startsClear)
             return new StreetPlaces(map).StartsIn(S2CellId.FromLatLng(home))[0].Position;
         if (spot is null)
-            return new StreetPlaces(map).In(S2CellId.FromLatLng(home)).First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
+            return new StreetPlaces(map).In(S2CellId.FromLatLng(home))
+                .First(spot => spot.Biomes.Contains(Biome.Urban) && spot.Biomes.Contains(Biome.Water)).Position;
         var tile = S2CellId.Around(home, MapTile.Level, 8000).Select(map.Load).First(tile => tile.Houses.Count > 30 && spot(tile) is not null);
         return tile.ToLatLng(spot(tile)!.Value);
     }

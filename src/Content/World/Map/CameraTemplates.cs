@@ -73,7 +73,8 @@ internal static class CameraTemplates
         var roll = Curve.Smooth((0, 0), (0.45f, 18), (0.9f, 70), (1.3f, 78));
         var height = Curve.Smooth((0, 0), (0.5f, -0.35f), (0.95f, -0.88f), (1.3f, -0.92f));
         var fall = new Clip("Knockout", 1.3f)
-            .Along(() => camera.LocalRotation, turn => camera.LocalRotation = turn, t => Rotation.Euler(roll.Evaluate(t) * -0.16f, 0, roll.Evaluate(t)), Quaternion.Slerp)
+            .Along(() => camera.LocalRotation, turn => camera.LocalRotation = turn,
+                t => Rotation.Euler(roll.Evaluate(t) * -0.16f, 0, roll.Evaluate(t)), Quaternion.Slerp)
             .Along(() => camera.LocalPosition.Y, y => camera.LocalPosition = camera.LocalPosition with { Y = y }, height);
         var plan = new AnimatorPlan().Trigger("Knockout");
         var layer = plan.Layer("Base");

@@ -26,7 +26,8 @@ internal static class MapMaterials
     public static readonly Material River = new("MapWater") { Name = "River", RenderQueue = 2110 };
     public static readonly Material Grass = new("MapGrass") { Name = "Grass", DoubleSided = true, RenderQueue = 2120 };
 
-    public static readonly Material Way = new("Unlit", Palette.Ember) { Name = "Way", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2560 };
+    public static readonly Material Way =
+        new("Unlit", Palette.Ember) { Name = "Way", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2560 };
 
     /// <summary>The land as the senses see it.</summary>
     public static readonly Material SensesHouse = new("SensesHouse") { DoubleSided = true };

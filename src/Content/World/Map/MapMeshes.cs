@@ -12,12 +12,14 @@ internal static class MapMeshes
         var (half, up) = (size / 2, Vector3.UnitY);
         return new Mesh(
             "Plane",
-            [new(new(-half, 0, -half), up, new(0, 0)), new(new(-half, 0, half), up, new(0, 1)), new(new(half, 0, half), up, new(1, 1)), new(new(half, 0, -half), up, new(1, 0))],
+            [new(new(-half, 0, -half), up, new(0, 0)), new(new(-half, 0, half), up, new(0, 1)), new(new(half, 0, half), up, new(1, 1)),
+                new(new(half, 0, -half), up, new(1, 0))],
             [0, 1, 2, 0, 2, 3]);
     }
 
     /// <summary>Both kinds of vertex have the same layout.</summary>
-    public static Mesh From(string name, MapMesh made) => new(name, MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
+    public static Mesh From(string name, MapMesh made) =>
+        new(name, MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
 
     /// <summary>
     /// Strands on a square a little wider than the grid on which the patches stand. Uv is the foot of each, in patch widths.

@@ -18,7 +18,10 @@ internal static class MapScatters
         FixtureReach);
 
     public static IReadOnlyDictionary<TreeKind, ScatterLook> Trees() => Enum.GetValues<TreeKind>().ToDictionary(kind => kind, kind =>
-        new ScatterLook(MapMeshes.From($"{kind}", TreeMesher.Make(kind)), Tree, TreeReach) { Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, isNear: false)) });
+        new ScatterLook(MapMeshes.From($"{kind}", TreeMesher.Make(kind)), Tree, TreeReach)
+        {
+            Distant = MapMeshes.From($"Distant {kind}", TreeMesher.Make(kind, isNear: false)),
+        });
 
     public static IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures() => new Dictionary<FixtureKind, ScatterLook>
     {
@@ -30,7 +33,8 @@ internal static class MapScatters
         [FixtureKind.Boat] = Look(FixtureKind.Boat, Fixture("FLOATS")),
     };
 
-    private static ScatterLook Look(FixtureKind kind, Material material) => new(MapMeshes.From($"{kind}", FixtureMesher.Make(kind)), material, FixtureReach);
+    private static ScatterLook Look(FixtureKind kind, Material material) =>
+        new(MapMeshes.From($"{kind}", FixtureMesher.Make(kind)), material, FixtureReach);
 
     private static Material Fixture(string? habit = null)
     {

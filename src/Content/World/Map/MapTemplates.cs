@@ -27,7 +27,8 @@ internal static class MapTemplates
 
     /// <summary>Large masks would hold it up for a blink whenever the ground moves.</summary>
     private static bool DrawsWithProcessor => Host.Current.Picture.Device is var device
-        && (device.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || device.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase));
+        && (device.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+            || device.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Mask camera, land, water and second mask camera, in the order in which the ground looks for them.</summary>
     public static SceneObject Ground()
@@ -41,7 +42,14 @@ internal static class MapTemplates
         water.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = MapMaterials.River, CastsShadow = false });
         water.Transform.LocalPosition = new(0, WaterLevel, 0);
         MaskCamera("Houses from above", ground, 1u << MapLayers.Buildings).ReplacementMaterial = MapMaterials.HouseMask;
-        ground.Add(new GridSpawn(Grass) { MapSize = DrawsWithProcessor ? 1536 : 2048, Roads = border, Buildings = border, Forest = border, Water = border });
+        ground.Add(new GridSpawn(Grass)
+        {
+            MapSize = DrawsWithProcessor ? 1536 : 2048,
+            Roads = border,
+            Buildings = border,
+            Forest = border,
+            Water = border,
+        });
         var clouds = new SceneObject("Clouds", ground);
         ground.Add(new CloudCover(CloudLayer(clouds, 0, 380), CloudLayer(clouds, 1, 460)));
         ground.Add(new WeatherControl(
@@ -74,7 +82,8 @@ internal static class MapTemplates
         var sheet = new SceneObject($"Layer {layer}", clouds);
         sheet.Transform.LocalPosition = new(0, height, 0);
         sheet.Transform.LocalScale = new(2600);
-        return new(sheet.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0, 0.9f - layer * 0.2f);
+        return new(sheet.Add(new MeshRenderer { Mesh = WaterMesh, SharedMaterial = WeatherSets.Clouds[layer], CastsShadow = false }), 0,
+            0.9f - layer * 0.2f);
     }
 
     private static Camera MaskCamera(string name, SceneObject ground, uint layers)

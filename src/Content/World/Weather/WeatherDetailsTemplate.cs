@@ -73,7 +73,8 @@ internal static class WeatherDetailsTemplate
         var (x, y, radius) = (size.X / 2, size.Y / 2, Reach);
         using var sky = SKShader.CreateLinearGradient(
             new SKPoint(0, y - radius), new SKPoint(0, y + radius),
-            [Color.FromHex("6F8DB0").ToSkia(), Color.FromHex("D08A58").ToSkia(), Color.FromHex("1A2236").ToSkia()], [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            [Color.FromHex("6F8DB0").ToSkia(), Color.FromHex("D08A58").ToSkia(), Color.FromHex("1A2236").ToSkia()], [0, 0.5f, 1],
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = sky };
         canvas.DrawCircle(x, y, radius - 60, paint);
         using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Palette.Edge.ToSkia() };

@@ -46,7 +46,8 @@ public sealed class CombatConfigData : ICombatConfigData
         AdrenalineParryLoss = configuration.Int("AdrenalineParryLoss", AdrenalineParryLoss);
         AdrenalineShieldLoss = configuration.Int("AdrenalineShieldedLoss", AdrenalineShieldLoss);
         AdrenalinePerfectParryLoss = configuration.Int("AdrenalinePerfectParryLoss", AdrenalinePerfectParryLoss);
-        AdrenalineFastAttackGenerationMultiplier = configuration.Float("AdrenalineFastAttackGenerationMultiplier", AdrenalineFastAttackGenerationMultiplier);
+        AdrenalineFastAttackGenerationMultiplier =
+            configuration.Float("AdrenalineFastAttackGenerationMultiplier", AdrenalineFastAttackGenerationMultiplier);
         SignCastCooldown = configuration.Float("SignCastCooldown", SignCastCooldown);
         TimeScaleValue = configuration.Float("TimeScaleValue", TimeScaleValue);
         WaitForDrawTime = configuration.Float("WaitForDrawTime", WaitForDrawTime);

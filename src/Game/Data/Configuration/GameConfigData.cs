@@ -54,9 +54,11 @@ public sealed class GameConfigData : IGameConfigData, IConfigurable
         TutorialSummoningScrollId = configuration.Int("tutorialSummoningScrollId", TutorialSummoningScrollId);
         Granularity = configuration.Int("granularity", Granularity);
         BombCooldown = configuration.Float("bombCooldown", BombCooldown);
-        ResourcesInventorySellingDailyGoldLimit = configuration.Int("resourcesInventorySellingDailyGoldLimit", ResourcesInventorySellingDailyGoldLimit);
+        ResourcesInventorySellingDailyGoldLimit =
+            configuration.Int("resourcesInventorySellingDailyGoldLimit", ResourcesInventorySellingDailyGoldLimit);
         BenchmarkAnalyticsEventsActive = configuration.Flag("benchmarkAnalyticsEventsActive", BenchmarkAnalyticsEventsActive);
-        BenchmarkAnalyticsEventsHoursDayActive = configuration.Int("benchmarkAnalyticsEventsHoursDayActive", BenchmarkAnalyticsEventsHoursDayActive);
+        BenchmarkAnalyticsEventsHoursDayActive =
+            configuration.Int("benchmarkAnalyticsEventsHoursDayActive", BenchmarkAnalyticsEventsHoursDayActive);
         LocalMonstersAuraDiameter = configuration.Float("localMonstersAuraDiameter", LocalMonstersAuraDiameter);
         LocalMonstersMonsterSize = configuration.Float("localMonstersMonsterSize", LocalMonstersMonsterSize);
         LocalMonstersPlayerSize = configuration.Float("localMonstersPlayerSize", LocalMonstersPlayerSize);

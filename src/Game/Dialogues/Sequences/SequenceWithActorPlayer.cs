@@ -16,7 +16,8 @@ public sealed class SequenceWithActorPlayer(
     public void SetActorReferencesKeeper(DialogActorReferencesKeeper? referencesKeeper)
     {
         keeper = referencesKeeper;
-        skips ??= signals.Subscribe<TimelineTimeSkipSignal>(skip => keeper?.FxControllers.ForEach(effects => effects.SkipTime(skip.TimeSkipped)));
+        skips ??= signals.Subscribe<TimelineTimeSkipSignal>(skip =>
+            keeper?.FxControllers.ForEach(effects => effects.SkipTime(skip.TimeSkipped)));
     }
 
     public override void CleanUp()

@@ -22,7 +22,8 @@ public sealed class InventorySnapshotHandlers
     private BrewingStations stations = null!;
 
     public InventorySnapshotHandlers(
-        Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewThings newThings, SignalBus signalBus)
+        Catalogues catalogues, PlayerStorages owned, ISynchronizer synchronizer, ISalesController sales, NewThings newThings,
+        SignalBus signalBus)
     {
         (this.catalogues, this.owned, this.synchronizer, this.sales, this.newThings, this.signalBus) =
             (catalogues, owned, synchronizer, sales, newThings, signalBus);

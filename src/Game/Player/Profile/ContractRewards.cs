@@ -30,7 +30,8 @@ public sealed class ContractRewards
         signalBus.Subscribe<MethodMessage<ClaimWeeklyContractResponse>>(OnWeekly);
         signalBus.Subscribe<MethodMessage<ClaimMonsterEventResponse>>(OnSeasonEvent);
         signalBus.Subscribe<MethodMessage<ClaimDailyContractResponse>>(OnDaily);
-        signalBus.Subscribe<StampAddedLocallySignal>(() => signalBus.SafeFire(new UniversalEvent(EventNames.WeeklyStampReceived, FireBaseOnly: true)));
+        signalBus.Subscribe<StampAddedLocallySignal>(() =>
+            signalBus.SafeFire(new UniversalEvent(EventNames.WeeklyStampReceived, FireBaseOnly: true)));
     }
 
     private int Rank => (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);

@@ -41,7 +41,8 @@ public sealed class KnowledgeClaims
         {
             wallet.TryAddCurrency(currency, answer.Reward);
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
-                Guid.NewGuid().ToString(), currency.Type.ToString(), answer.Reward, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.Bestiary)));
+                Guid.NewGuid().ToString(), currency.Type.ToString(), answer.Reward,
+                EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.Bestiary)));
         }
 
         if (bestiary.GetKnowledge(answer.MonsterId) is { } knowledge)

@@ -19,12 +19,14 @@ public interface IPassesManager
 
     // The next three look at the path of levels, whatever pass is named.
 
-    bool TryGetConditionsDictionary(int passId, PassConditionType type, [NotNullWhen(true)] out IReadOnlyDictionary<int, PassCondition>? conditions);
+    bool TryGetConditionsDictionary(int passId, PassConditionType type,
+        [NotNullWhen(true)] out IReadOnlyDictionary<int, PassCondition>? conditions);
 
     bool TryGetSpecificCondition(int passId, PassConditionType type, int conditionOrder, [NotNullWhen(true)] out PassCondition? condition);
 
     bool TryGetPassRewardsTable(
-        int passId, PassConditionType type, int conditionOrder, PassRewardType rewardType, [NotNullWhen(true)] out IReadOnlyList<PassReward>? rewards);
+        int passId, PassConditionType type, int conditionOrder, PassRewardType rewardType,
+        [NotNullWhen(true)] out IReadOnlyList<PassReward>? rewards);
 
     /// <param name="newProgress">The experience gathered inside the new level.</param>
     void OnLevelUp(int newLevel, int newProgress);

@@ -69,7 +69,8 @@ public sealed class PassesManager : IPassesManager
     }
 
     public bool TryGetPassRewardsTable(
-        int passId, PassConditionType type, int conditionOrder, PassRewardType rewardType, [NotNullWhen(true)] out IReadOnlyList<PassReward>? rewards)
+        int passId, PassConditionType type, int conditionOrder, PassRewardType rewardType,
+        [NotNullWhen(true)] out IReadOnlyList<PassReward>? rewards)
     {
         rewards = null;
         return TryGetMorvanePathPass(out var path) && path.TryGetRewardsList(type, conditionOrder, rewardType, out rewards);
@@ -165,7 +166,8 @@ public sealed class PassesManager : IPassesManager
         if (reward.ItemTypeId == ItemTypeIds.Currencies && Enum.IsDefined((CurrencyType)reward.ItemId))
         {
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new EarnVirtualCurrencyAnalyticsEventModel(
-                deed, ((CurrencyType)reward.ItemId).ToString(), reward.Amount, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.MorvanePath)));
+                deed, ((CurrencyType)reward.ItemId).ToString(), reward.Amount,
+                EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.MorvanePath)));
         }
     }
 }

@@ -16,7 +16,8 @@ public sealed class LanguageInstaller(Texts texts, FontPacks fonts) : Installer
         if (chosen >= 0 && chosen < texts.Languages.Count)
             texts.Choose(texts.Languages[chosen]);
         else if (!texts.IsChosen)
-            texts.Use(texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName) ?? texts.Languages[0]);
+            texts.Use(texts.Languages.FirstOrDefault(language => language.Code == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName)
+                ?? texts.Languages[0]);
         fonts.Use(Host.Current.Ui.Fonts, texts.Current.Code);
         container.BindModule<LanguageModule>();
     }

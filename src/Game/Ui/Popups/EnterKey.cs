@@ -6,7 +6,8 @@ public static class EnterKey
     /// <summary>To be called every frame while the question shows.</summary>
     public static void Press(Button? main)
     {
-        if (main is null || Host.Current is not { Ui: { Focus.CameByKey: false } ui, Input: { TextHasFocus: false } input } || !input.IsPressed(Key.Return))
+        if (main is null || Host.Current is not { Ui: { Focus.CameByKey: false } ui, Input: { TextHasFocus: false } input }
+            || !input.IsPressed(Key.Return))
             return;
         // Something may lie over the question.
         var hits = new List<RectTransform>();

@@ -46,7 +46,8 @@ public sealed class ScrollableWindowScaler : Component
     {
         if (IsDestroyed)
             return;
-        var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset + ScrollRectTopOffset - ScrollRectBottomOffset;
+        var height = ScreenMetrics.HEIGHT * ScreenMetrics.WidthRatio / ScreenMetrics.HeightRatio - ScreenMetrics.TopSafeOffset
+            + ScrollRectTopOffset - ScrollRectBottomOffset;
         var content = ContentLayout.Rect.HeightFor(ContentLayout.Rect.Size.X);
         var bottom = BottomPadding((int)height, content + BackgroundLayout.Padding.Top);
         if (Above is not null)

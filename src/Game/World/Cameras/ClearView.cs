@@ -14,7 +14,8 @@ public static class ClearView
     {
         var knees = figure.Center - Vector3.UnitY * figure.Size.Y / 4;
         return Turns
-            .Select(turn => figure.Center + Vector3.Transform(offset, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn))))
+            .Select(turn =>
+                figure.Center + Vector3.Transform(offset, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn))))
             .MinBy(eye => Enumerable.Range(1, Samples)
                 .Select(step => Vector3.Lerp(knees, eye, (float)step / Samples))
                 .Sum(point => MathF.Max(0, topAt(point) - point.Y)));

@@ -24,7 +24,8 @@ public sealed class MovementSpeedAnalyzer : ITickable
         SignalBus signalBus, LocationModule locationModule, ISpeedReminder speedReminder, IGameConfigData gameConfig,
         PlayerStates playerStates, LocationDataAnalyzer locationDataAnalyzer)
     {
-        (this.locationModule, this.speedReminder, this.gameConfig, this.playerStates) = (locationModule, speedReminder, gameConfig, playerStates);
+        (this.locationModule, this.speedReminder, this.gameConfig, this.playerStates) =
+            (locationModule, speedReminder, gameConfig, playerStates);
         signalBus.Subscribe<OnGameStarted>(() => IsInitialized = true);
         signalBus.Subscribe<ShowMap>(() => isPaused = false);
         signalBus.Subscribe<HideMap>(() => isPaused = true);

@@ -33,7 +33,8 @@ public sealed class MapSky(PaintSky paint) : Component
     public float Flash { get; set; }
 
     private void Construct(
-        LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule? weatherModule = null, CameraModule? cameras = null)
+        LocationModule locationModule, ISyncedTimeSource timeSource, SignalBus signalBus, WeatherModule? weatherModule = null,
+        CameraModule? cameras = null)
     {
         (location, time, weather) = (locationModule, timeSource, weatherModule);
         signalBus.Subscribe<PlayerCreated>(created =>

@@ -6,17 +6,18 @@ namespace MorvaneWorld.World;
 /// <summary>What weather and time mean for eyes and ears.</summary>
 public static class WeatherConstants
 {
-    public static readonly IReadOnlyDictionary<WeatherCode, WeatherControl.SelWeather> SelWeather = new Dictionary<WeatherCode, WeatherControl.SelWeather>
-    {
-        [WeatherCode.None] = WeatherControl.SelWeather.Default,
-        [WeatherCode.Thunderstorm] = WeatherControl.SelWeather.Thunderstorm,
-        [WeatherCode.Drizzle] = WeatherControl.SelWeather.RainLight,
-        [WeatherCode.Rain] = WeatherControl.SelWeather.RainHeavy,
-        [WeatherCode.Snow] = WeatherControl.SelWeather.Snow,
-        [WeatherCode.Atmosphere] = WeatherControl.SelWeather.Atmosphere,
-        [WeatherCode.Clear] = WeatherControl.SelWeather.Default,
-        [WeatherCode.Clouds] = WeatherControl.SelWeather.Clouds,
-    };
+    public static readonly IReadOnlyDictionary<WeatherCode, WeatherControl.SelWeather> SelWeather =
+        new Dictionary<WeatherCode, WeatherControl.SelWeather>
+        {
+            [WeatherCode.None] = WeatherControl.SelWeather.Default,
+            [WeatherCode.Thunderstorm] = WeatherControl.SelWeather.Thunderstorm,
+            [WeatherCode.Drizzle] = WeatherControl.SelWeather.RainLight,
+            [WeatherCode.Rain] = WeatherControl.SelWeather.RainHeavy,
+            [WeatherCode.Snow] = WeatherControl.SelWeather.Snow,
+            [WeatherCode.Atmosphere] = WeatherControl.SelWeather.Atmosphere,
+            [WeatherCode.Clear] = WeatherControl.SelWeather.Default,
+            [WeatherCode.Clouds] = WeatherControl.SelWeather.Clouds,
+        };
 
     public static readonly IReadOnlyDictionary<WeatherControl.SelWeather, IReadOnlyList<TrackCategory>> SelWeatherToCategory =
         new Dictionary<WeatherControl.SelWeather, IReadOnlyList<TrackCategory>>

@@ -71,7 +71,8 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
         var text = left < NextPhaseTimerLowerBreakpoint ? $"<1{Texts.Translate("COMMON/MINUTES_ABBREVATION")}"
             : left > NextPhaseTimerUpperBreakpoint ? $">24{Texts.Translate("COMMON/HOURS_ABBREVATION")}"
             : $"{left.Hours}:{left.Minutes:00}:{left.Seconds:00}";
-        NextDayPhaseTimer.Text = $"{LocalizationHelper.ReplaceTag(Texts.Translate("UI/WEATHER_INFO/BEGINS_IN"), 0, nextTimeOfDayText)} <b>{text}</b>";
+        NextDayPhaseTimer.Text =
+            $"{LocalizationHelper.ReplaceTag(Texts.Translate("UI/WEATHER_INFO/BEGINS_IN"), 0, nextTimeOfDayText)} <b>{text}</b>";
     }
 
     /// <summary>At night the moon has the word.</summary>

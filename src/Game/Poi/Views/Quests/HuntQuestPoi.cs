@@ -45,7 +45,8 @@ public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
         base.UpdateView();
         cameFrom ??= PlayerPosition;
         if (DistanceToPlayer < MIN_DISTANCE && !hasGraphStarted)
-            hasGraphStarted = Vector3.Distance(cameFrom.Value, PlayerPosition) > WalkedBeforeStart && StartQuestGraph(Instance.Position, Transform);
+            hasGraphStarted = Vector3.Distance(cameFrom.Value, PlayerPosition) > WalkedBeforeStart
+                && StartQuestGraph(Instance.Position, Transform);
         else if (DistanceToPlayer < CircleRadius)
             Shrink();
     }

@@ -63,7 +63,8 @@ public sealed class Branch<TItem>(string tag)
     /// <summary>All marks, here and below, whether they show or not.</summary>
     public IEnumerable<TItem> GetAllChildren() => children.Concat(ChildrenBranches.SelectMany(branch => branch.GetAllChildren()));
 
-    public IEnumerable<Branch<TItem>> GetAllBranches() => ChildrenBranches.Concat(ChildrenBranches.SelectMany(branch => branch.GetAllBranches()));
+    public IEnumerable<Branch<TItem>> GetAllBranches() =>
+        ChildrenBranches.Concat(ChildrenBranches.SelectMany(branch => branch.GetAllBranches()));
 
     public void NotifyContainers()
     {

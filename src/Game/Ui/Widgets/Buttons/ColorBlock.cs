@@ -29,7 +29,8 @@ public sealed record ColorBlock
     };
 
     /// <summary>Icons and text go over to their colours of a state together.</summary>
-    internal static void Tint(ControlState state, bool instant, ColorBlock icons, IEnumerable<Graphic> targetIcons, ColorBlock texts, Graphic? targetText)
+    internal static void Tint(
+        ControlState state, bool instant, ColorBlock icons, IEnumerable<Graphic> targetIcons, ColorBlock texts, Graphic? targetText)
     {
         var seconds = instant ? 0f : icons.FadeDuration;
         var color = icons.Of(state) * icons.Multiplier;

@@ -127,7 +127,8 @@ public class SlidesPanel : Component
         startDelta = this.Rect.AnchoredPosition.X;
         slidingPanels =
         [
-            .. Transform.Children.Cast<RectTransform>().OrderBy(page => page.AnchoredPosition.X).Select(page => page.Object.GetComponent<ISlidingPanel>()),
+            .. Transform.Children.Cast<RectTransform>().OrderBy(page => page.AnchoredPosition.X)
+                .Select(page => page.Object.GetComponent<ISlidingPanel>()),
         ];
     }
 
@@ -242,7 +243,8 @@ public class SlidesPanel : Component
         AnnounceSlide();
     }
 
-    private int PageAt(float x) => Math.Clamp((int)Math.Abs(MathF.Round(x / PanelWidth, MidpointRounding.ToEven)), 0, Math.Max(0, PageCount - 1));
+    private int PageAt(float x) =>
+        Math.Clamp((int)Math.Abs(MathF.Round(x / PanelWidth, MidpointRounding.ToEven)), 0, Math.Max(0, PageCount - 1));
 
     private void ToggleScrolls(bool on)
     {

@@ -47,7 +47,8 @@ public sealed class SlidesPanelTransform : SlidesPanelTransitionable
 
     public Vector2 TargetPosition { get; init; }
 
-    protected override void DoTransition() => RectTransform.AnchoredPosition = Vector2.Lerp(StartPosition, TargetPosition, Math.Clamp(Part, 0f, 1f));
+    protected override void DoTransition() =>
+        RectTransform.AnchoredPosition = Vector2.Lerp(StartPosition, TargetPosition, Math.Clamp(Part, 0f, 1f));
 }
 
 /// <summary>Tells in every frame whether the pager is near its target.</summary>

@@ -50,7 +50,8 @@ public sealed class ScrollToTopListener : Component
     {
         isScrolling = true;
         var start = view.VerticalPosition;
-        var duration = Math.Clamp((1f - start) * FullScrollDuration + ScrollDurationOffset, MinScrollDurationMultiplier * FullScrollDuration, FullScrollDuration);
+        var duration = Math.Clamp((1f - start) * FullScrollDuration + ScrollDurationOffset,
+            MinScrollDurationMultiplier * FullScrollDuration, FullScrollDuration);
         for (var elapsed = 0f; elapsed < duration; elapsed += Host.Current.Clock.UnscaledFrameTime)
         {
             view.VerticalPosition = float.Lerp(start, 1f, elapsed / duration);

@@ -28,7 +28,9 @@ public class SlidingToggle : CustomToggle
         foreach (var knob in new[] { OffImage, OnImage })
         {
             if (knob is not null)
-                Tween.To(() => knob.Rect.AnchoredPosition, at => knob.Rect.AnchoredPosition = at, isOn ? OnPosition : OffPosition, TransitionSpeed).Unscaled().Of(this);
+                Tween.To(() => knob.Rect.AnchoredPosition, at => knob.Rect.AnchoredPosition = at, isOn ? OnPosition : OffPosition,
+                    TransitionSpeed)
+                    .Unscaled().Of(this);
         }
 
         if (OffCanvasGroup is { } off)

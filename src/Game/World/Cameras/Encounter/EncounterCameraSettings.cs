@@ -36,5 +36,6 @@ public sealed record EncounterCameraSettings
     public ParryEffectSettings ParryEffectSettings { get; init; } = new();
 
     /// <summary>Where the rig stands; in the middle for a mechanic that has no place of its own.</summary>
-    public Vector3 OffsetOf(EnviroMechanicType mechanic) => CameraOffsets.FirstOrDefault(offset => offset.MechanicType == mechanic)?.Offset ?? Vector3.Zero;
+    public Vector3 OffsetOf(EnviroMechanicType mechanic) =>
+        CameraOffsets.FirstOrDefault(offset => offset.MechanicType == mechanic)?.Offset ?? Vector3.Zero;
 }

@@ -38,8 +38,6 @@ public sealed class EnviroCamera : Component
         set => virtualCamera.LookAt = value;
     }
 
-    public bool IsTracking => virtualCamera.Aim is not null;
-
     private static double Now => Host.Current.Clock.GameTime;
 
     public void Init(EncounterCameraSettings cameraSettings, CameraBrain? cameraBrain)
@@ -88,7 +86,8 @@ public sealed class EnviroCamera : Component
         if (bounce is not null)
             bounce.Scale = 0;
         virtualCamera.Aim = new DirectionalComposer(
-            settings.EnviroCameraUpMaxDamping, settings.EnviroCameraDownMaxDamping, settings.EnviroUpDampingSpeed, settings.EnviroDownDampingSpeed);
+            settings.EnviroCameraUpMaxDamping, settings.EnviroCameraDownMaxDamping, settings.EnviroUpDampingSpeed,
+            settings.EnviroDownDampingSpeed);
     }
 
     public void SmoothResumeTracking()

@@ -110,7 +110,8 @@ public sealed class WalkerControls(
             return;
         // Near the horizon a click means some place beyond the haze.
         var here = map.MapsService!.FromLatLngToVector3(walker.Place);
-        var place = map.MapsService.FromVector3ToLatLng(Vector3.Lerp(here, ground, MathF.Min(1, FarthestClick / Vector3.Distance(here, ground))));
+        var place =
+            map.MapsService.FromVector3ToLatLng(Vector3.Lerp(here, ground, MathF.Min(1, FarthestClick / Vector3.Distance(here, ground))));
         if (atOnce)
             JumpTo(place);
         else

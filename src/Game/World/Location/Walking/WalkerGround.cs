@@ -50,7 +50,8 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
     /// <summary>Its corners; the straight line where the map cannot be read.</summary>
     public Task<PlanePoint[]> FindWay(PlanePoint from, PlanePoint to) => MapReading.Find("a way", () => Corners(from, to), otherwise: [to]);
 
-    private static Vector2 Within(Terrain land, PlanePoint point) => new((float)(point.East - land.Middle.East), (float)(point.North - land.Middle.North));
+    private static Vector2 Within(Terrain land, PlanePoint point) =>
+        new((float)(point.East - land.Middle.East), (float)(point.North - land.Middle.North));
 
     private static PlanePoint OnPlane(Terrain land, Vector2 point) => (land.Middle.East + point.X, land.Middle.North + point.Y);
 

@@ -67,10 +67,8 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     /// <summary>Under snow nothing small shows.</summary>
     public bool WeatherHideDecorations { get; set; }
 
-    /// <summary>Patches drawn at the moment, by how full they are.</summary>
-    public (int Near, int Middle, int Far) PatchCount => (lod0.Count, lod1.Count, lod2.Count);
-
-    public override Bounds Bounds => mainCamera is null ? Bounds.Empty : Bounds.Around(mainCamera.Transform.Position with { Y = 0 }, new(1600, 6, 1600));
+    public override Bounds Bounds =>
+        mainCamera is null ? Bounds.Empty : Bounds.Around(mainCamera.Transform.Position with { Y = 0 }, new(1600, 6, 1600));
 
     private void Construct(SignalBus bus)
     {

@@ -35,7 +35,8 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         streets.PieceCreated += OnPieceCreated;
         streets.WaterCreated += OnWaterCreated;
         if (HasTrees)
-            streets.ScattersCreated += (scatters, tile) => new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform));
+            streets.ScattersCreated += (scatters, tile) =>
+                new SceneObject("Trees and fixtures", tile).Add(new ScatterRenderer(scatters, CameraTransform));
         TryUnloadUnseen();
     }
 

@@ -9,7 +9,8 @@ public sealed class Scatter(ScatterLook look, Matrix4x4[] places)
 
     public Matrix4x4[] Places { get; } = places;
 
-    public Bounds Bounds { get; } = places.Aggregate(Bounds.Empty, (all, place) => all.Join((look.AtNight ?? look).Mesh.Bounds.Join(look.Mesh.Bounds).Transform(place)));
+    public Bounds Bounds { get; } = places.Aggregate(Bounds.Empty, (all, place) =>
+        all.Join((look.AtNight ?? look).Mesh.Bounds.Join(look.Mesh.Bounds).Transform(place)));
 
     /// <summary>Height of the highest copy over a point or within a margin of it, seen from the tile's anchor; 0 where none stands.</summary>
     public float TopAt(Vector3 point, float margin)
@@ -31,6 +32,7 @@ public sealed class Scatter(ScatterLook look, Matrix4x4[] places)
     }
 
     public static IEnumerable<Scatter> InPatches(IEnumerable<(ScatterLook Look, Matrix4x4 Place)> things) =>
-        things.GroupBy(thing => (thing.Look, MathF.Floor(thing.Place.M41 / PatchSize), MathF.Floor(thing.Place.M43 / PatchSize)), thing => thing.Place)
+        things.GroupBy(thing => (thing.Look, MathF.Floor(thing.Place.M41 / PatchSize), MathF.Floor(thing.Place.M43 / PatchSize)),
+            thing => thing.Place)
             .Select(patch => new Scatter(patch.Key.Look, [.. patch]));
 }

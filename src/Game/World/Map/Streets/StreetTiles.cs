@@ -76,7 +76,8 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
                 pieces.Add(new StreetPiece(piece.Surface, MeshOf(piece, cell), piece.Usage, piece.Ground));
             }
 
-            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile))], [.. WaterOf(tile)], new HousePlan(tile.Houses, Foundation));
+            return new StreetTile(cell, tile.Anchor, pieces, [.. Scatter.InPatches(ThingsOn(tile))], [.. WaterOf(tile)],
+                new HousePlan(tile.Houses, Foundation));
         }
         finally
         {
@@ -112,7 +113,8 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
                 var (from, to) = (river.Line[i - 1], river.Line[i]);
                 var parts = Math.Max(1, (int)(Vector2.Distance(from, to) / LongestStretch));
                 for (var part = 0; part < parts; part++)
-                    yield return Around([Vector2.Lerp(from, to, (float)part / parts), Vector2.Lerp(from, to, (part + 1f) / parts)], river.Width / 2);
+                    yield return Around([Vector2.Lerp(from, to, (float)part / parts), Vector2.Lerp(from, to, (part + 1f) / parts)],
+                        river.Width / 2);
             }
         }
 
