@@ -22,6 +22,16 @@ public static class StartFailureScreen
                 PrimaryButton(Texts.Translate("UI/QUIT/CONFIRM")).Out(out var quit))
                 .Fit(width: false).Width(945).Pin(Anchor.Center));
         quit.OnClick(Host.Current.Quit);
+        canvas.Object.Add(new LeaveKeys());
         return canvas.Object;
+    }
+
+    private sealed class LeaveKeys : Component
+    {
+        protected override void OnUpdate()
+        {
+            if (Host.Current.Input is { } input && (input.IsPressed(Key.Return) || input.IsPressed(Key.Escape)))
+                Host.Current.Quit();
+        }
     }
 }
