@@ -37,8 +37,8 @@ public class ButtonWithAnimations : ButtonBase
 
     protected override void OnDoStateTransition(ControlState state, bool instant)
     {
-        if (image is not null)
-            image.OverrideSprite = Images.GetValueOrDefault(state);
+        if (image is not null && (Images.TryGetValue(state, out var sprite) || state == ControlState.Normal))
+            image.OverrideSprite = sprite;
         if (ClipOf(state) is { } clip)
         {
             if (state is ControlState.Normal or ControlState.Highlighted && !DontUseCrossFade)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Ui;
@@ -68,6 +67,6 @@ public class PercentageProgressBar : ProgressBar
     public override void SetText()
     {
         if (ProgressText is { } text)
-            text.Text = TargetValue < 1 ? "0%" : string.Format(CultureInfo.CurrentCulture, "{0:0.#}%", 100f * CurrentValue / TargetValue);
+            text.Text = TargetValue < 1 ? "0%" : string.Format(Texts.Culture, "{0:0.#}%", 100f * CurrentValue / TargetValue);
     }
 }
