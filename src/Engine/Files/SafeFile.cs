@@ -44,6 +44,25 @@ public static class SafeFile
 
     public static string? ReadText(string path) => Read(path, System.Text.Encoding.UTF8.GetString);
 
+    /// <summary>
+    /// Writes or deletes files that the game can go on without. A disk that refuses is expected, so it gets one line in the log
+    /// and no stack trace.
+    /// </summary>
+    /// <returns>Whether it worked.</returns>
+    public static bool Try(Action change, string what)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Cannot save {what}: {exception.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Removes the file with the content kept beside it.</summary>
     public static void Delete(string path)
     {

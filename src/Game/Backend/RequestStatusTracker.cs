@@ -95,7 +95,7 @@ public sealed class RequestStatusTracker : IDisposable
             Guard.Run(TakeUp, SAVE_FILE_NAME);
         Report();
         if (!hasFocus)
-            Guard.Run(PutAside, SAVE_FILE_NAME);
+            SafeFile.Try(PutAside, SAVE_FILE_NAME);
     }
 
     private void Report()

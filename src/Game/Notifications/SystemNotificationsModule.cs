@@ -114,7 +114,7 @@ public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermission
             target.Panel, Enum.TryParse<AlchemyTab>(target.IntentData, out var tab) ? new AlchemyPanelData(tab) : null));
     }
 
-    private void Save() => Guard.Run(
+    private void Save() => SafeFile.Try(
         () =>
         {
             if (scheduled.Count > 0)
@@ -122,7 +122,7 @@ public sealed class SystemNotificationsModule(DataFolder dataFolder, IPermission
             else
                 SafeFile.Delete(file);
         },
-        "keeping what is scheduled");
+        "the scheduled notifications");
 
     private sealed record Target(GUIPanelIdentifier Panel, string? IntentData)
     {

@@ -104,6 +104,25 @@ public sealed class BadgeTests : IDisposable
         Assert.Equal(0, view.Count);
     }
 
+    [Fact]
+    public void Marks_that_the_disk_refused_are_saved_later()
+    {
+        // Nobody can put a file where a folder is.
+        Directory.CreateDirectory(folder.File("unread.txt"));
+        module.RegisterUnread("Main", "owl_tea");
+        game.Frame();
+        module.Tick();
+        game.Frame();
+        module.Tick();
+        Assert.Equal(LogLevel.Warning, Assert.Single(game.Log).Level);
+
+        Directory.Delete(folder.File("unread.txt"));
+        game.Frame(seconds: 20);
+        module.Tick();
+        Start();
+        Assert.Equal(1, Unread().Count);
+    }
+
     private void Start()
     {
         bus = new SignalBus();

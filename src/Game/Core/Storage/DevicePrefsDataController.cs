@@ -1,3 +1,5 @@
+using MorvaneWorld.Engine.Files;
+
 namespace MorvaneWorld.Core;
 
 /// <summary>Reads and writes the <see cref="Preferences"/> of this device.</summary>
@@ -25,7 +27,7 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
 
     public override void ClearKey(string key) => preferences.Remove(key);
 
-    public override void ClearAllData() => preferences.KeepOnly(ProtectedKeys);
+    public override void ClearAllData() => SafeFile.Try(() => preferences.KeepOnly(ProtectedKeys), "the cleared preferences");
 
     public void Dispose()
     {
@@ -40,5 +42,5 @@ public sealed class DevicePrefsDataController : PersistentDataControllerBase, ID
     protected override void Write(string key, float fraction) => preferences.Set(key, fraction);
 
     /// <summary>A full disk must not end the game; the values stay in memory and are written next time.</summary>
-    protected override void WriteToDisk() => Guard.Run(preferences.Save, "saving the preferences");
+    protected override void WriteToDisk() => SafeFile.Try(preferences.Save, "the preferences");
 }

@@ -3,6 +3,7 @@ using System.Text;
 using MorvaneWorld.Backend;
 using MorvaneWorld.Core;
 using MorvaneWorld.Data;
+using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.Shop;
 
@@ -36,7 +37,7 @@ public sealed class TransactionBackup(
         var rows = othersRows.Concat(transactions.Select(one => new Row(
             Owner, one.TransactionItem.Id, one.Status, one.CreationTime, one.Receipt, one.StatusDescription, one.ShopName, one.PricePaid,
             one.IsoCurrencyCode)));
-        Guard.Run(() => files.Serialize(rows.ToList(), TransactionStatusBackupFilePath), "saving the transactions");
+        SafeFile.Try(() => files.Serialize(rows.ToList(), TransactionStatusBackupFilePath), "the transactions");
     }
 
     private Transaction? Restore(Row row)

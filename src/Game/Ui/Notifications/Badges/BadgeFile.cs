@@ -29,8 +29,9 @@ public static class BadgeFile
         field.Replace("%", "%25").Replace("/", "%2F").Replace("\n", "%0A").Replace("\r", "%0D").Replace(" ", "%20");
 
     /// <summary>Without marks there is no file.</summary>
-    public static void Write<TItem>(string path, Branch<TItem> root)
-        where TItem : Notification => Guard.Run(
+    /// <returns>Whether the disk took it.</returns>
+    public static bool Write<TItem>(string path, Branch<TItem> root)
+        where TItem : Notification => SafeFile.Try(
             () =>
             {
                 string[] lines = [.. root.Serialize($"/{Root}")];
@@ -39,5 +40,5 @@ public static class BadgeFile
                 else
                     SafeFile.Delete(path);
             },
-            $"writing \"{path}\"");
+            "what is new to the player");
 }

@@ -11,12 +11,15 @@ namespace MorvaneWorld.Ui;
 public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataController dataController, SignalBus signalBus)
     : IModule, IApplicationSuspended, ITickable, IDisposable
 {
+    private const double RetrySeconds = 10;
+
     private readonly string unreadFile = dataFolder.File("unread.txt");
     private readonly string claimFile = dataFolder.File("claims.txt");
     private Branch<UnreadNotification> unread = null!;
     private Branch<ClaimNotification> claims = null!;
     private bool isUnreadChanged;
     private bool areClaimsChanged;
+    private double nextTry;
 
     public bool Initialized { get; private set; }
 
@@ -43,7 +46,11 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     }
 
     /// <summary>Changes are saved within a frame, so that they survive a crash.</summary>
-    public void Tick() => SaveChanges();
+    public void Tick()
+    {
+        if ((isUnreadChanged || areClaimsChanged) && Host.Current.Clock.RealTime >= nextTry)
+            SaveChanges();
+    }
 
     public void OnApplicationSuspended() => SaveChanges();
 
@@ -108,10 +115,12 @@ public sealed class NotificationModule(DataFolder dataFolder, IPersistentDataCon
     private void SaveChanges()
     {
         if (isUnreadChanged)
-            BadgeFile.Write(unreadFile, unread);
-        if (areClaimsChanged)
-            BadgeFile.Write(claimFile, claims);
-        isUnreadChanged = areClaimsChanged = false;
+            isUnreadChanged = !BadgeFile.Write(unreadFile, unread);
+        // One refusal is enough: the other file lies in the same folder.
+        if (areClaimsChanged && !isUnreadChanged)
+            areClaimsChanged = !BadgeFile.Write(claimFile, claims);
+        if (isUnreadChanged || areClaimsChanged)
+            nextTry = Host.Current.Clock.RealTime + RetrySeconds;
     }
 
     private void Subscribe()
