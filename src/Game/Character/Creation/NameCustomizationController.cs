@@ -8,6 +8,7 @@ public sealed class NameCustomizationController : Component
 {
     private IPlayerData playerData = null!;
     private string? previousName;
+    private bool isFocusDue;
 
     /// <summary>The player wants this name, and it has passed the client's checks.</summary>
     public event Action<string>? OnNameSet;
@@ -37,14 +38,23 @@ public sealed class NameCustomizationController : Component
         else
             NameInput.Text = current;
         ValidatePlayerName(NameInput.Text);
-        // Ready to be typed over.
-        NameInput.Activate();
-        NameInput.SelectAll();
+        // Only an active field can take the focus, and the animation opens this step in a later frame.
+        isFocusDue = true;
     }
 
     public void ShowError(string text) => (ErrorText.Text, ErrorRoot.ActiveSelf) = (text, true);
 
     public void HideError() => ErrorRoot.ActiveSelf = false;
+
+    /// <summary>Lets the player type over the suggested name.</summary>
+    protected override void OnUpdate()
+    {
+        if (!isFocusDue || !NameInput.IsActiveAndEnabled)
+            return;
+        isFocusDue = false;
+        NameInput.Activate();
+        NameInput.SelectAll();
+    }
 
     private void Construct(IPlayerData player)
     {
