@@ -1,17 +1,26 @@
+using MorvaneWorld.Analytics;
 using MorvaneWorld.GlobalSignals;
+using MorvaneWorld.Story;
 
 namespace MorvaneWorld.World;
 
 /// <summary>Names the source of the streets as long as they are on the screen.</summary>
 public sealed class MapCredit : Component
 {
+    private bool isMapHidden;
+    private bool isComicShown;
+
     public required UiCanvas Canvas { get; init; }
 
     private void Construct(SignalBus signalBus)
     {
-        signalBus.Subscribe<HideMap>(() => Canvas.Enabled = false);
-        signalBus.Subscribe<ShowMap>(() => Canvas.Enabled = true);
+        signalBus.Subscribe<HideMap>(() => Show(isMapHidden = true, isComicShown));
+        signalBus.Subscribe<ShowMap>(() => Show(isMapHidden = false, isComicShown));
+        signalBus.Subscribe<MapStateChangedSignal>(changed => Show(isMapHidden, isComicShown |= changed.Value == MapState.Cutscene));
+        signalBus.Subscribe<CutsceneCleanedUp>(() => Show(isMapHidden, isComicShown = false));
     }
+
+    private void Show(bool hiddenMap, bool comic) => Canvas.Enabled = !hiddenMap && !comic;
 }
 
 public sealed class MapCreditInstaller(Template credit) : Installer
