@@ -23,7 +23,7 @@ public static class PrologueScenes
                 Hunter().At(0, 3.9f, turn: 0, height: 0.16f).Tilted(0, -88),
                 Person(Cast.Orvik).At(1.7f, 4.6f, turn: 215).Holding(Hold.Lantern).Feeling(Mood.Surprised)))
         .Slides(SlidingDirection.LeftToRight).Music("night")
-        .Caption("Nobody takes the old road after dark.", "Niemand nimmt nach Einbruch der Nacht die alte Straße.")
+        .Caption("Nobody takes the old road after dark.", "Nach Einbruch der Nacht nimmt niemand die alte Straße.")
         .Sounds("nest_loop", lasts: true).Sounds("sword_hit_hard", after: 1.5f)
         .Caption("Last night, two people did.", "Letzte Nacht taten es zwei.")
         .Caption("One of them was found.", "Einen davon hat man gefunden.")
@@ -47,7 +47,7 @@ public static class PrologueScenes
             .Say("Side by side, laces tucked in. Nobody is dragged off that tidily.",
                 "Nebeneinander, die Senkel hineingesteckt. So ordentlich wird niemand verschleppt.")
             .Say("And an empty scabbard. The sword was on Orvik’s counter by then. He did not come here to fight.",
-                "Und eine leere Scheide. Das Schwert lag da schon auf Orviks Tresen. Zum Kämpfen kam er nicht her.")
+                "Und eine leere Schwertscheide. Die Klinge lag da schon auf Orviks Tresen. Zum Kämpfen kam er nicht her.")
             .Say("The left boot has been chewed. It is still wet.", "Der linke Stiefel ist angekaut. Er ist noch feucht."))
         .With(Clue("receipt", "A receipt", "Eine Quittung", Things.Letter.At(-1.3f, 4.34f, height: 0.68f).Tilted(90).Sized(1.2f)).Needed()
             .Say("“Toll for one traveller, unable to pay. Settled by O. Varnel. Amount: [0{the remainder}0].”",
