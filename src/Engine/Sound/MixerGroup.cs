@@ -51,7 +51,7 @@ public sealed class MixerGroup
         (levelTo, lowPassTo) = (at?.Level ?? 0f, at?.LowPass ?? Open);
     }
 
-    /// <summary>Filters and weighs the block, and hands it up.</summary>
+    /// <summary>Applies filter and volume to the block, and mixes it into the parent group.</summary>
     /// <param name="progress">How far the mixer is on its way to its snapshot.</param>
     internal void Finish(int count, float progress, Span<float> left, Span<float> right)
     {

@@ -24,7 +24,7 @@ public sealed class SoundSource : Component
     /// <summary>Until the last sample; a pause changes nothing.</summary>
     public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping);
 
-    /// <summary>Seconds into the clip; where only others play on top, into the latest of them.</summary>
+    /// <summary>Playback position in seconds; without a main clip, that of the latest one-shot.</summary>
     public float Position
     {
         get => (Main ?? Latest)?.Position ?? 0f;
@@ -50,7 +50,7 @@ public sealed class SoundSource : Component
             Begin(new Voice(this, clip, 1f, isOneShot: false));
     }
 
-    /// <summary>Plays another clip once, with the same pitch, pan and group, on top of what plays already.</summary>
+    /// <summary>Plays a clip once on top of the current sounds, with the same pitch, pan and group.</summary>
     public void PlayOneShot(SoundClip clip, float volume = 1f) => Begin(new Voice(this, clip, volume, isOneShot: true));
 
     public void Stop()

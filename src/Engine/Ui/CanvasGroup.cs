@@ -3,7 +3,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Opacity, interactability and pointer blocking of an element and all its descendants.</summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>At 0 it still stops the pointer.</summary>
+    /// <summary>At 0 the element still blocks the pointer.</summary>
     public float Alpha
     {
         get;
@@ -18,7 +18,7 @@ public sealed class CanvasGroup : Component
         }
     } = 1f;
 
-    /// <summary>Off: controls below look and act disabled.</summary>
+    /// <summary>If false, all controls below are disabled.</summary>
     public bool TakesInput
     {
         get;
@@ -34,7 +34,7 @@ public sealed class CanvasGroup : Component
         }
     } = true;
 
-    /// <summary>Off: the pointer passes through to what lies behind.</summary>
+    /// <summary>If false, the pointer passes through to what is behind.</summary>
     public bool BlocksPointer { get; set; } = true;
 
     private RectTransform Rect => (RectTransform)Transform;

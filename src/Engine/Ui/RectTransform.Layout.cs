@@ -8,28 +8,28 @@ public sealed partial class RectTransform
     private float knownWidth = float.NaN;
     private Vector2 knownHeight = new(float.NaN);
 
-    /// <summary>The share of a row's or column's spare room that it takes; 0 = none.</summary>
+    /// <summary>Its share of the remaining space in a row or column; 0 for none.</summary>
     public float Grow
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Never arranged smaller than this.</summary>
+    /// <summary>Minimum size in layouts.</summary>
     public Vector2 MinSize
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Where it lies across its row or column, when that is not where the others lie.</summary>
+    /// <summary>Overrides the group's alignment across the row or column.</summary>
     public Align? Align
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Layout groups pass over it: it stays where its anchors put it.</summary>
+    /// <summary>Excluded from layout groups: positioned by its anchors only.</summary>
     public bool IgnoresLayout
     {
         get;
@@ -52,7 +52,7 @@ public sealed partial class RectTransform
 
     internal float FixedHeight { get; private set; } = float.NaN;
 
-    /// <summary>How wide it wants to be: what was set, else what its content needs.</summary>
+    /// <summary>The preferred width: the fixed one if set, else that of its content.</summary>
     public float PreferredWidth
     {
         get
@@ -70,7 +70,7 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>How high it wants to be when it is this wide.</summary>
+    /// <summary>The preferred height at a given width.</summary>
     public float HeightFor(float width)
     {
         if (knownHeight.X != width)
@@ -85,7 +85,7 @@ public sealed partial class RectTransform
         return knownHeight.Y;
     }
 
-    /// <summary>Lets the content decide again after a size was set.</summary>
+    /// <summary>Removes a fixed size, so that the content decides again.</summary>
     public void ForgetSize()
     {
         (FixedWidth, FixedHeight) = (float.NaN, float.NaN);
@@ -111,7 +111,7 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>A layout group puts it here: the rectangle is given in the parent's own space.</summary>
+    /// <summary>Called by layout groups, with a rectangle in the parent's space.</summary>
     internal void Place(Rect at)
     {
         if (anchorMin != anchorMax)
@@ -120,7 +120,7 @@ public sealed partial class RectTransform
         LocalPosition = new Vector3(at.Min + pivot * at.Size, LocalPosition.Z);
     }
 
-    /// <summary>A stack puts it at its anchor; the anchors stay.</summary>
+    /// <summary>Called by stacks: sets the size and keeps the anchors.</summary>
     internal void PlaceAnchored(Edges padding, Vector2 room, Vector2 newSize)
     {
         SetSize(newSize);
@@ -129,7 +129,7 @@ public sealed partial class RectTransform
         LocalPosition = new Vector3(low + anchor * (room - newSize) + pivot * newSize, LocalPosition.Z);
     }
 
-    /// <summary>Content decides about the size, through a fitter.</summary>
+    /// <summary>Called by <see cref="SizeFitter"/>: sets the size of the content.</summary>
     internal void SetSize(Vector2 value)
     {
         var room = ParentRect?.size ?? Vector2.Zero;

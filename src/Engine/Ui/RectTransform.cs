@@ -129,7 +129,7 @@ public sealed partial class RectTransform : Transform
     /// <summary>Its rectangle around its own pivot.</summary>
     public Rect Rect => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 
-    /// <summary>How far from its place it is painted, with all below it; layouts and pointer know nothing of it. For small movements.</summary>
+    /// <summary>Offset at which the element and its descendants are painted, for small animations. Ignored by layout and pointer.</summary>
     public Vector2 Shift
     {
         get;

@@ -41,18 +41,18 @@ public sealed class UiCanvas : Component
         }
     }
 
-    /// <summary>Off: the pointer meets nothing on it.</summary>
+    /// <summary>If false, the canvas ignores the pointer.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>Off for what changes all over in every frame: it is then painted straight onto the screen.</summary>
+    /// <summary>Set to false for content that changes completely every frame. It is then painted directly to the screen.</summary>
     public bool KeepsPicture { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Whether it has a picture of its own.</summary>
+    /// <summary>Whether it has a bitmap of its own.</summary>
     internal bool IsLayer => Order is not null || Transform.Parent is null;
 
-    /// <summary>How many elements were painted since it was made. What stands still adds nothing.</summary>
+    /// <summary>Number of elements painted so far, for tests and benchmarks.</summary>
     public int PaintedElements => picture?.PaintedElements ?? 0;
 
     internal LayerPicture Picture => picture ??= new LayerPicture(this);

@@ -29,12 +29,12 @@ public sealed class UserInterface : IUiPainter
 
     public PointerInput Pointer { get; }
 
-    /// <summary>The control that the keyboard belongs to.</summary>
+    /// <summary>The keyboard focus.</summary>
     public Focus Focus { get; }
 
     public Fonts Fonts { get; } = new();
 
-    /// <summary>Knows the icons that texts name.</summary>
+    /// <summary>Finds the icons that texts refer to by name.</summary>
     public Func<string, Sprite?> FindIcon { get; set; } = static _ => null;
 
     /// <summary>Pixels of the game's screen for one unit of a canvas: 1 on the usual screen.</summary>
@@ -62,7 +62,7 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    /// <summary>Arranges what was marked, now instead of at the end of the frame.</summary>
+    /// <summary>Runs the pending layout at once instead of at the end of the frame.</summary>
     public void RebuildNow()
     {
         // Arranging one branch may mark others below it; those without end are a fault of their own.
@@ -75,7 +75,7 @@ public sealed class UserInterface : IUiPainter
         marked.Clear();
     }
 
-    /// <summary>Calls back once, when the layout of this frame is done and sizes are true.</summary>
+    /// <summary>Calls back once, after the layout of this frame.</summary>
     public void AfterLayout(Action action) => afterLayout.Add(action);
 
     /// <summary>Every element at a point of the screen, the front one first. They carry their object's layer.</summary>
@@ -115,7 +115,7 @@ public sealed class UserInterface : IUiPainter
         target.Restore();
     }
 
-    /// <summary>Gives back what lies on the graphics card, before its context goes. Painting makes it anew.</summary>
+    /// <summary>Releases GPU resources before the context is destroyed. They are recreated by the next painting.</summary>
     public void ReleasePictures()
     {
         foreach (var canvas in layers)
@@ -156,7 +156,7 @@ public sealed class UserInterface : IUiPainter
 
     internal void Arrange(RectTransform rect) => marked.Add(rect);
 
-    /// <summary>Elements of this branch came, went or are shown differently.</summary>
+    /// <summary>Marks a branch whose elements were added, removed or changed.</summary>
     internal void MarkStructure(RectTransform rect)
     {
         for (var at = rect; at is not null; at = at.ParentRect)

@@ -5,8 +5,8 @@ public sealed partial class Wave
     /// <summary>Delays of the echoing walls in samples: primes, so that no two echoes fall together for long.</summary>
     private static readonly int[] Walls = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
 
-    /// <summary>Puts the sound into a room. The wave grows by its echo, and gets two sides.</summary>
-    /// <param name="seconds">Until the echo is a thousandth of the sound.</param>
+    /// <summary>Adds reverb. Extends the sound by its tail and makes it stereo.</summary>
+    /// <param name="seconds">Reverb time (to −60 dB).</param>
     /// <param name="wet">Loudness of the echo beside the sound itself.</param>
     /// <param name="size">1 = a hall, 0.2 = a closet.</param>
     /// <param name="dullness">How much of the height each wall swallows, 0 to 1.</param>

@@ -10,7 +10,7 @@ public sealed partial class Wave
             sample *= factor;
     });
 
-    /// <summary>Loudness over time.</summary>
+    /// <summary>Multiplies the volume by a function of time.</summary>
     public Wave Gain(Func<float, float> factor) => Each(samples =>
     {
         for (var i = 0; i < samples.Length; i++)
@@ -29,7 +29,7 @@ public sealed partial class Wave
             * Math.Clamp((length - t) / tail, 0f, 1f));
     }
 
-    /// <summary>Soft beginning and end.</summary>
+    /// <summary>Fades in and out.</summary>
     public Wave Fade(float fadeIn, float fadeOut)
     {
         var length = Length;
@@ -38,7 +38,7 @@ public sealed partial class Wave
         static float Ease(float t) => t >= 1f ? 1f : t <= 0f ? 0f : t * t * (3f - 2f * t);
     }
 
-    /// <summary>Presses it against its bounds: warmer with a little, growling with much.</summary>
+    /// <summary>Saturation: from slight warmth to heavy distortion.</summary>
     public Wave Drive(float amount) => Each(samples =>
     {
         var back = 1f / MathF.Tanh(amount);
@@ -58,7 +58,7 @@ public sealed partial class Wave
 
     public Wave BandPass(float hertz, float resonance = 1f) => BandPass(_ => hertz, resonance);
 
-    /// <summary>Only what lies around a frequency; the narrower, the more it sings.</summary>
+    /// <summary>A band-pass filter. Higher resonance makes a narrower band.</summary>
     public Wave BandPass(Func<float, float> hertz, float resonance = 1f) =>
         Filter(hertz, resonance, (_, band, _) => band / resonance);
 

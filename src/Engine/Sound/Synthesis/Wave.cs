@@ -24,10 +24,10 @@ public sealed partial class Wave
 
     public SoundClip Clip(string name) => IsStereo ? new SoundClip(name, left, right) : new SoundClip(name, left);
 
-    /// <summary>The sample at a time: for one sound that moves another.</summary>
+    /// <summary>The sample at a time, to modulate another sound.</summary>
     public float At(float seconds) => left.Length == 0 ? 0f : left[Math.Clamp((int)(seconds * SoundClip.Rate), 0, left.Length - 1)];
 
-    /// <summary>Lays another wave over this one, which grows if it must.</summary>
+    /// <summary>Mixes another wave into this one, which is extended if necessary.</summary>
     /// <param name="pan">-1 left, 1 right.</param>
     public Wave Add(Wave other, float at = 0f, float gain = 1f, float pan = 0f)
     {
@@ -47,7 +47,7 @@ public sealed partial class Wave
         }
     }
 
-    /// <summary>A copy that can be shaped by itself.</summary>
+    /// <summary>An independent copy.</summary>
     public Wave Copy()
     {
         var copy = new Wave([.. left]);
@@ -56,7 +56,7 @@ public sealed partial class Wave
         return copy;
     }
 
-    /// <summary>Makes the loudest moment as loud as this: 1 is all there is.</summary>
+    /// <summary>Normalises the peak to a level from 0 to 1.</summary>
     public Wave Peak(float level)
     {
         var loudest = MathF.Max(Loudest(left), Loudest(right));
@@ -94,7 +94,7 @@ public sealed partial class Wave
         double Power(int i) => (heard.left[i] * heard.left[i] + heard.right[i] * heard.right[i]) / 2.0;
     }
 
-    /// <summary>Ends it here, with a soft end.</summary>
+    /// <summary>Truncates the sound at a time, with a short fade.</summary>
     public Wave Cut(float seconds, float fade)
     {
         var count = Math.Min(Count(seconds), left.Length);
@@ -104,7 +104,7 @@ public sealed partial class Wave
         return Fade(0f, fade);
     }
 
-    /// <summary>Cuts it here and lays what was behind over the beginning, so that it can go round and round.</summary>
+    /// <summary>Makes a seamless loop: truncates the sound and mixes the rest into the beginning.</summary>
     public Wave Wrap(float seconds)
     {
         var count = Math.Min(Count(seconds), left.Length);
@@ -122,7 +122,7 @@ public sealed partial class Wave
         }
     }
 
-    /// <summary>Lays the last seconds over the first, so that the end leads into the beginning.</summary>
+    /// <summary>Crossfades the last seconds into the first, for a seamless loop.</summary>
     public Wave Loop(float overlap)
     {
         var count = Math.Min(Count(overlap), left.Length / 2);

@@ -11,7 +11,7 @@ public static class ElementExtensions
         public RectTransform Rect => (RectTransform)component.Transform;
     }
 
-    /// <summary>Keeps the element in a variable, in the midst of building.</summary>
+    /// <summary>Assigns the element to a variable within a fluent expression.</summary>
     public static T Out<T>(this T element, out T variable)
         where T : Component => variable = element;
 
@@ -22,7 +22,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Puts elements below it, behind those that are there.</summary>
+    /// <summary>Appends child elements.</summary>
     public static T Holds<T>(this T element, params ReadOnlySpan<Part> children)
         where T : Component
     {
@@ -39,7 +39,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>One more component beside it.</summary>
+    /// <summary>Adds a component to the same object.</summary>
     public static T With<T, TOther>(this T element, TOther other)
         where T : Component
         where TOther : Component
@@ -76,7 +76,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Takes a share of the spare room in its row or column.</summary>
+    /// <summary>Takes a share of the remaining space in its row or column.</summary>
     public static T Grow<T>(this T element, float share = 1f)
         where T : Component
     {
@@ -84,7 +84,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Lies there across its row or column, wherever the others lie.</summary>
+    /// <summary>Overrides the group's alignment across the row or column.</summary>
     public static T Across<T>(this T element, Align align)
         where T : Component
     {
@@ -92,7 +92,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Stays out of its group's layout; follow it with a pin or a stretch.</summary>
+    /// <summary>Excludes the element from its group's layout. Position it with Pin or Stretch.</summary>
     public static T Free<T>(this T element)
         where T : Component
     {
@@ -100,7 +100,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Hangs on a place of its parent, this far away.</summary>
+    /// <summary>Anchors the element to a point of its parent, with an offset.</summary>
     public static T Pin<T>(this T element, Vector2 anchor, float x = 0f, float y = 0f)
         where T : Component
     {
@@ -108,7 +108,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Fills its parent up to these distances from the sides.</summary>
+    /// <summary>Stretches the element over its parent, with margins.</summary>
     public static T Stretch<T>(this T element, Edges margins = default)
         where T : Component
     {
@@ -116,11 +116,11 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Becomes as large as what it holds.</summary>
+    /// <summary>Resizes the element to its content.</summary>
     public static T Fit<T>(this T element, bool width = true, bool height = true)
         where T : Component => element.With(new SizeFitter { FitsWidth = width, FitsHeight = height });
 
-    /// <summary>Begins switched off.</summary>
+    /// <summary>Starts inactive.</summary>
     public static T Off<T>(this T element)
         where T : Component
     {
@@ -135,7 +135,7 @@ public static class ElementExtensions
         return element;
     }
 
-    /// <summary>Hides what reaches over its borders.</summary>
+    /// <summary>Clips its children to its rectangle.</summary>
     public static T Cut<T>(this T element, float corner = 0f)
         where T : Component => element.With(new Mask { CornerRadius = corner });
 
@@ -146,7 +146,7 @@ public static class ElementExtensions
         return group;
     }
 
-    /// <summary>Where the elements of a row or column lie: along it, and across.</summary>
+    /// <summary>Aligns the children of a row or column, along it and across.</summary>
     public static T Place<T>(this T group, Align along, Align? across = null)
         where T : LinearGroup
     {
@@ -194,14 +194,14 @@ public static class ElementExtensions
         return label;
     }
 
-    /// <summary>One line, which ends with "…" when there is no room.</summary>
+    /// <summary>Limits the label to one line, truncated with "…".</summary>
     public static Label OneLine(this Label label)
     {
         label.Wraps = false;
         return label;
     }
 
-    /// <summary>Gets smaller, down to this size, before it is cut.</summary>
+    /// <summary>Shrinks the text to this size before it is truncated.</summary>
     public static Label ShrinkTo(this Label label, float size)
     {
         label.ShrinksTo = size;

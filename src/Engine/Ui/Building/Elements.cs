@@ -13,7 +13,7 @@ public static class Elements
     public static T Element<T>(string name, params ReadOnlySpan<Part> children)
         where T : Component, new() => new SceneObject(name, new RectTransform()).Add<T>().Holds(children);
 
-    /// <summary>A sheet of its own at a place in the order of all canvases.</summary>
+    /// <summary>A canvas with its own sorting order.</summary>
     public static UiCanvas Canvas(string name, int? order, params ReadOnlySpan<Part> children)
     {
         var rect = new RectTransform();
@@ -22,7 +22,7 @@ public static class Elements
         return sheet.Add(new UiCanvas { Order = order }).Holds(children);
     }
 
-    /// <summary>Elements below each other.</summary>
+    /// <summary>A column of elements.</summary>
     public static Column Column(float spacing, params ReadOnlySpan<Part> children)
     {
         var column = Element<Column>("Column", children);
@@ -30,7 +30,7 @@ public static class Elements
         return column;
     }
 
-    /// <summary>Elements beside each other.</summary>
+    /// <summary>A row of elements.</summary>
     public static Row Row(float spacing, params ReadOnlySpan<Part> children)
     {
         var row = Element<Row>("Row", children);
@@ -38,7 +38,7 @@ public static class Elements
         return row;
     }
 
-    /// <summary>Elements in rows of so many; 0 = as many as fit.</summary>
+    /// <summary>A grid with a number of columns; 0 for as many as fit.</summary>
     public static Grid Grid(int columns, float spacing, params ReadOnlySpan<Part> children)
     {
         var grid = Element<Grid>("Grid", children);
@@ -46,10 +46,10 @@ public static class Elements
         return grid;
     }
 
-    /// <summary>Elements over each other, each at its anchor.</summary>
+    /// <summary>A stack of overlapping elements, each at its anchor.</summary>
     public static Stack Stack(params ReadOnlySpan<Part> children) => Element<Stack>("Stack", children);
 
-    /// <summary>Room between two elements.</summary>
+    /// <summary>Fixed space between two elements.</summary>
     public static CanvasGroup Space(float size)
     {
         var space = Element<CanvasGroup>("Space");
@@ -57,7 +57,7 @@ public static class Elements
         return space;
     }
 
-    /// <summary>Pushes what stands before and after it apart.</summary>
+    /// <summary>Flexible space that pushes its neighbours apart.</summary>
     public static CanvasGroup Spring() => Space(0f).Grow();
 
     public static Image Image(Sprite? sprite, float size = 0f)

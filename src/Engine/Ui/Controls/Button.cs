@@ -4,7 +4,7 @@ public class Button : Control, IPointerClick
 {
     public Listeners Clicked { get; set; } = new();
 
-    /// <summary>As if the player had clicked it; does nothing while it is disabled.</summary>
+    /// <summary>Simulates a click. Ignored while disabled.</summary>
     public void Press()
     {
         if (IsActiveAndEnabled && IsInteractable)

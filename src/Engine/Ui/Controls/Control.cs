@@ -89,7 +89,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public virtual void OnDeselect() => RefreshState();
 
-    /// <summary>Brings the look up to what is true now.</summary>
+    /// <summary>Updates the look to the current state.</summary>
     public void RefreshState() => Refresh(atOnce: false);
 
     protected virtual ControlState FindState()

@@ -4,12 +4,12 @@ namespace MorvaneWorld.Engine.Ui;
 
 public enum ScrollEdge
 {
-    /// <summary>It can be pulled beyond its ends and swings back.</summary>
+    /// <summary>The content can be pulled beyond its ends and springs back.</summary>
     Elastic,
 
     Hard,
 
-    /// <summary>It goes on without end.</summary>
+    /// <summary>The content scrolls without limits.</summary>
     Free,
 }
 
@@ -45,7 +45,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
 
     public bool Inertia { get; set; } = true;
 
-    /// <summary>The part of the speed that is left after a second.</summary>
+    /// <summary>The fraction of the velocity left after a second.</summary>
     public float Deceleration { get; set; } = 0.12f;
 
     /// <summary>Seconds in which most of the way back to the end is done.</summary>
@@ -103,7 +103,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         ? Vector2.Min(Vector2.One, Viewport.Size / Vector2.Max(content.Size, Vector2.One))
         : Vector2.One;
 
-    /// <summary>Scrolls as little as shows the element whole.</summary>
+    /// <summary>Scrolls by the minimum needed to make an element fully visible.</summary>
     public void Reveal(RectTransform element, float margin = 24f)
     {
         if (Content is null)

@@ -9,7 +9,7 @@ public sealed class Focus
 
     public SceneObject? Selected { get; private set; }
 
-    /// <summary>Whether keys brought it here: the control should then show that it has it.</summary>
+    /// <summary>Whether the focus was moved by keyboard. The control then shows it.</summary>
     public bool CameByKey { get; private set; }
 
     public void Select(SceneObject? next) => Select(next, byKey: false);
@@ -58,7 +58,7 @@ public sealed class Focus
         }
     }
 
-    /// <summary>To the next control of the front canvas that has any.</summary>
+    /// <summary>Moves to the next control of the frontmost canvas that has any.</summary>
     private void Move(int step)
     {
         for (var i = ui.Layers.Count - 1; i >= 0; i--)

@@ -5,26 +5,26 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Data of a pointer event. One instance is reused from press to release: do not keep a reference.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>On the screen.</summary>
+    /// <summary>Position on the screen.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>The way since the frame before.</summary>
+    /// <summary>Movement since the previous frame.</summary>
     public Vector2 Delta { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>Notches of the wheel times 0.1, positive away from the hand.</summary>
+    /// <summary>Wheel notches times 0.1, positive when scrolling up.</summary>
     public float Wheel { get; internal set; }
 
     /// <summary>The front element under the pointer.</summary>
     public SceneObject? Over { get; internal set; }
 
-    /// <summary>What took the press.</summary>
+    /// <summary>The element that received the press.</summary>
     public SceneObject? Pressed { get; internal set; }
 
-    /// <summary>What is being dragged.</summary>
+    /// <summary>The element that is being dragged.</summary>
     public SceneObject? Dragged { get; internal set; }
 
     internal SceneObject? ClickTarget { get; set; }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Dispatches touch, mouse and wheel input to the elements under the pointer.</summary>
 public sealed class PointerInput
 {
-    /// <summary>Pixels of the screen that a press may wander and still be a click.</summary>
+    /// <summary>Movement in pixels above which a press becomes a drag.</summary>
     public const float DragThreshold = 18f;
 
     private readonly UserInterface ui;
@@ -16,7 +16,7 @@ public sealed class PointerInput
 
     internal PointerInput(UserInterface ui) => this.ui = ui;
 
-    /// <summary>Ends the drag that is going on, as if the finger had let go elsewhere.</summary>
+    /// <summary>Cancels the current drag, as if it had ended over no element.</summary>
     public void CancelDrag()
     {
         if (current.IsDragging && current.Dragged is { } dragged)
@@ -80,7 +80,7 @@ public sealed class PointerInput
         }
     }
 
-    /// <summary>Tells what the pointer left, then what it came to: the element under it and everything that holds it.</summary>
+    /// <summary>Sends exit events, then enter events, to the element under the pointer and its ancestors.</summary>
     private void Hover()
     {
         under.Clear();

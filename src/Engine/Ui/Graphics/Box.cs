@@ -35,7 +35,7 @@ public sealed class Box : Graphic
 
     protected internal override bool IsSharp => true;
 
-    /// <summary>Goes over to another look in a short time.</summary>
+    /// <summary>Fades to another style.</summary>
     public void FadeTo(BoxStyle style, float seconds = 0.12f)
     {
         Host.Current.Tweens.Kill(this);
@@ -94,7 +94,7 @@ public sealed class Box : Graphic
         imagePaint.Dispose();
     }
 
-    /// <summary>Whether copying a picture of it is quicker than drawing it.</summary>
+    /// <summary>Whether copying a cached bitmap is faster than drawing it.</summary>
     private bool IsRich => strokes.Count > 1 || Style.Shadow.A > 0f || Style.Top != Style.Bottom;
 
     private SKImage? FindImage() => image is null && shapedScale > 0f ? image = FindOrMakeImage() : image;
@@ -116,7 +116,7 @@ public sealed class Box : Graphic
         });
     }
 
-    /// <summary>Whole pixels above and to the left that the shadow needs.</summary>
+    /// <summary>Extent of the shadow above and to the left, in whole pixels.</summary>
     private Vector2 PixelsBeyond() => new(MathF.Ceiling(Overflow.Left * shapedScale), MathF.Ceiling(Overflow.Top * shapedScale));
 
     private void DrawStrokes(SKCanvas canvas, float alpha)
@@ -162,7 +162,7 @@ public sealed class Box : Graphic
             new Stroke(new SKRoundRect(whole, corner), new SKPaint { IsAntialias = true, IsDither = true, Shader = shader }, Color.White));
     }
 
-    /// <summary>Grain is as fine as the screen, whatever the size of the plate.</summary>
+    /// <summary>The grain texture is drawn at screen resolution, independent of the box's size.</summary>
     private void AddGrain(SKRect whole, float corner, float strength, float scale)
     {
         using var shader = SKShader.CreateImage(

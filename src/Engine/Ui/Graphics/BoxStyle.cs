@@ -8,7 +8,7 @@ public sealed record BoxStyle
 {
     public static readonly BoxStyle Empty = new();
 
-    /// <summary>Half the height or more gives round ends.</summary>
+    /// <summary>Corner radius. Half the height or more makes a pill shape.</summary>
     public float Corner { get; init; }
 
     public Color Top { get; init; } = Color.Clear;
@@ -20,7 +20,7 @@ public sealed record BoxStyle
 
     public float RimWidth { get; init; }
 
-    /// <summary>How far the rim lies inside the border.</summary>
+    /// <summary>Distance of the rim from the border.</summary>
     public float RimInset { get; init; }
 
     public Color RimTop { get; init; } = Color.Clear;
@@ -33,15 +33,15 @@ public sealed record BoxStyle
 
     public Vector2 ShadowOffset { get; init; }
 
-    /// <summary>Darkness falling in from the upper border: makes a groove out of a plate.</summary>
+    /// <summary>An inner shadow at the upper border, for sunken boxes.</summary>
     public Color InnerShadow { get; init; } = Color.Clear;
 
     public float InnerShadowDepth { get; init; } = 10f;
 
-    /// <summary>A fine line of light under the upper border.</summary>
+    /// <summary>A thin highlight below the upper border.</summary>
     public Color Sheen { get; init; } = Color.Clear;
 
-    /// <summary>How rough the plate looks, from 0 to 1.</summary>
+    /// <summary>Strength of the grain texture, from 0 to 1.</summary>
     public float Grain { get; init; }
 
     public BoxStyle Filled(Color color) => this with { Top = color, Bottom = color };

@@ -24,10 +24,10 @@ public abstract class Graphic : Component
         set => Color = Color.WithAlpha(value);
     }
 
-    /// <summary>Whether the pointer meets it, or what lies behind.</summary>
+    /// <summary>Whether it receives the pointer, or lets it through.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>Whether what it shows has a size of its own, which layouts then follow.</summary>
+    /// <summary>Whether its content has a natural size, which layouts use.</summary>
     protected internal virtual bool HasNaturalSize => false;
 
     protected internal virtual float NaturalWidth => 0f;
@@ -37,12 +37,12 @@ public abstract class Graphic : Component
     /// <summary>How far it paints beyond its rectangle: shadows, glows.</summary>
     protected internal virtual Edges Overflow => default;
 
-    /// <summary>Whether it is put on whole pixels while it has its natural size.</summary>
+    /// <summary>Whether it is aligned to whole pixels at its natural size.</summary>
     protected internal virtual bool IsSharp => false;
 
     internal PaintState State { get; } = new();
 
-    /// <summary>Whether a point around the pivot, inside the rectangle, belongs to it.</summary>
+    /// <summary>Hit test for a point relative to the pivot, inside the rectangle.</summary>
     protected internal virtual bool IsHit(Vector2 point) => true;
 
     /// <summary>Prepares everything that <see cref="Paint"/> needs.</summary>
@@ -53,7 +53,7 @@ public abstract class Graphic : Component
     /// <summary>Draws from (0, 0), the upper left corner, to the size given to <see cref="Shape"/>; y grows downwards.</summary>
     protected abstract void Paint(SKCanvas canvas, float alpha);
 
-    /// <summary>For properties: paints anew when the value is another one.</summary>
+    /// <summary>Sets a property, and repaints if the value has changed.</summary>
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -62,7 +62,7 @@ public abstract class Graphic : Component
         Repaint();
     }
 
-    /// <summary>It looks different now.</summary>
+    /// <summary>Marks the graphic for repainting.</summary>
     protected void Repaint()
     {
         State.NeedsShaping = true;
@@ -70,7 +70,7 @@ public abstract class Graphic : Component
         State.Queue(this);
     }
 
-    /// <summary>It looks different and wants another size.</summary>
+    /// <summary>Marks the graphic for repainting and for a new layout.</summary>
     protected void Remeasure()
     {
         Repaint();

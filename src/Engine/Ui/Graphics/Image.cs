@@ -6,16 +6,16 @@ namespace MorvaneWorld.Engine.Ui;
 
 public enum ImageFill
 {
-    /// <summary>All of it.</summary>
+    /// <summary>Shows the whole image.</summary>
     Whole,
 
-    /// <summary>From the left.</summary>
+    /// <summary>Fills from the left.</summary>
     Horizontal,
 
-    /// <summary>From below.</summary>
+    /// <summary>Fills from below.</summary>
     Vertical,
 
-    /// <summary>Clockwise from above.</summary>
+    /// <summary>Fills clockwise from the top.</summary>
     Radial,
 }
 
@@ -42,14 +42,14 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Shown instead of <see cref="Sprite"/> while there is one.</summary>
+    /// <summary>Overrides <see cref="Sprite"/> while set.</summary>
     public Sprite? OverrideSprite
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Fits the picture into the element instead of stretching it.</summary>
+    /// <summary>Keeps the aspect ratio instead of stretching the image.</summary>
     public bool KeepsAspect
     {
         get;
@@ -62,14 +62,14 @@ public sealed class Image : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>How much of it shows, 0 to 1.</summary>
+    /// <summary>The visible part, from 0 to 1.</summary>
     public float FillAmount
     {
         get;
         set => Set(ref field, Math.Clamp(value, 0f, 1f));
     } = 1f;
 
-    /// <summary>Without its colours, as for things that are not to be had.</summary>
+    /// <summary>Greyscale, for items that are not available.</summary>
     public bool IsGrey
     {
         get;
@@ -154,7 +154,7 @@ public sealed class Image : Graphic
         return new SKRect(room.X / 2 - half.X, room.Y / 2 - half.Y, room.X / 2 + half.X, room.Y / 2 + half.Y);
     }
 
-    /// <summary>The nearest place on which the picture's pixels are those of the screen.</summary>
+    /// <summary>The nearest position at which the image's pixels match those of the screen.</summary>
     private static SKRect OnPixels(SKRect place, SKImage picture, float scale)
     {
         var (left, top) = (MathF.Round(place.Left * scale) / scale, MathF.Round(place.Top * scale) / scale);

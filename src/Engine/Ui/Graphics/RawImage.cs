@@ -23,14 +23,14 @@ public sealed class RawImage : Graphic
         }
     }
 
-    /// <summary>The part of the texture that shows: 0 to 1 from its lower left corner.</summary>
+    /// <summary>The visible part of the texture, from 0 to 1, from its lower left corner.</summary>
     public Rect Part
     {
         get;
         set => Set(ref field, value);
     } = new(0, 0, 1, 1);
 
-    /// <summary>No camera draws into its render texture at the moment, so it is not painted again every frame.</summary>
+    /// <summary>Set while no camera renders into the texture, so that it is not repainted every frame.</summary>
     public bool IsStill
     {
         get;

@@ -20,12 +20,12 @@ public sealed class Sketch : Graphic
         }
     }
 
-    /// <summary>How far it draws beyond its rectangle.</summary>
+    /// <summary>How far it paints beyond its rectangle.</summary>
     public Edges Beyond { get; init; }
 
     protected internal override Edges Overflow => Beyond;
 
-    /// <summary>What the code looks at has changed.</summary>
+    /// <summary>Call it when the data that the delegate draws has changed.</summary>
     public void Redraw() => Repaint();
 
     protected override void Shape(Vector2 size, float scale)

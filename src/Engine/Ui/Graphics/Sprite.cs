@@ -8,13 +8,13 @@ public abstract class Sprite(string name, Vector2 size)
 {
     public string Name { get; } = name;
 
-    /// <summary>Its natural size in units.</summary>
+    /// <summary>Natural size in UI units.</summary>
     public Vector2 Size { get; } = size;
 
-    /// <summary>Sides that keep their width when the picture is stretched.</summary>
+    /// <summary>Borders that are not scaled when the image is stretched (nine-slice).</summary>
     public Edges Border { get; init; }
 
-    /// <summary>The picture, best suited for this many pixels. It belongs to the sprite.</summary>
+    /// <summary>The bitmap for a size in pixels. Owned by the sprite.</summary>
     public abstract SKImage ImageFor(int width, int height);
 
     public override string ToString() => Name;

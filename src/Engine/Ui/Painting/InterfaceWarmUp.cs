@@ -19,10 +19,10 @@ internal sealed class InterfaceWarmUp
 
     public bool IsNeeded => waiting.Count > 0;
 
-    /// <summary>Adds all elements below a root, hidden ones too.</summary>
+    /// <summary>Adds all elements below a root, inactive ones included.</summary>
     public void Add(RectTransform root) => waiting.AddRange(root.Object.GetComponentsInChildren<Graphic>(includeInactive: true));
 
-    /// <summary>Leaves traces all over the frame, which must be drawn over.</summary>
+    /// <summary>Draws over the whole frame, which must be cleared afterwards.</summary>
     public void Paint(in UiFrame frame, float scale)
     {
         // Canvases with few elements are painted onto the screen, all others into a picture of their own.

@@ -10,7 +10,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
 {
-    /// <summary>Up to this many elements are painted anew faster than a picture of the whole screen is copied.</summary>
+    /// <summary>Repainting up to this many elements is faster than copying a screen-sized bitmap.</summary>
     private const int FewElements = 5;
 
     private readonly List<Step> steps = [];
@@ -28,13 +28,13 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
     private float scale;
     private int round;
 
-    /// <summary>Elements came, went or changed their order, masks or alpha.</summary>
+    /// <summary>Elements were added, removed or reordered, or their masks or alpha changed.</summary>
     public bool IsStale { get; set; } = true;
 
-    /// <summary>Elements to look at before the next painting.</summary>
+    /// <summary>Elements to check before the next painting.</summary>
     public List<Graphic> Changed { get; } = [];
 
-    /// <summary>How often something was painted; tests and benchmarks read it.</summary>
+    /// <summary>Number of painted elements, for tests and benchmarks.</summary>
     public int PaintedElements { get; private set; }
 
     public void Show(in UiFrame frame, float alpha)
@@ -72,7 +72,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
     }
 
-    /// <summary>Gives the memory back; the picture is painted anew when it is next seen.</summary>
+    /// <summary>Releases the bitmap. It is repainted when the canvas is next visible.</summary>
     public void Release()
     {
         if (surface is null)
@@ -89,7 +89,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         graphics.Clear();
     }
 
-    /// <summary>Sketches may hold a whole painting; all else is drawn quickly.</summary>
+    /// <summary>Sketches may be expensive to draw; all other graphics are cheap.</summary>
     private bool IsQuicklyPainted => graphics.Count <= FewElements && !graphics.Exists(static graphic => graphic is Sketch);
 
     private static readonly SKSamplingOptions Soft = new(SKFilterMode.Linear);
@@ -99,7 +99,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
 
     private static SKPaint Tint => tint ??= new SKPaint();
 
-    /// <summary>Brings everything up to date that the next painting needs.</summary>
+    /// <summary>Updates everything that the next painting needs.</summary>
     internal void Update(float newScale)
     {
         var rect = canvas.Rect.Rect;
@@ -225,7 +225,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         return mask.Bounds = Affine.Intersect(matrix.Map(size), clip);
     }
 
-    /// <summary>Looks at one element that may have changed, and notes the places to paint again.</summary>
+    /// <summary>Checks one element for changes, and records the regions to repaint.</summary>
     private void Refresh(Graphic graphic)
     {
         var state = graphic.State;
@@ -367,7 +367,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
     }
 
-    /// <summary>From the picture's pixels to those of the window.</summary>
+    /// <summary>Transformation from the bitmap's pixels to the window's.</summary>
     private SKMatrix PlaceOn(in UiFrame frame)
     {
         var world = canvas.Rect.World;

@@ -8,32 +8,32 @@ internal sealed class PaintState
 {
     public LayerPicture? Layer;
 
-    /// <summary>Place in the layer's order when it was last collected.</summary>
+    /// <summary>Index in the paint order when it was last collected.</summary>
     public int Index = -1;
 
-    /// <summary>The collecting that found it last.</summary>
+    /// <summary>The number of the collection that found it last.</summary>
     public int Round;
 
-    /// <summary>Where it stands in the layer's picture, with its shadows; empty before it was first painted.</summary>
+    /// <summary>Its region of the canvas's bitmap, shadows included. Empty before it was first painted.</summary>
     public SKRect Bounds;
 
-    /// <summary>What the masks above leave to be seen.</summary>
+    /// <summary>The region left visible by the masks above it.</summary>
     public SKRect Clip;
 
     public SKMatrix Matrix;
     public Vector2 Size;
 
-    /// <summary>The alpha of the groups above; its own is in its colour.</summary>
+    /// <summary>The combined alpha of the groups above it. Its own alpha is in its colour.</summary>
     public float GroupAlpha = 1f;
 
-    /// <summary>It is being painted pixel by pixel, neither moved by a part of one nor stretched.</summary>
+    /// <summary>Painted at whole pixels, neither shifted by fractions nor scaled.</summary>
     public bool IsOnPixels;
 
     public bool NeedsShaping = true;
     public bool NeedsPainting = true;
     public bool IsQueued;
 
-    /// <summary>Has the layer look at it before it paints next.</summary>
+    /// <summary>Marks the graphic to be checked before the next painting.</summary>
     public void Queue(Graphic graphic)
     {
         if (IsQueued || Layer is null)

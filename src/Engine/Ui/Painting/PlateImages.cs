@@ -13,7 +13,7 @@ internal sealed class PlateImages
     private readonly HashSet<(BoxStyle Style, int Width, int Height, float Scale)> drawnOnce = [];
     private long pixels;
 
-    /// <summary>What is drawn a single time needs no picture. The second time it pays, whoever draws.</summary>
+    /// <summary>Boxes are cached from their second use on. Those drawn only once are not worth it.</summary>
     public bool IsWorthKeeping(BoxStyle style, int width, int height, float scale)
     {
         if (drawnOnce.Count > 400)

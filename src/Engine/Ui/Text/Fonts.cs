@@ -45,7 +45,7 @@ public sealed class Fonts
         return face;
     }
 
-    /// <summary>Always something to write with.</summary>
+    /// <summary>Never null: falls back to the regular font, then to a system font.</summary>
     public FontFace Get(string name) => Find(name) ?? FontFace.FromFile(Path.Combine(Folder, Regular + ".ttf")) ?? Last.Value;
 
     /// <summary>Whether the font or a substitute can show a character.</summary>

@@ -58,7 +58,7 @@ public sealed class Label : Graphic
         set => SetText(ref field, value);
     }
 
-    /// <summary>Whether long texts go on in a further line.</summary>
+    /// <summary>Whether long lines are wrapped.</summary>
     public bool Wraps
     {
         get;
@@ -85,21 +85,21 @@ public sealed class Label : Graphic
         set => SetText(ref field, value);
     }
 
-    /// <summary>Off for outside texts: marks are shown as they were typed.</summary>
+    /// <summary>Set to false for untrusted texts: markup is then shown as text.</summary>
     public bool HasMarks
     {
         get;
         set => SetText(ref field, value);
     } = true;
 
-    /// <summary>Only the first characters are seen, for texts that write themselves; the layout stays.</summary>
+    /// <summary>Number of visible characters, for typewriter effects. The layout is not affected.</summary>
     public int VisibleCharacters
     {
         get;
         set => Set(ref field, value);
     } = int.MaxValue;
 
-    /// <summary>What is read when the marks are taken away.</summary>
+    /// <summary>The text without markup.</summary>
     public string PlainText
     {
         get
@@ -118,7 +118,7 @@ public sealed class Label : Graphic
         }
     }
 
-    /// <summary>Whether the text does not fit into its rectangle, even shrunken.</summary>
+    /// <summary>Whether the text is truncated, even at its minimum size.</summary>
     public bool IsCut
     {
         get
