@@ -9,7 +9,7 @@ namespace MorvaneWorld.Desktop;
 /// Returns garbage to the system, which stops all threads for about 50 ms: once after the start, when the game is playable, its
 /// music is composed and the player has left the pointer alone for a moment, and again whenever the machine runs out of memory.
 /// </summary>
-internal sealed class MemoryCare(Host host, GameBoot boot)
+internal sealed class MemoryTrimmer(Host host, GameBoot boot)
 {
     private const double QuietSeconds = 4;
     private const double SecondsBetweenChecks = 10;

@@ -69,7 +69,7 @@ internal sealed class RunningGame : IDisposable
 
         boot.Failed += fail;
         host.On(FramePhase.Layout, new StartPreloader(boot, streets, options.Place).Update);
-        host.On(FramePhase.Draw, new MemoryCare(host, boot).Update);
+        host.On(FramePhase.Draw, new MemoryTrimmer(host, boot).Update);
         host.On(FramePhase.Draw, LogWhenPlayable);
 
         var links = ReceivedLinks.Of(host);

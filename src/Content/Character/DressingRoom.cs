@@ -57,11 +57,11 @@ internal static class DressingRoom
                 pen.Flat(IconPen.Block(x, row * 84, 159, 77, 9), Color.FromHex("3C3635").Darker(chance.Range(0.8f, 1.1f)));
         }
 
-        pen.Flat(IconPen.Block(-400, 840, 1900, 320), Joinery.Oak.Darker(0.5f));
+        pen.Flat(IconPen.Block(-400, 840, 1900, 320), DressingRoomWoodwork.Oak.Darker(0.5f));
         for (var x = Middle - 990; x < 1500; x += 180)
-            pen.Solid(IconPen.Block(x + 18, 884, 144, 214, 4), Joinery.Oak.Darker(0.5f), contour: 5, depth: -3);
-        pen.Solid(IconPen.Block(-400, 826, 1900, 28), Joinery.Oak.Darker(0.7f), depth: 3);
-        pen.Solid(IconPen.Block(-400, Floor - 28, 1900, 30), Joinery.Oak.Darker(0.55f), depth: 3);
+            pen.Solid(IconPen.Block(x + 18, 884, 144, 214, 4), DressingRoomWoodwork.Oak.Darker(0.5f), contour: 5, depth: -3);
+        pen.Solid(IconPen.Block(-400, 826, 1900, 28), DressingRoomWoodwork.Oak.Darker(0.7f), depth: 3);
+        pen.Solid(IconPen.Block(-400, Floor - 28, 1900, 30), DressingRoomWoodwork.Oak.Darker(0.55f), depth: 3);
     }
 
     private static void DrawWindow(IconPen pen, Chance chance)
@@ -99,7 +99,7 @@ internal static class DressingRoom
             var (near, far) = (Middle + plank * 230, Middle + plank * 100);
             pen.Solid(
                 IconPen.Polygon(new(far, Floor), new(far + 100, Floor), new(near + 230, 1900), new(near, 1900)),
-                Joinery.Oak.Darker(chance.Range(0.5f, 0.66f)), contour: 5, depth: 0);
+                DressingRoomWoodwork.Oak.Darker(chance.Range(0.5f, 0.66f)), contour: 5, depth: 0);
         }
 
         pen.Solid(IconPen.Oval(Middle, 1335, 440, 140), Color.FromHex("74302A"), contour: 6, depth: 3);

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.Character;
 
 /// <summary>The wooden parts of the dressing room.</summary>
-internal static class Joinery
+internal static class DressingRoomWoodwork
 {
     public static readonly Color Oak = Color.FromHex("6A4830");
 

@@ -19,7 +19,7 @@ internal sealed class AbsentFeatures : Installer
         BindIfAbsent(Idle.Of<IBehaviourGraphModule>());
         BindIfAbsent(Idle.Of<IFriendsModule>());
         BindIfAbsent<IPoiModule>(new EmptyPoiModule());
-        BindIfAbsent<ISystemNotificationsCenter>(new QuietNotifications());
+        BindIfAbsent<ISystemNotificationsCenter>(new LoggedNotifications());
         BindIfAbsent<IStoryModule>(new EmptyStoryModule());
         var configuration = new GameConfigData();
         configuration.Load(new Dictionary<string, string> { ["useGoogleMaps"] = "1" });

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Gallery;
 
 /// <summary>Logs scheduled notifications instead of showing them, for the gallery and tests.</summary>
-internal sealed class QuietNotifications : ISystemNotificationsCenter
+internal sealed class LoggedNotifications : ISystemNotificationsCenter
 {
     public SystemNotification CreateNotification(
         string title, string body, DateTime? deliveryTime, string customData, int? badgeNumber = null) =>

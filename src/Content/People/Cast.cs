@@ -105,26 +105,26 @@ public static class Cast
 
     public static readonly IReadOnlyList<CastMember> All = [Orvik, Hedda, Flautist, Villager, Ferryman, ErrandBoy];
 
-    private static void OrviksHair(Hairdresser hair)
+    private static void OrviksHair(HairShaper hair)
     {
         hair.Fringe();
         hair.LongBeard();
         hair.RoundCap(Paint.Cloth("A8722E"), Paint.Cloth("2F7078"));
     }
 
-    private static void FerrymansHair(Hairdresser hair)
+    private static void FerrymansHair(HairShaper hair)
     {
         hair.Fringe();
         hair.Moustache(droop: 16, width: 26);
     }
 
-    private static void HeddasHair(Hairdresser hair)
+    private static void HeddasHair(HairShaper hair)
     {
         hair.Bun(streak: "C8C4C8");
         hair.Earrings(Garments.Silver);
     }
 
-    private static void FlautistsHair(Hairdresser hair)
+    private static void FlautistsHair(HairShaper hair)
     {
         hair.UnderHat();
         hair.FeatheredHat(Paint.Cloth("3A4C86"), Paint.Cloth("E0AC34"), Paint.Cloth("F0EADA"));

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlCanvas : IDisposable
 {
     private readonly GL gl;
-    private readonly GlTrash trash;
+    private readonly GlDeletionQueue deletions;
     private readonly uint color;
     private readonly uint depth;
 
@@ -18,9 +18,9 @@ internal sealed class GlCanvas : IDisposable
     public int LastUse { get; set; }
 
     /// <param name="withDepth">Tables of data are painted layer by layer and need none.</param>
-    public GlCanvas(GL gl, GlTrash trash, int width, int height, bool isMultisampled, bool withDepth)
+    public GlCanvas(GL gl, GlDeletionQueue deletions, int width, int height, bool isMultisampled, bool withDepth)
     {
-        (this.gl, this.trash) = (gl, trash);
+        (this.gl, this.deletions) = (gl, deletions);
         (Width, Height, HasDepth, IsMultisampled) = (width, height, withDepth, isMultisampled);
         var samples = isMultisampled ? DrawingQuality.Samples : 0;
         Framebuffer = gl.GenFramebuffer();
@@ -51,8 +51,8 @@ internal sealed class GlCanvas : IDisposable
 
     public void Dispose()
     {
-        trash.Add(GlTrash.Kind.Framebuffer, Framebuffer);
-        trash.Add(GlTrash.Kind.Renderbuffer, color);
-        trash.Add(GlTrash.Kind.Renderbuffer, depth);
+        deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
+        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, color);
+        deletions.Add(GlDeletionQueue.Kind.Renderbuffer, depth);
     }
 }

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Deletes GL objects on the main thread. Resources may be released on any thread, including the finalizer's.</summary>
-internal sealed class GlTrash(GL gl)
+internal sealed class GlDeletionQueue(GL gl)
 {
     private readonly ConcurrentQueue<(Kind Kind, uint Name)> waiting = new();
 

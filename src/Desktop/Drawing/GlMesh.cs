@@ -7,7 +7,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed unsafe class GlMesh : IDisposable
 {
     private readonly GL gl;
-    private readonly GlTrash trash;
+    private readonly GlDeletionQueue deletions;
     private readonly uint vertices;
     private readonly uint weights;
     private readonly uint extras;
@@ -19,9 +19,9 @@ internal sealed unsafe class GlMesh : IDisposable
     public int Version { get; private set; } = -1;
     public int IndexCount { get; private set; }
 
-    public GlMesh(GL gl, GlTrash trash, Mesh mesh)
+    public GlMesh(GL gl, GlDeletionQueue deletions, Mesh mesh)
     {
-        (this.gl, this.trash) = (gl, trash);
+        (this.gl, this.deletions) = (gl, deletions);
         vertices = gl.GenBuffer();
         indices = gl.GenBuffer();
         weights = mesh.IsSkinned ? gl.GenBuffer() : 0;
@@ -122,12 +122,12 @@ internal sealed unsafe class GlMesh : IDisposable
 
     private void Free()
     {
-        trash.Add(GlTrash.Kind.VertexArray, array);
-        trash.Add(GlTrash.Kind.VertexArray, instancedArray);
-        trash.Add(GlTrash.Kind.VertexArray, particleArray);
-        trash.Add(GlTrash.Kind.Buffer, vertices);
-        trash.Add(GlTrash.Kind.Buffer, weights);
-        trash.Add(GlTrash.Kind.Buffer, extras);
-        trash.Add(GlTrash.Kind.Buffer, indices);
+        deletions.Add(GlDeletionQueue.Kind.VertexArray, array);
+        deletions.Add(GlDeletionQueue.Kind.VertexArray, instancedArray);
+        deletions.Add(GlDeletionQueue.Kind.VertexArray, particleArray);
+        deletions.Add(GlDeletionQueue.Kind.Buffer, vertices);
+        deletions.Add(GlDeletionQueue.Kind.Buffer, weights);
+        deletions.Add(GlDeletionQueue.Kind.Buffer, extras);
+        deletions.Add(GlDeletionQueue.Kind.Buffer, indices);
     }
 }

@@ -6,7 +6,7 @@ namespace MorvaneWorld.Desktop.Drawing;
 /// <summary>A texture that can be rendered into, optionally with a depth texture.</summary>
 internal sealed unsafe class GlPicture : IDisposable
 {
-    private readonly GlTrash trash;
+    private readonly GlDeletionQueue deletions;
 
     public int Width { get; }
     public int Height { get; }
@@ -17,9 +17,9 @@ internal sealed unsafe class GlPicture : IDisposable
     /// <summary>The same picture for Skia, made on demand.</summary>
     public SKImage? Image { get; set; }
 
-    public GlPicture(GL gl, GlTrash trash, int width, int height, bool withDepth)
+    public GlPicture(GL gl, GlDeletionQueue deletions, int width, int height, bool withDepth)
     {
-        this.trash = trash;
+        this.deletions = deletions;
         (Width, Height) = (width, height);
         Framebuffer = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, Framebuffer);
@@ -59,8 +59,8 @@ internal sealed unsafe class GlPicture : IDisposable
 
     private void Free()
     {
-        trash.Add(GlTrash.Kind.Framebuffer, Framebuffer);
-        trash.Add(GlTrash.Kind.Texture, Color);
-        trash.Add(GlTrash.Kind.Texture, Depth);
+        deletions.Add(GlDeletionQueue.Kind.Framebuffer, Framebuffer);
+        deletions.Add(GlDeletionQueue.Kind.Texture, Color);
+        deletions.Add(GlDeletionQueue.Kind.Texture, Depth);
     }
 }

@@ -18,7 +18,7 @@ internal sealed class GlRenderer : IRenderer
 
     private readonly GL gl;
     private readonly bool isSoftware;
-    private readonly GlTrash trash;
+    private readonly GlDeletionQueue deletions;
     private readonly GlTextures textures;
     private readonly GlPrograms programs;
     private readonly GlStreams streams;
@@ -38,12 +38,12 @@ internal sealed class GlRenderer : IRenderer
     public GlRenderer(GL gl, bool isSoftware)
     {
         (this.gl, this.isSoftware) = (gl, isSoftware);
-        trash = new(gl);
-        textures = new(gl, trash);
+        deletions = new(gl);
+        textures = new(gl, deletions);
         programs = new(gl);
         streams = new(gl);
         grain = new(gl, textures);
-        passes = new(gl, trash, programs, textures);
+        passes = new(gl, deletions, programs, textures);
     }
 
     /// <summary>Where the game's screen lies in the window, in real pixels from the upper left corner.</summary>
@@ -67,7 +67,7 @@ internal sealed class GlRenderer : IRenderer
     public void Draw(DrawList list)
     {
         frame++;
-        trash.Empty();
+        deletions.Empty();
         ApplyQuality();
         textures.Forget();
         gl.Disable(EnableCap.ScissorTest);
@@ -134,7 +134,7 @@ internal sealed class GlRenderer : IRenderer
         if (target.Backing is not GlPicture picture || picture.Width != width || picture.Height != height)
         {
             target.Backing?.Dispose();
-            target.Backing = picture = new(gl, trash, width, height, withDepth: false);
+            target.Backing = picture = new(gl, deletions, width, height, withDepth: false);
             textures.Forget();
         }
 
@@ -259,7 +259,7 @@ internal sealed class GlRenderer : IRenderer
     private unsafe void DrawMesh(Mesh mesh, in DrawCommand command, int index, (int First, int Count) places)
     {
         if (mesh.Backing is not GlMesh made)
-            mesh.Backing = made = new(gl, trash, mesh);
+            mesh.Backing = made = new(gl, deletions, mesh);
         if (made.Version != mesh.Version)
             made.Upload(mesh);
         var count = 1;
@@ -319,7 +319,7 @@ internal sealed class GlRenderer : IRenderer
     {
         var canvas = canvases.Find(c => c.Width == width && c.Height == height && c.IsMultisampled == isMultisampled && c.HasDepth == withDepth);
         if (canvas is null)
-            canvases.Add(canvas = new(gl, trash, width, height, isMultisampled, withDepth));
+            canvases.Add(canvas = new(gl, deletions, width, height, isMultisampled, withDepth));
         canvas.LastUse = frame;
         return canvas;
     }

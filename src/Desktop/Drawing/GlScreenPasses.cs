@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace MorvaneWorld.Desktop.Drawing;
 
 /// <summary>Full-screen passes: sky, post-processing, anti-aliasing and the copy to the window.</summary>
-internal sealed class GlScreenPasses(GL gl, GlTrash trash, GlPrograms programs, GlTextures textures)
+internal sealed class GlScreenPasses(GL gl, GlDeletionQueue deletions, GlPrograms programs, GlTextures textures)
 {
     private static readonly ShaderValues Nothing = new();
 
@@ -111,6 +111,6 @@ internal sealed class GlScreenPasses(GL gl, GlTrash trash, GlPrograms programs, 
             return picture;
         picture?.Dispose();
         textures.Forget();
-        return new(gl, trash, canvas.Width, canvas.Height, withDepth: true);
+        return new(gl, deletions, canvas.Width, canvas.Height, withDepth: true);
     }
 }

@@ -7,18 +7,18 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed unsafe class GlTexture : IDisposable
 {
     private readonly GL gl;
-    private readonly GlTrash trash;
+    private readonly GlDeletionQueue deletions;
 
     public uint Name { get; }
     public int Version { get; private set; } = -1;
 
-    public GlTexture(GL gl, GlTrash trash)
+    public GlTexture(GL gl, GlDeletionQueue deletions)
     {
-        (this.gl, this.trash) = (gl, trash);
+        (this.gl, this.deletions) = (gl, deletions);
         Name = gl.GenTexture();
     }
 
-    ~GlTexture() => trash.Add(GlTrash.Kind.Texture, Name);
+    ~GlTexture() => deletions.Add(GlDeletionQueue.Kind.Texture, Name);
 
     /// <summary>Leaves the texture bound to the active unit.</summary>
     public void Upload(Texture2D texture)
@@ -43,7 +43,7 @@ internal sealed unsafe class GlTexture : IDisposable
 
     public void Dispose()
     {
-        trash.Add(GlTrash.Kind.Texture, Name);
+        deletions.Add(GlDeletionQueue.Kind.Texture, Name);
         GC.SuppressFinalize(this);
     }
 }

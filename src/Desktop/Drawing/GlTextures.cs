@@ -8,13 +8,13 @@ namespace MorvaneWorld.Desktop.Drawing;
 internal sealed class GlTextures
 {
     private readonly GL gl;
-    private readonly GlTrash trash;
+    private readonly GlDeletionQueue deletions;
     private readonly uint[] bound = new uint[16];
     private readonly Dictionary<int, (uint Name, TextureTarget Target)> fixedNames = [];
     private readonly Texture2D white = new("white", 1, 1, [255, 255, 255, 255]) { HasMipmaps = false };
     private int active = -1;
 
-    public GlTextures(GL gl, GlTrash trash) => (this.gl, this.trash) = (gl, trash);
+    public GlTextures(GL gl, GlDeletionQueue deletions) => (this.gl, this.deletions) = (gl, deletions);
 
     /// <summary>A texture that the renderer itself provides under a name, such as the sun's shadows.</summary>
     public void Provide(string name, uint texture, TextureTarget target = TextureTarget.Texture2D) =>
@@ -45,7 +45,7 @@ internal sealed class GlTextures
             return picture.Color;
         var image = texture is Texture2D { IsDestroyed: false } given ? given : white;
         if (image.Backing is not GlTexture made)
-            image.Backing = made = new GlTexture(gl, trash);
+            image.Backing = made = new GlTexture(gl, deletions);
         if (made.Version != image.Version)
         {
             Activate(unit);

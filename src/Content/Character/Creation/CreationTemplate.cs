@@ -32,7 +32,7 @@ internal static class CreationTemplate
             Divider(),
             Text("").Centered().Out(out var errorText),
             Button(Texts.Translate("COMMON/OK")).Out(out var errorContinue)).Fit(width: false).Width(945).Pin(Anchor.Center).Appears());
-        var desk = Box(Joinery.Cabinet).Named("Desk").Size(Screen.DefaultWidth + 20, DeskHeight + 60).Pin(Anchor.Bottom, 0, -60);
+        var desk = Box(DressingRoomWoodwork.Cabinet).Named("Desk").Size(Screen.DefaultWidth + 20, DeskHeight + 60).Pin(Anchor.Bottom, 0, -60);
         var padding = new Edges(ScreenSide, 48, ScreenSide, 110);
         desk.Holds(heads.Stretch(padding), names.Stretch(padding).Off());
 

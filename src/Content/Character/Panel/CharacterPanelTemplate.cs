@@ -62,7 +62,7 @@ internal static class CharacterPanelTemplate
             header,
             Column(18).Holds(stats[..3]).Fit().Pin(Anchor.Left, 30, 250),
             Column(18).Holds(stats[3..]).Fit().Pin(Anchor.Right, -30, 250),
-            Box(Joinery.Cabinet).Named("Chest").Size(Screen.DefaultWidth + 20, ChestHeight + 60).Pin(Anchor.Bottom, 0, -60)
+            Box(DressingRoomWoodwork.Cabinet).Named("Chest").Size(Screen.DefaultWidth + 20, ChestHeight + 60).Pin(Anchor.Bottom, 0, -60)
                 .Holds(navigation.Place(Align.Start, Align.Stretch).Stretch(new Edges(50, 36, 50, 96))));
         return page.Cut().Object.Add(new CharacterDetailsPanel
         {
@@ -97,8 +97,8 @@ internal static class CharacterPanelTemplate
             Image(IconBook.Get(fallback), 150).Across(Align.Center).Out(out var icon),
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Grow().Out(out var name),
             UnreadMark().Width(52).Free().Off().Pin(Anchor.TopRight, 8, 8).Out(out var dot));
-        button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = Joinery.Drawer }).Width(336).Heard();
-        WearPlate(button, Joinery.Drawer, Joinery.Drawer);
+        button.With(new Column { Padding = new Edges(12, 14, 12, 8) }).With(new Box { Style = DressingRoomWoodwork.Drawer }).Width(336).Heard();
+        WearPlate(button, DressingRoomWoodwork.Drawer, DressingRoomWoodwork.Drawer);
         (unread, name.Place) = (dot.Object, TextPlace.Midline);
         return button.Object.Add(
             new EquipmentButton { Icon = icon, NameText = name, SlotButton = button, FallbackIcon = IconBook.Get(fallback) });

@@ -22,7 +22,7 @@ internal static class WardrobeTemplates
         above.TakesFocus = false;
         var header = Row(Gap, Space(96), Name("").Grow().Out(out var title), IconButton(IconBook.Get("down"), 96).Out(out var close));
         var cabinet = Column(Gap, header, tabs, scroll.Holds(empty)).Pad(new Edges(ScreenSide, 48, ScreenSide, 84))
-            .With(new Box { Style = Joinery.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
+            .With(new Box { Style = DressingRoomWoodwork.Cabinet }).Stretch(new Edges(0, 0, 0, -60));
         var sheet = Element<CanvasGroup>("Drawer", above, cabinet).Stretch();
         var drawer = new CharacterItemsPanel
         {
@@ -93,7 +93,7 @@ internal static class WardrobeTemplates
             Label("", Lettering.Small with { Color = Palette.Bone, LineHeight = 0.85f }).Centered().ShrinkTo(28).Out(out var name),
             isTrophy ? Small("").Centered().OneLine() : null).Size(Cell.X - 16, shelf - 8).Pin(Anchor.Bottom);
         var item = Element<CanvasGroup>("Item", Image(null, 250).Pin(Anchor.Bottom, 0, shelf + 14).Out(out var icon), words).Stretch();
-        var board = Box(Joinery.Shelf).Size(Cell.X + 8, 26).Pin(Anchor.Bottom, 0, shelf);
+        var board = Box(DressingRoomWoodwork.Shelf).Size(Cell.X + 8, 26).Pin(Anchor.Bottom, 0, shelf);
         var button = Element<Button>(
             "Slot",
             Halo(Color.Black.WithAlpha(0.55f)).Stretch(new Edges(0, 0, 0, 90)),

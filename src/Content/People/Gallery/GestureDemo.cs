@@ -4,7 +4,7 @@ using MorvaneWorld.People;
 namespace MorvaneWorld.Content.People;
 
 /// <summary>Makes a character alternate between speaking and pausing, with one gesture or all in turn.</summary>
-internal sealed class Rehearsal(float pause, Gesture? gesture = null) : Component
+internal sealed class GestureDemo(float pause, Gesture? gesture = null) : Component
 {
     protected override void OnStarted() => StartRoutine(Perform());
 

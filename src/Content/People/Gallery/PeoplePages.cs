@@ -86,7 +86,7 @@ public sealed class PeoplePages : GalleryEntry
         var players = Players.Select(player => new Sitter(PersonTemplate.Build(player.Head, player.Armor, null, player.Gender), shot));
         foreach (var (index, sitter) in players.Concat(Cast.All.Select(member => Seat(member, shot))).Index())
         {
-            sitter.Model.Add(new Rehearsal(pause: 0.6f + index % 4));
+            sitter.Model.Add(new GestureDemo(pause: 0.6f + index % 4));
             yield return sitter;
         }
     }
@@ -95,7 +95,7 @@ public sealed class PeoplePages : GalleryEntry
     {
         foreach (var sitter in (Sitter[])[Seat(member, WaistUp), Seat(member, Close)])
         {
-            sitter.Model.Add(new Rehearsal(pause: 0.4f));
+            sitter.Model.Add(new GestureDemo(pause: 0.4f));
             yield return sitter;
         }
     }
@@ -130,7 +130,7 @@ public sealed class PeoplePages : GalleryEntry
         foreach (var gesture in Enum.GetValues<Gesture>())
         {
             var sitter = Seat(Cast.All[(int)gesture % 4], WaistUp with { Span = 1.35f });
-            sitter.Model.Add(new Rehearsal(pause: 0.1f, gesture));
+            sitter.Model.Add(new GestureDemo(pause: 0.1f, gesture));
             yield return sitter;
         }
     }

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Content.People;
 
 /// <summary>Hair styles, beards and hats on one skull, in head space. The path of a lock is a list of (angle, height, lift).</summary>
 /// <param name="skull">Without nose and eye sockets.</param>
-internal sealed class Hairdresser(Tailor cut, Form skull, Form face, Paint hair)
+internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
 {
     private static readonly BoneWeight Head = HumanSkeleton.Weight("head");
     private static readonly BoneWeight Chest = HumanSkeleton.Weight("chest");

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Content.People;
 
 /// <summary>One person's head: skull, painted features and what grows on it. Colours are hex; lengths are millimetres.</summary>
 /// <param name="Hair">Adds hair, beard and hat.</param>
-internal sealed record HeadPlan(bool IsFemale, SkinTone Skin, string HairColor, string Iris, Action<Hairdresser> Hair)
+internal sealed record HeadPlan(bool IsFemale, SkinTone Skin, string HairColor, string Iris, Action<HairShaper> Hair)
 {
     /// <summary>Width of the jaw, as a factor.</summary>
     public float Jaw { get; init; } = 1;

@@ -68,25 +68,25 @@ public static class PlayerHeads
 
     internal static HeadPlan Find(string slug, Gender gender) => All[slug](gender == Gender.Female);
 
-    private static void GreyCrop(Hairdresser hair)
+    private static void GreyCrop(HairShaper hair)
     {
         hair.Swept(temples: "B4B0AA");
         hair.Earrings(Garments.Brass);
     }
 
-    private static void GreyBeard(Hairdresser hair)
+    private static void GreyBeard(HairShaper hair)
     {
         hair.Swept(temples: "B4B0AA");
         hair.ShortBeard("77716C");
     }
 
-    private static void PartedBraid(Hairdresser hair)
+    private static void PartedBraid(HairShaper hair)
     {
         hair.Parted();
         hair.Braid();
     }
 
-    private static void BraidAndMoustache(Hairdresser hair)
+    private static void BraidAndMoustache(HairShaper hair)
     {
         hair.Swept(temples: "A8A092");
         hair.Braid();
