@@ -21,7 +21,8 @@ internal static class Fights
         Console.WriteLine("Each cell: fights won, mean seconds, mean health left.\n");
         Console.WriteLine($"{"",-28}" + string.Concat(PlayStyle.All.Select(style => $"{style.Name,-20}")));
         foreach (var monster in arena.Catalogues.Monsters.Records.OrderBy(monster => monster.Rarity))
-            Console.WriteLine($"{monster.RaritySettings.Slug,-10}{monster.Slug,-18}" + string.Concat(PlayStyle.All.Select(style => Cell(monster, style))));
+            Console.WriteLine(
+                $"{monster.RaritySettings.Slug,-10}{monster.Slug,-18}" + string.Concat(PlayStyle.All.Select(style => Cell(monster, style))));
 
         string Cell(Monster monster, PlayStyle style)
         {

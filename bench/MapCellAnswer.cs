@@ -53,7 +53,8 @@ public class MapCellAnswer
             Success = true,
             LocationMap = new Dictionary<ulong, IReadOnlyList<Location>> { [0x4876_04C0_0000_0000] = places },
             MonsterPlacements = [.. places.Where((_, i) => i % 4 == 0).Select((place, i) =>
-                new Placement<MapMonster>(1, place.PlaceId, new MapMonster { SpawnTime = 1_700_000_000 + i, Ttl = 600, Type = i, Level = 3, InstanceId = i }))],
+                new Placement<MapMonster>(1, place.PlaceId,
+                    new MapMonster { SpawnTime = 1_700_000_000 + i, Ttl = 600, Type = i, Level = 3, InstanceId = i }))],
             HerbPlacements = [.. places.Where((_, i) => i % 4 == 1).Select((place, i) =>
                 new Placement<MapHerb>(2, place.PlaceId, new MapHerb { InstanceId = i, Type = i }))],
         };

@@ -53,8 +53,10 @@ public class OpeningWindow
     {
         var list = Widgets.Scroll(18).Grow();
         for (var i = 0; i < 60; i++)
-            list.Content!.Object.Require<Column>().Holds(Widgets.ListRow(IconBook.Get($"potion_{i % 8}"), $"Potion {i}", "Strong and bitter", Widgets.Badge("3")));
-        return Elements.Canvas("Window", 5, Widgets.Panel(Widgets.Name("Potions"), Widgets.Divider(), list, Widgets.PrimaryButton("Brew")).Stretch(new Edges(30))).Object;
+            list.Content!.Object.Require<Column>()
+                .Holds(Widgets.ListRow(IconBook.Get($"potion_{i % 8}"), $"Potion {i}", "Strong and bitter", Widgets.Badge("3")));
+        return Elements.Canvas("Window", 5,
+            Widgets.Panel(Widgets.Name("Potions"), Widgets.Divider(), list, Widgets.PrimaryButton("Brew")).Stretch(new Edges(30))).Object;
     }
 
     private void Frame()

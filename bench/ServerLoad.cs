@@ -21,7 +21,8 @@ internal static class ServerLoad
         try
         {
             using var server = GameServer.Start(new ServerOptions { PlayersFolder = folder, Developer = true, Log = Console.WriteLine });
-            var waits = await Task.WhenAll(Enumerable.Range(0, Players).Select(player => Task.Run(() => Play(server.GameEndPoint, player, duration))));
+            var waits = await Task.WhenAll(Enumerable.Range(0, Players)
+                .Select(player => Task.Run(() => Play(server.GameEndPoint, player, duration))));
             var all = waits.SelectMany(player => player).Order().ToList();
             Console.WriteLine($"{all.Count} of {Players * RequestsASecond * (int)duration.TotalSeconds} requests answered");
             foreach (var share in (double[])[0.5, 0.9, 0.99, 0.999, 1])

@@ -42,7 +42,8 @@ public class FrameBenchmark
                 var transform = thing.Transform;
                 var plan = new AnimatorPlan();
                 plan.Layer("base").State("breathe", new Clip("breathe", 2f, loops: true)
-                    .Along(() => transform.LocalScale.Y, y => transform.LocalScale = new Vector3(1f, y, 1f), Curve.Smooth((0f, 1f), (1f, 1.1f), (2f, 1f)))
+                    .Along(() => transform.LocalScale.Y, y => transform.LocalScale = new Vector3(1f, y, 1f),
+                        Curve.Smooth((0f, 1f), (1f, 1.1f), (2f, 1f)))
                     .Call(1f, "Breathe"));
                 thing.Add(new Animator(plan));
             }

@@ -10,7 +10,8 @@ public class InitialPlayerDataTests
     [InlineData(false)]
     public void Sections_arrive_whatever_their_order(bool skillsFirst)
     {
-        MethodMessageResponseBase[] sections = [new GetSkillsResponse { Skills = [4, 5] }, new GetPlayerInfoResponse { Success = true, Name = "Ada" }];
+        MethodMessageResponseBase[] sections =
+            [new GetSkillsResponse { Skills = [4, 5] }, new GetPlayerInfoResponse { Success = true, Name = "Ada" }];
         var sent = new GetInitialPlayerDataResponse();
         foreach (var section in skillsFirst ? sections : sections.Reverse())
             sent.Add(section);

@@ -80,7 +80,8 @@ public class ConnectionTests
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        foreach (var entry in MethodCatalogue.All.Where(entry => entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount))
+        foreach (var entry in MethodCatalogue.All.Where(entry =>
+            entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount))
         {
             client.Send(client.Pack(entry.NewRequest(), (long)entry.Method));
             var (id, answer) = client.ReadAnswer();

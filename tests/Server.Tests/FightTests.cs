@@ -23,7 +23,8 @@ public class FightTests
         Assert.Equal(before + exp, client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).Exp);
         Assert.Equal(1, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
         Assert.DoesNotContain(MapTests.Look(client).MonsterPlacements, placement => placement.Entity!.InstanceId == monster.InstanceId);
-        Assert.Contains(monster.InstanceId, client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
+        Assert.Contains(monster.InstanceId,
+            client.Ask<GetKilledMonsterInstancesResponse>(new GetKilledMonsterInstancesRequest()).KilledMonsterInstances);
     }
 
     [Fact]

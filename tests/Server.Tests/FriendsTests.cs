@@ -87,7 +87,8 @@ public class FriendsTests
         {
             var stranger = (await server.Running.RequestProcessor.Connect($"stranger {i}", ""))!.Value;
             var body = new AddFriendRequest(a).Serialize();
-            await server.Running.RequestProcessor.Execute(stranger, new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);
+            await server.Running.RequestProcessor.Execute(stranger,
+                new ApiMessage { Type = ApiMessageType.REQUEST, Id = 1, MethodId = (int)Method.AddFriend }, body);
         }
 
         Assert.InRange(News(ada).ReceivedInvites.Count, 10, 60);

@@ -13,7 +13,8 @@ public class HostileGameTests
         using var server = new TestServer(options => options with { Developer = true });
         var player = (await server.Running.RequestProcessor.Connect("hostile", ""))!.Value;
         var random = new Random(11);
-        var entries = MethodCatalogue.All.Where(entry => entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount).ToArray();
+        var entries = MethodCatalogue.All.Where(entry =>
+            entry is { HasRequest: true, HasResponse: true } && entry.Method != Method.DeleteAccount).ToArray();
         for (var id = 1; id <= 5_000; id++)
         {
             var entry = entries[random.Next(entries.Length)];
@@ -22,7 +23,8 @@ public class HostileGameTests
                 body.WriteInt(random.Next(3) == 0 ? random.Next() : Awkward[random.Next(Awkward.Length)]);
             try
             {
-                await server.Running.RequestProcessor.Execute(player, new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
+                await server.Running.RequestProcessor.Execute(player,
+                    new ApiMessage { Type = ApiMessageType.REQUEST, Id = id, MethodId = (int)entry.Method }, body);
             }
             catch (ProtocolException)
             {

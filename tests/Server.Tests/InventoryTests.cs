@@ -64,7 +64,8 @@ public class InventoryTests
         using var client = TestClient.Enter(server);
         var bomb = client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.First();
         Assert.Equal(works, client.Ask<DropBombResponse>(new DropBombRequest(bomb.Key, amount)).Result);
-        Assert.Equal(works ? bomb.Value - amount : bomb.Value, client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.GetValueOrDefault(bomb.Key));
+        Assert.Equal(works ? bomb.Value - amount : bomb.Value,
+            client.Ask<GetInventoryResponse>(new GetInventoryRequest()).BombMap.GetValueOrDefault(bomb.Key));
     }
 
     [Fact]

@@ -33,7 +33,8 @@ public class ServicesTests
         Assert.Throws<EndOfStreamException>(client.ReadFrame);
         Assert.ThrowsAny<IOException>(() => TestClient.Enter(server));
         var answer = await Http.GetFromJsonAsync<JsonElement>($"{server.Running.GatekeeperUrl}/a-device");
-        Assert.Equal((2, 3, "noon"), (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32(), answer.GetProperty("EndTime").GetString()));
+        Assert.Equal((2, 3, "noon"),
+            (answer.GetProperty("Type").GetInt32(), answer.GetProperty("Message").GetInt32(), answer.GetProperty("EndTime").GetString()));
     }
 
     [Fact]

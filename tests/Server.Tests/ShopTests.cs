@@ -14,7 +14,8 @@ public class ShopTests
         using var server = new TestServer(options => options with { Developer = true });
         using var client = TestClient.Enter(server);
         client.Ask<AddGoldResponse>(new AddGoldRequest(100_000));
-        var bundle = TestServer.Data.Catalogue.ShopBundles.First(offer => offer is { CurrencyTypeId: 2, Permanent: 1, OneTime: 0, InAppPriceId: null, Price: > 0 });
+        var bundle = TestServer.Data.Catalogue.ShopBundles.First(offer =>
+            offer is { CurrencyTypeId: 2, Permanent: 1, OneTime: 0, InAppPriceId: null, Price: > 0 });
         Assert.Equal(GetTransactionStatusResponse.TRANSACTION_NOT_FOUND, Status());
         var first = Buy(1);
         Assert.True(first.Result);
@@ -57,7 +58,8 @@ public class ShopTests
     {
         using var server = new TestServer();
         using var client = TestClient.Enter(server);
-        var dear = TestServer.Data.Catalogue.ShopBundles.Where(offer => offer is { CurrencyTypeId: 2, Permanent: 1, InAppPriceId: null }).MaxBy(offer => offer.Price)!;
+        var dear = TestServer.Data.Catalogue.ShopBundles.Where(offer => offer is { CurrencyTypeId: 2, Permanent: 1, InAppPriceId: null })
+            .MaxBy(offer => offer.Price)!;
         var before = client.Ask<GetPlayerInfoResponse>(new GetPlayerInfoRequest()).SoftCurrency;
         Assert.True(dear.Price > before);
         var answer = client.Ask<BuyShopBundleResponse>(new BuyShopBundleRequest(dear.Id, 1));

@@ -17,7 +17,8 @@ public class StartTests
         Assert.Null(batch.Fault);
         Assert.Equal(Sections, batch.Responses.Keys.Select(method => (int)method).Order());
         var info = (GetPlayerInfoResponse)batch.Responses[Method.GetPlayerInfo];
-        Assert.True(info.Success && info.TutorialFinished && info.PlayerStats[PlayerStatType.Health] > 0 && info.PlayerStats[PlayerStatType.Attack] > 0);
+        Assert.True(info.Success && info.TutorialFinished && info.PlayerStats[PlayerStatType.Health] > 0
+            && info.PlayerStats[PlayerStatType.Attack] > 0);
         var gear = (GetEquipmentResponse)batch.Responses[Method.GetEquipment];
         Assert.Contains(gear.EquippedSword, gear.Swords);
         Assert.Contains(gear.EquippedArmor, gear.Armors);

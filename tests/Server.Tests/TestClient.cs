@@ -34,7 +34,9 @@ internal sealed class TestClient : IDisposable
 
     public AuthenticationResult Authenticate(string deviceId, string accountId = "", uint apiVersion = 37)
     {
-        Send(Frame.ToServer(Channel.AUTHENTICATION, new AuthenticationRequest { ApiVersion = apiVersion, DeviceId = deviceId, AccountId = accountId }));
+        Send(
+            Frame.ToServer(Channel.AUTHENTICATION,
+                new AuthenticationRequest { ApiVersion = apiVersion, DeviceId = deviceId, AccountId = accountId }));
         var frame = ReadFrame();
         Assert.Equal(Channel.AUTHENTICATION, frame.Channel);
         return Wire.Read(frame.Payload, new AuthenticationAnswer()).Result;

@@ -146,7 +146,8 @@ internal static class FightRules
         return answer;
     }
 
-    public static SwordType SwordInHand(RequestContext context) => context.Data.Static.Swords.Find(sword => sword.Id == context.Player.Gear.Sword) is { } sword
+    public static SwordType SwordInHand(RequestContext context) =>
+        context.Data.Static.Swords.Find(sword => sword.Id == context.Player.Gear.Sword) is { } sword
         ? (SwordType)sword.SwordType
         : SwordType.Unspecified;
 

@@ -129,7 +129,8 @@ internal static class FriendRules
         return true;
     }
 
-    private static bool Reject(RequestContext context, long id) => Mine(context, id) is { Status: FriendStatus.FriendRequestReceived } && Part(context, id);
+    private static bool Reject(RequestContext context, long id) =>
+        Mine(context, id) is { Status: FriendStatus.FriendRequestReceived } && Part(context, id);
 
     private static bool Part(RequestContext context, long id)
     {

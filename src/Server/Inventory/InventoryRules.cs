@@ -20,9 +20,12 @@ internal static class InventoryRules
 
         methods.Command<DropPotionRequest>((context, it) =>
             Drop(context, ItemTypeIds.Potions, it) ? new DropPotionResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropBombRequest>((context, it) => Drop(context, ItemTypeIds.Bombs, it) ? new DropBombResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropOilRequest>((context, it) => Drop(context, ItemTypeIds.Oils, it) ? new DropOilResponse(true, it.ItemId, it.Amount) : null);
-        methods.Command<DropLureRequest>((context, it) => Drop(context, ItemTypeIds.Lures, it) ? new DropLureResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropBombRequest>((context, it) =>
+            Drop(context, ItemTypeIds.Bombs, it) ? new DropBombResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropOilRequest>((context, it) =>
+            Drop(context, ItemTypeIds.Oils, it) ? new DropOilResponse(true, it.ItemId, it.Amount) : null);
+        methods.Command<DropLureRequest>((context, it) =>
+            Drop(context, ItemTypeIds.Lures, it) ? new DropLureResponse(true, it.ItemId, it.Amount) : null);
         methods.Command<DropSensesPotionRequest>((context, it) =>
             Drop(context, ItemTypeIds.SensesPotions, it) ? new DropSensesPotionResponse(true, it.ItemId, it.Amount) : null);
         methods.Command<DropIngredientsRequest>((context, it) =>
@@ -77,7 +80,8 @@ internal static class InventoryRules
         ],
     };
 
-    private static bool Drop(RequestContext context, ItemTypeIds kind, DropRequest what) => context.Player.Bag.TryTake(kind, what.ItemId, what.Amount);
+    private static bool Drop(RequestContext context, ItemTypeIds kind, DropRequest what) =>
+        context.Player.Bag.TryTake(kind, what.ItemId, what.Amount);
 
     private static EquipArmorResponse? WearArmor(RequestContext context, EquipArmorRequest request)
     {
@@ -123,7 +127,8 @@ internal static class InventoryRules
         return end;
     }
 
-    private static UseItemResponse? Use(RequestContext context, UseItemRequest request) => Consume(context, request.ItemTypeId, request.ItemId) is { } end
+    private static UseItemResponse? Use(RequestContext context, UseItemRequest request) =>
+        Consume(context, request.ItemTypeId, request.ItemId) is { } end
         ? new() { Success = true, ItemTypeId = request.ItemTypeId, ItemId = request.ItemId, EndTime = end }
         : null;
 

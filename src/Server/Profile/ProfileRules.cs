@@ -51,7 +51,8 @@ internal static class ProfileRules
 
     public static GetSkillsResponse Skills(RequestContext context) => new() { Skills = [.. context.Player.Progress.Skills] };
 
-    public static GetAchievementsResponse Trophies(RequestContext context) => new() { Success = true, Achievements = context.Player.Bestiary.Trophies };
+    public static GetAchievementsResponse Trophies(RequestContext context) =>
+        new() { Success = true, Achievements = context.Player.Bestiary.Trophies };
 
     public static GetPassProgressResponse Path(RequestContext context)
     {

@@ -26,7 +26,8 @@ internal sealed class MethodTable
         return found.Handler;
     }
 
-    private void Add<TRequest>(Func<RequestContext, TRequest, MethodMessageResponseBase?> handler, bool changes) where TRequest : MethodMessageRequestBase
+    private void Add<TRequest>(Func<RequestContext, TRequest, MethodMessageResponseBase?> handler, bool changes)
+        where TRequest : MethodMessageRequestBase
     {
         var method = MethodCatalogue.All.Single(entry => entry.HasRequest && entry.NewRequest() is TRequest).Method;
         handlers.Add(method, ((context, request) => handler(context, (TRequest)request), changes));

@@ -40,12 +40,13 @@ internal static class ShopRules
             .Select(i => offers[(context.Today * OffersOfTheDay + i) % offers.Count])];
     }
 
-    private static int Status(RequestContext context, GetTransactionStatusRequest request) => context.Player.Purchases.Find(request.First, request.Second) switch
-    {
-        null => GetTransactionStatusResponse.TRANSACTION_NOT_FOUND,
-        { Succeeded: true } => GetTransactionStatusResponse.TRANSACTION_SUCCESS,
-        _ => GetTransactionStatusResponse.TRANSACTION_INVALID,
-    };
+    private static int Status(RequestContext context, GetTransactionStatusRequest request) =>
+        context.Player.Purchases.Find(request.First, request.Second) switch
+        {
+            null => GetTransactionStatusResponse.TRANSACTION_NOT_FOUND,
+            { Succeeded: true } => GetTransactionStatusResponse.TRANSACTION_SUCCESS,
+            _ => GetTransactionStatusResponse.TRANSACTION_INVALID,
+        };
 
     private static BuyShopBundleResponse Buy(RequestContext context, BuyShopBundleRequest request)
     {

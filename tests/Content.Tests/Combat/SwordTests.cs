@@ -42,7 +42,8 @@ public sealed class SwordTests
     [InlineData(4, 0.5, 40, 1, 0, 0)]
     public void Holding_parries_and_best_while_the_blade_rises(int level, double held, float taken, int plain, int perfect, int deflects)
     {
-        using var fight = new Sparring(new("ditch_hound", level), adjust: player => player with { SwordPatches = [.. player.SwordPatches.Reverse()] });
+        using var fight =
+            new Sparring(new("ditch_hound", level), adjust: player => player with { SwordPatches = [.. player.SwordPatches.Reverse()] });
         fight.Host.Input.MovePointer(fight.Middle);
         fight.Host.Input.PressPointer(fight.Middle);
         fight.Wait(held);

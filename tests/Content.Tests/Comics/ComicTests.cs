@@ -68,7 +68,8 @@ public sealed class ComicTests : IDisposable
             return ends > 0;
         });
 
-        Assert.Equal(strip.Terms.Where(entry => !entry.Term.EndsWith("_M", StringComparison.Ordinal)).Select(entry => entry.Text.German), read.Distinct());
+        Assert.Equal(strip.Terms.Where(entry => !entry.Term.EndsWith("_M", StringComparison.Ordinal)).Select(entry => entry.Text.German),
+            read.Distinct());
         Assert.Equal((1, 0), (ends, holds));
         Assert.Empty(game.Problems);
     }

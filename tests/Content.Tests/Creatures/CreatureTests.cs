@@ -91,6 +91,7 @@ public class CreatureTests
     private static IEnumerable<string> Slugs(string file, params string[] tables)
     {
         using var document = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "data", "catalogue", file)));
-        return [.. tables.SelectMany(table => document.RootElement.GetProperty(table).EnumerateArray().Select(row => row.GetProperty("slug").GetString()!))];
+        return [.. tables.SelectMany(table =>
+            document.RootElement.GetProperty(table).EnumerateArray().Select(row => row.GetProperty("slug").GetString()!))];
     }
 }

@@ -20,7 +20,8 @@ public static class PageCheck
 
             foreach (var graphic in root.GetComponentsInChildren<Graphic>())
             {
-                if (graphic is Label or { Object.Name: "Button" } && IsOffScreen(graphic.Rect, host.Screen) && graphic.Object.GetComponentInParents<Mask>() is null)
+                if (graphic is Label or { Object.Name: "Button" } && IsOffScreen(graphic.Rect, host.Screen)
+                    && graphic.Object.GetComponentInParents<Mask>() is null)
                     yield return $"{PathOf(graphic)} lies outside the screen";
             }
 
@@ -28,7 +29,8 @@ public static class PageCheck
             {
                 var middle = control.Rect.ScreenRect.Center;
                 host.Ui.HitTest(middle, hits);
-                if (hits.Count > 0 && hits.Exists(hit => Holder(hit) == control) && Holder(hits[0]) is { } front && front != control && !IsBelow(front, control))
+                if (hits.Count > 0 && hits.Exists(hit => Holder(hit) == control) && Holder(hits[0]) is { } front && front != control
+                    && !IsBelow(front, control))
                     yield return $"{PathOf(front)} covers {PathOf(control)}";
                 if (control is Button { IsInteractable: true } button && LeadsNowhere(button))
                     yield return $"nothing happens on a press of {PathOf(control)}";
@@ -44,7 +46,8 @@ public static class PageCheck
             : button.Object.GetComponentInParents<GuiPanel>() is not null);
 
     private static bool IsOffScreen(RectTransform element, Screen screen) =>
-        element.ScreenRect is { Width: > 0f, Height: > 0f } rect && (rect.X < -1 || rect.Y < -1 || rect.Right > screen.Width + 1 || rect.Top > screen.Height + 1);
+        element.ScreenRect is { Width: > 0f, Height: > 0f } rect
+            && (rect.X < -1 || rect.Y < -1 || rect.Right > screen.Width + 1 || rect.Top > screen.Height + 1);
 
     /// <summary>Texts that are cut by design say so by their name.</summary>
     private static bool IsMeantToBeCut(Label label) => label.Object.Name.Contains("cut", StringComparison.OrdinalIgnoreCase);

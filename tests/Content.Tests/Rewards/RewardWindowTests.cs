@@ -19,7 +19,8 @@ public sealed class RewardWindowTests : IDisposable
     public void A_pack_gives_one_thing_at_a_press()
     {
         var pack = new Pack(windows.Icons) { Slug = "pack_travellers_sack", PrefabPath = "ui/packs/lost" };
-        var view = windows.Show<PackClaimView>(new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
+        var view = windows.Show<PackClaimView>(
+            new ItemClaimWindowData(pack, [(Thing("potion_a"), 1), (Thing("potion_b"), 12_000), (Thing("potion_c"), 2)], BigOpenSfx: false));
         var seen = new List<string>();
         for (var i = 0; i < 3; i++)
         {
@@ -46,7 +47,9 @@ public sealed class RewardWindowTests : IDisposable
     public void A_level_shows_what_has_grown_in_order()
     {
         BasicStat Stat(string name, int priority) => new(windows.Icons) { Slug = "stat_" + name, Name = name, Priority = priority };
-        var window = windows.Show<LevelUpWindow>(new LevelUpWindowData(7, [(Stat("b", 2), 1), (Stat("a", 2), 2), (Stat("B", 2), 3), (Stat("z", 1), 4)]));
+        var window =
+            windows.Show<LevelUpWindow>(
+                new LevelUpWindowData(7, [(Stat("b", 2), 1), (Stat("a", 2), 2), (Stat("B", 2), 3), (Stat("z", 1), 4)]));
         windows.Frames(60);
         var rows = window.ItemsRoot.Object.GetComponentsInChildren<RewardItemSlot>();
         Assert.Equal(["z", "B", "a", "b"], rows.Select(row => row.HeldItem!.Name));

@@ -30,7 +30,8 @@ public class SoundBookTests
         var tracks = Soundtrack.Tracklist.TrackReferences.Select(track => Soundtrack.Make(Path.GetFileNameWithoutExtension(track.Address)));
         var clips = SoundBook.Clips
             .Concat(SoundAssets.Names.Select(SoundAssets.Find).OfType<ComplexAudioEvent>().SelectMany(audio => audio.Variants))
-            .Concat(tracks.OfType<AmbientTrack>().SelectMany(track => track.LayersToPlay).SelectMany(layer => layer.Clips).Select(clip => clip.ClipToPlay));
+            .Concat(tracks.OfType<AmbientTrack>().SelectMany(track => track.LayersToPlay).SelectMany(layer => layer.Clips)
+                .Select(clip => clip.ClipToPlay));
         var shared = clips.Distinct().GroupBy(clip => clip.Name).Where(group => group.Count() > 1).ToArray();
         await Task.WhenAll(shared.SelectMany(group => group).Select(clip => clip.Prepare()));
         using var host = new Host(new ManualTime());
@@ -42,7 +43,8 @@ public class SoundBookTests
     {
         // All of the interface, and one cry of each kind of throat; the others are made the same way.
         var clips = SoundBook.Clips
-            .Concat(new[] { "parry", "sword_hit_flesh", "bomb_explosion", "footstep", "gravegnaw_attack", "cellar_clicker_death", "pale_tenant_taunt" }
+            .Concat(
+                new[] { "parry", "sword_hit_flesh", "bomb_explosion", "footstep", "gravegnaw_attack", "cellar_clicker_death", "pale_tenant_taunt" }
                 .SelectMany(name => ((ComplexAudioEvent)SoundAssets.Get(name)).Variants))
             .ToArray();
         await Task.WhenAll(clips.Select(clip => clip.Prepare()));

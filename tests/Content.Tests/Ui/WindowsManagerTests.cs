@@ -51,7 +51,9 @@ public sealed class WindowsManagerTests : IDisposable
     public void What_cannot_be_shown_holds_nobody_up()
     {
         var known = new PlainContent("A");
-        game.Signals.Fire(new ShowWindow([new BrokenContent("1"), new LostContent("2"), new UnknownContent("3"), new PlainContent("4") { IsEmpty = true }, known]));
+        game.Signals.Fire(
+            new ShowWindow(
+                [new BrokenContent("1"), new LostContent("2"), new UnknownContent("3"), new PlainContent("4") { IsEmpty = true }, known]));
         game.Game.Frames(5);
         Assert.Equal("A", game.Visible);
         foreach (var content in new IWindowContent[] { new BrokenContent("1"), new LostContent("2"), new UnknownContent("3"), new PlainContent("4") { IsEmpty = true } })

@@ -13,7 +13,8 @@ public sealed class CanvasTests : IDisposable
 
     public void Dispose() => page.Dispose();
 
-    private static Box Area(SKColor color) => Box(BoxStyle.Empty.Filled(new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f))).Stretch();
+    private static Box Area(SKColor color) =>
+        Box(BoxStyle.Empty.Filled(new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f))).Stretch();
 
     /// <summary>A sheet with enough on it to keep its picture.</summary>
     private static UiCanvas Sheet(int? order, SKColor color)

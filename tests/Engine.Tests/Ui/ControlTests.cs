@@ -48,7 +48,8 @@ public sealed class ControlTests : IDisposable
         CanvasGroup group = null!;
         page.Show(() => Stack(
             Control(below = new Button()).OnClick(() => heard.Add("below")),
-            Element<CanvasGroup>("Group", Control(above = new Button()).OnClick(() => heard.Add("above")).Stretch()).Stretch().Out(out group)).Size(200, 50));
+            Element<CanvasGroup>("Group", Control(above = new Button()).OnClick(() => heard.Add("above")).Stretch()).Stretch()
+                .Out(out group)).Size(200, 50));
 
         group.Alpha = 0f;
         page.Click(above);

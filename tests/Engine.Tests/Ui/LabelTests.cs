@@ -29,7 +29,8 @@ public sealed class LabelTests : IDisposable
     [InlineData("<b>open <i>x", "open <i>x")]
     public void Marks_are_read_and_what_is_none_stays(string text, string expected)
     {
-        page.Ui.FindIcon = name => name == "coin" ? new VectorSprite("coin", new Vector2(10), canvas => canvas.DrawCircle(5, 5, 5, new SKPaint())) : null;
+        page.Ui.FindIcon = name =>
+            name == "coin" ? new VectorSprite("coin", new Vector2(10), canvas => canvas.DrawCircle(5, 5, 5, new SKPaint())) : null;
         Assert.Equal(expected, Shown(text).PlainText);
     }
 
@@ -70,7 +71,8 @@ public sealed class LabelTests : IDisposable
         var group = label.Fade(1f).GetComponent<CanvasGroup>()!;
         page.Frame();
         var bounds = label.TextBounds;
-        var (left, right) = (new Vector2(bounds.Width / 4, 600 - bounds.Height * 0.55f), new Vector2(bounds.Width * 3 / 4, 600 - bounds.Height * 0.55f));
+        var (left, right) =
+            (new Vector2(bounds.Width / 4, 600 - bounds.Height * 0.55f), new Vector2(bounds.Width * 3 / 4, 600 - bounds.Height * 0.55f));
         Assert.Equal(SKColors.Red, page.At(left.X, left.Y));
         Assert.Equal(new SKColor(0, 255, 0), page.At(right.X, right.Y));
         group.Alpha = 0.5f;

@@ -64,7 +64,8 @@ public sealed class LayoutTests : IDisposable
     public void A_text_makes_its_column_higher_when_it_wraps()
     {
         var style = new TextStyle { Size = 20 };
-        page.Canvas.Holds(Column(0, Label("one two three four five six seven", style).Out(out var label)).Fit(width: false).Width(100).Pin(Anchor.TopLeft).Out(out var column));
+        page.Canvas.Holds(Column(0, Label("one two three four five six seven", style).Out(out var label)).Fit(width: false).Width(100)
+            .Pin(Anchor.TopLeft).Out(out var column));
         page.Frame();
         var narrow = column.Rect.Size.Y;
         Assert.InRange(label.LineCount, 3, 5);

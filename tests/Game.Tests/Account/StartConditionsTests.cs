@@ -119,5 +119,7 @@ public sealed class StartConditionsTests : IConnectionTester, IPermissionProvide
         return module;
     }
 
-    private static MorvaneWorld.Ui.Texts Texts() => new([new("en", "English")], new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
+    private static MorvaneWorld.Ui.Texts Texts() =>
+        new([new("en", "English")],
+            new Dictionary<string, IReadOnlyDictionary<string, string>> { ["en"] = new Dictionary<string, string>() });
 }

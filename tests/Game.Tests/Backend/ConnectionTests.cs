@@ -69,7 +69,8 @@ public class ConnectionTests
         Assert.Equal([1L], ToldBy(2).Intersect([1L, 2, 3]));
         Assert.Equal([1L, 2], ToldBy(3).Intersect([1L, 2, 3]));
 
-        IEnumerable<long> ToldBy(long id) => requests.TakeWhile(request => request.Id != id).Append(requests.Single(request => request.Id == id)).SelectMany(request => request.Received);
+        IEnumerable<long> ToldBy(long id) => requests.TakeWhile(request => request.Id != id)
+            .Append(requests.Single(request => request.Id == id)).SelectMany(request => request.Received);
     }
 
     [Fact]
@@ -88,7 +89,8 @@ public class ConnectionTests
         game.Ticks(200);
 
         Assert.All(bought.Values, times => Assert.Equal(1, times));
-        Assert.Equal(Enumerable.Range(1, 1000).Select(id => (long)id), server.Done.Where(done => done.Key is > 0 and <= 1000 && done.Value == 1).Select(done => done.Key).Order());
+        Assert.Equal(Enumerable.Range(1, 1000).Select(id => (long)id),
+            server.Done.Where(done => done.Key is > 0 and <= 1000 && done.Value == 1).Select(done => done.Key).Order());
     }
 
     [Fact]

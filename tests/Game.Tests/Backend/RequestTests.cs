@@ -53,7 +53,8 @@ public class RequestTests
         Answer(worker.Sent[0]);
         Assert.Equal(3, calls);
 
-        new OrderedRequestChain(worker, signals).AddRequest(new PingRequest()).AddRequest(new PingRequest()).OnResponsesReceived(() => calls++).Send();
+        new OrderedRequestChain(worker, signals).AddRequest(new PingRequest()).AddRequest(new PingRequest())
+            .OnResponsesReceived(() => calls++).Send();
         Assert.Equal(3, worker.Sent.Count);
         Answer(worker.Sent[2]);
         Assert.Equal(4, worker.Sent.Count);

@@ -110,7 +110,8 @@ internal sealed class ScriptedServer : IDisposable
             return null;
         return frame.Channel switch
         {
-            Channel.AUTHENTICATION => Frame.ToClient(frame.Channel, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = Greeting }),
+            Channel.AUTHENTICATION =>
+                Frame.ToClient(frame.Channel, new AuthenticationAnswer { MethodId = AuthenticationMethod.AUTHENTICATE, Result = Greeting }),
             Channel.STATIC_GAME_DATA => Frame.ToClient(frame.Channel, StaticGameDataAnswer.Address("http://here/")),
             _ => AnswerRequest(envelope!),
         };

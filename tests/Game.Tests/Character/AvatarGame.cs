@@ -32,7 +32,8 @@ internal sealed class AvatarGame : IClientWorker, IPlayerOutfit, ILocationProvid
         foreach (var gender in (string[])["male", "female"])
         {
             foreach (var slug in (string[])["coat", "mail"])
-                Offer(new Armor(() => default) { Slug = slug }.PrefabPath.Replace(".prefab", $"_{gender}_lq.prefab"), Part(slug, new PlayerArmor { LayerName = "Armor" }));
+                Offer(new Armor(() => default) { Slug = slug }.PrefabPath.Replace(".prefab", $"_{gender}_lq.prefab"),
+                    Part(slug, new PlayerArmor { LayerName = "Armor" }));
             Offer(Head!.PrefabPath.Replace(".prefab", $"_{gender}_lq.prefab"), Part("face", new PlayerHead { LayerName = "Head" }));
         }
 

@@ -13,7 +13,8 @@ using Container = MorvaneWorld.Engine.Container;
 namespace MorvaneWorld.Tests.Game.Character;
 
 /// <summary>An avatar with one bone, without an outfit unless one is given.</summary>
-internal sealed class PlainAvatar(AssetTable table, IPlayerOutfit? outfit = null, IClientWorker? server = null) : Installer, IPlayerOutfit, IClientWorker
+internal sealed class PlainAvatar(AssetTable table, IPlayerOutfit? outfit = null, IClientWorker? server = null)
+    : Installer, IPlayerOutfit, IClientWorker
 {
     public Gender Gender => Gender.Male;
 
@@ -29,7 +30,10 @@ internal sealed class PlainAvatar(AssetTable table, IPlayerOutfit? outfit = null
         container.Bind<IFactDatabaseModule, MockFactDatabaseModule>();
         container.Install(new AddressablesInstaller(table));
         container.Install(new PlayerModuleInstaller(
-            new PlayerSettings(Body, () => new SceneObject("Ring").With(new PlayerRangeIndicator())) { LocomotionTypeChangeVfxPath = "cloud" }, outfit ?? this));
+            new PlayerSettings(Body, () => new SceneObject("Ring")
+                .With(new PlayerRangeIndicator()))
+            { LocomotionTypeChangeVfxPath = "cloud" },
+            outfit ?? this));
     }
 
     public void SendApiRequest(long requestId, IMethodMessageRequest request, bool sendAnalytics = true)

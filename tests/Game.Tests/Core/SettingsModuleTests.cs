@@ -88,7 +88,8 @@ public sealed class SettingsModuleTests : IDisposable
     private SettingsModule Start(string chip, SignalBus? bus = null)
     {
         var module = new SettingsModule(
-            Tiers, new DefaultSettings { Sound = true }, new GraphicsChipDetector(() => chip), new DevicePrefsDataController(preferences), bus ?? new SignalBus());
+            Tiers, new DefaultSettings { Sound = true }, new GraphicsChipDetector(() => chip), new DevicePrefsDataController(preferences),
+            bus ?? new SignalBus());
         module.InitializeModule();
         return module;
     }

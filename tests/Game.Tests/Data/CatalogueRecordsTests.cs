@@ -146,7 +146,8 @@ public sealed class CatalogueRecordsTests : IDisposable
     {
         var (weak, none, strong) = (OilAgainst((beasts, 20)), OilAgainst((specters, 90)), OilAgainst((beasts, 35)));
 
-        Assert.Equal([strong, weak, none], new[] { weak, none, strong }.Order(new OilByBonusDamageComparer(beasts)), ReferenceEqualityComparer.Instance);
+        Assert.Equal([strong, weak, none], new[] { weak, none, strong }.Order(new OilByBonusDamageComparer(beasts)),
+            ReferenceEqualityComparer.Instance);
     }
 
     [Fact]
@@ -212,7 +213,8 @@ public sealed class CatalogueRecordsTests : IDisposable
         var families = new EnumStorage<Family.ID, Family>();
         families.Add(Family.ID.AncielID, new Family(Family.ID.AncielID, ""));
 
-        var effect = new Effects(families, new Storage<Potion>()).GetEffect(new Container.ItemEffect { EffectId = effectId, Power = 5, EffectApplyTypeId = 1 });
+        var effect = new Effects(families, new Storage<Potion>())
+            .GetEffect(new Container.ItemEffect { EffectId = effectId, Power = 5, EffectApplyTypeId = 1 });
 
         Assert.IsType(expected, effect);
         Assert.Equal(effectId == 99 ? 0 : 5, effect.GetPower());

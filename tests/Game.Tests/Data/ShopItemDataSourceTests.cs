@@ -19,7 +19,8 @@ public sealed class ShopItemDataSourceTests : IDisposable
     public ShopItemDataSourceTests()
     {
         var table = new AssetTable();
-        foreach (var atlas in (string[])[AtlasesLookUpTable.Alchemy, AtlasesLookUpTable.Character, AtlasesLookUpTable.Shop, AtlasesLookUpTable.Static])
+        foreach (var atlas in (string[])[AtlasesLookUpTable.Alchemy, AtlasesLookUpTable.Character, AtlasesLookUpTable.Shop,
+            AtlasesLookUpTable.Static])
             table.AddParts(atlas, name => new VectorSprite(name, System.Numerics.Vector2.One, _ => { }));
         icons = new ItemIcons(new AtlasedSpriteLinkFactory(new AddressablesManager(new AssetStore(table))), new MultiLinkFactory());
         var configuration = new GameConfigData();

@@ -61,7 +61,8 @@ public sealed class ConnectionHandlerTests : IDisposable, IConnectionTester
         game.Frames(60, 0.1);
 
         Assert.Equal(
-            [ConnectionState.NoConnectionToInternet, ConnectionState.NoConnectionToGameServer, ConnectionState.NoDataAccessOnPhone, ConnectionState.Connected],
+            [ConnectionState.NoConnectionToInternet, ConnectionState.NoConnectionToGameServer, ConnectionState.NoDataAccessOnPhone,
+                ConnectionState.Connected],
             states);
         Assert.Equal(
             ["Connection lost:NoConnectionToInternet", "Connection lost:NoConnectionToGameServer", "Connection lost:NoDataAccessOnPhone"],

@@ -51,7 +51,8 @@ public sealed class BrewingTests : IDisposable
             SlotId = 1,
             Items = [new AlchemyItem { Type = ItemTypeIds.Potions, ItemId = PlayerGame.Tea }],
         });
-        Assert.Equal((false, 3, 2), (Station.IsCrafting, Station.BrewerData.CurrentDurability, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount()));
+        Assert.Equal((false, 3, 2),
+            (Station.IsCrafting, Station.BrewerData.CurrentDurability, game.Get<IPlayerInventory>().OwnedPotions.ItemsCount()));
     }
 
     [Theory]

@@ -29,7 +29,8 @@ public sealed class ShopRuleTests
     {
         var deal = Offer(1, groups: new() { ["Alchemy"] = "Potions", ["Nowhere"] = "Nothing" }).AsOffer(isDaily: true);
 
-        var groups = new ShopPanelViewModel([deal]).Groups.SelectMany(tab => tab.Value.SelectMany(group => group.Value.Select(_ => (tab.Key, group.Key))));
+        var groups = new ShopPanelViewModel([deal]).Groups.SelectMany(tab =>
+            tab.Value.SelectMany(group => group.Value.Select(_ => (tab.Key, group.Key))));
 
         Assert.Equal([(ShopTab.Basic, GroupType.Daily), (ShopTab.Basic, GroupType.Default), (ShopTab.Alchemy, GroupType.Potions)], groups);
     }

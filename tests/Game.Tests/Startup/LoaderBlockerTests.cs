@@ -49,7 +49,8 @@ public sealed class LoaderBlockerTests : IDisposable
     private static SceneObject Make()
     {
         var group = Elements.Element<CanvasGroup>(
-            "Group", Elements.Label("", new TextStyle()).Out(out var message), Elements.Element<Button>("Retry").Out(out var retry), Elements.Element<Button>("Quit").Out(out var quit));
+            "Group", Elements.Label("", new TextStyle()).Out(out var message), Elements.Element<Button>("Retry").Out(out var retry),
+            Elements.Element<Button>("Quit").Out(out var quit));
         var holder = Elements.Canvas("Blocker", 0, group);
         return holder.With(new LoaderBlocker { Group = group, Message = message, Retry = retry, Quit = quit }).Object;
     }

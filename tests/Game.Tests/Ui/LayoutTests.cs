@@ -74,7 +74,8 @@ public sealed class LayoutTests : IDisposable
     public void A_size_keeps_to_its_limits(float wanted, float expected)
     {
         Row row = null!;
-        page.Show(() => row = Row(0, Element<Image>("Content").Size(wanted, 10)).With(new BoundedContentSizeFitter { FitsWidth = true, MinX = 80, MaxX = 200 }));
+        page.Show(() => row = Row(0, Element<Image>("Content").Size(wanted, 10))
+            .With(new BoundedContentSizeFitter { FitsWidth = true, MinX = 80, MaxX = 200 }));
         Assert.Equal(expected, row.Rect.Size.X);
     }
 

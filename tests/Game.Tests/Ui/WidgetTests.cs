@@ -53,7 +53,8 @@ public sealed class WidgetTests : IDisposable
     public void A_disabled_button_still_tells_of_the_press()
     {
         var heard = new List<string>();
-        var button = Shown(new ButtonBase { OnDown = () => heard.Add("down"), OnUp = () => heard.Add("up"), OnDisabledClick = () => heard.Add("refused") });
+        var button = Shown(
+            new ButtonBase { OnDown = () => heard.Add("down"), OnUp = () => heard.Add("up"), OnDisabledClick = () => heard.Add("refused") });
         page.Click(button);
         button.Interactable = false;
         page.Click(button);
@@ -114,7 +115,8 @@ public sealed class WidgetTests : IDisposable
         {
             var arrow = Image(null, 20);
             group = new FoldableGroup { FoldedHeight = 50, ToggleArrow = arrow.Rect, TabIdentifier = "Herbs" };
-            return Column(0, Element<Image>("Header", arrow).With(header = new Toggle()).Height(50), Space(300)).Fit(width: false).Width(200).With(group).Object;
+            return Column(0, Element<Image>("Header", arrow).With(header = new Toggle()).Height(50), Space(300)).Fit(width: false)
+                .Width(200).With(group).Object;
         };
         template.Copy(page.Canvas.Transform, container);
         page.Game.Frames(30);
@@ -153,7 +155,8 @@ public sealed class WidgetTests : IDisposable
     public void Views_of_a_long_list_exist_only_near_the_window()
     {
         var container = new Container();
-        var pool = new ObjectPool<ElementView, ElementData>(container, new PoolPlan(() => Element<Image>("Row").With(new ElementView()).Size(100, 50).Object));
+        var pool = new ObjectPool<ElementView, ElementData>(container,
+            new PoolPlan(() => Element<Image>("Row").With(new ElementView()).Size(100, 50).Object));
         ScrollView view = null!;
         page.Show(() =>
         {

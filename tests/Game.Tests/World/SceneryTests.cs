@@ -17,7 +17,10 @@ public sealed class SceneryTests : IDisposable
     public void Dust_flies_when_something_lands_not_when_it_is_lifted()
     {
         var stone = new SceneObject("Stone");
-        var dust = stone.Add(new ParticleSystem(new ParticlePlan { Burst = 3, Rate = 0, Duration = 0.1f, Loops = false, Life = (0.1f, 0.1f) }) { PlaysAtOnce = false });
+        var dust = stone.Add(
+            new ParticleSystem(
+                new ParticlePlan { Burst = 3, Rate = 0, Duration = 0.1f, Loops = false, Life = (0.1f, 0.1f) })
+            { PlaysAtOnce = false });
         stone.Add(new TriggerFxOnHeight(triggerHeight: 1));
         Assert.Equal([false, false, true, false], new[] { 0.5f, 1.2f, 0.8f, 1.2f }.Select(height =>
         {
@@ -78,7 +81,8 @@ public sealed class SceneryTests : IDisposable
         camera.PostPasses.Add(own);
         var field = camera.Object.Add(new GenerateDistanceField(distancePower: 3));
         game.Frame();
-        var steps = camera.PostPasses.OfType<MaterialPass>().Skip(1).Select(pass => (pass.Material.GetFloat("_step"), pass.Material.GetFloat("_maxstep")));
+        var steps = camera.PostPasses.OfType<MaterialPass>().Skip(1)
+            .Select(pass => (pass.Material.GetFloat("_step"), pass.Material.GetFloat("_maxstep")));
         Assert.Equal([(8f, 16f), (4f, 16f), (2f, 16f), (1f, 16f)], steps);
         field.Enabled = false;
         game.Frame();

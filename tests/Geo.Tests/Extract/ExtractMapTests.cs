@@ -26,7 +26,8 @@ public class ExtractMapTests
         Assert.Equal([RoadUsage.LocalRoad, RoadUsage.ArterialRoad, RoadUsage.Rail], tile.Roads.Select(r => r.Usage));
         Assert.Equal([false, true, false], tile.Roads.Select(r => r.IsBridge));
         Assert.Equal(22.5f, Assert.Single(tile.WaterLines).Width);
-        Assert.Equal([(12.9f, RoofKind.Hipped), (10.06f, RoofKind.Gabled)], tile.Houses.Select(h => (MathF.Round(h.Height, 2), h.Id == 6 ? RoofKind.Gabled : h.Roof)));
+        Assert.Equal([(12.9f, RoofKind.Hipped), (10.06f, RoofKind.Gabled)],
+            tile.Houses.Select(h => (MathF.Round(h.Height, 2), h.Id == 6 ? RoofKind.Gabled : h.Roof)));
         Assert.Equal([AreaKind.Park, AreaKind.Water], tile.Areas.Select(a => a.Kind));
     }
 
@@ -54,7 +55,8 @@ public class ExtractMapTests
     public void A_house_of_four_thousand_corners_is_drawn()
     {
         var corners = Enumerable.Range(0, 4000).Select(i => (Angle: i * Math.Tau / 4000, Reach: i % 2 == 0 ? 60 : 61));
-        var points = string.Join(' ', corners.Select(c => FormattableString.Invariant($"{Math.Cos(c.Angle) * c.Reach:0.00},{Math.Sin(c.Angle) * c.Reach:0.00}")));
+        var points = string.Join(' ',
+            corners.Select(c => FormattableString.Invariant($"{Math.Cos(c.Angle) * c.Reach:0.00},{Math.Sin(c.Angle) * c.Reach:0.00}")));
         var tile = new HandMadeExtract().Way(1, points + " 60,0", "building=yes").Load();
         Assert.True(Assert.Single(tile.Houses).Ground.Outline.Length > 3900);
         Assert.Contains(new TileMesher().Mesh(tile), p => p.Surface == Surface.Roof);

@@ -61,7 +61,9 @@ internal sealed class HandMadeExtract
             return id;
         id = nodes[point] = nodes.Count + 1;
         var place = plane.ToLatLng(point.X, point.Y);
-        nodeText.AppendLine(FormattableString.Invariant($"<node id=\"{id}\" version=\"1\" lat=\"{place.LatDegrees:0.0000000}\" lon=\"{place.LngDegrees:0.0000000}\"/>"));
+        nodeText.AppendLine(
+            FormattableString.Invariant(
+                $"<node id=\"{id}\" version=\"1\" lat=\"{place.LatDegrees:0.0000000}\" lon=\"{place.LngDegrees:0.0000000}\"/>"));
         return id;
     }
 

@@ -15,7 +15,8 @@ public class FurnisherTests
         foreach (var tile in Tiles)
         {
             var (land, furnished) = (Terrain.Of(tile), new Furnisher(tile));
-            Assert.All(furnished.Fixtures, fixture => Assert.Equal(fixture.Kind == FixtureKind.Boat ? Footing.Blocked : Footing.Open, land.At(fixture.At)));
+            Assert.All(furnished.Fixtures, fixture =>
+                Assert.Equal(fixture.Kind == FixtureKind.Boat ? Footing.Blocked : Footing.Open, land.At(fixture.At)));
             Assert.All(furnished.Trees, tree => Assert.Equal(Footing.Open, land.At(tree.At)));
             kinds.UnionWith(furnished.Fixtures.Select(fixture => fixture.Kind));
         }

@@ -50,7 +50,8 @@ public class StreetPlacesTests
     {
         var cell = S2CellId.FromLatLng(S2LatLng.FromDegrees(47.37, 8.54));
         var (first, again) = (new StreetPlaces(new GeneratedTown(5)).In(cell), new StreetPlaces(new GeneratedTown(5)).In(cell));
-        Assert.Equal(first.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))), again.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))));
+        Assert.Equal(first.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))),
+            again.Select(p => (p.Id, p.Position, string.Join(',', p.Biomes))));
     }
 
     [Theory]

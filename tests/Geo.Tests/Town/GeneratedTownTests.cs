@@ -68,7 +68,8 @@ public class GeneratedTownTests
         Assert.NotEqual(Describe(first), Describe(other));
 
         static string Describe(MapTile tile) =>
-            string.Join(';', tile.Roads.Select(r => $"{r.Id} {r.Usage} {string.Join(' ', r.Line)}").Concat(tile.Houses.Select(h => $"{h.Id} {string.Join(' ', h.Ground.Outline)}")));
+            string.Join(';', tile.Roads.Select(r => $"{r.Id} {r.Usage} {string.Join(' ', r.Line)}")
+                .Concat(tile.Houses.Select(h => $"{h.Id} {string.Join(' ', h.Ground.Outline)}")));
     }
 
     private static float Length(Vector2[] line) => Enumerable.Range(1, line.Length - 1).Sum(i => Vector2.Distance(line[i - 1], line[i]));

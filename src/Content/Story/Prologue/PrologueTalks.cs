@@ -55,7 +55,8 @@ public static class PrologueTalks
 
     public static TalkScript Tricks { get; } = Talk("prologue_tricks", Cast.Orvik).At("churchyard")
         .Say("Now your [0{left hand}0]. Raise it and draw a [0{sign}0] in the air. Do not look at me like that, you did it all night in your sleep.",
-            "Jetzt die [0{linke Hand}0]. Heb sie und mal ein [0{Zeichen}0] in die Luft. Schau nicht so, du hast es die ganze Nacht im Schlaf getan.", Explain)
+            "Jetzt die [0{linke Hand}0]. Heb sie und mal ein [0{Zeichen}0] in die Luft. Schau nicht so, du hast es die ganze Nacht im Schlaf getan.",
+            Explain)
         .Say("And throw one of these [0{bombs}0]. Away from me, is the usual way.",
             "Und wirf eine dieser [0{Bomben}0]. Üblich ist: von mir weg.", Offer, Sly);
 

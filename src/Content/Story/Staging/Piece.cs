@@ -26,7 +26,8 @@ public sealed record Piece(Func<Template> Prepare)
 
     /// <summary>Metres in the place: x to the right, z away from the viewer. The pool of light lies around (0, 3.3).</summary>
     /// <param name="turn">Degrees: 180 faces the viewer, 90 the right, 0 away.</param>
-    public Piece At(float x, float z, float turn = 180, float height = 0) => this with { Position = new(x, height, z), Turn = Turn with { Y = turn } };
+    public Piece At(float x, float z, float turn = 180, float height = 0) =>
+        this with { Position = new(x, height, z), Turn = Turn with { Y = turn } };
 
     public Piece Tilted(float forwards, float sideways = 0) => this with { Turn = new(forwards, Turn.Y, sideways) };
 

@@ -29,7 +29,8 @@ public static class Things
 
     public static Piece Bones { get; } = Thing(cut =>
     {
-        foreach (var (x, z, turn, half) in (ReadOnlySpan<(float, float, float, float)>)[(-150, 40, 30, 170), (60, -130, 100, 130), (40, 190, -60, 110)])
+        foreach (var (x, z, turn, half) in (ReadOnlySpan<(float, float, float, float)>)[(-150, 40, 30, 170), (60, -130, 100, 130),
+            (40, 190, -60, 110)])
         {
             Vector3 middle = new(x, 24, z), along = Angles.Direction(turn) * half, across = Angles.Direction(turn + 90) * 18;
             Rod(cut, Bone, middle - along, middle + along, 16);

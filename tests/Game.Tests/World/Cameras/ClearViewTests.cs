@@ -11,7 +11,8 @@ public sealed class ClearViewTests
     private static readonly Vector3 InFront = new(0, 2, 12);
 
     /// <summary>A thin post 8 m high; the copies are placed by the tests.</summary>
-    private static readonly ScatterLook Post = new(new Mesh { Bounds = new(new(-0.2f, 0, -0.2f), new(0.2f, 1, 0.2f)) }, new Material("Post"), Reach: 100);
+    private static readonly ScatterLook Post =
+        new(new Mesh { Bounds = new(new(-0.2f, 0, -0.2f), new(0.2f, 1, 0.2f)) }, new Material("Post"), Reach: 100);
 
     [Fact]
     public void The_camera_looks_at_a_monster_from_a_side_where_no_lantern_stands_in_front_of_it()
