@@ -6,9 +6,10 @@ namespace MorvaneWorld.Content.Story;
 public static class HalfAsleep
 {
     private const float Seconds = 6.8f;
+    private const int Nods = 2;
 
-    /// <summary>How deep the head sinks, as a share of the pose.</summary>
-    private const float Depth = 0.85f;
+    /// <summary>How low the head hangs, as shares of the pose.</summary>
+    private const float Least = 0.35f, Most = 1;
 
     /// <summary>In place of "idle". One for each monster: it keeps the clips that it has found.</summary>
     public static Clip Create()
@@ -18,11 +19,11 @@ public static class HalfAsleep
         {
             var (idle, bowed) = known ??= (Find(animator, "idle"), Find(animator, "down_pose"));
             idle.Apply(animator, time / Seconds * idle.Length, weight);
-            bowed.Apply(animator, 0, weight * Depth * Ease.InOutCubic(Sinking(time / Seconds)));
+            bowed.Apply(animator, 0, weight * float.Lerp(Least, Most, Ease.InOutCubic(Sinking(time * Nods / Seconds % 1))));
         }));
     }
 
-    /// <returns>0 upright, 1 bowed.</returns>
+    /// <returns>From 0 to 1.</returns>
     private static float Sinking(float part) => part < 0.8f ? part / 0.8f : (1 - part) / 0.2f;
 
     private static Clip Find(Animator animator, string name) => animator.Plan!.Clips.First(clip => clip.Name == name);

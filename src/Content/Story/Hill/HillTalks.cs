@@ -41,7 +41,7 @@ public static class HillTalks
             Holds("flute"), Silent, ClosesEyes(6), StopsMusic, PlaysSound("lullaby_unfinished"), Lasts(6.5f))
         .Say("Ow. That happens every time. A sort of groan from the horizon, and then acorns.",
             "Au. Das passiert jedes Mal. So ein Stöhnen vom Horizont, und dann Eicheln.",
-            Leaves("flute", Cast.Flautist.Slug, "head"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.27f, 0.1f), StoryProps.Rocking),
+            Leaves("flute", Cast.Flautist.Slug, "head"), Spawns(StoryProps.Acorn, "head", new(0.05f, 0.228f, 0.1f), StoryProps.Rocking),
             PlaysSound("monster_falls"), Vibrates(), Surprised, LooksUp)
         .Say("Critics.", "Kritiker.", Cross, PutsAway, Removes(StoryProps.Acorn), Touches(Limb.RightHand, "head", new(0.13f, 0.02f, 0.02f)))
         .Label("questions")
@@ -66,7 +66,7 @@ public static class HillTalks
             "Ist das der Schluss? In Stein gehauen? Oh, ist das klug. Es geht abwärts, wo man aufwärts erwartet.", Happy, LooksDown)
         .Say("There is a mark at the edge, under the moss. Give me a minute. Go and kill something.",
             "Am Rand ist noch ein Zeichen, unter dem Moos. Gib mir eine Minute. Geh etwas erschlagen.",
-            Reaches(Limb.RightHand, new(0.3f, 1.05f, 0.35f)));
+            LooksDown, Reaches(Limb.RightHand, new(0.22f, 1.12f, 0.42f)));
 
     public static TalkScript Loaf { get; } = Talk("hill_loaf", Cast.Villager).At("street")
         .Say("They say you are getting good. So you will be standing in front of him. Eat this.",

@@ -81,7 +81,8 @@ public static class TollHouseSteps
         var fight = g.Fight(keeper, gear, options: KeeperFight);
         fight.Lost(() => g.Defeat().BackToMap().End("Lose"));
         fight.Won().PlaySimpleTransition(Slow(0.35f, 1)).Victory(fight).ClearMechanic().Comic(TollHouseComic.ClosingTime);
-        g.SetFactImmediately(IS_CURSED, 0).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
+        // A place that was entered under the curse shows it to the end.
+        g.SetFactImmediately(IS_CURSED, 0).Leave().Enter(Farewell).Scene(Farewell).SetFact(HasLetter, 0).SetFact(Outcome, Fact(Choice)).SetFact(Objective, Done);
         g.If(Fact(Choice) >= LetterBurnt, () => g.Finish("Burnt"), () => g.Finish("Served"));
     });
 }
