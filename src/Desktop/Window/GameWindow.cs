@@ -42,7 +42,8 @@ internal sealed unsafe class GameWindow : IDisposable
         context = SDL_GL_CreateContext(window);
         if (context is null)
             throw new WindowException($"This machine cannot draw with OpenGL 3.3: {SDL_GetError()}");
-        SDL_SetWindowMinimumSize(window, 200, 200);
+        // Below this nothing can be read.
+        SDL_SetWindowMinimumSize(window, Math.Min(width, 300), Math.Min(height, 650));
         SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
         Gl = GL.GetApi(ProcAddress);
         // Logging out and Ctrl+C end the game as closing the window does: everything is saved.
