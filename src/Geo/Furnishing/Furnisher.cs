@@ -9,6 +9,9 @@ namespace MorvaneWorld.Geo;
 public sealed class Furnisher
 {
     private const float LanternSpacing = 34;
+
+    /// <summary>Metres from the nearest house. Nobody lights a lane through fields or woods.</summary>
+    private const float FarthestLantern = 50;
     private const float BoatSpacing = 70;
 
     private readonly Terrain terrain;
@@ -18,7 +21,7 @@ public sealed class Furnisher
     {
         (terrain, dice) = (Terrain.Of(tile), new(tile.Cell.Id));
         foreach (var road in tile.Roads.Where(road => Terrain.IsWalked(road) && road is { Usage: not RoadUsage.Footpath, IsBridge: false }))
-            Light(road, tile.Trees);
+            Light(road, tile);
         foreach (var house in tile.Houses.Where(house => house is { IsStone: false, Roof: not RoofKind.Spire, Ground.Outline.Length: > 2 }))
             Surround(house.Ground.Outline);
         foreach (var river in tile.WaterLines.Where(river => river.Width > 20))
@@ -42,14 +45,16 @@ public sealed class Furnisher
         && terrain.At(at + Vector2.UnitX * radius) == Footing.Open && terrain.At(at - Vector2.UnitX * radius) == Footing.Open
         && terrain.At(at + Vector2.UnitY * radius) == Footing.Open && terrain.At(at - Vector2.UnitY * radius) == Footing.Open;
 
-    private void Light(Road road, IReadOnlyList<Tree> trees)
+    private void Light(Road road, MapTile tile)
     {
         var side = 1f;
         foreach (var (at, along) in Flat.Every(LanternSpacing, road.Line, LanternSpacing / 3))
         {
             var outwards = Flat.Left(along) * (side = -side);
             var spot = at + outwards * (road.Width / 2 + 0.9f);
-            if (HasRoom(spot, 0.4f) && !trees.Any(tree => Vector2.DistanceSquared(tree.At, spot) < 9))
+            if (HasRoom(spot, 0.4f)
+                && !tile.Trees.Any(tree => Vector2.DistanceSquared(tree.At, spot) < 9)
+                && tile.Houses.Any(house => house.Ground.Outline.Any(corner => Vector2.Distance(corner, spot) < FarthestLantern)))
                 Fixtures.Add(new(FixtureKind.Lantern, spot, TurnOf(-outwards)));
         }
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Tests.Geo;
@@ -22,6 +23,18 @@ public class FurnisherTests
         }
 
         Assert.Equal(Enum.GetValues<FixtureKind>(), kinds.Order());
+    }
+
+    [Fact]
+    public void Lanterns_stand_near_houses_only()
+    {
+        foreach (var tile in Tiles)
+        {
+            var corners = tile.Houses.SelectMany(house => house.Ground.Outline).ToArray();
+            Assert.All(
+                new Furnisher(tile).Fixtures.Where(fixture => fixture.Kind == FixtureKind.Lantern),
+                lantern => Assert.Contains(corners, corner => Vector2.Distance(corner, lantern.At) < 60));
+        }
     }
 
     [Fact]
