@@ -114,8 +114,10 @@ public sealed class PlayerCommands
     {
         if (!inventory.Brewers.TryGetValue(slot, out var station))
             return "There is no such station.";
+        // What happens next is up to the server, which has not answered yet.
+        var before = Describe(station);
         act(station);
-        return Describe(station);
+        return $"Asked the server. Until it answers: {before}";
     }
 
     private static string Describe(BrewerInstance station) => station switch
