@@ -94,7 +94,7 @@ public static class SafeFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, $"putting \"{path}\" aside");
+            Log.Warning($"\"{path}\" cannot be put aside: {exception.Message}");
         }
 
         return null;

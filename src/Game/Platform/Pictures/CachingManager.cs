@@ -31,7 +31,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, "clearing the cache");
+            Log.Warning($"The cache of pictures cannot be cleared: {exception.Message}");
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, $"keeping \"{fileName}\"");
+            Log.Warning($"\"{fileName}\" cannot be cached: {exception.Message}");
             return false;
         }
     }
@@ -65,7 +65,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, $"reading \"{fileName}\"");
+            Log.Warning($"\"{fileName}\" cannot be read from the cache: {exception.Message}");
             return null;
         }
     }
@@ -78,7 +78,7 @@ public sealed class CachingManager(DataFolder dataFolder)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, $"deleting \"{fileName}\"");
+            Log.Warning($"\"{fileName}\" cannot be deleted from the cache: {exception.Message}");
         }
     }
 

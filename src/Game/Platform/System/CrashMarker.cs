@@ -17,7 +17,7 @@ public sealed class CrashMarker
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(exception, "leaving a mark for the next start");
+            Log.Warning($"A crash of this run cannot be noticed at the next start: {exception.Message}");
         }
     }
 
