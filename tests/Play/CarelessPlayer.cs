@@ -26,7 +26,6 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
     private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Space, Key.Return, Key.Tab, Key.Up, Key.Down, Key.Left, Key.Right];
 
     private readonly Random random = new(seed);
-    private readonly List<RectTransform> hits = [];
     private readonly HashSet<string> faults = [];
     private readonly Queue<string> lastInput = [];
 
@@ -94,29 +93,17 @@ public sealed class CarelessPlayer(WholeGame game, int seed)
 
     private void PressControl()
     {
-        var controls = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<Control>()).OfType<Control>().Where(IsReachable).ToList();
+        var controls = game.Host.Scenes.AllObjects().Select(thing => thing.GetComponent<Control>()).OfType<Control>().Where(game.IsReachable).ToList();
         if (controls.Count == 0)
             return;
         var control = controls[random.Next(controls.Count)];
         if (((object?)control.Object.GetComponentInParents<IWindow>() ?? control.Object.GetComponentInParents<GuiPanel>()) is { } screen)
             Visited.Add(screen.GetType().Name);
         Remember(control.Object.Name);
-        var place = MiddleOf(control);
+        var place = WholeGame.MiddleOf(control);
         for (var clicks = random.Next(6) == 0 ? 2 : 1; clicks > 0; clicks--)
             game.ClickAt(place);
     }
-
-    private bool IsReachable(Control control)
-    {
-        if (!control.IsInteractable)
-            return false;
-        game.Host.Ui.HitTest(MiddleOf(control), hits);
-        return hits.Count > 0 && hits[0].Object.GetComponentInParents<Control>() == control;
-    }
-
-    private static Vector2 MiddleOf(Control control) => control.Rect.ScreenRect is var area
-        ? new(area.X + area.Width / 2, area.Y + area.Height / 2)
-        : default;
 
     private void TapMapThing()
     {

@@ -1,5 +1,8 @@
 namespace MorvaneWorld.Tests.Play;
 
+/// <summary>Alone in the process, because memory is counted for all of it.</summary>
+[Collection(nameof(LeakTests))]
+[CollectionDefinition(nameof(LeakTests), DisableParallelization = true)]
 public class LeakTests
 {
     /// <summary>The long version is "bench -- leaks".</summary>

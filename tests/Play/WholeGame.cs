@@ -33,6 +33,7 @@ public sealed class WholeGame : IDisposable
 
     private readonly TestFolder folder = new();
     private readonly HandClock serverClock = new();
+    private readonly List<RectTransform> hits = [];
     private readonly bool deliversPacks;
     private readonly bool isDeveloper;
     private readonly string contentFolder;
@@ -194,6 +195,19 @@ public sealed class WholeGame : IDisposable
             game.Frame();
         }
     }
+
+    /// <summary>Whether a click on the middle of the control would reach it.</summary>
+    public bool IsReachable(Control control)
+    {
+        if (!control.IsInteractable)
+            return false;
+        Host.Ui.HitTest(MiddleOf(control), hits);
+        return hits.Count > 0 && hits[0].Object.GetComponentInParents<Control>() == control;
+    }
+
+    public static Vector2 MiddleOf(Control control) => control.Rect.ScreenRect is var area
+        ? new(area.X + area.Width / 2, area.Y + area.Height / 2)
+        : default;
 
     /// <summary>A click on an element, with all that may lie in the way.</summary>
     /// <param name="at">How far from its left to its right end.</param>

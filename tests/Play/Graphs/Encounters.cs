@@ -38,7 +38,7 @@ public static class Encounters
             game.Until(CanBeClicked);
             game.Click(button);
 
-            bool CanBeClicked() => button.Object.ActiveInHierarchy && button.Interactable && game.IsListening;
+            bool CanBeClicked() => game.IsListening && game.IsReachable(button);
         }
 
         /// <summary>Accepts the preparation as it is offered.</summary>
