@@ -22,6 +22,9 @@ public static partial class ShaderLibrary
     /// <summary>Whether a surface takes the common lighting, so that its programs differ by the lights in use.</summary>
     public static bool IsLit(string name) => !(Read($"Surfaces/{Plain(name)}")?.Contains("s.lit = 0.0;", StringComparison.Ordinal) ?? false);
 
+    /// <summary>Whether a surface has parts that only serve burning, dissolving and curses.</summary>
+    public static bool HasEffects(string name) => Read($"Surfaces/{Plain(name)}")?.Contains("#ifdef EFFECTS", StringComparison.Ordinal) ?? false;
+
     /// <summary>Vertex and fragment text of a surface; the words become switches of the preprocessor.</summary>
     public static (string Vertex, string Fragment)? Surface(string name, IEnumerable<string> switches)
     {

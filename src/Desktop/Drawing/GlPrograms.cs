@@ -26,9 +26,14 @@ internal sealed class GlPrograms(GL gl)
         // The shadow of a solid thing that keeps its form looks the same whatever covers it.
         if (shadow && !use.Cutout && use.Shader != "Lit" && !ShaderLibrary.MovesCorners(use.Shader))
             return surfaces[use] = Surface(new Material("Lit"), kind, shadow: true, features);
-        var withAllLights = features | ShaderFeatures.Full;
-        if (features != withAllLights && (shadow || !ShaderLibrary.IsLit(use.Shader)))
-            return surfaces[use] = Surface(material, kind, shadow, withAllLights);
+        // What a shader does not look at must not give it another program.
+        var wanted = features;
+        if (shadow || !ShaderLibrary.IsLit(use.Shader))
+            wanted |= ShaderFeatures.Lights;
+        if (shadow || !ShaderLibrary.HasEffects(use.Shader))
+            wanted |= ShaderFeatures.Effects;
+        if (wanted != features)
+            return surfaces[use] = Surface(material, kind, shadow, wanted);
         return surfaces[use] = Make(use);
     }
 

@@ -186,16 +186,23 @@ internal sealed class GlRenderer : IRenderer
         gl.Scissor(0, 0, 0, 0);
         for (var i = 0; i < list.Commands.Length; i++)
         {
-            ref readonly var command = ref list.Commands[i];
-            var program = programs.Surface(command.Material, command.Kind, shadow: false, features);
-            program.Use();
-            SetState(command.Material, shadow: false);
-            program.Apply(command.Overrides, command.Material, globals, textures);
-            DrawMesh(command.Mesh, command, i, (command.First, command.Count));
+            var plain = WarmUp(list.Commands[i], i, features, globals);
+            if (programs.Surface(list.Commands[i].Material, list.Commands[i].Kind, shadow: false, features | ShaderFeatures.Effects) != plain)
+                WarmUp(list.Commands[i], i, features | ShaderFeatures.Effects, globals);
         }
 
         gl.Disable(EnableCap.ScissorTest);
         list.Clear();
+    }
+
+    private GlProgram WarmUp(in DrawCommand command, int index, ShaderFeatures wanted, ShaderValues globals)
+    {
+        var program = programs.Surface(command.Material, command.Kind, shadow: false, wanted);
+        program.Use();
+        SetState(command.Material, shadow: false);
+        program.Apply(command.Overrides, command.Material, globals, textures);
+        DrawMesh(command.Mesh, command, index, (command.First, command.Count));
+        return program;
     }
 
     private void Clear(CameraView camera)
@@ -237,7 +244,7 @@ internal sealed class GlRenderer : IRenderer
             if (isNew)
             {
                 (current, kind) = (material, command.Kind);
-                var wanted = programs.Surface(material, kind, shadow, features);
+                var wanted = programs.Surface(material, kind, shadow, features.With(material));
                 if (wanted != program)
                     (program = wanted).Use();
                 SetState(material, shadow);

@@ -16,7 +16,11 @@ internal enum ShaderFeatures
 
     /// <summary>Wetness and snow.</summary>
     Precipitation = 8,
-    Full = SunShadows | PointLights | Precipitation,
+
+    /// <summary>A material that burns, dissolves or is cursed at the moment.</summary>
+    Effects = 16,
+    Lights = SunShadows | PointLights | Precipitation,
+    Full = Lights | Effects,
 }
 
 internal static class ShaderFeaturesExtensions
@@ -24,10 +28,12 @@ internal static class ShaderFeaturesExtensions
     private static readonly int Wet = ShaderProperty.Id("_Wet");
     private static readonly int Snow = ShaderProperty.Id("_Snow");
 
+    private static readonly int[] Effects = [ShaderProperty.Id("_Burning"), ShaderProperty.Id("_Amount"), ShaderProperty.Id("_diffuseBlendAmount")];
+
     private static readonly (ShaderFeatures Feature, string Switch)[] Names =
     [
         (ShaderFeatures.Simple, "SIMPLE"), (ShaderFeatures.SunShadows, "SUN_SHADOWS"),
-        (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Precipitation, "PRECIPITATION"),
+        (ShaderFeatures.PointLights, "POINT_LIGHTS"), (ShaderFeatures.Precipitation, "PRECIPITATION"), (ShaderFeatures.Effects, "EFFECTS"),
     ];
 
     public static ShaderFeatures FeaturesFor(this DrawingQuality quality, Lighting light, ShaderValues globals, bool hasShadows)
@@ -39,6 +45,14 @@ internal static class ShaderFeaturesExtensions
             | (hasShadows ? ShaderFeatures.SunShadows : 0)
             | (light.PointLights.Count > 0 ? ShaderFeatures.PointLights : 0)
             | (isWet ? ShaderFeatures.Precipitation : 0);
+    }
+
+    public static ShaderFeatures With(this ShaderFeatures features, Material material)
+    {
+        foreach (var effect in Effects)
+            if (material.TryGet(effect, out var amount) && amount.X > 0)
+                return features | ShaderFeatures.Effects;
+        return features;
     }
 
     /// <summary>The preprocessor's names for them.</summary>

@@ -23,6 +23,7 @@ uniform vec4 _PatternColor;
 uniform vec4 _BellyColor;
 
 vec3 withEffects(vec3 color, float lit, float left) {
+#ifdef EFFECTS
     vec3 p = localPosition;
     if (_diffuseBlendAmount > 0.0) {
         float vein = 1.0 - cut(0.022 * _diffuseBlendAmount * (1.0 + 0.4 * sin(Time * 2.2 - p.y * 5.0)), abs(uv.y - 0.5));
@@ -42,6 +43,7 @@ vec3 withEffects(vec3 color, float lit, float left) {
         color = mix(ember, color, cut(0.05, left));
         color = mix(vec3(1.0, 0.97, 0.78), color, cut(0.018, left));
     }
+#endif
     color = mix(color, mix(vec3(1.0, 0.72, 0.58), vec3(1), lit), hitFlash() * 0.62);
     return mix(color, _FadeColor.rgb, _FadeColor.a);
 }
@@ -89,10 +91,14 @@ void surface(inout Surface s) {
     color = mix(color, MistColor * (0.82 + 0.18 * lit), bands * step(0.1, stuff));
 #endif
 
+#ifdef EFFECTS
     float left = remaining(localPosition, uv.y);
-    s.color = withEffects(color, lit, left);
-    s.lit = 0.0;
     if (left < 0.0)
         discard;
+#else
+    const float left = 1.0;
+#endif
+    s.color = withEffects(color, lit, left);
+    s.lit = 0.0;
 }
 #endif
