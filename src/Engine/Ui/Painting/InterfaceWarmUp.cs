@@ -13,7 +13,7 @@ internal sealed class InterfaceWarmUp
     // Partly filled images are cut, half-clear elements are blended, moving ones are smoothed, and a plate that is painted again becomes
     // a picture: each may take another shader.
     private static readonly (float Part, float Alpha, bool IsMoving)[] Ways =
-        [(1f, 1f, false), (1f, 0.5f, true), (0.3f, 1f, true), (0.7f, 0.5f, false), (0.7f, 1f, true)];
+        [(1f, 1f, false), (1f, 0.5f, true), (0.3f, 1f, true), (0.7f, 0.5f, false), (0.7f, 1f, true), (0.55f, 1f, false)];
 
     private readonly List<Graphic> waiting = [];
 
@@ -30,12 +30,26 @@ internal sealed class InterfaceWarmUp
         using var picture = frame.Graphics is null ? SKSurface.Create(info) : SKSurface.Create(frame.Graphics, true, info);
         foreach (var graphic in waiting.Where(graphic => !graphic.Object.IsDestroyed))
         {
-            Paint(graphic, scale, frame.Canvas);
-            if (picture is not null)
-                Paint(graphic, scale, picture.Canvas);
+            PaintBoth(graphic, frame.Canvas);
+            if (graphic is not Box box || box.Object.GetComponent<Control>() is not { Look: { } look } control)
+                continue;
+            // A disabled button's plate is flat, and on the way there it is painted without its kept picture.
+            var style = box.Style;
+            look(ControlState.Disabled, true);
+            PaintBoth(box, frame.Canvas);
+            box.Style = BoxStyle.Mix(style, box.Style, 0.5f);
+            PaintBoth(box, frame.Canvas);
+            look(control.State, true);
         }
 
         waiting.Clear();
+
+        void PaintBoth(Graphic graphic, SKCanvas screen)
+        {
+            Paint(graphic, scale, screen);
+            if (picture is not null)
+                Paint(graphic, scale, picture.Canvas);
+        }
     }
 
     private static void Paint(Graphic graphic, float scale, SKCanvas canvas)
