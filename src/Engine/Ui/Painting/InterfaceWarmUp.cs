@@ -33,12 +33,16 @@ internal sealed class InterfaceWarmUp
             PaintBoth(graphic, frame.Canvas);
             if (graphic is not Box box || box.Object.GetComponent<Control>() is not { Look: { } look } control)
                 continue;
-            // A disabled button's plate is flat, and on the way there it is painted without its kept picture.
             var style = box.Style;
             look(ControlState.Disabled, true);
+            var disabled = box.Style;
             PaintBoth(box, frame.Canvas);
-            box.Style = BoxStyle.Mix(style, box.Style, 0.5f);
-            PaintBoth(box, frame.Canvas);
+            // Between the two it is drawn line by line: only a style that was painted before is kept as a picture.
+            box.Style = BoxStyle.Mix(style, disabled, 0.5f);
+            Paint(box, scale, frame.Canvas);
+            box.Style = BoxStyle.Mix(style, disabled, 0.6f);
+            if (picture is not null)
+                Paint(box, scale, picture.Canvas);
             look(control.State, true);
         }
 
