@@ -61,7 +61,7 @@ internal static class FrameRates
         host.Boot = () => isReady = scene.Open();
         host.Start();
 
-        var (frame, start, programs) = (-scene.SettleFrames, 0L, 0);
+        var (frame, start, programs, isBlank) = (-scene.SettleFrames, 0L, 0, false);
         TimeSpan first = default, last = default, dearest = default;
         shown.AfterDrawing = _ =>
         {
@@ -79,11 +79,30 @@ internal static class FrameRates
                 Screenshot.Save(picture, Path.Combine(strip, $"{scene.Name}-{frame:000}.png"));
             }
 
+            if (frame == frames)
+                isBlank = IsBlank(host);
             return frame++ == frames;
         };
         shown.Run(_ => time.Advance(Step));
+        if (isBlank)
+        {
+            Console.WriteLine($"{scene.Name,-20} drew nothing but one colour: measure again");
+            return;
+        }
+
         var (rate, cost) = (frames / Stopwatch.GetElapsedTime(start).TotalSeconds, (last - first).TotalMilliseconds / frames);
         Console.WriteLine($"{scene.Name,-20} {rate,9:0.0} {cost,7:0.0} {dearest.TotalMilliseconds,22:0} {shown.CompiledPrograms - programs,17}");
+    }
+
+    /// <summary>A window that draws nothing would pass for a very fast one.</summary>
+    private static bool IsBlank(Host host)
+    {
+        using var picture = host.Picture.ReadBack();
+        using var pixels = picture?.PeekPixels();
+        if (pixels is null)
+            return true;
+        var colors = pixels.GetPixelSpan<uint>();
+        return !colors.ContainsAnyExcept(colors[0]);
     }
 
     private static string? TakeOption(List<string> arguments, string name)
