@@ -2,10 +2,10 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The kind of a blow.</summary>
+/// <summary>The kind of attack that caused the damage.</summary>
 public enum HitType
 {
-    /// <summary>Anything that is not a sword's blow.</summary>
+    /// <summary>Damage from anything but the sword.</summary>
     Default = 0,
     TooFast = 1,
     Fast = 2,
@@ -16,17 +16,17 @@ public enum HitType
     Deflect = 7,
 }
 
-/// <summary>One blow. Its receiver changes the bonus in place, so an object serves for one blow only.</summary>
+/// <summary>The damage of one hit. The receiver modifies the bonus, so an instance must not be reused.</summary>
 public sealed class Damage(float value, Vulnerability.Type type = Vulnerability.Type.None, float additiveBonus = 0) : IEffectData
 {
     public const float MAX_FLOAT_DIFF = 0.001f;
 
-    /// <summary>Before bonuses.</summary>
+    /// <summary>Base damage, without bonuses.</summary>
     public float Value { get; set; } = value;
 
     public Vulnerability.Type Type { get; } = type;
 
-    /// <summary>The sum of all bonuses; 0.1 is a tenth more.</summary>
+    /// <summary>Sum of all bonuses; 0.1 means 10% more damage.</summary>
     public float AdditiveBonus { get; set; } = additiveBonus;
 
     public static Damage operator *(Damage damage, float factor) => new(damage.Value * factor, damage.Type, damage.AdditiveBonus);
@@ -35,10 +35,10 @@ public sealed class Damage(float value, Vulnerability.Type type = Vulnerability.
 
     public static bool operator >(Damage left, Damage right) => left.Value > right.Value;
 
-    /// <summary>Halves go to the even neighbour.</summary>
+    /// <summary>Rounds halves to the nearest even number.</summary>
     public void Round() => Value = MathF.Round(Value, MidpointRounding.ToEven);
 
-    /// <summary>The bonus is not compared.</summary>
+    /// <summary>Ignores the bonus.</summary>
     public override bool Equals(object? obj) => obj is Damage other && MathF.Abs(other.Value - Value) < MAX_FLOAT_DIFF && other.Type == Type;
 
     public override int GetHashCode() => (int)Type;

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What monsters are like when the data says nothing about them, for beginners and better players.</summary>
+/// <summary>Fallback statistics for monsters without difficulty data, for beginners and for advanced players.</summary>
 public sealed record DefaultMonsterDifficulties(
     MonsterStrength Plain, MonsterStrength Seasoned, MonsterStrength Expert, MonsterStrength Master)
 {
@@ -21,5 +21,5 @@ public sealed record DefaultMonsterDifficulties(
     };
 }
 
-/// <summary>The pause between two attacks lies between the last two, in seconds.</summary>
+/// <summary>The last two values are the minimum and maximum seconds between attacks.</summary>
 public sealed record MonsterStrength(int Health, int Defense, int Attack, float MinAttackCooldown, float MaxAttackCooldown);

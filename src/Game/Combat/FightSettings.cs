@@ -25,30 +25,30 @@ public sealed record FightSettings
 
     public FinisherSettings FinisherSettings { get; init; } = new();
 
-    /// <summary>What first appears in the middle of a fight. Its shaders are compiled while the fight is prepared.</summary>
+    /// <summary>Templates that first appear during a fight. Their shaders are compiled while the fight is prepared.</summary>
     public IReadOnlyList<Template> WarmUp { get; init; } = [];
 
-    /// <summary>The patches of the player's brain when a graph names none.</summary>
+    /// <summary>Default patches of the player's brain, for graphs that name none.</summary>
     public IReadOnlyList<BrainPatch> Patches { get; init; } = [];
 
-    /// <summary>Idle time before the help shows.</summary>
+    /// <summary>Idle time after which the help is shown.</summary>
     public float ShowHelpDelay { get; init; } = 8;
 
     public float ShowHelpInTutorialDelay { get; init; } = 2;
 
-    /// <summary>Real time from a blow to its number, streak and flash.</summary>
+    /// <summary>Real time between a hit and its damage number, streak and flash.</summary>
     public float HitInfoDelay { get; init; } = 0.1f;
 }
 
 public sealed record EnemySettings
 {
-    /// <summary>In AR the sword is lowered while the monster is more degrees than this from the middle of the view.</summary>
+    /// <summary>In AR the sword is lowered while the angle between the monster and the view direction exceeds this many degrees.</summary>
     public float InSightAngle { get; init; } = 35;
 
-    /// <summary>The chance that a fast blow makes the monster twitch never falls below this.</summary>
+    /// <summary>Minimum chance that a fast attack makes the monster twitch.</summary>
     public float MinFastOneFrameAnimationChance { get; init; } = 0.3f;
 
-    /// <summary>What each twitch takes from that chance.</summary>
+    /// <summary>Reduction of the twitch chance after each twitch.</summary>
     public float OneFrameChanceDrop { get; init; } = 0.2f;
 
     public float FinisherAnimationDelay { get; init; } = 0.16f;
@@ -56,8 +56,8 @@ public sealed record EnemySettings
     public float StrongHitAnimationDelay { get; init; } = 0.08f;
 }
 
-/// <summary>In real seconds: the right moment is at <see cref="Duration"/>, in the middle of the window.</summary>
+/// <summary>In real seconds. <see cref="Duration"/> is the ideal moment, in the middle of the window.</summary>
 public sealed record FinisherSettings(float Duration = 1.2f, float WindowDuration = 0.4f, float EndOffsetDuration = 0.5f);
 
-/// <param name="Hp">The player's health where nothing else says.</param>
+/// <param name="Hp">The player's default health.</param>
 public sealed record PlayerSettings(float Hp = 300);

@@ -2,16 +2,16 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Combat;
 
-// The course of the fight
+// Progress of the fight
 
-/// <summary>The monster's entrance is over and the player may act.</summary>
+/// <summary>Fired when the monster's entrance is over and the player can act.</summary>
 public sealed record OnPlayerEngaged;
 
 public sealed record EnemyDefeated;
 
 public sealed record PlayerDefeated;
 
-/// <summary>The player has been idle for a while.</summary>
+/// <summary>Fired when the player has been idle for a while.</summary>
 public sealed record FightHelpRequested;
 
 public sealed record HideFightHelp;
@@ -21,13 +21,13 @@ public sealed record FightObjectiveCreated(string Key, int Target);
 
 public sealed record FightObjectiveUpdated(string Key, int Value, int Target);
 
-/// <summary>A translated word that floats up from the monster.</summary>
+/// <summary>Shows a localised floating text at the monster.</summary>
 public sealed record ShowMessage(string Value);
 
-// Blows
+// Hits
 
-/// <summary>A character has taken a blow.</summary>
-/// <param name="Damage">As applied: after bonuses, parry or armour, and rounding.</param>
+/// <summary>Fired when a character has received a hit.</summary>
+/// <param name="Damage">The applied damage, after bonuses, parry or armour, and rounding.</param>
 public sealed record OnHit(ICharacter Character, Damage Damage, bool VulnerableHit, HitType HitType, SwipeDirection SwipeDirection);
 
 public sealed record FinalBlowSurvived(ICharacter Character);
@@ -36,21 +36,21 @@ public sealed record Parried(bool PerfectParry = false);
 
 public sealed record Deflected;
 
-/// <param name="DamageValue">When the shield breaks: what it sends back, which may be 0.</param>
+/// <param name="DamageValue">The damage that the breaking shield reflects; may be 0.</param>
 public sealed record ShieldToggledSignal(bool IsEnabled, Damage? DamageValue = null);
 
-/// <summary>The monster's animation was cut off; its sounds and particles should end.</summary>
+/// <summary>Fired when the monster's animation was interrupted, to stop its sounds and particles.</summary>
 public sealed record SilenceAllNonLoopEffects;
 
 // The sword
 
-/// <summary>A swing has begun.</summary>
+/// <summary>Fired when a sword attack starts.</summary>
 public sealed record AttackAdded(HitType Value);
 
-/// <summary>The blade has reached the monster.</summary>
+/// <summary>Fired when the blade reaches the monster.</summary>
 public sealed record OnSwordHit(SwipeDirection Direction, Vector3 SwordPosition);
 
-/// <summary>The monster should flinch now.</summary>
+/// <summary>Requests the monster's hit reaction.</summary>
 public sealed record PlayHitAnimation(SwipeDirection Direction);
 
 public sealed record OpenSwordWindow;
@@ -63,7 +63,7 @@ public sealed record FinisherStarted;
 
 public sealed record FinisherTapped;
 
-/// <summary>The time for the tap is over because the player tapped.</summary>
+/// <summary>Fired when the player has tapped during the finisher.</summary>
 public sealed record FinisherEnded;
 
 public sealed record FinisherTimed(bool Succeeded, bool Perfect);
@@ -80,7 +80,7 @@ public sealed record SignsButtonPressedSignal;
 
 public sealed record SignsModuleToggledSignal(bool IsEnabled);
 
-/// <summary>Fired in every frame of a stroke.</summary>
+/// <summary>Fired in every frame while the player draws.</summary>
 public readonly record struct SignsDrawing;
 
 public sealed record SignsDrawingFailed(bool TimedOut);

@@ -5,14 +5,14 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Reports every tenth fight, up to the fiftieth, within a day of the game's first start.</summary>
+/// <summary>Reports every tenth fight, up to the fiftieth, within a day of the first start of the game.</summary>
 public sealed class FirstDayFightCounter(IPersistentDataController preferences, SignalBus signalBus) : IInitializable
 {
     private const string EventName = "player_fights_{0}_times_in_firtst_day";
 
     private DateTimeOffset? firstStartupDate;
 
-    /// <summary>By the device's clock, which also wrote the date.</summary>
+    /// <summary>Uses the device's clock, which also provided the stored date.</summary>
     public bool IsActive => Host.Current.Clock.UtcNow <= firstStartupDate?.AddDays(1);
 
     public int FightCount
@@ -49,7 +49,7 @@ public sealed class FirstDayFightCounter(IPersistentDataController preferences, 
             return;
         FightCount++;
 
-        // At once rather than on losing the focus: a desktop's window may be closed without ever losing it.
+        // Saved immediately: a desktop window can be closed without losing the focus first.
         preferences.SaveKey(SettingsProperty.FIRST_DAY_FIGHT_COUNT, FightCount.ToString(CultureInfo.InvariantCulture));
     }
 }

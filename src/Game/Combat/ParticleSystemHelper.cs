@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Lets the events of a clip play the particles of its object.</summary>
+/// <summary>Plays the object's particle systems from animation events.</summary>
 public sealed class ParticleSystemHelper : Component
 {
     public void Play()
@@ -8,7 +8,7 @@ public sealed class ParticleSystemHelper : Component
         if (GetComponent<ParticleSystem>() is not { } particles)
             return;
         particles.Restart();
-        // Clip events come after the particles' update; the effect would lag a frame behind.
+        // Animation events are handled after the particle update, so the effect would start one frame late.
         particles.SkipAhead(Clock.FixedStep);
     }
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>The way in which the player's blade went over the screen.</summary>
+/// <summary>The direction of a sword swipe on the screen.</summary>
 public enum SwipeDirection
 {
     None = 0,
@@ -12,7 +12,7 @@ public enum SwipeDirection
 
 public static class SwipeDirectionExtensions
 {
-    /// <summary>As the animations of the sword are named; empty for none.</summary>
+    /// <summary>The direction in the sword's animation names, or an empty string for none.</summary>
     public static string DirectionName(this SwipeDirection direction) =>
         direction is >= SwipeDirection.Up and <= SwipeDirection.Right ? direction.ToString() : "";
 }

@@ -4,7 +4,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Graphs;
 
-/// <param name="preloadedGraphs">Addresses of the graphs that stay loaded from the start.</param>
+/// <param name="preloadedGraphs">Addresses of graphs that are loaded at the start and kept.</param>
 public sealed class BehaviourGraphInstaller(BehaviurGraphSettings settings, params IReadOnlyList<string> preloadedGraphs) : Installer
 {
     public override void Install(Container container)

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The player's bombs in one fight: the request to throw one, the cooldown, and their damage.</summary>
+/// <summary>Bomb throwing during one fight: the pending throw request, the cooldown and the damage.</summary>
 public sealed class Bomb3DModule : CharacterModule
 {
     private readonly PlayerCharacter player;
@@ -33,7 +33,7 @@ public sealed class Bomb3DModule : CharacterModule
 
     public Modifier BombAngle { get; } = new();
 
-    /// <summary>The player's brain throws as soon as it can.</summary>
+    /// <summary>A throw was requested; the player's brain carries it out at its next opportunity.</summary>
     public bool ThrowRequested { get; private set; }
 
     public int BombsUsed { get; private set; }
@@ -61,7 +61,7 @@ public sealed class Bomb3DModule : CharacterModule
             BombController.InstantThrow();
     }
 
-    /// <summary>It does not depend on where the bomb bursts, nor on the player's power.</summary>
+    /// <summary>The damage depends neither on the distance to the explosion nor on the player's power.</summary>
     public void DealDamage(Bomb bomb) => player.DealDamage(
         bomb.BombData.DmgByType.Select(part => new Damage(part.Amount, (Vulnerability.Type)part.Type, BonusDamage.Value)), SwipeDirection.Up);
 

@@ -2,12 +2,12 @@ using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The player's bomb state. It lasts one step, and lobs a bomb at the monster when it is left.</summary>
+/// <summary>The player's bomb state. It lasts one step; leaving it throws a bomb at the monster.</summary>
 public sealed class BombAction(PlayerCharacter player, BombSettings settings) : StateAction
 {
     public override void OnExit()
     {
-        // A brain that is cleaned up has no current state any more: the fight is over, and the bomb stays in the bag.
+        // After cleanup the brain has no current state. The fight is over then, and no bomb may be used up.
         if (player is not { Brain.CurrentState: not null, BombModule: { } bombs, Enemy: { } enemy })
             return;
         var target = enemy.GetGameObject().Transform.ToWorld(settings.BombOffset);

@@ -4,17 +4,17 @@ using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What a bomb's template is made of. The particle systems are played with their children.</summary>
-/// <param name="Fuse">Burns while the bomb flies.</param>
-/// <param name="DecalVFX">Shows where it first touches something.</param>
+/// <summary>The parts of a bomb's template. Particle systems are played together with their children.</summary>
+/// <param name="Fuse">Plays while the bomb flies.</param>
+/// <param name="DecalVFX">Placed at the first point of contact.</param>
 public sealed record BombParts(
     ThrownBody Body, SphereCollider Collider, Renderer Mesh, ParticleSystem Fuse, ParticleSystem OnExplodeVFX, ParticleSystem DecalVFX,
     IPlayableAudio OnThrowSFX, IPlayableAudio OnDestroySFX);
 
-/// <summary>The thrown bomb: invisible at rest, it flies under a pull of its own and explodes shortly after its first contact.</summary>
+/// <summary>The thrown bomb: hidden while unused, flies with its own gravity, and explodes a short delay after its first contact.</summary>
 public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Rotation during the flight, in degrees per second.</summary>
     private static readonly Vector3 Tumble = new(310, 90, 170);
 
     private BombSettings settings = null!;
@@ -42,7 +42,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         (Bomb, Player, this.settings, this.onExploded) = (bomb, player, settings, onExploded);
         parts.Body.Touched += OnTouched;
 
-        // They stay where they were played while the bomb moves on.
+        // Detached, so that the particles stay in place while the bomb moves on.
         parts.OnExplodeVFX.Transform.SetParent(null);
         parts.DecalVFX.Transform.SetParent(null);
         SetThrown(false);
@@ -68,7 +68,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
 
     public void SetPaused(bool isPaused) => parts.Body.IsKinematic = isPaused || !isThrown;
 
-    /// <summary>What this kind of bomb does to the monster.</summary>
+    /// <summary>Applies this bomb type's effect to the monster.</summary>
     protected abstract void OnExplosion();
 
     protected override void OnUpdate()
@@ -79,7 +79,7 @@ public abstract class BombBehaviour(BombParts parts) : Component, IHandheld
         parts.Mesh.Transform.Rotate(Tumble * step);
         flightTime += step;
 
-        // A bomb that touches nothing would keep its button hidden for good.
+        // Explodes a bomb that hits nothing. Otherwise the bomb button would stay hidden.
         var floor = Player.Enemy?.GetGameObject().Transform.Position.Y ?? 0;
         if (!isExploding && (flightTime > settings.LongestFlight || Transform.Position.Y < floor - settings.DeepestFall))
             Explode(0);

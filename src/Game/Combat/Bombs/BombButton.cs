@@ -3,7 +3,7 @@ using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The HUD's bomb button. It shows while the HUD wants it, bombs are left, and none is on its way.</summary>
+/// <summary>The HUD's bomb button. Visible while the HUD enables it, bombs are left and no bomb is in flight.</summary>
 public sealed class BombButton : EncounterUIComponent
 {
     private const int MostShown = 1000;

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Loads the fight's one bomb object, and throws it again and again while bombs are left.</summary>
+/// <summary>Loads the fight's bomb object once and reuses it for every throw.</summary>
 public sealed class BombController
 {
     private const float ReferenceHeight = 2436;
@@ -33,15 +33,15 @@ public sealed class BombController
 
     public Bomb Bomb { get; }
 
-    /// <summary>The bombs that are left in this fight.</summary>
+    /// <summary>Number of bombs left in this fight.</summary>
     public int Quantity { get; set; }
 
-    /// <summary>False from a throw to its explosion.</summary>
+    /// <summary>False from a throw until its explosion.</summary>
     public bool IsIdling { get; private set; } = true;
 
     public bool CanThrow => IsIdling && Quantity > 0 && bombBehaviour is not null;
 
-    /// <summary>Where in the world a throw would begin now.</summary>
+    /// <summary>The start position of a throw, in world space.</summary>
     public Vector3 StartPosition
     {
         get
@@ -52,8 +52,8 @@ public sealed class BombController
     }
 
     /// <param name="angle">Degrees above the horizon.</param>
-    /// <param name="rotation">Degrees by which the whole arc is rolled about the line to the target.</param>
-    /// <param name="speedMultiplier">A factor of gravity.</param>
+    /// <param name="rotation">Rotation of the trajectory around the line to the target, in degrees.</param>
+    /// <param name="speedMultiplier">Multiplies gravity.</param>
     public void VelocityThrow(float angle, float speed, Vector3 target, float rotation, float speedMultiplier)
     {
         OnThrow();
@@ -65,14 +65,14 @@ public sealed class BombController
         bombBehaviour?.Launch(StartPosition, Vector3.Transform(direction * speed, roll), Vector3.Transform(pull, roll));
     }
 
-    /// <summary>A bomb weighs one unit, so the impulse is its velocity.</summary>
+    /// <summary>The bomb's mass is 1, so the impulse equals its velocity.</summary>
     public void ForceThrow(float force, Vector3 direction)
     {
         OnThrow();
         bombBehaviour?.Launch(StartPosition, direction * force * settings.ForceMultiplier, -Vector3.UnitY * Lob.Gravity);
     }
 
-    /// <summary>The bomb bursts where it starts.</summary>
+    /// <summary>Explodes the bomb at its start position.</summary>
     public void InstantThrow()
     {
         OnThrow();

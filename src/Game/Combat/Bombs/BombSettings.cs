@@ -2,27 +2,27 @@ namespace MorvaneWorld.Combat;
 
 public sealed record BombSettings
 {
-    /// <summary>Where a throw starts: x and y in pixels of a screen 2436 high, z in metres from the camera.</summary>
+    /// <summary>Start position of a throw: x and y in pixels of a screen 2436 pixels high, z in metres from the camera.</summary>
     public Vector3 BombPosition { get; init; } = new(560, 420, 2);
 
-    /// <summary>The impulse for each unit of a <see cref="ThrowMode.Force"/> throw.</summary>
+    /// <summary>Impulse per unit of force, for <see cref="ThrowMode.Force"/>.</summary>
     public float ForceMultiplier { get; init; } = 0.015f;
 
-    /// <summary>Real seconds between the first contact and the explosion.</summary>
+    /// <summary>Delay between the first contact and the explosion, in real seconds.</summary>
     public float ExplosionDelay { get; init; } = 0.8f;
 
-    /// <summary>A bomb that touches nothing explodes after this many seconds of flight.</summary>
+    /// <summary>Maximum flight time in seconds. A bomb that hits nothing explodes then.</summary>
     public float LongestFlight { get; init; } = 5;
 
-    /// <summary>It also explodes this many metres below the feet of its target.</summary>
+    /// <summary>Maximum depth below the target's feet, in metres. A bomb that falls deeper explodes.</summary>
     public float DeepestFall { get; init; } = 10;
 
     public float CameraShakeDelay { get; init; }
 
-    /// <summary>The aim point, in the enemy's own space.</summary>
+    /// <summary>The aim point in the enemy's local space.</summary>
     public Vector3 BombOffset { get; init; } = Vector3.UnitY;
 
-    /// <summary>The speed is a factor of gravity: the arc stays, the flight gets shorter.</summary>
+    /// <summary>Multiplies gravity: a higher speed shortens the flight but keeps the trajectory.</summary>
     public float MinimumBombSpeed { get; init; } = 1;
 
     public float MaximumBombSpeed { get; init; } = 2;

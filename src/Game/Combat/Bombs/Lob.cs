@@ -5,11 +5,10 @@ public static class Lob
     public const float Gravity = 9.81f;
 
     /// <summary>
-    /// The launch speed at which a body passes through the target. Null when the target lies higher than it is far away,
-    /// or above the line of the launch.
+    /// Returns the launch speed of a ballistic trajectory through the target, or null when the target cannot be reached at this elevation.
     /// </summary>
     /// <param name="elevation">Degrees above the horizon.</param>
-    /// <param name="gravity">Metres a second squared, downwards.</param>
+    /// <param name="gravity">Downward acceleration in metres per second squared.</param>
     public static float? Speed(Vector3 from, Vector3 target, float elevation, float gravity)
     {
         var (distance, height) = ((target - from).Flat().Length(), target.Y - from.Y);

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>A monster that is weak to nullsteel is afterwards weak to everything else instead.</summary>
+/// <summary>A monster that is vulnerable to nullsteel loses that vulnerability and becomes vulnerable to everything else.</summary>
 public sealed class NullsteelBombBehaviour(BombParts parts) : BombBehaviour(parts)
 {
     private IIntStorage<Vulnerability> vulnerabilities = null!;

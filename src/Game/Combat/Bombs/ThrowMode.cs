@@ -2,12 +2,12 @@ namespace MorvaneWorld.Combat;
 
 public enum ThrowMode
 {
-    /// <summary>An impulse in a direction.</summary>
+    /// <summary>Throws with an impulse in a direction.</summary>
     Force = 0,
 
-    /// <summary>A speed and an elevation towards a point.</summary>
+    /// <summary>Throws towards a point, with a speed and an elevation.</summary>
     Velocity = 1,
 
-    /// <summary>The bomb explodes where it starts.</summary>
+    /// <summary>Explodes the bomb at its start position.</summary>
     Instant = 2,
 }

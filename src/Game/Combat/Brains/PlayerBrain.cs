@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What the player is doing, and so who receives their input: the sword, the drawing of a sign, or nobody.</summary>
+/// <summary>The player's state machine. Its state decides which module receives input: the sword, sign drawing, or none.</summary>
 public sealed class PlayerBrain : IBrain
 {
     public PlayerBrain(PlayerCharacter player, Container container, IScreenTimeProvider time, SignalBus signalBus)
@@ -34,12 +34,12 @@ public sealed class PlayerBrain : IBrain
 
     public PlayerCharacter Player { get; }
 
-    /// <summary>For what patches need.</summary>
+    /// <summary>Resolves dependencies of patches.</summary>
     public Container Container { get; }
 
     public IScreenTimeProvider Time { get; }
 
-    /// <summary>The player waits here until the monster's entrance is nearly over.</summary>
+    /// <summary>The player waits in this state until the monster's entrance animation is nearly over.</summary>
     public Node StartNode { get; }
 
     public TaskNode IdleState { get; }

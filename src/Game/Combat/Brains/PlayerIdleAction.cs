@@ -3,7 +3,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Nobody receives input. Asks for the help once the player has done nothing for a while.</summary>
+/// <summary>The idle state. No module receives input; after a while without input it requests the fight help.</summary>
 public sealed class PlayerIdleAction(PlayerCharacter player, FightSettings settings, IFactDatabaseModule facts, SignalBus signalBus)
     : StateAction
 {

@@ -2,7 +2,7 @@ using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Gives the player adrenaline, and with it the finisher, during which they can do nothing else.</summary>
+/// <summary>Adds the adrenaline rush, which leads to the finisher. No other action is possible during it.</summary>
 public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
 {
     protected override void Patch(PlayerBrain brain)
@@ -23,7 +23,7 @@ public sealed class AdrenalinePatch : BrainPatch<PlayerBrain>
     }
 }
 
-/// <summary>The game all but stands still while a sign is drawn, and a hint shows how.</summary>
+/// <summary>Slows the game down almost to a stop while a sign is drawn, and shows a drawing hint.</summary>
 public sealed class TutorialSignsPatch : BrainPatch<PlayerBrain>
 {
     protected override void Patch(PlayerBrain brain)

@@ -5,8 +5,8 @@ using static MorvaneWorld.Combat.SwordEvent;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// The sword's machine. By itself it knows the first blow and the finisher; the timing windows and the parry come from the
-/// <see cref="SwordPatch"/>es that the player has learned.
+/// The sword's state machine. It contains the first attack and the finisher; timing windows and parries are added by the learned <see
+/// cref="SwordPatch"/>es.
 /// </summary>
 public sealed class SwordBrain : IBrain
 {
@@ -65,15 +65,15 @@ public sealed class SwordBrain : IBrain
 
     public TaskNode FirstHit { get; }
 
-    /// <summary>From a hit to the clip's "OpenWindow": a swipe is a fast blow.</summary>
+    /// <summary>From a hit to the clip event "OpenWindow". A swipe is a fast attack.</summary>
     public TaskNode GoodWindow { get; } = new("Good window");
 
-    /// <summary>From there to "CloseWindow": a swipe is a strong blow.</summary>
+    /// <summary>From "OpenWindow" to "CloseWindow". A swipe is a strong attack.</summary>
     public TaskNode PerfectWindow { get; } = new("Perfect window");
 
     public TaskNode LateWindow { get; }
 
-    /// <summary>While the blade rises: the perfect parry.</summary>
+    /// <summary>While the blade is being raised. A hit in this state is parried perfectly.</summary>
     public TaskNode Anticipate { get; } = new("Parrying and deflecting");
 
     public TaskNode Finisher { get; }
@@ -84,10 +84,10 @@ public sealed class SwordBrain : IBrain
 
     public TaskNode FinisherNoInput { get; }
 
-    /// <summary>The three ends of a finisher.</summary>
+    /// <summary>The three states that follow a finisher.</summary>
     public IReadOnlyList<Node> AfterFinisher { get; }
 
-    /// <summary>Appends a transition to each of the states.</summary>
+    /// <summary>Adds a transition to each of the given states.</summary>
     public void On(SwordEvent which, Node to, params IEnumerable<Node> from)
     {
         foreach (var state in from)

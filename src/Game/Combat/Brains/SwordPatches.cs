@@ -3,17 +3,17 @@ using static MorvaneWorld.Combat.SwordEvent;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>A technique of the sword.</summary>
+/// <summary>A sword technique that the player can learn.</summary>
 public abstract class SwordPatch(int order) : BrainPatch<SwordBrain>
 {
     private int Order => order;
 
-    /// <summary>Patches build on each other, but join the player's list as their assets arrive.</summary>
+    /// <summary>Sorts the patches, because they depend on each other but are loaded in any order.</summary>
     public static IEnumerable<BrainPatch> InOrder(IEnumerable<BrainPatch> patches) =>
         patches.DistinctBy(patch => patch.GetType()).OrderBy(patch => (patch as SwordPatch)?.Order ?? int.MaxValue);
 }
 
-/// <summary>Combos: a swipe right after a hit is a fast blow.</summary>
+/// <summary>Adds fast attacks: a swipe right after a hit.</summary>
 public sealed class FastAttackPatch() : SwordPatch(0)
 {
     protected override void Patch(SwordBrain brain)
@@ -29,7 +29,7 @@ public sealed class FastAttackPatch() : SwordPatch(0)
     }
 }
 
-/// <summary>A swipe a moment after a hit is a strong blow.</summary>
+/// <summary>Adds strong attacks: a well-timed swipe after a hit.</summary>
 public sealed class StrongAttackPatch() : SwordPatch(1)
 {
     protected override void Patch(SwordBrain brain)
@@ -45,7 +45,7 @@ public sealed class StrongAttackPatch() : SwordPatch(1)
     }
 }
 
-/// <summary>Holding the pointer parries: perfectly while the blade rises, plainly afterwards.</summary>
+/// <summary>Adds parrying by holding the pointer. The parry is perfect while the blade is being raised.</summary>
 public sealed class ParryPatch() : SwordPatch(2)
 {
     protected override void Patch(SwordBrain brain)
@@ -61,7 +61,7 @@ public sealed class ParryPatch() : SwordPatch(2)
     }
 }
 
-/// <summary>A perfect parry sends the blow back.</summary>
+/// <summary>A perfect parry reflects the damage.</summary>
 public sealed class DeflectPatch() : SwordPatch(3)
 {
     protected override void Patch(SwordBrain brain) => brain.Anticipate.SetAction(brain.States.AnticipateWithDeflect());
@@ -76,7 +76,7 @@ public sealed class TutorialPatch() : SwordPatch(4)
         var inWindow = new TaskNode("Finisher blocked input", brain.States.TutorialFinisher(showsHint: true));
         var tooLate = new TaskNode("Finisher too late blocked input", brain.States.TutorialFinisher(showsHint: false));
 
-        // Not "inside the window": one long frame would skip it, and the state has no other way out.
+        // Only the lower bound is checked: a long frame could skip the whole window, and the state has no other exit.
         brain.Finisher.Transitions.Clear();
         brain.Finisher.When(() => clock.HasWindowOpened, inWindow);
         inWindow.When(() => clock.HasWindowClosed, tooLate);

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The oils and potions that work on the player at the moment.</summary>
+/// <summary>The oils and potions that are currently active.</summary>
 public sealed class ActiveConsumables(IPlayerModifiers modifiers, IIntStorage<Oil> oils, IIntStorage<PlayerModifier> catalogue)
 {
     public IEnumerable<Oil> Oils =>

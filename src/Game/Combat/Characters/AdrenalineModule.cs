@@ -3,22 +3,25 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Grows with the player's blows and drains when they are hurt. Once it is full, the next blow opens the finisher.</summary>
+/// <summary>
+/// The adrenaline bar. It fills with the player's hits and drains when they take damage. Once it is full, the next attack starts the
+/// finisher.
+/// </summary>
 public sealed class AdrenalineModule(Action onRush, ICombatConfigData combatConfig) : CharacterModule
 {
     private float adrenaline;
 
-    /// <summary>Points added to every gain.</summary>
+    /// <summary>Points added to each gain.</summary>
     public Modifier AdrenalineModifier { get; } = new();
 
-    /// <summary>The share of the maximum that is never drained.</summary>
+    /// <summary>Fraction of the maximum that cannot be lost.</summary>
     public Modifier MinimumAdrenalineModifier { get; } = new();
 
     public Modifier FastAttackGeneration { get; } = new();
 
     public Modifier StrongAttackGeneration { get; } = new();
 
-    /// <summary>The share of each loss that is prevented.</summary>
+    /// <summary>Fraction by which each loss is reduced.</summary>
     public Modifier ImpairAdrenalineLoss { get; } = new();
 
     public float GetAdrenaline() => adrenaline;

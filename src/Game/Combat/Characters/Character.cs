@@ -2,7 +2,7 @@ using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Passes every step of a fight on to its brain and to its modules, in the order in which they were added.</summary>
+/// <summary>Forwards each phase of a fight to the brain and to the modules, in the order in which the modules were added.</summary>
 public abstract class Character : ICharacter
 {
     private ICharacter? target;
@@ -11,7 +11,7 @@ public abstract class Character : ICharacter
 
     public event Action? OnTargetSet;
 
-    /// <summary>Built when the character gets its target.</summary>
+    /// <summary>Created when the character's target is set.</summary>
     public StateController? Brain { get; protected set; }
 
     protected List<CharacterModule> Modules { get; } = [];
@@ -50,7 +50,7 @@ public abstract class Character : ICharacter
 
     public void Start() => Brain?.Start();
 
-    /// <param name="deltaTime">Scaled.</param>
+    /// <param name="deltaTime">Scaled seconds.</param>
     public void Update(float deltaTime)
     {
         OnUpdate?.Invoke(this, deltaTime);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>One ability of a character. It lives for one fight.</summary>
+/// <summary>A capability of a character, such as health or attacks. Created for one fight.</summary>
 public abstract class CharacterModule
 {
     public virtual void SetTarget(ICharacter target)
@@ -11,7 +11,7 @@ public abstract class CharacterModule
     {
     }
 
-    /// <param name="deltaTime">Unscaled for the player's modules, scaled for the monster's.</param>
+    /// <param name="deltaTime">Seconds: unscaled for the player's modules, scaled for the monster's.</param>
     public virtual void Update(float deltaTime)
     {
     }
@@ -24,7 +24,7 @@ public abstract class CharacterModule
     {
     }
 
-    /// <summary>The fight is over, but still on screen. May be called more than once.</summary>
+    /// <summary>Called when the fight is over but still visible, possibly more than once.</summary>
     public virtual void PreCleanup()
     {
     }

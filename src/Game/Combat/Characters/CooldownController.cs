@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>The seconds until the next sign or bomb. It is ready until <see cref="Start"/>.</summary>
+/// <summary>Cooldown of signs or bombs, in seconds. Ready until <see cref="Start"/> is called.</summary>
 public sealed class CooldownController(float maxCooldown, float startCooldown, Chance chance)
 {
     private float cooldown;

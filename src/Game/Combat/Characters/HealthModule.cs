@@ -3,14 +3,14 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
 
-/// <param name="multiplier">This hit's share of an attack with several hits.</param>
+/// <param name="multiplier">This hit's fraction of the damage of an attack with several hits.</param>
 public delegate void DamageHandler(Damage damage, HitType hitType, SwipeDirection direction, float multiplier);
 
-/// <summary>A defence that takes a blow instead of the armour: shield, deflect or parry.</summary>
-/// <param name="GetReceivedDamageModifier">The share of the blow that still gets through.</param>
+/// <summary>A defence that handles a hit in place of the armour: shield, deflect or parry.</summary>
+/// <param name="GetReceivedDamageModifier">Returns the fraction of the damage that is still received.</param>
 public sealed record EndPoint(Func<bool> Condition, Action<Damage> OnPreDamageReceived, Func<float> GetReceivedDamageModifier);
 
-/// <summary>A character's health. All damage goes through it: defences first, then armour and vulnerabilities.</summary>
+/// <summary>A character's health. All damage is applied here: first defences, then armour and vulnerabilities.</summary>
 public sealed class HealthModule(float maxHp, float currentHp, ICharacter owner, SignalBus signalBus, Chance chance) : CharacterModule
 {
     private readonly Modifier healthModifier = new();
@@ -18,13 +18,13 @@ public sealed class HealthModule(float maxHp, float currentHp, ICharacter owner,
     private bool procced;
     private bool exiting;
 
-    /// <summary>For every blow that is accepted, before any defence.</summary>
+    /// <summary>Raised for every accepted hit, before any defence is applied.</summary>
     public event DamageHandler? OnReceivingDamage;
 
-    /// <summary>For a blow that no end point takes.</summary>
+    /// <summary>Raised for a hit that no defence handles.</summary>
     public event DamageHandler? OnReceivingUnblockedDamage;
 
-    /// <summary>With the health that is left, from 0 to 1.</summary>
+    /// <summary>Passes the remaining health, from 0 to 1.</summary>
     public event Action<float>? HealthChanged;
 
     public float BaseMaxHp { get; } = maxHp;
@@ -33,19 +33,19 @@ public sealed class HealthModule(float maxHp, float currentHp, ICharacter owner,
 
     public float CurrentHP { get; set; } = currentHp;
 
-    /// <summary>Percent off the damage of steel and silver.</summary>
+    /// <summary>Reduction of steel and silver damage, in percent.</summary>
     public int Defense { get; init; }
 
-    /// <summary>Armour: the share that is taken off unblocked damage.</summary>
+    /// <summary>Armour: fraction by which unblocked damage is reduced.</summary>
     public Modifier DamageReduction { get; } = new();
 
-    /// <summary>The chance to survive a lethal blow, once.</summary>
+    /// <summary>Chance to survive lethal damage, at most once per fight.</summary>
     public Modifier FinalBlow { get; } = new();
 
-    /// <summary>The share of health below which the low-health effects apply, once.</summary>
+    /// <summary>Fraction of health below which the low-health effects are applied, once per fight.</summary>
     public Modifier HealthPercentageProc { get; } = new();
 
-    /// <summary>The first whose condition holds takes the blow.</summary>
+    /// <summary>The first defence whose condition is true handles the hit.</summary>
     public List<EndPoint> EndPoints { get; } = [];
 
     public bool IsAlive() => CurrentHP > 0;
@@ -60,14 +60,14 @@ public sealed class HealthModule(float maxHp, float currentHp, ICharacter owner,
 
     public void SetVulnerabilities(IReadOnlyList<Vulnerability> replacement) => vulnerabilities = replacement;
 
-    /// <summary>Raises the maximum by this share of the base, and fills the health up.</summary>
+    /// <summary>Raises the maximum by this fraction of the base value, and restores full health.</summary>
     public void IncreaseHealth(float factor)
     {
         healthModifier.Increase(factor);
         CurrentHP = MaxHp = BaseMaxHp * (1 + healthModifier.Value);
     }
 
-    /// <summary>Gives back this share of the maximum. The dead are not healed.</summary>
+    /// <summary>Restores this fraction of the maximum health. Has no effect on a dead character.</summary>
     public void HealPercentage(float power)
     {
         if (IsAlive())
@@ -95,7 +95,7 @@ public sealed class HealthModule(float maxHp, float currentHp, ICharacter owner,
             share = 1 - DamageReduction.Value;
         }
 
-        // Defences can add up to more than the whole blow; it must not heal then.
+        // Defences can reduce damage by more than 100%, which must not heal.
         Lower(damage * (MathF.Max(0, 1 + damage.AdditiveBonus) * MathF.Max(0, share)), hitType, direction);
         CheckLowHealth();
     }

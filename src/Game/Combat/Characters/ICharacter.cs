@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>One of the two opponents in a fight: an ordered list of modules, a brain and a target.</summary>
+/// <summary>A fighter: an ordered list of modules, a brain and a target.</summary>
 public interface ICharacter
 {
-    /// <summary>At the start of every update, with the scaled seconds since the last one.</summary>
+    /// <summary>Raised at the start of each update, with the scaled delta time in seconds.</summary>
     event Action<ICharacter, float>? OnUpdate;
 
-    /// <summary>The first module that is a <typeparamref name="T"/>, if there is one.</summary>
+    /// <summary>Returns the first module of type <typeparamref name="T"/>, or null.</summary>
     T? GetModule<T>()
         where T : class;
 
@@ -16,12 +16,12 @@ public interface ICharacter
 
     SceneObject GetGameObject();
 
-    /// <summary>Seconds that its entrance takes.</summary>
+    /// <summary>Duration of the entrance, in seconds.</summary>
     float GetEngageTime();
 
-    /// <summary>Whether the oil on the blade is meant for the target's family.</summary>
+    /// <summary>Whether the applied oil is effective against the target's family.</summary>
     bool HasUsedProperOil();
 
-    /// <summary>Whether that oil also earns experience.</summary>
+    /// <summary>Whether the applied oil grants experience.</summary>
     bool GrantOilXP();
 }

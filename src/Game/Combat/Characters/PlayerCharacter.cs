@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The player in a fight: their modules, their brain, and the input that drives both.</summary>
+/// <summary>The player during a fight: modules, brain and input.</summary>
 public sealed class PlayerCharacter : Character
 {
     private const float ModelDestroyDelay = 0.1f;
@@ -59,7 +59,7 @@ public sealed class PlayerCharacter : Character
 
     public SignsModule SignsModule { get; }
 
-    /// <summary>None without a bomb in the equipment.</summary>
+    /// <summary>Null when no bomb is equipped.</summary>
     public Bomb3DModule? BombModule { get; }
 
     public FightWeather Weather { get; }
@@ -74,22 +74,22 @@ public sealed class PlayerCharacter : Character
     /// <summary>Scales the signs' damage.</summary>
     public PlayerStat Power { get; }
 
-    /// <summary>The share of a blow that the shield absorbs.</summary>
+    /// <summary>Fraction of a hit that the shield absorbs.</summary>
     public Modifier ShieldModifier { get; } = new();
 
     /// <summary>Added to the bonus of all damage that the player deals.</summary>
     public Modifier OverallDamageMultiplier { get; } = new();
 
-    /// <summary>Makes the effects of potions stronger by this share.</summary>
+    /// <summary>Fraction by which potion effects are increased.</summary>
     public Modifier PotionEffectModifier { get; } = new();
 
     public bool IsShielded { get; set; }
 
-    /// <summary>Whether the shield sends back what it absorbs.</summary>
+    /// <summary>Whether the shield reflects the damage that it absorbs.</summary>
     public bool CanDeflectTessel => FightEquipment.Skills.Exists(skill =>
         skill.Category == SkillType.Signs && skill.SkillEffects.Any(effect => effect.Kind == EffectBehaviourType.ImproveTessel));
 
-    /// <summary>Takes a sword attack over when it returns true: the adrenaline rush.</summary>
+    /// <summary>Replaces the sword attack when it returns true. Used by the adrenaline rush.</summary>
     public Func<bool>? OnSwordAttackEndPoint { get; set; }
 
     /// <summary>The point on the monster that the camera follows.</summary>
@@ -106,7 +106,9 @@ public sealed class PlayerCharacter : Character
 
     public override bool GrantOilXP() => grantOilXP;
 
-    /// <summary>A fast or a strong blow is about to land. It earns adrenaline when the target is weak to its kind.</summary>
+    /// <summary>
+    /// Called before a fast or strong attack hits. It grants adrenaline when the target is vulnerable to this kind of attack.
+    /// </summary>
     public void OnSwordAttack(Vulnerability.Type kind)
     {
         if (GetTarget()?.GetModule<HealthModule>() is not { } health || !health.IsAlive() || OnSwordAttackEndPoint?.Invoke() == true)
@@ -129,7 +131,7 @@ public sealed class PlayerCharacter : Character
             DealDamage(damage, HitType.Default, direction);
     }
 
-    /// <summary>A sign or a bomb cuts the monster's attack short and makes it reel.</summary>
+    /// <summary>Interrupts the monster's attack with a wounded animation, after a sign or a bomb.</summary>
     public void InterruptEnemy()
     {
         var interrupt = new InterruptData();
@@ -178,7 +180,9 @@ public sealed class PlayerCharacter : Character
         Input.Forward();
     }
 
-    /// <summary>Gathers the equipment's effects. What strengthens potions applies first, so that their factor includes it.</summary>
+    /// <summary>
+    /// Collects the equipment's effects. Effects that improve potions are applied first, so that potions use the improved factor.
+    /// </summary>
     private List<CombatEffect> PrepareEffects()
     {
         List<CombatEffect> effects =

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The player's defences, in the order in which they are asked.</summary>
+/// <summary>Sets up the player's defences in order of priority.</summary>
 public static class PlayerSetup
 {
     public static IEnumerable<EndPoint> GetEndPoints(PlayerCharacter player, SignalBus signalBus, ICombatConfigData combatConfig)

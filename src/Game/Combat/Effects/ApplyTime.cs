@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>The moment at which an effect applies.</summary>
+/// <summary>The event in a fight or in the game that triggers an effect.</summary>
 public enum ApplyTime
 {
     None = 0,

@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The unit in which an effect's power is written in the data.</summary>
+/// <summary>The unit of an effect's power in the data.</summary>
 public enum Multiplier
 {
     None = 0,
@@ -12,15 +12,17 @@ public enum Multiplier
     Millisecond = 4,
 }
 
-/// <summary>Something that an effect is told about its moment, such as the blow that was struck.</summary>
+/// <summary>Context data of the event that triggers an effect, such as the damage dealt.</summary>
 public interface IEffectData;
 
-/// <summary>Changes a fight. It belongs to the character who carries it, also when it harms the other.</summary>
+/// <summary>An effect that applies during fights. It belongs to the character who has it, even if it affects the opponent.</summary>
 public abstract class CombatEffect(float power, ApplyTime time) : Effect(power, time)
 {
     public abstract Multiplier Multiplier { get; }
 
-    /// <summary>The row of <see cref="CombatEffectCatalogue"/> that it was made from; none for effects with a class of their own.</summary>
+    /// <summary>
+    /// The row of <see cref="CombatEffectCatalogue"/> that it was created from, or None for effects with their own class.
+    /// </summary>
     public virtual EffectBehaviourType Kind => EffectBehaviourType.None;
 
     public abstract void Apply(ICharacter caster, params IEffectData[] data);
@@ -40,13 +42,13 @@ public abstract class CombatEffect(float power, ApplyTime time) : Effect(power, 
     };
 }
 
-/// <summary>Works against one family of monsters.</summary>
+/// <summary>An effect against one monster family.</summary>
 public abstract class OilCombatEffect(Family family, float power, ApplyTime time) : CombatEffect(power, time)
 {
     public Family Family => family;
 }
 
-/// <summary>Strengthens the sword when the target is of this family.</summary>
+/// <summary>Increases sword damage against one monster family.</summary>
 public sealed class TryToImproveAttacksAgainstFamily(Family family, float power, ApplyTime time) : OilCombatEffect(family, power, time)
 {
     public override Multiplier Multiplier => Multiplier.Percent;
@@ -55,7 +57,7 @@ public sealed class TryToImproveAttacksAgainstFamily(Family family, float power,
         caster.GetModule<SwordModule>()?.TryToImproveAttacksAgainstFamily(Family, GetMultipliedPower());
 }
 
-/// <summary>Does nothing in a fight; it is there to be looked up by others.</summary>
+/// <summary>A marker effect without behaviour. Other code checks whether it is present.</summary>
 public class Dummy(float power, ApplyTime time) : CombatEffect(power, time)
 {
     public override Multiplier Multiplier => Multiplier.None;

@@ -5,7 +5,7 @@ using static MorvaneWorld.Combat.Multiplier;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What each kind of combat effect does, and the unit of its power. An effect whose module is missing does nothing.</summary>
+/// <summary>Defines the behaviour and power unit of each combat effect type. Effects whose module is missing are ignored.</summary>
 internal static class CombatEffectCatalogue
 {
     private const float FireDamage = 100;
@@ -70,7 +70,7 @@ internal static class CombatEffectCatalogue
         }),
     };
 
-    /// <summary>Null for a kind that does nothing in a fight, or has a class of its own.</summary>
+    /// <summary>Returns null for types that have no effect in fights or that have their own class.</summary>
     public static CombatEffect? Make(EffectBehaviourType kind, float power, ApplyTime time) =>
         Rules.TryGetValue(kind, out var rule) ? new RuleEffect(kind, rule, power, time) : null;
 
@@ -92,7 +92,7 @@ internal static class CombatEffectCatalogue
     private static void HurtTarget(ICharacter caster, Damage damage) =>
         caster.GetTarget()?.GetModule<HealthModule>()?.DecreaseHealth(damage, HitType.Default, SwipeDirection.None);
 
-    /// <param name="Apply">Gets the caster, the power after its unit and factor, and the moment's data.</param>
+    /// <param name="Apply">Receives the caster, the converted power and the event's data.</param>
     private sealed record Rule(Multiplier Unit, Action<ICharacter, float, IEffectData[]> Apply, bool CanBeImproved = true);
 
     private sealed class RuleEffect(EffectBehaviourType kind, Rule rule, float power, ApplyTime time) : CombatEffect(power, time)

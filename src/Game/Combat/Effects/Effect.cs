@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// A small rule that an item, a skill or a modifier brings along: how strong, and at which moment. Records share their
-/// effects, so these keep nothing of a single fight.
+/// An effect of an item, skill or modifier, with its power and the event that triggers it. Instances are shared by records, so they must
+/// not store the state of a fight.
 /// </summary>
 public abstract class Effect(float power, ApplyTime time)
 {
@@ -10,20 +10,20 @@ public abstract class Effect(float power, ApplyTime time)
 
     public ApplyTime Time => time;
 
-    /// <summary>Whether stronger potions make it stronger too.</summary>
+    /// <summary>Whether modifiers that improve potions also improve this effect.</summary>
     public virtual bool CanBeImproved => true;
 
-    /// <summary>Shown in descriptions instead of the power.</summary>
+    /// <summary>Text shown in descriptions instead of the power.</summary>
     public virtual string? OverrideTag { get; set; }
 
     protected float Power { get; private set; } = power;
 
     protected float Factor { get; private set; } = 1;
 
-    /// <summary>The value that the effect works with.</summary>
+    /// <summary>The power used by the game logic.</summary>
     public virtual float GetMultipliedPower() => multiplier * Power * Factor;
 
-    /// <summary>The value that descriptions show.</summary>
+    /// <summary>The power shown in descriptions.</summary>
     public virtual float GetPower() => Power;
 
     public void ChangeMultiplier(float value) => multiplier = value;

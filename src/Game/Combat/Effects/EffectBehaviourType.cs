@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>What an effect does. The numbers are those of the catalogue.</summary>
+/// <summary>Effect types. The values match the catalogue's data.</summary>
 public enum EffectBehaviourType
 {
     None = 0,

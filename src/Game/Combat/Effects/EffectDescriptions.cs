@@ -2,10 +2,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Writes the powers of effects into the value tags of a description.</summary>
+/// <summary>Replaces value tags in descriptions by the powers of effects.</summary>
 public static class EffectDescriptions
 {
-    /// <summary>Fills in what the effects of a record are worth: first those for fights, then the others.</summary>
+    /// <summary>Replaces the value tags of a record's description: combat effects first, then utility effects.</summary>
     public static string ReplaceEffects(
         string description, IReadOnlyList<CombatEffect> combatEffects, IReadOnlyList<UtilityEffect> utilityEffects)
     {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Holds a character's combat effects and applies those of a moment, in the order in which they were given.</summary>
+/// <summary>Stores a character's combat effects and applies those that an event triggers, in the order in which they were added.</summary>
 public sealed class EffectModule(IEnumerable<CombatEffect> effects, ICharacter owner) : CharacterModule
 {
     private readonly Dictionary<ApplyTime, CombatEffect[]> effectsByApplyTime =
@@ -8,14 +8,14 @@ public sealed class EffectModule(IEnumerable<CombatEffect> effects, ICharacter o
 
     private bool paused;
 
-    /// <summary>A moment that comes while the module is paused is lost.</summary>
+    /// <summary>Events are ignored while the module is paused.</summary>
     public void Apply(ApplyTime time, params IEffectData[] data)
     {
         foreach (var effect in EffectsOf(time))
             effect.Apply(owner, data);
     }
 
-    /// <summary>With the frame's length as the multiplier, an effect's power is a rate per second.</summary>
+    /// <summary>Pass the frame's duration as the multiplier to apply an effect's power per second.</summary>
     public void ApplyMultiplied(ApplyTime time, float multiplier, params IEffectData[] data)
     {
         foreach (var effect in EffectsOf(time))

@@ -4,15 +4,15 @@ using ItemEffect = MorvaneWorld.Protocol.StaticData.Container.ItemEffect;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Turns the effects of the catalogue's rows into objects.</summary>
-/// <param name="families">For the effects that work against one family.</param>
-/// <param name="potions">For the effect that forces one.</param>
+/// <summary>Creates effect objects from catalogue rows.</summary>
+/// <param name="families">Monster families, for effects against one family.</param>
+/// <param name="potions">Potions, for the effect that applies one.</param>
 public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorage<Potion> potions)
 {
     private const float HealingSeconds = 3;
     private const float HealingDelay = 0.4f;
 
-    /// <summary>The effect for fights. Kinds that do nothing there become a <see cref="Dummy"/>.</summary>
+    /// <summary>Creates a combat effect. Types without behaviour in fights become a <see cref="Dummy"/>.</summary>
     public CombatEffect GetEffect(ItemEffect row)
     {
         var (kind, power, time) = ((EffectBehaviourType)row.EffectId, row.Power, (ApplyTime)row.EffectApplyTypeId);
@@ -57,8 +57,8 @@ public sealed class Effects(IEnumStorage<Family.ID, Family> families, IIntStorag
         };
     }
 
-    /// <summary>Sorts the effects of one record into those for fights and the others.</summary>
-    /// <param name="types">The type of each effect: 1 is for fights, 2 and 4 are not, others are left out.</param>
+    /// <summary>Splits a record's effects into combat and utility effects.</summary>
+    /// <param name="types">The category of each effect: 1 is combat, 2 and 4 are utility, others are ignored.</param>
     public (List<CombatEffect> Combat, List<UtilityEffect> Utility) GetEffectLists(
         IEnumerable<ItemEffect> rows, IReadOnlyDictionary<int, int> types)
     {

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Heals at once.</summary>
+/// <summary>Restores health immediately.</summary>
 public sealed class Heal(float power, ApplyTime time) : CombatEffect(power, time)
 {
     public override Multiplier Multiplier => Multiplier.Permille;
@@ -11,7 +11,7 @@ public sealed class Heal(float power, ApplyTime time) : CombatEffect(power, time
         caster.GetModule<HealthModule>()?.HealPercentage(GetMultipliedPower());
 }
 
-/// <summary>Heals little by little. Applied again meanwhile, it begins anew and heals no faster.</summary>
+/// <summary>Restores health over time. Applying it again restarts it; it does not stack.</summary>
 public sealed class HealOverTime(float duration, float power, ApplyTime time) : CombatEffect(power, time)
 {
     private readonly ConditionalWeakTable<ICharacter, StrongBox<float>> secondsLeft = [];
@@ -38,7 +38,7 @@ public sealed class HealOverTime(float duration, float power, ApplyTime time) : 
     }
 }
 
-/// <summary>Applies another effect a moment later, unless the fight is over by then.</summary>
+/// <summary>Applies another effect after a delay, unless the fight ends first.</summary>
 public sealed class DelayedEffect(CombatEffect inner, float delay, float power, ApplyTime time) : CombatEffect(power, time)
 {
     public override Multiplier Multiplier => Multiplier.None;
@@ -54,7 +54,7 @@ public sealed class DelayedEffect(CombatEffect inner, float delay, float power, 
                 return;
             owner.OnUpdate -= CountDown;
 
-            // A potion's strength is set on this effect, but it is the inner one that works.
+            // Potion factors are set on this wrapper and must be passed on to the inner effect.
             inner.SetFactor(Factor);
             inner.Apply(owner, data);
         }

@@ -3,7 +3,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Loads an asset and puts it into one of the inventory's lists when it arrives. Applied twice, it adds it once.</summary>
+/// <summary>Loads an asset and adds it to one of the inventory's lists. Applying it twice adds it only once.</summary>
 public abstract class UnlockAsset<T>(string address) : UtilityEffect(1, ApplyTime.OnSkillUnlock)
     where T : class
 {
@@ -33,13 +33,13 @@ public abstract class UnlockAsset<T>(string address) : UtilityEffect(1, ApplyTim
     protected abstract List<T> ListOf(IPlayerInventory inventory);
 }
 
-/// <summary>Teaches a sign.</summary>
+/// <summary>Unlocks a sign.</summary>
 public sealed class UnlockSign(string slug) : UnlockAsset<ScriptableSign>(AssetsPaths.GetPathForScriptableSign(slug))
 {
     protected override List<ScriptableSign> ListOf(IPlayerInventory inventory) => inventory.OwnedSigns;
 }
 
-/// <summary>Teaches a sword technique.</summary>
+/// <summary>Unlocks a sword technique.</summary>
 public sealed class UnlockBrainPatch(string name) : UnlockAsset<BrainPatch>(AssetsPaths.GetBehaviourAssetPath(name))
 {
     protected override List<BrainPatch> ListOf(IPlayerInventory inventory) => inventory.SwordBrainPatches;

@@ -3,13 +3,13 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Says which brewing station a skill is about. The path reads from it at which level the station is to be had.</summary>
+/// <summary>Marks the brewing station that a skill unlocks. The level path uses it to show the station's required level.</summary>
 public sealed class UnlockBrewer(float power, ApplyTime time) : UtilityDummy(power, time)
 {
     public int GetSlotId() => (int)Power;
 }
 
-/// <summary>Opens a feature of the game.</summary>
+/// <summary>Unlocks a game feature.</summary>
 public sealed class UtilityUnlockFeature(float power, ApplyTime time) : UtilityEffect(power, time)
 {
     public FeatureType FeatureType => (FeatureType)(int)Power;
@@ -19,7 +19,7 @@ public sealed class UtilityUnlockFeature(float power, ApplyTime time) : UtilityE
     public override void Remove(Container container) => container.Resolve<IFeaturesSink>().Lock(FeatureType);
 }
 
-/// <summary>Teaches a recipe.</summary>
+/// <summary>Unlocks a potion recipe.</summary>
 public class UnlockPotionRecipe(float power, ApplyTime time) : UtilityEffect(power, time)
 {
     public int RecipeId => (int)Power;
@@ -29,10 +29,10 @@ public class UnlockPotionRecipe(float power, ApplyTime time) : UtilityEffect(pow
     public override void Remove(Container container) => container.Resolve<IRecipeBook>().LockRecipe(RecipeId);
 }
 
-/// <summary>Teaches how to make a lure.</summary>
+/// <summary>Unlocks a lure recipe.</summary>
 public sealed class UnlockBaitRecipe(float power, ApplyTime time) : UnlockPotionRecipe(power, time);
 
-/// <summary>Teaches how to make every lure.</summary>
+/// <summary>Unlocks all lure recipes.</summary>
 public sealed class UnlockBaits(float power, ApplyTime time) : UtilityEffect(power, time)
 {
     public override void Apply(Container container) => LureRecipes(container).ForEach(container.Resolve<IRecipeBook>().UnlockRecipe);
@@ -43,7 +43,7 @@ public sealed class UnlockBaits(float power, ApplyTime time) : UtilityEffect(pow
         [.. container.Resolve<IIntStorage<Recipe>>().GetAll().Where(recipe => recipe.Value is LureRecipe).Select(recipe => recipe.Key)];
 }
 
-/// <summary>One more potion fits into a fight.</summary>
+/// <summary>Adds a potion slot for fights.</summary>
 public sealed class GrantAdditionalPotion(ApplyTime time) : UtilityEffect(1, time)
 {
     public override void Apply(Container container) => container.Resolve<IPlayerInventory>().AddPotionCapacity(1);
@@ -51,7 +51,7 @@ public sealed class GrantAdditionalPotion(ApplyTime time) : UtilityEffect(1, tim
     public override void Remove(Container container) => container.Resolve<IPlayerInventory>().DecreasePotionCapacity(1);
 }
 
-/// <summary>The server grants the recipes and the station; this fetches them.</summary>
+/// <summary>Refreshes the recipes and the brewing station that the server grants with this skill.</summary>
 public sealed class CraftBombsAbility() : UtilityDummy(1, ApplyTime.OnSkillUnlock)
 {
     public override void Apply(Container container)
@@ -62,20 +62,20 @@ public sealed class CraftBombsAbility() : UtilityDummy(1, ApplyTime.OnSkillUnloc
     }
 }
 
-/// <summary>The seconds between two visits that the player's aura brings.</summary>
+/// <summary>Seconds between two monster spawns caused by the player's aura.</summary>
 public sealed class UtilityMorvaneAuraInterval(float power, ApplyTime time) : UtilityDummy(power, time);
 
-/// <summary>How many monsters come to such a visit.</summary>
+/// <summary>Number of monsters per aura spawn.</summary>
 public sealed class UtilityMorvaneAuraMonsters(float power, ApplyTime time) : UtilityDummy(power, time);
 
-/// <summary>More experience for everything.</summary>
+/// <summary>Increases all experience gains.</summary>
 public sealed class UtilityIncreaseExperience(float power, ApplyTime time) : UtilityDummy(power, time);
 
-/// <summary>The player reaches further on the map, while this is among the active modifiers.</summary>
+/// <summary>Increases the interaction distance on the map while it is an active modifier.</summary>
 public sealed class IncreaseInteractionDistance(float power, ApplyTime time) : Dummy(power, time)
 {
     public override Multiplier Multiplier => Multiplier.Percent;
 }
 
-/// <summary>More experience, while this is among the active modifiers.</summary>
+/// <summary>Increases experience gains while it is an active modifier.</summary>
 public sealed class IncreaseExperience(float power, ApplyTime time) : Dummy(power, time);

@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Changes what the player has and can do, outside of fights.</summary>
+/// <summary>An effect outside of fights, on the player's possessions and abilities.</summary>
 public abstract class UtilityEffect(float power, ApplyTime time) : Effect(power, time)
 {
     public override bool CanBeImproved => false;
 
-    /// <param name="container">Where the effect finds what it changes.</param>
+    /// <param name="container">Resolves the services that the effect changes.</param>
     public abstract void Apply(Container container);
 
-    /// <summary>Takes back what <see cref="Apply"/> did.</summary>
+    /// <summary>Reverts <see cref="Apply"/>.</summary>
     public abstract void Remove(Container container);
 }
 
-/// <summary>Does nothing by itself; others look for it among the player's effects.</summary>
+/// <summary>A marker effect without behaviour. Other code checks whether the player has it.</summary>
 public class UtilityDummy(float power, ApplyTime time) : UtilityEffect(power, time)
 {
     public override void Apply(Container container)

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Combat;
 /// </summary>
 public sealed class AttackPatch : BrainPatch<EnemyBrain>
 {
-    /// <summary>The share that is taken off the first cooldown of a fight.</summary>
+    /// <summary>Fraction by which the first cooldown of a fight is reduced.</summary>
     public float FirstAttackCooldownReduction { get; init; } = 0.5f;
 
     protected override void Patch(EnemyBrain brain)
@@ -41,7 +41,7 @@ public sealed class AttackPatch : BrainPatch<EnemyBrain>
         postAttack.AddTransition(brain.ToIdle);
     }
 
-    /// <summary>The entrance; the first cooldown starts when it is over.</summary>
+    /// <summary>The entrance state. Leaving it starts the first cooldown.</summary>
     private sealed class ProdEngage(Enemy enemy, float nextCooldownPercent, AttackType nextAttack) : StateAction
     {
         public override void OnEnter()

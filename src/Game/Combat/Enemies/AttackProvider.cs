@@ -7,7 +7,7 @@ public enum AttackType
     Heavy = 2,
 }
 
-/// <summary>Chooses the monster's attacks at random, but never the same one four times in a row.</summary>
+/// <summary>Chooses the monster's attacks at random, with at most three of the same type in a row.</summary>
 public sealed class AttackProvider(Chance chance)
 {
     public const int SAME_FLOW_TASK_MAX_COUNT = 3;

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// Knocks the monster's whole body aside. It is there in the frame of the blow, trembles through the hit-stop, and springs back.
-/// It sits on an object between the model's root and its skeleton, so it adds to any animation.
+/// Pushes the monster's whole body back when it is hit: displaced immediately, shaking during the hit-stop, then returning. Placed between
+/// the model's root and its skeleton, so it is added to any animation.
 /// </summary>
 public sealed class BodyRecoil : Component
 {
@@ -15,11 +15,11 @@ public sealed class BodyRecoil : Component
     private float elapsed = float.PositiveInfinity;
     private float trembleSide = 1;
 
-    /// <param name="metres">How far the body is thrown.</param>
-    /// <param name="holdSeconds">Real seconds before it starts back.</param>
+    /// <param name="metres">Displacement of the body.</param>
+    /// <param name="holdSeconds">Real seconds before the body starts to return.</param>
     public void Push(SwipeDirection direction, float metres, float holdSeconds)
     {
-        // The model faces the player: its right is the screen's left, and its back is away from them.
+        // The model faces the player, so its right is the screen's left and its backward direction points away from the player.
         var way = direction switch
         {
             SwipeDirection.Left => new Vector3(0.8f, 0, -0.6f),

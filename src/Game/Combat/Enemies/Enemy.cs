@@ -9,8 +9,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// The monster of a fight. Its model needs an animator, <see cref="EnemyAnimationEvents"/> and an
-/// <see cref="EncounterSpecialFxController"/>.
+/// The monster in a fight. Its model needs an animator, <see cref="EnemyAnimationEvents"/> and an <see
+/// cref="EncounterSpecialFxController"/>.
 /// </summary>
 public sealed class Enemy : Character
 {
@@ -75,7 +75,7 @@ public sealed class Enemy : Character
 
     public string GetSlug() => conditions.Slug;
 
-    /// <summary>Translated.</summary>
+    /// <summary>Returns the localised name.</summary>
     public string GetName() => conditions.Name;
 
     public Family GetFamily() => conditions.Family;

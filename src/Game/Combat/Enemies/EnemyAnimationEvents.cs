@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Receives the events of a monster's clips. Outside of a fight it ignores them.</summary>
+/// <summary>Handles the animation events of a monster's clips. Ignores them outside of fights.</summary>
 public sealed class EnemyAnimationEvents : Component
 {
     private const float SlowMotionChangeTime = 0.2f;
@@ -14,7 +14,7 @@ public sealed class EnemyAnimationEvents : Component
 
     public void Initialize(Enemy owner, SignalBus bus) => (enemy, signalBus) = (owner, bus);
 
-    /// <summary>A hit lands.</summary>
+    /// <summary>Called by the clip when a hit lands.</summary>
     public void OnAttack() => enemy?.AttackModule.DealDamage();
 
     public void StartSlowMo(float value) => signalBus?.SafeFire(
@@ -37,7 +37,7 @@ public sealed class EnemyAnimationEvents : Component
             signalBus?.SafeFire(new ToggleSSFXInstanceSignal(this, address, IsEnabled: false));
     }
 
-    /// <summary>Ends what a clip has started. A clip that is cut off never reaches the events that would.</summary>
+    /// <summary>Stops effects that a clip has started. An interrupted clip never reaches the events that would stop them.</summary>
     public void Withdraw()
     {
         EndSlowMo();
@@ -45,7 +45,7 @@ public sealed class EnemyAnimationEvents : Component
             StopSSFX(address);
     }
 
-    /// <summary>The fight is over: a clip that plays on starts nothing new.</summary>
+    /// <summary>Called when the fight is over. Clips that are still playing start no more effects.</summary>
     public void Release()
     {
         Withdraw();

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// Drives the monster's animator. A blow plays a whole wounded animation when the monster has time for one, and a twitch
-/// otherwise; both lie in layers above the base, so they never cancel an attack.
+/// Controls the monster's animator. A hit plays a full wounded animation when there is time before the next attack, otherwise a short
+/// twitch. Both use layers above the base layer, so they never cancel an attack.
 /// </summary>
 public sealed class EnemyAnimationModule : CharacterModule
 {
@@ -17,7 +17,7 @@ public sealed class EnemyAnimationModule : CharacterModule
     private const float MeanWoundedAnimationDuration = 1.2f;
     private const float MinimumPauseBetweenWoundedAnimations = 1;
 
-    /// <summary>By direction. The pose layers 1 to 4 are numbered like the directions too.</summary>
+    /// <summary>Indexed by direction, like the pose layers 1 to 4.</summary>
     private static readonly string[] WoundedTriggers = ["wounded_up", "wounded_down", "wounded_left", "wounded_right"];
 
     private readonly Animator animator;
@@ -55,13 +55,13 @@ public sealed class EnemyAnimationModule : CharacterModule
         PauseAnimator();
     }
 
-    /// <summary>An attack's clip was cut off before its last events.</summary>
+    /// <summary>Raised when an attack's clip was interrupted before its last events.</summary>
     public event Action? OnClipCutOff;
 
-    /// <summary>While an attack runs.</summary>
+    /// <summary>True while an attack is running.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>While a forced wounded animation waits for its delay.</summary>
+    /// <summary>True while a forced wounded animation is delayed.</summary>
     public bool WaitingForInterrupt => forcedReaction is { IsDone: false };
 
     public EnemyAttackModule? AttackModule { get; set; }
@@ -72,7 +72,7 @@ public sealed class EnemyAnimationModule : CharacterModule
 
     public float GetEngageTime() => GetAnimationLength(EngageState) is > 0 and var length ? length : GetAnimationLength("taunt");
 
-    /// <summary>Of the clip with this name, or else of the first whose name contains it; 0 when there is none.</summary>
+    /// <summary>Returns the length of the clip with this name, else of the first clip whose name contains it, else 0.</summary>
     public float GetAnimationLength(string name) =>
         (animator.Clips.FirstOrDefault(clip => clip.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
             ?? animator.Clips.FirstOrDefault(clip => clip.Name.Contains(name, StringComparison.OrdinalIgnoreCase)))?.Length ?? 0;
@@ -117,7 +117,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         IsIdling() && !IsBusy && AttackModule?.GetCooldown() > MeanWoundedAnimationDuration
         && Now - lastTimePlayedAnimation > MinimumPauseBetweenWoundedAnimations;
 
-    /// <summary>The twitch: into the direction's pose and out again.</summary>
+    /// <summary>Plays the twitch: blends into the direction's pose and back.</summary>
     public void PlayOneFrameAnimation(SwipeDirection direction, float weight)
     {
         var layer = (int)direction;
@@ -125,13 +125,13 @@ public sealed class EnemyAnimationModule : CharacterModule
             .OnComplete(() => TweenWeight(layer, 0, 0).Along(twitchSettings.WeightJumpSecondStep));
     }
 
-    /// <summary>A wounded animation that cuts off whatever the monster is doing.</summary>
+    /// <summary>Plays a wounded animation that interrupts the monster's current action.</summary>
     public void ForceWoundedAnimation(SwipeDirection direction, float delay = 0)
     {
         forcedReaction?.Kill();
         forcedReaction = After(delay, () =>
         {
-            // A trigger that was set in this frame has not moved the animator out of idle yet.
+            // A trigger that was set in this frame has not changed the animator's state yet.
             if (!IsIdling() || IsBusy)
                 CutOff(InterruptTrigger);
             signalBus.SafeFire(new SilenceAllNonLoopEffects());
@@ -139,7 +139,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         });
     }
 
-    /// <summary>The monster begins an attack, which nothing may cover.</summary>
+    /// <summary>Fades out the wounded animation when an attack starts, so that the attack is clearly visible.</summary>
     public void SilenceWoundedLayer()
     {
         forcedReaction?.Kill();
@@ -147,7 +147,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         TweenWeight(WOUNDED_LAYER_INDEX, 0, WoundedTweenDuration);
     }
 
-    /// <summary>Holds the animation still for some real seconds, so that a blow is felt.</summary>
+    /// <summary>Pauses the animation for some real seconds, to emphasise a hit.</summary>
     public void HitStop(float seconds)
     {
         if (seconds <= 0)
@@ -157,7 +157,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         hitStop = Tween.Call(seconds, ResumeAnimator).Unscaled().Of(animator);
     }
 
-    /// <summary>The monster falls. Nothing moves it afterwards.</summary>
+    /// <summary>Plays the death animation. Later animation requests are ignored.</summary>
     public void PlayDeath()
     {
         if (isDead)
@@ -167,7 +167,10 @@ public sealed class EnemyAnimationModule : CharacterModule
         isDead = true;
     }
 
-    /// <summary>For staging from outside the fight. It shows at once, whatever lay over the base layer.</summary>
+    /// <summary>
+    /// Sets a trigger from outside the fight, such as from a scripted scene. Layers above the base layer are hidden, so that it is visible
+    /// at once.
+    /// </summary>
     public void SetTrigger(string name)
     {
         if (isDead)
@@ -222,7 +225,9 @@ public sealed class EnemyAnimationModule : CharacterModule
         TweenWeight(WOUNDED_LAYER_INDEX, 1, WoundedTweenDuration);
     }
 
-    /// <summary>A trigger would wait for a running cross-fade to end, and the attack could still hit meanwhile.</summary>
+    /// <summary>
+    /// Changes the state directly: a trigger would wait for a running cross-fade, and the attack could still hit meanwhile.
+    /// </summary>
     private void CutOff(string state)
     {
         animator.ResetTrigger(EnemyAttackAnimationData.NameOf(AttackType.Fast));
@@ -231,7 +236,7 @@ public sealed class EnemyAnimationModule : CharacterModule
         OnClipCutOff?.Invoke();
     }
 
-    /// <summary>Runs a reaction after scaled seconds, unless the fight is over by then.</summary>
+    /// <summary>Runs a reaction after a delay in scaled seconds, unless the fight ends first.</summary>
     private Tween? After(float delay, Action reaction)
     {
         if (delay > 0)

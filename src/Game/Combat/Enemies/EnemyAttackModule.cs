@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>When the monster attacks, and what its hits do. The hits themselves come from the events of its clips.</summary>
+/// <summary>The monster's attack cooldown and damage. The hits are triggered by animation events.</summary>
 public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, HealthModule healthModule, Chance chance) : CharacterModule
 {
     private HealthModule? targetHealthModule;
@@ -21,24 +21,24 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
 
     public event Action<InterruptData>? OnInterrupted;
 
-    /// <summary>A new cooldown has begun, or the running one has grown.</summary>
+    /// <summary>Raised when a cooldown starts or is extended.</summary>
     public event Action? OnCooldownAdded;
 
-    /// <summary>The damage of one whole attack.</summary>
+    /// <summary>Total damage of one attack, over all of its hits.</summary>
     public float GetDamage { get; private set; }
 
-    /// <summary>False from the start of an attack to the next cooldown: added seconds are then kept for that one.</summary>
+    /// <summary>False from the start of an attack to the next cooldown. Seconds added meanwhile are applied to that cooldown.</summary>
     public bool CanChangeCooldown { get; set; }
 
-    /// <summary>The attack whose hits are still to come.</summary>
+    /// <summary>The attack in progress, until its last hit.</summary>
     public AttackType CurrentAttack { get; private set; }
 
-    /// <summary>Scaled seconds until the next hit, if nothing interrupts the monster; infinite before the first cooldown.</summary>
+    /// <summary>Scaled seconds until the next hit unless interrupted; infinite before the first cooldown.</summary>
     public float TimeToHit => CurrentAttack != AttackType.None
         ? MathF.Max(0, animationModule.GetFirstAttackTime(CurrentAttack) - attackTime)
         : plannedAttack == AttackType.None ? float.PositiveInfinity : cooldown + animationModule.GetFirstAttackTime(plannedAttack);
 
-    /// <summary>Scaled seconds until the next wind-up.</summary>
+    /// <summary>Scaled seconds until the next attack starts.</summary>
     public float GetCooldown() => cooldown;
 
     public bool CanAttack() =>
@@ -75,13 +75,15 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
         OnCooldownAdded?.Invoke();
     }
 
-    /// <summary>Penalties add up until the next cooldown; of several buffs the largest counts.</summary>
+    /// <summary>Changes the next cooldown. Penalties are added up; of several reductions the largest is used.</summary>
     public void SetCooldownResetData(ResetCooldownData data) => nextResetCooldownData = nextResetCooldownData is { } pending
         ? new(pending.AddititonalCooldownPenalty + data.AddititonalCooldownPenalty,
             MathF.Max(pending.CooldownPercentageBuff, data.CooldownPercentageBuff))
         : data;
 
-    /// <summary>Starts a cooldown that is shorter by the next attack's wind-up, so that its hit comes when the drawn time is over.</summary>
+    /// <summary>
+    /// Starts a cooldown. The next attack's wind-up is subtracted, so that its hit lands when the chosen time has passed.
+    /// </summary>
     public void ReleaseCooldown(AttackType nextAttack)
     {
         (CanChangeCooldown, plannedAttack) = (true, nextAttack);
@@ -95,7 +97,7 @@ public sealed class EnemyAttackModule(EnemyAnimationModule animationModule, Heal
 
     public void OnAttack(AttackType type) => (CurrentAttack, attackCount, attackTime) = (type, 0, 0);
 
-    /// <summary>One hit of the current attack.</summary>
+    /// <summary>Deals the damage of one hit of the current attack.</summary>
     public void DealDamage()
     {
         if (!CanDealDamage())

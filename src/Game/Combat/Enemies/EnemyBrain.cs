@@ -2,7 +2,7 @@ using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The monster's machine. By itself it only enters and idles; <see cref="AttackPatch"/> makes it fight.</summary>
+/// <summary>The monster's state machine. It contains only the entrance and idle states; <see cref="AttackPatch"/> adds attacks.</summary>
 public sealed class EnemyBrain : IBrain
 {
     public EnemyBrain(Enemy enemy, SignalBus signalBus, Chance chance)
@@ -23,13 +23,13 @@ public sealed class EnemyBrain : IBrain
 
     public TaskNode Idle { get; }
 
-    /// <summary>Fires once the animator is back in its idle state.</summary>
+    /// <summary>Fires once the animator has returned to its idle state.</summary>
     public Transition ToIdle { get; }
 
     public Node StartNode { get; set; }
 }
 
-/// <summary>The monster begins with a taunt instead of its entrance, and attacks right after it.</summary>
+/// <summary>Replaces the monster's entrance by a taunt that is followed immediately by an attack.</summary>
 public sealed class TauntPatch : BrainPatch<EnemyBrain>
 {
     protected override void Patch(EnemyBrain brain) => brain.StartNode = new TaskNode("taunt").AddTransition(brain.ToIdle);

@@ -3,7 +3,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Visual feedback of hits on both sides: the monster's hit-stop and recoil, and its death in slow motion.</summary>
+/// <summary>Visual feedback of hits on both characters: hit-stop, recoil and the slow motion of the monster's death.</summary>
 public sealed class EnemyImpactModule : CharacterModule
 {
     private readonly Enemy enemy;
@@ -33,7 +33,7 @@ public sealed class EnemyImpactModule : CharacterModule
 
     public override void PreCleanup()
     {
-        // Here and not at the blow: a brain that is left in an attack moves the view back.
+        // Checked here rather than when the hit lands, because leaving an attack state resets the camera.
         if (!enemy.HealthModule.IsAlive())
             enemy.Tracking.OnDeath();
     }

@@ -3,8 +3,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// Lets the camera follow the monster's attacks and rest between them. A model with a <see cref="CameraTrackingHelper"/> moves
-/// the point that the camera looks at; for any other the camera itself starts and stops tracking.
+/// Makes the camera follow the monster during attacks. Models with a <see cref="CameraTrackingHelper"/> move the camera's target point; for
+/// others, camera tracking is switched on and off.
 /// </summary>
 public sealed class EnemyTracking(CameraTrackingHelper? helper, ICameraSource cameras)
 {
@@ -44,7 +44,7 @@ public sealed class EnemyTracking(CameraTrackingHelper? helper, ICameraSource ca
             cameras.GetEnviroCamera()?.RequestPauseTracking(pose);
     }
 
-    /// <summary>The view sinks after the falling head.</summary>
+    /// <summary>The camera follows the falling head.</summary>
     public void OnDeath() => helper?.MoveTrackingTarget(1, DeathWeight, DeathSeconds);
 
     public void Cleanup() => helper?.Cleanup();

@@ -2,7 +2,9 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Closes in on the monster while the finisher waits, and lets go with the blow. It runs in real time, as the finisher does.</summary>
+/// <summary>
+/// Narrows the field of view while the finisher waits for a tap, and resets it with the hit. Runs in real time, like the finisher.
+/// </summary>
 public sealed class FinisherZoom : CharacterModule
 {
     private const float InSeconds = 1;

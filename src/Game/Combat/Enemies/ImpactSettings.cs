@@ -2,9 +2,9 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The weight of one kind of blow.</summary>
-/// <param name="HitStop">Real seconds for which the monster stands still.</param>
-/// <param name="Recoil">Metres by which it is thrown.</param>
+/// <summary>Hit feedback of one kind of attack.</summary>
+/// <param name="HitStop">Duration for which the monster's animation is paused, in real seconds.</param>
+/// <param name="Recoil">Distance by which the monster is pushed back, in metres.</param>
 public readonly record struct Impact(float HitStop, float Recoil);
 
 /// <summary>Feedback for hits, such as hit-stop and recoil. It does not affect the rules.</summary>
@@ -16,23 +16,23 @@ public sealed record ImpactSettings
 
     public Impact Finisher { get; init; } = new(0.16f, 0.3f);
 
-    /// <summary>Signs, bombs and reflected blows.</summary>
+    /// <summary>Signs, bombs and reflected damage.</summary>
     public Impact Other { get; init; } = new(0.07f, 0.22f);
 
-    /// <summary>The monster's own blow, when it meets the player.</summary>
+    /// <summary>The monster's hits on the player.</summary>
     public Impact Landed { get; init; } = new(0.08f, 0);
 
     public Impact Parried { get; init; } = new(0.06f, 0.12f);
 
     public Impact PerfectlyParried { get; init; } = new(0.1f, 0.34f);
 
-    /// <summary>The game's speed right after the killing blow.</summary>
+    /// <summary>Time scale after the killing hit.</summary>
     public float KillTimeScale { get; init; } = 0.3f;
 
-    /// <summary>Real seconds.</summary>
+    /// <summary>Duration of the slow motion after the killing hit, in real seconds.</summary>
     public float KillSlowMotion { get; init; } = 0.55f;
 
-    /// <summary>Degrees by which the view tightens while the finisher waits for its tap.</summary>
+    /// <summary>Reduction of the field of view while the finisher waits for a tap, in degrees.</summary>
     public float FinisherZoom { get; init; } = 11;
 
     public IPlayableAudio? PlayerHurtSound { get; init; }

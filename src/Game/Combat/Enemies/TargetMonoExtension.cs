@@ -2,7 +2,7 @@ using MorvaneWorld.Encounter;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What a fight shows on the monster's model: blood, sparks and the flash of a hit.</summary>
+/// <summary>Hit effects on the monster's model: blood, sparks and the hit flash.</summary>
 public sealed class TargetMonoExtension : Component
 {
     private EncounterSpecialFxController fxController = null!;
@@ -20,7 +20,7 @@ public sealed class TargetMonoExtension : Component
 
     public Animator GetAnimator() => Object.Require<Animator>();
 
-    /// <summary>The shadow on the ground has a setting of its own.</summary>
+    /// <summary>The ground shadow has a separate setting.</summary>
     public void ToggleSelfShadows(bool enabled) => shadowReceivers.ForEach(skin => skin.ReceivesShadow = enabled);
 
     public void OnReceiveDamage(SwipeDirection direction)
@@ -29,7 +29,7 @@ public sealed class TargetMonoExtension : Component
         fxController.Blink();
     }
 
-    /// <summary>The monster's own blow lands.</summary>
+    /// <summary>Called when the monster's own attack hits.</summary>
     public void PlayHit() => fxController.PlayHit();
 
     public void PlaySwordHit(SwipeDirection direction, HitType hitType) => fxController.PlaySwordHit(direction, hitType);

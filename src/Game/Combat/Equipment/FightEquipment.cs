@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What the player takes into one fight.</summary>
+/// <summary>The player's equipment in one fight.</summary>
 public interface IFightEquipment
 {
     Armor? Armor { get; set; }
@@ -17,16 +17,16 @@ public interface IFightEquipment
 
     Sword? Sword { get; set; }
 
-    /// <summary>Of oils, potions and other timed modifiers.</summary>
+    /// <summary>Effects of oils, potions and other temporary modifiers.</summary>
     List<CombatEffect> CombatEffects { get; set; }
 
-    /// <summary>The fight begins.</summary>
+    /// <summary>Called when the fight starts.</summary>
     void StartUsing();
 
     void StopUsing();
 }
 
-/// <summary>Only holds it: what is used up in the fight costs the player nothing.</summary>
+/// <summary>Equipment without an inventory behind it: consumables cost the player nothing.</summary>
 public sealed class FightEquipment : IFightEquipment
 {
     public FightEquipment()

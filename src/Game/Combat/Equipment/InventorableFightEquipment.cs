@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Takes what is used up in the fight from the player's possessions, and tells the server.</summary>
+/// <summary>Removes consumables used in the fight from the player's inventory, and reports them to the server.</summary>
 public sealed class InventorableFightEquipment(
     IFightEquipment fightEquipment,
     IPlayerInventory playerInventory,

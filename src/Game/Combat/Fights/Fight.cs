@@ -9,8 +9,8 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>A fight has ended or was interrupted. Its characters are still there to be asked.</summary>
-/// <param name="Result">Null when it was interrupted.</param>
+/// <summary>Fired when a fight has ended or was interrupted, before its characters are cleaned up.</summary>
+/// <param name="Result">Null when the fight was interrupted.</param>
 public sealed record FightConcluded(Fight Fight, IResult? Result);
 
 /// <summary>
@@ -47,7 +47,7 @@ public sealed class Fight(
     private bool resumesNextTick;
     private bool exiting;
 
-    /// <summary>Both characters exist and know the conditions.</summary>
+    /// <summary>Raised when both characters have been created with their conditions.</summary>
     public event Action? OnActorsCreated;
 
     public override EnviroMechanicType Type => EnviroMechanicType.Fight;
@@ -56,10 +56,10 @@ public sealed class Fight(
 
     public override bool IsEpic => forceEpic || conditions?.EnemyConditions.DifficultySettings.IsEpic == true;
 
-    /// <summary>Set when it ends by its conditions.</summary>
+    /// <summary>Null unless the fight ended by its conditions.</summary>
     public IResult? Result { get; private set; }
 
-    /// <summary>Whole seconds from its start to its end, or until now.</summary>
+    /// <summary>Duration in whole seconds, up to now while the fight is running.</summary>
     public int Duration => startTime is { } start ? (int)((endTime ?? time.LinuxSeconds) - start) : 0;
 
     public PlayerCharacter? GetPlayer() => player;
@@ -75,7 +75,7 @@ public sealed class Fight(
     public void ShowTutorial(bool showFightTutorialOnStart, bool enableTutorial, TutorialMode tutorialMode) =>
         hud.ShowTutorial(showFightTutorialOnStart, enableTutorial, tutorialMode);
 
-    /// <summary>The model arrives later; whoever drives the fight waits for the asset loader.</summary>
+    /// <summary>The model is loaded asynchronously; the caller waits for the asset loader.</summary>
     public override void Load()
     {
         var slug = monsterInstance.Slug.Length > 0 ? monsterInstance.Slug : monsters.Get(monsterInstance.Type).Slug;
@@ -169,7 +169,7 @@ public sealed class Fight(
         signalBus.SafeFire(new FightConcluded(this, Result ?? new Lose()));
         PreCleanup();
 
-        // Guarded: a failing view must not keep the player in a fight that is over.
+        // Exceptions are caught: an error in the view must not keep the player in a finished fight.
         if (Result is Win)
             signalBus.SafeFire(new EnemyDefeated());
         else if (Result is Lose)
@@ -177,7 +177,7 @@ public sealed class Fight(
         base.End();
     }
 
-    /// <summary>From now on the fight does not end by its conditions.</summary>
+    /// <summary>Disables the end conditions, because the fight is being left by request.</summary>
     public override void ForceExitRequested()
     {
         exiting = true;
@@ -195,7 +195,7 @@ public sealed class Fight(
         Cleanup();
     }
 
-    /// <summary>Safe at any stage, and more than once.</summary>
+    /// <summary>Can be called in any state, and repeatedly.</summary>
     public override void Cleanup()
     {
         signalBus.SafeFire(new ClearARTarget());
@@ -203,7 +203,7 @@ public sealed class Fight(
         hud.CleanUp();
         floor?.Destroy();
 
-        // An interrupt comes in any state; leaving it withdraws the state's slow motion.
+        // An interruption can happen in any state. Leaving the state ends its slow motion.
         player?.PreCleanup();
         enemy?.PreCleanup();
         player?.Cleanup();
@@ -221,7 +221,7 @@ public sealed class Fight(
         enemy?.Pause();
     }
 
-    /// <summary>One frame later, so that the click that brought the focus back is no blow.</summary>
+    /// <summary>Delayed by one frame, so that the click that focuses the window is not treated as an attack.</summary>
     public void Resume() => resumesNextTick = true;
 
     private void PreCleanup()
@@ -233,7 +233,7 @@ public sealed class Fight(
 
     private void OnHelpRequested() => hud.ShowHelp();
 
-    /// <summary>A shader that is compiled at its first use would stall the fight.</summary>
+    /// <summary>Compiles shaders in advance, because compiling them on first use would cause a frame drop.</summary>
     private void WarmUp(SceneObject monster)
     {
         var samples = new SceneObject("Warm-up") { ActiveSelf = false };

@@ -3,7 +3,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Who fights, and in what state they begin.</summary>
+/// <summary>The opponents of a fight and their initial state.</summary>
 public sealed record FightConditions(EnemyConditions EnemyConditions, PlayerConditions PlayerConditions);
 
 public abstract record CharacterConditions
@@ -12,7 +12,7 @@ public abstract record CharacterConditions
 
     public required float StartHP { get; init; }
 
-    /// <summary>Of one whole attack of a monster. The player's comes from their statistics.</summary>
+    /// <summary>Damage of a complete monster attack. The player's damage comes from their statistics.</summary>
     public float Damage { get; init; }
 }
 
@@ -25,7 +25,7 @@ public sealed record PlayerConditions : CharacterConditions
 
     public IReadOnlyList<BrainPatch> SwordPatches { get; init; } = [];
 
-    /// <summary>False where health carries over from an earlier fight, which these effects would fill up.</summary>
+    /// <summary>False when health carries over from an earlier fight, because these effects would restore it.</summary>
     public bool ApplyStartOptionalEffects { get; init; } = true;
 
     public float SignsStartCooldown { get; init; }
@@ -56,15 +56,15 @@ public sealed record EnemyConditions : CharacterConditions
 
     public IReadOnlyList<CombatEffect> Effects { get; init; } = [];
 
-    /// <summary>Seconds from one attack's last hit to the next one's first.</summary>
+    /// <summary>Minimum seconds between the last hit of an attack and the first hit of the next.</summary>
     public float MinAttackCooldown { get; init; }
 
     public float MaxAttackCooldown { get; init; }
 
-    /// <summary>Percent off the damage of steel and silver.</summary>
+    /// <summary>Reduction of steel and silver damage, in percent.</summary>
     public int Defense { get; init; }
 
-    /// <summary>A monster of the catalogue at full health.</summary>
+    /// <summary>Creates the conditions of a catalogue monster with full health.</summary>
     public static EnemyConditions Of(Monster monster, MonsterDifficulty strength) => new()
     {
         ID = monster.Id,

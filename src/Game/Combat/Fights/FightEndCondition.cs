@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Watches a fight for something that wins or loses it.</summary>
+/// <summary>A condition that wins or loses a fight.</summary>
 public abstract class FightEndCondition
 {
     public abstract bool Decide();
@@ -10,7 +10,7 @@ public abstract class FightEndCondition
     public Condition ToCondition(bool optional = false, bool interrupt = false) => new(Decide, Cleanup, optional, interrupt);
 }
 
-/// <summary>Met from the first time that a character's health is at or below a percentage, even if it rises again.</summary>
+/// <summary>Met once a character's health has reached a percentage or less, even if it rises again.</summary>
 public abstract class HPCondition : FightEndCondition
 {
     private readonly float percentage;
@@ -18,7 +18,7 @@ public abstract class HPCondition : FightEndCondition
     private HealthModule? health;
     private bool conditionsMet;
 
-    /// <summary>Before the fight announces its actors.</summary>
+    /// <summary>Must be created before the fight raises OnActorsCreated.</summary>
     protected HPCondition(float percentage, Fight fight)
     {
         (this.percentage, this.fight) = (percentage, fight);
@@ -54,7 +54,7 @@ public sealed class PlayerHPCondition(float percentage, Fight fight) : HPConditi
     protected override ICharacter? CharacterOf(Fight watched) => watched.GetPlayer();
 }
 
-/// <summary>Met when something has happened often enough. The HUD hears of each time under the objective's key.</summary>
+/// <summary>Met when an event has occurred a number of times. The HUD is notified of each under the objective's key.</summary>
 public sealed class CountedCondition : FightEndCondition
 {
     private readonly int amount;
@@ -63,7 +63,7 @@ public sealed class CountedCondition : FightEndCondition
 
     private CountedCondition(int amount) => this.amount = amount;
 
-    /// <summary>Blows of these kinds on the monster.</summary>
+    /// <summary>Counts hits of these kinds on the monster.</summary>
     public static CountedCondition Hit(int amount, string key, IReadOnlyList<HitType> types, SignalBus signalBus, Fight fight) =>
         Of<OnHit>(amount, key, signalBus, hit => hit.Character == fight.GetEnemy() && types.Contains(hit.HitType));
 

@@ -2,22 +2,22 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Combat;
 
-/// <param name="Method">Whether it is met. Without one it always is.</param>
-/// <param name="Optional">It is shown, but never asked.</param>
-/// <param name="Interrupt">It decides alone, whatever the others say.</param>
+/// <param name="Method">Whether the condition is met. Null means always.</param>
+/// <param name="Optional">Displayed, but ignored when the result is determined.</param>
+/// <param name="Interrupt">Ends the fight on its own, whatever the other conditions say.</param>
 public sealed record Condition(Func<bool>? Method, Action? Cleanup = null, bool Optional = false, bool Interrupt = false);
 
-/// <summary>When a fight is over. If it is lost and won at once, it is lost.</summary>
+/// <summary>Determines when a fight is over. If it is won and lost in the same frame, it is lost.</summary>
 public sealed class FinishConditions
 {
     public List<Condition> WinConditions { get; } = [];
 
     public List<Condition> LoseConditions { get; } = [];
 
-    /// <summary>Of the last check that was met.</summary>
+    /// <summary>The result of the last check that ended the fight.</summary>
     public IResult? Result { get; private set; }
 
-    /// <summary>The usual fight: until one of the two has no health left.</summary>
+    /// <summary>The default conditions: the fight ends when either character has no health left.</summary>
     public static FinishConditions ToTheDeath(Fight fight) => new()
     {
         WinConditions = { new EnemyHPCondition(0, fight).ToCondition() },

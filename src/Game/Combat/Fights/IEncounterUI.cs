@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>What a tutorial fight teaches.</summary>
+/// <summary>The subject of a tutorial fight.</summary>
 public enum TutorialMode
 {
     None = 0,
@@ -9,19 +9,19 @@ public enum TutorialMode
     Parry = 3,
 }
 
-/// <summary>The HUD as the fight drives it. Everything else reaches the HUD as signals.</summary>
+/// <summary>The fight's interface to the HUD. Everything else is sent to the HUD as signals.</summary>
 public interface IEncounterUI
 {
-    /// <summary>Both characters exist and target each other.</summary>
+    /// <summary>Called when both characters exist and have their targets.</summary>
     void OnStart(PlayerCharacter player, Enemy enemy);
 
     void ShowTutorial(bool showFightTutorialOnStart, bool enableTutorial, TutorialMode tutorialMode);
 
     void ShowHelp();
 
-    /// <summary>The fight is over, but still on screen.</summary>
+    /// <summary>Called when the fight is over but still visible.</summary>
     void PreCleanup();
 
-    /// <summary>May come without a start.</summary>
+    /// <summary>May be called without <see cref="OnStart"/>.</summary>
     void CleanUp();
 }

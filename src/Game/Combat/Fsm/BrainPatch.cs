@@ -2,13 +2,13 @@ using MorvaneWorld.Combat.Fsm;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Extends a machine before it starts. Patches are shared between fights, so they keep nothing of one.</summary>
+/// <summary>Extends a state machine before it starts. Patches are shared by fights, so they must not store the state of one.</summary>
 public abstract class BrainPatch
 {
     public abstract void Apply(IBrain brain);
 }
 
-/// <summary>A patch for one kind of brain; it leaves the others alone.</summary>
+/// <summary>A patch for one type of brain. Other brains are not changed.</summary>
 public abstract class BrainPatch<TBrain> : BrainPatch
     where TBrain : IBrain
 {

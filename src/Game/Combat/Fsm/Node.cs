@@ -15,7 +15,7 @@ public abstract class Node(string name)
     /// <summary>One transition may be shared by several states.</summary>
     public List<Transition> Transitions { get; } = [];
 
-    /// <summary>Forgets events that were raised while the state was not current.</summary>
+    /// <summary>Discards events that were raised while the state was not active.</summary>
     public virtual void Enter()
     {
         ClearTransitions();
@@ -38,13 +38,13 @@ public abstract class Node(string name)
 
     public Node When(Func<bool> condition, Node to) => AddTransition(new DelegateTransition(to, condition));
 
-    /// <summary>Leaves on the step after the entry.</summary>
+    /// <summary>Leaves the state on the step after it was entered.</summary>
     public Node Always(Node to) => When(static () => true, to);
 
     /// <param name="subscribe">Attaches the given handler to the event: <c>raise => owner.Event += raise</c>.</param>
     public Node On(Action<Action> subscribe, Node to) => AddTransition(new EventTransition(to, subscribe));
 
-    /// <summary>Leaves once the state has been current for this many seconds of screen time.</summary>
+    /// <summary>Leaves the state after this many seconds of screen time.</summary>
     public Node After(IScreenTimeProvider time, Func<float> seconds, Node to) =>
         AddTransition(new TimedTransition(to, this, time, entered => time.GetTime() - entered >= seconds()));
 
@@ -57,7 +57,7 @@ public abstract class Node(string name)
     }
 }
 
-/// <summary>A state that runs one behaviour, or none.</summary>
+/// <summary>A state with an optional action.</summary>
 public sealed class TaskNode(string name, StateAction? action = null) : Node(name)
 {
     private StateAction? action = action;
@@ -83,10 +83,10 @@ public sealed class TaskNode(string name, StateAction? action = null) : Node(nam
     }
 }
 
-/// <summary>A decision point: it runs nothing, and its transitions work as an if-else chain.</summary>
+/// <summary>A decision state without an action. Its transitions work like an if-else chain.</summary>
 public sealed class Flow(string name) : Node(name);
 
-/// <summary>A state whose behaviour receives the value of the event that led here.</summary>
+/// <summary>A state whose action receives the data of the event that caused the transition.</summary>
 public sealed class DataTask<T>(string name, DataAction<T>? action = null) : Node(name)
 {
     private T? data;

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Combat.Fsm;
 
-/// <summary>What a <see cref="TaskNode"/> does.</summary>
+/// <summary>The behaviour of a <see cref="TaskNode"/>.</summary>
 public abstract class StateAction
 {
-    /// <summary>For behaviours without state of their own.</summary>
+    /// <summary>Creates an action from callbacks.</summary>
     public static StateAction Of(Action? enter = null, Action? update = null, Action? exit = null) => new Inline(enter, update, exit);
 
     public virtual void OnEnter()
@@ -28,7 +28,7 @@ public abstract class StateAction
     }
 }
 
-/// <summary>What a <see cref="DataTask{T}"/> does.</summary>
+/// <summary>The behaviour of a <see cref="DataTask{T}"/>.</summary>
 public abstract class DataAction<T>
 {
     public abstract void OnEnter(T? data);

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Combat.Fsm;
 
-/// <summary>Steps a brain's machine. It is paused until <see cref="Start"/>, and may be stepped several times a frame.</summary>
+/// <summary>Runs a brain's state machine. Paused until <see cref="Start"/>; may be updated several times per frame.</summary>
 public sealed class StateController(IBrain brain)
 {
     private bool paused = true;
 
     public Node? CurrentState { get; private set; }
 
-    /// <summary>Before <see cref="Start"/>. Transitions that a patch adds come after those of the brain.</summary>
+    /// <summary>Must be called before <see cref="Start"/>. Transitions of patches are tried after those of the brain.</summary>
     public void ApplyPatch(IEnumerable<BrainPatch>? patches)
     {
         foreach (var patch in patches ?? [])
@@ -29,7 +29,7 @@ public sealed class StateController(IBrain brain)
         node.Enter();
     }
 
-    /// <summary>Fires at most one transition, then updates the current state. A state without transitions is never updated.</summary>
+    /// <summary>Fires at most one transition, then updates the current state. States without transitions are not updated.</summary>
     public void Update()
     {
         if (paused || CurrentState is not { Transitions: { Count: > 0 } transitions })
@@ -44,7 +44,7 @@ public sealed class StateController(IBrain brain)
             break;
         }
 
-        // Entering a state may have ended the fight and cleaned this controller up.
+        // Entering the state may have ended the fight and cleaned up this controller.
         CurrentState?.Update();
     }
 

@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Combat.Fsm;
 
-/// <summary>A way out of a state. Transitions never unsubscribe: a machine lives as long as the objects it listens to.</summary>
+/// <summary>A transition to another state. Transitions never unsubscribe, because the machine lives as long as its event sources.</summary>
 public abstract class Transition(Node to)
 {
     public Node To { get; } = to;
@@ -12,7 +12,7 @@ public abstract class Transition(Node to)
 
     public abstract bool Decide();
 
-    /// <summary>Called whenever a state that lists this transition is entered or left.</summary>
+    /// <summary>Resets the transition. Called whenever a state that contains it is entered or left.</summary>
     public virtual void Clear()
     {
     }
@@ -23,7 +23,7 @@ public sealed class DelegateTransition(Node to, Func<bool> condition) : Transiti
     public override bool Decide() => condition();
 }
 
-/// <summary>Decides by the screen time at which its source state was last entered.</summary>
+/// <summary>Fires depending on the screen time at which its source state was last entered.</summary>
 public sealed class TimedTransition : Transition
 {
     private readonly Func<float, bool> decide;
@@ -51,7 +51,7 @@ public sealed class EventTransition : Transition
     public override void Clear() => fired = false;
 }
 
-/// <summary>Hands the event's latest value to its target state.</summary>
+/// <summary>Passes the latest event data to its target state.</summary>
 public sealed class DataEventTransition<T> : Transition
 {
     private bool fired;
@@ -68,7 +68,7 @@ public sealed class DataEventTransition<T> : Transition
     public override void Clear() => fired = false;
 }
 
-/// <summary>Fires a delay after its event, and keeps the state's other transitions from firing meanwhile.</summary>
+/// <summary>Fires after a delay that starts with its event. Other transitions of the state are blocked meanwhile.</summary>
 public sealed class DelayedEventTransition : Transition
 {
     private readonly IScreenTimeProvider time;
@@ -76,7 +76,7 @@ public sealed class DelayedEventTransition : Transition
     private float invokeTime;
     private float delay;
 
-    /// <param name="getDelay">The delay for the screen time at which the event came.</param>
+    /// <param name="getDelay">Returns the delay for the screen time of the event.</param>
     public DelayedEventTransition(Node to, IScreenTimeProvider time, Func<float, float> getDelay, Action<Action> subscribe)
         : base(to)
     {

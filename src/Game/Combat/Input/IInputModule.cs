@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Receives the player's input while it is the current one: the sword, or the drawing of a sign.</summary>
+/// <summary>Receives the player's input while it is active: the sword or sign drawing.</summary>
 public interface IInputModule
 {
-    /// <summary>Every position that the pointer passed in this frame, in screen pixels. Comes before the hold or the release.</summary>
+    /// <summary>Receives all pointer positions of this frame, in screen pixels. Called before hold and release.</summary>
     void UpdateInput(IReadOnlyList<Vector2> path)
     {
     }
 
-    /// <summary>The pointer's position from 0 to 1, counted from the lower left corner.</summary>
+    /// <summary>Receives the pointer's position from 0 to 1, with the origin in the lower left corner.</summary>
     void UpdateViewportPosition(Vector2 viewport)
     {
     }

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Reports one swipe a gesture. A press arms it, a reported swipe disarms it.</summary>
+/// <summary>Detects at most one swipe per gesture. A press enables detection, a detected swipe disables it.</summary>
 public interface ISwipeChecker
 {
     IInputController GetInputController();
@@ -11,7 +11,7 @@ public interface ISwipeChecker
 
     void Update();
 
-    /// <summary>Lets a pointer that is still held swipe again.</summary>
+    /// <summary>Enables detection again while the pointer is still held.</summary>
     void ResumeDetection();
 
     void PauseDetection();

@@ -3,8 +3,8 @@ using MorvaneWorld.Core;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// Hands the pointer to the player's brain as events, and to the receiver of its current state. The brain is stepped in
-/// between, so that a swipe in idle already reaches the sword.
+/// Sends pointer input to the player's brain as events, and to the input module of its current state. The brain is updated in between, so
+/// that a swipe in the idle state already reaches the sword.
 /// </summary>
 public sealed class PlayerInput
 {
@@ -32,7 +32,7 @@ public sealed class PlayerInput
 
     public bool IsPointerHeldDown => pointer.PointerHeldDown;
 
-    /// <summary>Once a frame, after the modules.</summary>
+    /// <summary>Called once per frame, after the modules were updated.</summary>
     public void Forward()
     {
         if (pointer.PointerPressed)

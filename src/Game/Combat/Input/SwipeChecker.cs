@@ -2,19 +2,19 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>Turns quick movements of the pointer into one of four directions.</summary>
-/// <param name="onSwipe">For gestures that began away from the controls.</param>
-/// <param name="onSwipeIgnoreUI">For gestures that began on a control.</param>
+/// <summary>Detects swipes in four directions from fast pointer movements.</summary>
+/// <param name="onSwipe">Called for gestures that started outside of UI controls.</param>
+/// <param name="onSwipeIgnoreUI">Called for gestures that started on a UI control.</param>
 public sealed class SwipeChecker(
     IInputController input,
     SwipeSettings settings,
     Action<SwipeDirection>? onSwipe,
     Action<SwipeDirection>? onSwipeIgnoreUI) : ISwipeChecker
 {
-    /// <summary>A frame that is exactly as old as the window still counts.</summary>
+    /// <summary>Includes a frame that is exactly as old as the window.</summary>
     private const double Tolerance = 0.001;
 
-    /// <summary>Where the pointer was at the end of the last frames, oldest first.</summary>
+    /// <summary>Pointer positions at the end of the last frames, oldest first.</summary>
     private readonly List<(double Time, Vector2 Position)> recent = [];
     private bool allowDetection;
     private bool startedFromUI;
@@ -39,7 +39,7 @@ public sealed class SwipeChecker(
             return;
         }
 
-        // Unscaled: in slow motion every twitch would be a swipe.
+        // Unscaled time; otherwise small movements would count as swipes in slow motion.
         var now = host.Clock.ScreenTime;
         var path = input.PointerPath;
         if (input.PointerPressedIgnoreUI)
@@ -48,7 +48,7 @@ public sealed class SwipeChecker(
             recent.Clear();
         }
 
-        // The press may lie anywhere in the frame that has passed.
+        // The press can have happened at any time during the last frame.
         if (recent.Count == 0)
             recent.Add((now - host.Clock.UnscaledFrameTime, input.RealPointerPosition.AsVector2()));
         while (recent.Count > 1 && now - recent[0].Time > settings.Window + Tolerance)
@@ -66,7 +66,7 @@ public sealed class SwipeChecker(
         recent.Add((now, position));
     }
 
-    /// <summary>On the diagonal the horizontal direction wins.</summary>
+    /// <summary>Exact diagonals count as horizontal.</summary>
     private static SwipeDirection DirectionOf(Vector2 movement) => MathF.Abs(Vector2.Normalize(movement).Y) < 0.71f
         ? movement.X > 0 ? SwipeDirection.Right : SwipeDirection.Left
         : movement.Y > 0 ? SwipeDirection.Up : SwipeDirection.Down;

@@ -1,14 +1,16 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>A swipe covers a distance within a time, so it means the same movement at every frame rate.</summary>
+/// <summary>
+/// Swipe detection settings. A swipe is a distance covered within a time, which makes detection independent of the frame rate.
+/// </summary>
 public sealed record SwipeSettings
 {
-    /// <summary>Inches.</summary>
+    /// <summary>In inches.</summary>
     public float MinPointerDistance { get; init; } = 0.2f;
 
-    /// <summary>Inches a second of real time.</summary>
+    /// <summary>In inches per real second.</summary>
     public float MinPointerVelocity { get; init; } = 2f;
 
-    /// <summary>The seconds in which the distance has to be covered.</summary>
+    /// <summary>Maximum duration of a swipe, in seconds.</summary>
     public float Window => MinPointerDistance / MinPointerVelocity;
 }

@@ -3,10 +3,10 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The fight that a sign is cast in.</summary>
+/// <summary>The fight in which a sign is cast.</summary>
 public sealed record SignContext(PlayerCharacter Player, SignsModule Signs, Transform Camera, SignalBus SignalBus, ICombatConfigData Config);
 
-/// <summary>A sign during one fight.</summary>
+/// <summary>A sign's behaviour during one fight.</summary>
 public class EncounterSign(ScriptableSign asset, SignContext context)
 {
     private const float VfxDestroyDelay = 0.1f;

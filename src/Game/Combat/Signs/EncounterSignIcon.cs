@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>One of the signs that the player can draw, shown while they are drawing.</summary>
+/// <summary>The icon of an available sign, shown while the player draws.</summary>
 public sealed class EncounterSignIcon : Component
 {
     public required Image Icon { get; init; }

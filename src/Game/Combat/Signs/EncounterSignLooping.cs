@@ -2,7 +2,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>A sign that lasts until something ends it.</summary>
+/// <summary>A sign that stays active until it is ended explicitly.</summary>
 public class EncounterSignLooping(ScriptableLoopingSign asset, SignContext context) : EncounterSign(asset, context)
 {
     private readonly SignVfx? endVfx = SignVfx.Spawn(asset.EndVfxPrefab, context.Camera, context.SignalBus);
@@ -16,7 +16,7 @@ public class EncounterSignLooping(ScriptableLoopingSign asset, SignContext conte
     }
 }
 
-/// <summary>Shields the player until the next blow, and may send a part of it back.</summary>
+/// <summary>Shields the player from the next hit, and can reflect a part of its damage.</summary>
 public class EncounterShieldSign : EncounterSignLooping
 {
     public EncounterShieldSign(ScriptableLoopingSign asset, SignContext context)
@@ -42,7 +42,7 @@ public class EncounterShieldSign : EncounterSignLooping
     }
 }
 
-/// <summary>A shield that shows as a screen effect while it holds.</summary>
+/// <summary>A shield with a screen effect while it is active.</summary>
 public sealed class EncounterTesselSign(ScriptableTesselSign asset, SignContext context) : EncounterShieldSign(asset, context)
 {
     private bool showsScreenEffect;

@@ -1,36 +1,36 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>A sign as the player owns it. Each fight makes an <see cref="EncounterSign"/> of it.</summary>
+/// <summary>A sign's settings. Each fight creates an <see cref="EncounterSign"/> from it.</summary>
 public class ScriptableSign
 {
-    /// <summary>Also the id of its patterns.</summary>
+    /// <summary>Also used as the id of its gesture patterns.</summary>
     public string Slug { get; init; } = "";
 
     public string TranslationPath { get; init; } = "";
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Minimum recognition score, from 0 to 1.</summary>
     public float RequiredScore { get; init; } = 0.7f;
 
     public IReadOnlyList<GesturePattern> GestureList { get; init; } = [];
 
     public Sprite? Icon { get; init; }
 
-    /// <summary>Has a <see cref="SignVfx"/> on its root.</summary>
+    /// <summary>Needs a <see cref="SignVfx"/> on its root.</summary>
     public Template? TriggerVfxPrefab { get; init; }
 
     public virtual EncounterSign GetEncounterSign(SignContext context) => new(this, context);
 }
 
-/// <summary>Pushes the monster back and delays its next attack.</summary>
+/// <summary>A sign that pushes the monster back and delays its next attack.</summary>
 public sealed class ScriptableVorthSign : ScriptableSign
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds added to the monster's attack cooldown.</summary>
     public float AdditionalCooldownPenalty { get; init; } = 0.5f;
 
     public override EncounterSign GetEncounterSign(SignContext context) => new EncounterVorthSign(this, context);
 }
 
-/// <summary>Burns the monster.</summary>
+/// <summary>A sign that burns the monster.</summary>
 public sealed class ScriptablePyrraSign : ScriptableSign
 {
     public override EncounterSign GetEncounterSign(SignContext context) => new EncounterPyrraSign(this, context);
@@ -38,13 +38,13 @@ public sealed class ScriptablePyrraSign : ScriptableSign
 
 public class ScriptableLoopingSign : ScriptableSign
 {
-    /// <summary>Plays when the sign ends.</summary>
+    /// <summary>Played when the sign ends.</summary>
     public Template? EndVfxPrefab { get; init; }
 
     public override EncounterSign GetEncounterSign(SignContext context) => new EncounterSignLooping(this, context);
 }
 
-/// <summary>Shields the player from the next blow.</summary>
+/// <summary>A sign that shields the player from the next hit.</summary>
 public class ScriptableShieldSign : ScriptableLoopingSign
 {
     public override EncounterSign GetEncounterSign(SignContext context) => new EncounterShieldSign(this, context);
@@ -52,7 +52,7 @@ public class ScriptableShieldSign : ScriptableLoopingSign
 
 public sealed class ScriptableTesselSign : ScriptableShieldSign
 {
-    /// <summary>The address of the screen effect that shows while the shield holds.</summary>
+    /// <summary>Address of the screen effect shown while the shield is active.</summary>
     public required string ScreenEffectPath { get; init; }
 
     public override EncounterSign GetEncounterSign(SignContext context) => new EncounterTesselSign(this, context);

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>One of the studs on the rim of the sign button. They light up one by one as the cooldown passes.</summary>
+/// <summary>One of the charge indicators around the sign button. They light up one by one during the cooldown.</summary>
 public sealed class SignCharge : Component, ICircularLayoutObject
 {
     public required Image Icon { get; init; }

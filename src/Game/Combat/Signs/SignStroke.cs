@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>The line that the player draws, in screen pixels. Its template paints it whenever it changes.</summary>
+/// <summary>The line that the player draws, in screen pixels. The template redraws it when it changes.</summary>
 public sealed class SignStroke : Component
 {
     public const string Normal = "Normal";
@@ -11,12 +11,12 @@ public sealed class SignStroke : Component
 
     public event Action? Changed;
 
-    /// <summary>Has the states <see cref="Normal"/>, <see cref="Success"/> and <see cref="Fail"/>.</summary>
+    /// <summary>Needs the states <see cref="Normal"/>, <see cref="Success"/> and <see cref="Fail"/>.</summary>
     public required Animator Animator { get; init; }
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Replaces the last stroke.</summary>
+    /// <summary>Starts a new stroke that replaces the last one.</summary>
     public void Begin()
     {
         Clear();

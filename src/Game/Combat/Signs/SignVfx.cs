@@ -2,20 +2,20 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What is seen and heard of a sign. Hangs below the fight's camera.</summary>
+/// <summary>The visual effect and sound of a sign. Attached below the fight's camera.</summary>
 public sealed class SignVfx : Component
 {
     private SignalBus signalBus = null!;
 
-    /// <summary>Has the triggers "Play" and "Stop".</summary>
+    /// <summary>Needs the triggers "Play" and "Stop".</summary>
     public Animator? Vfx { get; init; }
 
     public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
 
-    /// <summary>Seconds of game time between <see cref="Play"/> and the effect.</summary>
+    /// <summary>Delay between <see cref="Play"/> and the effect, in scaled seconds.</summary>
     public float PlayDelay { get; init; }
 
-    /// <summary>Below the camera.</summary>
+    /// <summary>Position relative to the camera.</summary>
     public Vector3 Position { get; init; }
 
     public static SignVfx? Spawn(Template? template, Transform camera, SignalBus signalBus)

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The HUD's sign button, and what shows while a sign is drawn: the shapes, the time left and "try again".</summary>
+/// <summary>The HUD's sign button and the drawing UI: available shapes, remaining time and the "try again" message.</summary>
 public sealed class SignsController : EncounterUIComponent
 {
     private const float FadeTime = 0.3f;
@@ -15,7 +15,7 @@ public sealed class SignsController : EncounterUIComponent
     private bool canCast = true;
     private bool playerEngaged;
 
-    /// <summary>Has the bool "Cooldown".</summary>
+    /// <summary>Needs the bool parameter "Cooldown".</summary>
     public required Animator Animator { get; init; }
 
     public required Button Button { get; init; }
@@ -83,7 +83,7 @@ public sealed class SignsController : EncounterUIComponent
         Hide();
     }
 
-    /// <summary>Called by the button's animation when the cooldown is over.</summary>
+    /// <summary>Animation event at the end of the cooldown.</summary>
     public void PlayAvailableSfx()
     {
         if (playerEngaged && canCast && signsModule is { IsEnabled: false })

@@ -4,8 +4,8 @@ using MorvaneWorld.Combat.Fsm;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// The player's signs state: the game slows down, strokes are tried until one is a sign or the time is over, and after a short
-/// wait the sign is cast.
+/// The player's sign drawing state. The game slows down and strokes are compared until one matches a sign or time runs out. After a short
+/// delay the recognised sign is cast.
 /// </summary>
 public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings, SignalBus signalBus) : StateAction, IInputModule
 {
@@ -18,7 +18,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
     private bool isDrawing;
     private float waitTime;
 
-    /// <summary>The screen time at which the drawing resolves; null while strokes are accepted.</summary>
+    /// <summary>Screen time at which the drawing ends, or null while strokes are accepted.</summary>
     private double? resolveTime;
 
     protected SignalBus SignalBus => signalBus;
@@ -121,7 +121,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
         return max.X - min.X >= settings.MinimumXSize && max.Y - min.Y >= settings.MinimumYSize;
     }
 
-    /// <summary>The first sign that asks for a higher score ends the search, whichever sign was drawn.</summary>
+    /// <summary>The search stops at the first sign that requires a higher score, whichever sign was drawn.</summary>
     private EncounterSign? Find(RecognitionResult result) =>
         Signs.Signs.TakeWhile(sign => result.Score.ScoreValue >= sign.RequiredScore).FirstOrDefault(sign => sign.Name == result.Gesture?.Id);
 
@@ -140,7 +140,7 @@ public class SignsDrawAction(PlayerCharacter player, FightSettings fightSettings
     }
 }
 
-/// <summary>The game all but stands still, and a hint shows until the first press.</summary>
+/// <summary>Slows the game down almost to a stop, and shows a hint until the first press.</summary>
 public sealed class TutorialSignsDrawAction(PlayerCharacter player, FightSettings fightSettings, SignalBus signalBus)
     : SignsDrawAction(player, fightSettings, signalBus)
 {

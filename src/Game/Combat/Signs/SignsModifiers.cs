@@ -2,7 +2,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What combat effects raise on the signs. Fractions, unless said otherwise.</summary>
+/// <summary>Changes to signs by combat effects. Fractions, unless noted otherwise.</summary>
 public sealed class SignsModifiers
 {
     public Modifier DamageModifier { get; } = new();
@@ -11,21 +11,21 @@ public sealed class SignsModifiers
 
     public Modifier CriticalDamageModifier { get; } = new();
 
-    /// <summary>The cooldown runs this much faster.</summary>
+    /// <summary>Increases the speed of the cooldown.</summary>
     public Modifier CooldownModifier { get; } = new();
 
     public Modifier VorthModifier { get; } = new();
 
     public Modifier PyrraModifier { get; } = new();
 
-    /// <summary>The share of an absorbed blow that the shield sends back.</summary>
+    /// <summary>Fraction of an absorbed hit that the shield reflects.</summary>
     public Modifier TesselDamageModifier { get; } = new();
 
-    /// <summary>Taken off the game's speed while a sign is drawn.</summary>
+    /// <summary>Additional reduction of the time scale while a sign is drawn.</summary>
     public Modifier CastSlowMo { get; } = new();
 
     public Modifier PyrraAdditionalDamageChance { get; } = new();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public Modifier DrawTimeModifier { get; } = new();
 }

@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The player's signs in one fight: whether one is being drawn, the time for it, the cooldown, and their damage.</summary>
+/// <summary>The player's signs during one fight: drawing state, time limit, cooldown and damage.</summary>
 public sealed class SignsModule : CharacterModule
 {
     private const float VorthShake = 1.25f;
@@ -33,10 +33,10 @@ public sealed class SignsModule : CharacterModule
         signalBus.Subscribe<OnPlayerEngaged>(OnPlayerEngaged);
     }
 
-    /// <summary>Casting was switched off.</summary>
+    /// <summary>Raised when casting was disabled.</summary>
     public event Action? DrawingResolved;
 
-    /// <summary>The shield has taken a blow; with what it may send back.</summary>
+    /// <summary>Raised when the shield was broken by a hit, with the reflected damage.</summary>
     public event Action<Damage>? OnShieldDisabled;
 
     public SignsModifiers SignsModifiers { get; } = new();
@@ -45,14 +45,14 @@ public sealed class SignsModule : CharacterModule
 
     public IReadOnlyList<ScriptableSign> AvailableSigns { get; }
 
-    /// <summary>One for each available sign, in the same order.</summary>
+    /// <summary>One entry per available sign, in the same order.</summary>
     public IReadOnlyList<EncounterSign> Signs { get; private set; }
 
     public Recognizer Recognizer { get; }
 
     public SignStroke DrawingRenderer { get; }
 
-    /// <summary>The player is drawing, or about to.</summary>
+    /// <summary>True while the player is drawing or about to draw.</summary>
     public bool IsEnabled { get; private set; }
 
     public int VorthCasts { get; set; }
@@ -83,13 +83,13 @@ public sealed class SignsModule : CharacterModule
         signalBus.SafeFire(new SignsModuleToggledSignal(isEnabled));
     }
 
-    /// <summary>A sign's damage is given for a power of 100.</summary>
+    /// <summary>Sign damage is specified for a power of 100.</summary>
     public Damage CalculateSignDamage(Damage damage, float bonus, bool isCritical) => new(
         damage.Value / 100 * player.Power.GetTrueValue() * (isCritical ? 1 + SignsModifiers.CriticalDamageModifier.Value : 1),
         damage.Type,
         damage.AdditiveBonus + bonus + SignsModifiers.DamageModifier.Value);
 
-    /// <param name="cooldownPenalty">Seconds by which the monster's next attack comes later.</param>
+    /// <param name="cooldownPenalty">Seconds added to the monster's next attack cooldown.</param>
     public void DealVorthDamage(Damage damage, float cooldownPenalty)
     {
         signalBus.SafeFire(new CameraShake(0, VorthShake));
@@ -127,7 +127,7 @@ public sealed class SignsModule : CharacterModule
 
     public override void Resume() => paused = false;
 
-    /// <summary>A fight that ends during a drawing must not leave the screen dark.</summary>
+    /// <summary>Removes the dimming of the screen if the fight ends while a sign is being drawn.</summary>
     public override void PreCleanup()
     {
         isOver = true;

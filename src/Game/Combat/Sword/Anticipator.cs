@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Raises the sword into the parry pose, which follows the pointer, and lets it sink back.</summary>
-/// <param name="onEnd">Called once each time the pose is fully raised.</param>
+/// <summary>Moves the sword into the parry pose, which follows the pointer, and back.</summary>
+/// <param name="onEnd">Called each time the parry pose is complete.</param>
 public sealed class Anticipator(Transform positionTarget, Transform rotationTarget, AnticipateSettings settings, Action onEnd)
 {
     private bool called;
@@ -11,7 +11,7 @@ public sealed class Anticipator(Transform positionTarget, Transform rotationTarg
     public void Anticipate(Vector2 viewport, float seconds)
     {
         currentTime = MathF.Min(settings.AnticipationTime, currentTime + seconds);
-        // A held mouse button is still reported outside the window.
+        // While a mouse button is held, positions outside the window are reported too.
         viewportTarget = Vector2.Clamp(viewport, Vector2.Zero, Vector2.One);
         if (currentTime >= settings.AnticipationTime && !called)
         {

@@ -1,13 +1,11 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>
-/// The arc that a swing leaves in the air. Poses between two frames are interpolated, so it stays round at low frame rates.
-/// </summary>
+/// <summary>The trail of a sword swing. Poses are interpolated between frames, so the curve is smooth at low frame rates.</summary>
 public sealed class BladeTrail : Component
 {
     private const int Segments = 28;
 
-    /// <summary>A blade that turns slower than this, in degrees a second, leaves nothing.</summary>
+    /// <summary>Minimum rotation speed that leaves a trail, in degrees per second.</summary>
     private const float SlowestTurn = 220f;
 
     private readonly List<Pose> poses = [];
@@ -20,13 +18,13 @@ public sealed class BladeTrail : Component
 
     public required MeshRenderer Renderer { get; init; }
 
-    /// <summary>The grip is at its origin, the point up its y axis.</summary>
+    /// <summary>Origin at the grip, y axis towards the tip.</summary>
     public required Transform Blade { get; init; }
 
-    /// <summary>From the grip to the point.</summary>
+    /// <summary>Length from the grip to the tip.</summary>
     public float Length { get; init; } = 0.9f;
 
-    /// <summary>Its clock: the trail stands still with the rig during a hit-stop.</summary>
+    /// <summary>Playback speed. The trail pauses with the rig during a hit-stop.</summary>
     public float Speed { get; set; } = 1;
 
     public void Begin(SwingLook swing)
@@ -63,7 +61,7 @@ public sealed class BladeTrail : Component
 
         var rotation = Quaternion.Conjugate(Transform.Rotation) * Blade.Rotation;
         var turn = poses.Count > 0 ? Angles.Between(poses[^1].Direction, Vector3.Transform(Vector3.UnitY, rotation)) / step : 0;
-        // The wind-up leaves no trail, but its last pose is where the trail begins.
+        // The wind-up has no trail, but its last pose is the trail's first.
         if (age <= look.From)
             poses.Clear();
         poses.Add(new Pose(age, Transform.ToLocal(Blade.Position), rotation, Math.Min(1, turn / SlowestTurn)));
@@ -88,7 +86,7 @@ public sealed class BladeTrail : Component
             var grip = Vector3.Lerp(from.Position, to.Position, share);
             var blade = Vector3.Transform(Vector3.UnitY * Length, Quaternion.Slerp(from.Rotation, to.Rotation, share));
             var color = swing.Color.WithAlpha(to.Strength * MathF.Sqrt(along) * (1 - (age - newest) / swing.Lasts)).ToBytes();
-            // A crescent: as broad as the look says at the blade, a point at its tail.
+            // The trail's width decreases from the blade to the tail.
             vertices[i * 2] = new(grip + blade * (1 - swing.Width * along), Vector3.UnitZ, new(along, 0), color);
             vertices[i * 2 + 1] = new(grip + blade, Vector3.UnitZ, new(along, 1), color);
         }

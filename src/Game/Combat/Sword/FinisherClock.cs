@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>How far the finisher has come, in real seconds, and where it stood when the player tapped.</summary>
+/// <summary>Progress of the finisher in real seconds, and its value when the player tapped.</summary>
 public sealed class FinisherClock(FinisherSettings settings)
 {
     private float tappedAt;
 
     public float Progress { get; private set; }
 
-    /// <summary>The tutorial nearly stops it.</summary>
+    /// <summary>Reduced almost to 0 by the tutorial.</summary>
     public float Speed { get; set; } = 1;
 
     public bool HasWindowOpened => Progress > WindowStart;
@@ -16,7 +16,9 @@ public sealed class FinisherClock(FinisherSettings settings)
 
     public bool IsOver => Progress >= settings.Duration + settings.EndOffsetDuration;
 
-    /// <summary>Judged by the last tap: the brain decides two steps later, which at a low frame rate is half the window.</summary>
+    /// <summary>
+    /// Uses the time of the last tap: the brain evaluates it two steps later, which is half the window at a low frame rate.
+    /// </summary>
     public bool IsProperFinisher => tappedAt > WindowStart && tappedAt < WindowEnd;
 
     private float WindowStart => settings.Duration - settings.WindowDuration / 2;

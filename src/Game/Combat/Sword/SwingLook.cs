@@ -2,7 +2,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The swings that the player can tell apart. A late one hits as hard as a strong one.</summary>
+/// <summary>Types of swing with distinct sound and trail. A late swing deals the damage of a strong one.</summary>
 public enum SwingKind
 {
     Fast,
@@ -11,14 +11,14 @@ public enum SwingKind
     Finisher,
 }
 
-/// <summary>How one kind of swing sounds, and the trail it leaves. Times are seconds of the rig's clip.</summary>
-/// <param name="Width">The part of the blade that leaves a trail, counted from its point.</param>
-/// <param name="Lasts">How long a piece of the trail stays.</param>
+/// <summary>Sound and trail of one type of swing. Times are in seconds of the rig's clip.</summary>
+/// <param name="Width">Fraction of the blade that leaves a trail, measured from the tip.</param>
+/// <param name="Lasts">Lifetime of each part of the trail.</param>
 public sealed record SwingLook(IPlayableAudio Sound, Color Color, float Width, float Lasts)
 {
-    /// <summary>The wind-up is over.</summary>
+    /// <summary>End of the wind-up.</summary>
     public float From { get; init; } = 0.12f;
 
-    /// <summary>The cut is over.</summary>
+    /// <summary>End of the cut.</summary>
     public float Until { get; init; } = 0.33f;
 }

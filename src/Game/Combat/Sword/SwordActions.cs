@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>What the sword's states change on: input, the events of the rig's clips, and the adrenaline rush.</summary>
+/// <summary>Events that change the sword's state: input, animation events and the adrenaline rush.</summary>
 public enum SwordEvent
 {
     InputHeldDown,

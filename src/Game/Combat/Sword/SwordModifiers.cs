@@ -2,25 +2,25 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>What combat effects raise on the sword. All are fractions: 0.1 is a tenth more.</summary>
+/// <summary>Changes to the sword by combat effects. All are fractions: 0.1 means 10% more.</summary>
 public sealed class SwordModifiers
 {
     public Modifier AttackModifier { get; } = new();
 
-    /// <summary>Taken off a blow that is parried or deflected.</summary>
+    /// <summary>Reduction of damage that is parried or deflected.</summary>
     public Modifier DefenseModifier { get; } = new();
 
-    /// <summary>Used up by the next first blow of a combo.</summary>
+    /// <summary>Applied to the next first attack of a combo, then reset.</summary>
     public Modifier FirstAttackModifier { get; } = new();
 
     public Modifier FastAttackModifier { get; } = new();
 
     public Modifier StrongAttackModifier { get; } = new();
 
-    /// <summary>Multiplies a finisher, where the others add to a blow's bonus.</summary>
+    /// <summary>Multiplies the finisher's damage; the other modifiers are added to the damage bonus.</summary>
     public Modifier FinisherModifier { get; } = new();
 
-    /// <summary>Taken off the game's speed during the finisher.</summary>
+    /// <summary>Additional reduction of the time scale during the finisher.</summary>
     public Modifier FinisherSlowMo { get; } = new();
 
     public Modifier OilFinisherBonus { get; } = new();
@@ -29,6 +29,6 @@ public sealed class SwordModifiers
 
     public Modifier OilModifier { get; } = new();
 
-    /// <summary>The share of a deflected blow that goes back.</summary>
+    /// <summary>Fraction of deflected damage that is reflected.</summary>
     public Modifier DeflectModifier { get; } = new();
 }

@@ -20,7 +20,7 @@ public sealed partial class SwordModule
         return new(multiplier * player.Attack.GetTrueValue(), DamageType, bonus + modifiers.AttackModifier.Value + modifiers.OilModifier.Value);
     }
 
-    /// <summary>The share that a parry or a deflect takes off a blow, beyond its own.</summary>
+    /// <summary>Additional damage reduction by a parry or deflect.</summary>
     public float CalculateDefenseValue() => SwordModifiers.DefenseModifier.Value + SwordModifiers.OilArmorBonus.Value;
 
     public void DealSwordDamage(SwipeDirection direction, HitType hitType)

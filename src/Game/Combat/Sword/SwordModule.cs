@@ -7,8 +7,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// The player's sword. It turns input and the events of its rig into <see cref="SwordActions"/>, on which the states of
-/// <see cref="SwordBrain"/> change; the states call back into it.
+/// The player's sword. Input and animation events raise <see cref="SwordActions"/>, which change the state of <see cref="SwordBrain"/>. The
+/// states call back into this module.
 /// </summary>
 public sealed partial class SwordModule : CharacterModule, IInputModule
 {
@@ -54,7 +54,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         swordLink?.LoadAsset(SpawnSword);
     }
 
-    /// <summary>The monster should flinch now.</summary>
+    /// <summary>Requests the monster's hit reaction.</summary>
     public event Action<SwipeDirection>? OnPlayHitAnimation;
 
     /// <summary>The pointer's position, from 0 to 1.</summary>
@@ -72,10 +72,10 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
 
     public Vulnerability.Type DamageType { get; }
 
-    /// <summary>None until the sword's model has arrived, and after the fight.</summary>
+    /// <summary>Null before the sword's model is loaded and after the fight.</summary>
     public Node? CurrentState => brain.CurrentState;
 
-    /// <summary>The swipe that waits for the next window.</summary>
+    /// <summary>A swipe made during a swing, stored for the next timing window.</summary>
     public SwipeDirection PendingDirection { get; set; }
 
     public SwipeDirection CurrentDirection { get; set; }
@@ -105,7 +105,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         if (view is null || paused || isOver)
             return;
         Finisher.Advance(deltaTime);
-        // A held parry keeps the sword up.
+        // The sword stays raised while a parry is held.
         view.SetLowered(!EnemyInSight() && !IsParrying && !IsPerfectParrying && player.Enemy?.HealthModule.IsAlive() == true);
     }
 
@@ -140,16 +140,16 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         TryDetachSword();
         signalBus.SafeFire(new AttackAdded(hitType));
 
-        // By the rig, not by the state: the press that begins a swipe has usually led through the parry.
+        // Determined by the rig rather than the state, because the press at the start of a swipe usually enters the parry state.
         var isLate = isWindowClosed && view is { IsIdle: false };
         isWindowClosed = false;
         view?.Swing(direction, hitType == HitType.Fast ? SwingKind.Fast : isLate ? SwingKind.Late : SwingKind.Strong);
     }
 
-    /// <summary>The blade's hit-stop. The monster has its own.</summary>
+    /// <summary>The hit-stop of the sword. The monster has a separate one.</summary>
     public void OnHit(HitType hitType) => view?.HitStop(hitType == HitType.Fast ? Settings.FastPauseDuration : Settings.PauseDuration);
 
-    /// <summary>Opens the next window, and carries a swipe that came during the swing into it.</summary>
+    /// <summary>Opens the next timing window, and uses a swipe that was made during the swing.</summary>
     public void TryToAttack()
     {
         SwordActions.Raise(SwordEvent.WindowOpened);
@@ -203,7 +203,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
     /// <summary>Real seconds since the finisher began.</summary>
     public float GetFinisherProgress() => Finisher.Progress;
 
-    // Visibility and life cycle
+    // Visibility and lifecycle
 
     public void PlayerEngage()
     {
@@ -258,7 +258,7 @@ public sealed partial class SwordModule : CharacterModule, IInputModule
         view = new SwordView(Settings, model, cameras.GetCurrentCameraTransform(), signalBus, OnAnticipationEnded);
         brain.Start();
 
-        // The model may arrive at any moment of the fight.
+        // The model can finish loading at any time during the fight.
         view.SetVisible(!shouldBeHidden);
         if (isEngaged)
             view.Activate();

@@ -3,14 +3,14 @@ using Vector3 = System.Numerics.Vector3;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The root of the first-person rig: turns the events of its clips into signals, and plays its sounds and sparks.</summary>
+/// <summary>The root of the first-person rig. Converts animation events into signals, and plays sounds and sparks.</summary>
 public sealed class SwordMonoBehaviour : Component
 {
     private SignalBus signalBus = null!;
     private SwordSettings settings = null!;
     private List<Renderer> renderers = [];
 
-    /// <summary>The sword's model hangs here.</summary>
+    /// <summary>Parent of the sword's model.</summary>
     public required Transform LastChild { get; init; }
 
     public required Transform Node { get; init; }
@@ -37,7 +37,7 @@ public sealed class SwordMonoBehaviour : Component
 
     public void SetCreatedObject(SceneObject sword)
     {
-        // The arm hides with its sword. Sparks and trail show and hide themselves.
+        // The arm is hidden together with the sword. Sparks and trail control their own visibility.
         renderers = Node.Object.GetComponentsInChildren<Renderer>(includeInactive: true);
         Place(Parry, settings.ParryVFXLocalPosition);
         Place(PerfectParry, settings.DeflectVFXLocalPosition);
@@ -66,7 +66,7 @@ public sealed class SwordMonoBehaviour : Component
 
     public void OnParried(bool isPerfect) => PlayFX(isPerfect ? PerfectParry : Parry);
 
-    // Called by the clips
+    // Animation events
 
     public void Hit(SwipeDirection direction) => signalBus.Fire(new OnSwordHit(direction, LastChild.Position));
 
@@ -87,6 +87,6 @@ public sealed class SwordMonoBehaviour : Component
         effect.Particles.SkipAhead(Clock.FixedStep);
     }
 
-    /// <param name="Particles">Played with its children.</param>
+    /// <param name="Particles">Played together with its children.</param>
     public sealed record ParryEffect(IPlayableAudio Sound, ParticleSystem Particles);
 }

@@ -2,50 +2,50 @@ namespace MorvaneWorld.Combat;
 
 public sealed record SwordSettings
 {
-    /// <summary>The first-person arm, with an <see cref="Animator"/> and a <see cref="SwordMonoBehaviour"/> on its root.</summary>
+    /// <summary>The first-person arm. Needs an <see cref="Animator"/> and a <see cref="SwordMonoBehaviour"/> on its root.</summary>
     public required Template Rig { get; init; }
 
     public required AnticipateSettings AnticipateSettings { get; init; }
 
-    /// <summary>Where the rig hangs below the camera.</summary>
+    /// <summary>Position relative to the camera.</summary>
     public Vector3 RigPosition { get; init; } = new(0, 0, -0.15f);
 
-    /// <summary>The rig's speed during a hit-stop.</summary>
+    /// <summary>Animation speed during a hit-stop.</summary>
     public float AnimatorPauseSpeed { get; init; } = 0.08f;
 
-    /// <summary>Real seconds of the hit-stop of a strong blow or a finisher.</summary>
+    /// <summary>Hit-stop duration of strong attacks and finishers, in real seconds.</summary>
     public float PauseDuration { get; init; } = 0.16f;
 
-    /// <summary>Real seconds of the hit-stop of a fast blow.</summary>
+    /// <summary>Hit-stop duration of fast attacks, in real seconds.</summary>
     public float FastPauseDuration { get; init; } = 0.05f;
 
     public float SwordAnimationSpeedAfterHit { get; init; } = 1;
 
-    /// <summary>The finisher ignores taps for this many seconds, so that the combo's last swipe does not trigger it.</summary>
+    /// <summary>Seconds during which the finisher ignores taps, so that the last swipe of the combo does not trigger it.</summary>
     public float FinisherInputTimeBlock { get; init; } = 0.6f;
 
-    /// <summary>On the sword's model, for deflects and perfect parries.</summary>
+    /// <summary>Position on the sword's model of the effect for deflects and perfect parries.</summary>
     public Vector3 DeflectVFXLocalPosition { get; init; }
 
     public Vector3 ParryVFXLocalPosition { get; init; }
 
-    /// <summary>Seconds in which the sword ignores input after its brain has started; also the player's engage time.</summary>
+    /// <summary>Seconds after the start of the fight during which the sword ignores input. Also the player's entrance time.</summary>
     public float StalledDuration { get; init; } = 0.15f;
 
-    /// <summary>How far the finisher indicator has travelled, by the part of the finisher that has passed.</summary>
+    /// <summary>Maps the finisher's progress to the position of the indicator.</summary>
     public Curve FinisherCurve { get; init; } = Curve.Linear((0, 0), (1, 1));
 
-    /// <summary>Ease and length of the rig's way back to the camera in AR.</summary>
+    /// <summary>Curve and duration of the rig's movement back to the camera in AR.</summary>
     public Curve AttachCurve { get; init; } = Curve.Smooth((0, 0), (0.4f, 1));
 }
 
-/// <summary>The parry pose for a pointer in each corner of the screen.</summary>
+/// <summary>The parry poses for a pointer in the four corners of the screen. Others are interpolated.</summary>
 public sealed record AnticipateSettings(TransformData LeftBottom, TransformData RightBottom, TransformData LeftUp, TransformData RightUp)
 {
-    /// <summary>Seconds to the full pose; a parry is perfect until then.</summary>
+    /// <summary>Seconds until the parry pose is complete. Until then a parry is perfect.</summary>
     public float AnticipationTime { get; init; } = 0.3f;
 
-    /// <summary>How much of the pose shows, by the part of <see cref="AnticipationTime"/> that has passed.</summary>
+    /// <summary>Weight of the parry pose over the progress of <see cref="AnticipationTime"/>.</summary>
     public Curve TimeProgress { get; init; } = Curve.Linear((0, 0), (1, 1));
 }
 

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Combat;
 
-/// <summary>The behaviours that <see cref="SwordBrain"/> and its patches give their states.</summary>
+/// <summary>Creates the state actions of <see cref="SwordBrain"/> and its patches.</summary>
 public sealed class SwordStates(PlayerCharacter player, SwordModule sword, FightSettings settings, SignalBus signalBus)
 {
     private const float MAX_SLOW_MO_VALUE = 0.3f;
@@ -22,7 +22,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 
     public StateAction LateAnticipate() => Guard(isUp => sword.IsParrying = isUp);
 
-    // Swings and their hits
+    // Swings and hits
 
     public StateAction FirstAttack() => Swing(HitType.Strong, sword.Statistics.IncreaseStrongHitCounter);
 
@@ -36,7 +36,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 
     public StateAction StrongHit() => Hit(HitType.Strong, ApplyTime.OnStrongAttack, HapticKind.MediumImpact);
 
-    /// <summary>From here on any direction counts again.</summary>
+    /// <summary>From here on a swipe may repeat the last direction.</summary>
     public StateAction LateWindow() => StateAction.Of(enter: () => sword.CurrentDirection = SwipeDirection.None);
 
     // The finisher
@@ -76,7 +76,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
 
     public StateAction FinisherImproperHit() => FinisherHit(HitType.ImproperFinisher, HapticKind.MediumImpact);
 
-    /// <summary>Nearly stops the game and the finisher until the player taps.</summary>
+    /// <summary>Slows the game and the finisher down almost to a stop until the player taps.</summary>
     public StateAction TutorialFinisher(bool showsHint)
     {
         var requester = new object();
@@ -114,7 +114,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
             count();
         });
 
-    /// <summary>The state is left inside this entry, and the next swing may have begun before it ends.</summary>
+    /// <summary>Entering this state can leave it immediately, so the next swing may start before this method returns.</summary>
     private StateAction Hit(HitType hitType, ApplyTime moment, HapticKind haptic) => StateAction.Of(enter: () =>
     {
         sword.AttachSword();
@@ -151,7 +151,7 @@ public sealed class SwordStates(PlayerCharacter player, SwordModule sword, Fight
         signalBus.SafeFire(new FinisherEffectsApplied());
     });
 
-    /// <param name="flinch">Runs when the clip says that the monster should react.</param>
+    /// <param name="flinch">Called when the clip triggers the monster's hit reaction.</param>
     private StateAction WithFlinch(Action<SwipeDirection> flinch, Action enter) => StateAction.Of(
         enter: () =>
         {

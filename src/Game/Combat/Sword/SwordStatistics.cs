@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>What the player did with the sword in one fight, for the server's report and the analytics.</summary>
+/// <summary>Sword statistics of one fight, for the server and analytics.</summary>
 public sealed class SwordStatistics
 {
     public int Parries { get; private set; }
@@ -9,12 +9,12 @@ public sealed class SwordStatistics
 
     public int Deflects { get; private set; }
 
-    /// <summary>First, perfect-window and late swings.</summary>
+    /// <summary>First attacks, attacks in the perfect window and late attacks.</summary>
     public int StrongAttacks { get; private set; }
 
     public int FastAttacks { get; private set; }
 
-    /// <summary>Finishers in their window.</summary>
+    /// <summary>Finishers whose tap was inside the timing window.</summary>
     public int PerfectCriticalHits { get; private set; }
 
     /// <summary>All finishers.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>The spawned rig with the sword in its hand: its triggers, its speed, and where it hangs.</summary>
+/// <summary>The instantiated first-person rig with the sword: animation triggers, speed and attachment.</summary>
 public sealed class SwordView
 {
     public const int LayerIndex = 0;
@@ -18,7 +18,7 @@ public sealed class SwordView
     private bool isDetached;
     private bool paused;
 
-    /// <summary>It stays invisible until <see cref="Activate"/>.</summary>
+    /// <summary>Creates the rig, which stays invisible until <see cref="Activate"/>.</summary>
     public SwordView(SwordSettings settings, Template model, Transform camera, SignalBus signalBus, Action onAnticipationEnded)
     {
         (this.settings, this.camera) = (settings, camera);
@@ -34,7 +34,7 @@ public sealed class SwordView
 
     public Anticipator Anticipator { get; }
 
-    /// <summary>False as soon as a swing fades in.</summary>
+    /// <summary>False as soon as the transition to a swing starts.</summary>
     public bool IsIdle => (animator.GetNextState(LayerIndex) ?? animator.GetState(LayerIndex)).Is(IdleStateName);
 
     public void Activate()
@@ -64,7 +64,7 @@ public sealed class SwordView
         swordMono.OnSwing(SwingKind.Finisher);
     }
 
-    /// <summary>What the trigger of this name would do, but at once: a trigger waits for a running cross-fade to end.</summary>
+    /// <summary>Enters the state directly. A trigger of the same name would wait until a running cross-fade has ended.</summary>
     public void Play(string state) =>
         animator.CrossFade(state, animator.Plan!.Layers[LayerIndex].FromAnywhere.First(change => change.Target == state).Fade, LayerIndex);
 
@@ -75,7 +75,7 @@ public sealed class SwordView
         swordMono.OnParried(isPerfect);
     }
 
-    /// <summary>Nearly stops the rig for some real seconds.</summary>
+    /// <summary>Slows the rig down almost to a stop for some real seconds.</summary>
     public void HitStop(float seconds)
     {
         hitStop?.Kill();
@@ -92,7 +92,7 @@ public sealed class SwordView
         SetSpeed(hitStop is { IsDone: false } ? settings.AnimatorPauseSpeed : 1);
     }
 
-    /// <summary>In AR a swing plays at the monster, wherever the player points the camera meanwhile.</summary>
+    /// <summary>Places the rig at the monster. In AR a swing stays there even if the player turns the camera.</summary>
     public void Detach(Transform target, Vector3 lookAt)
     {
         if (isDetached)
@@ -104,7 +104,7 @@ public sealed class SwordView
         rig.Transform.LookAt(lookAt);
     }
 
-    /// <summary>Glides back to the camera.</summary>
+    /// <summary>Moves the rig smoothly back to the camera.</summary>
     public void Attach()
     {
         if (!isDetached)
@@ -123,7 +123,7 @@ public sealed class SwordView
         }
     }
 
-    /// <summary>Back at the camera at once.</summary>
+    /// <summary>Resets the rig to the camera immediately.</summary>
     public void ResetPose()
     {
         attachTween?.Kill();
@@ -135,7 +135,7 @@ public sealed class SwordView
 
     public void Destroy() => rig.Destroy();
 
-    /// <summary>The lowered state leads back to idle by itself.</summary>
+    /// <summary>The lowered state returns to idle automatically.</summary>
     private void RiseIntoView()
     {
         if (rig.ActiveSelf && IsIdle)

@@ -6,8 +6,8 @@ using Groups = MorvaneWorld.Core.SettingsProperty.Audio.Groups;
 namespace MorvaneWorld.Combat;
 
 /// <summary>
-/// The one owner of the game's speed. It applies the open request with the highest priority, and lowers the sound's pitch and
-/// volume with it.
+/// Controls the game's time scale. The active request with the highest priority is applied; the sound's pitch and volume are lowered
+/// accordingly.
 /// </summary>
 public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposa
     public const float MAX_PITCH_VALUE = 1;
     public const float MIN_PITCH_VALUE = 0.3f;
 
-    /// <summary>Decibels that a pitch of 0 would take off the master volume.</summary>
+    /// <summary>Volume reduction at a time scale of 0, in decibels.</summary>
     private const float LowerVolume = 20;
 
     private readonly Host host = Host.Current;
@@ -50,7 +50,7 @@ public sealed class TimeScaleController(SignalBus signalBus) : IModule, IDisposa
             var top = requests.Highest;
             requests.Remove(removal.Requester);
 
-            // The storage says nothing when its top goes and others remain.
+            // The storage raises no event when the highest request is removed while others remain.
             if (requests.Highest is { } next && next != top)
                 ChangeTimeScaleValue(next.TargetValue, next.ChangeTime);
         });

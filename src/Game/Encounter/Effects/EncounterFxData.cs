@@ -3,10 +3,10 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A particle effect and its place on a model.</summary>
+/// <summary>A particle effect and its position on a model.</summary>
 public sealed record EncounterVfx(Template Vfx)
 {
-    /// <summary>The node that it is attached to; the model itself when there is none.</summary>
+    /// <summary>The node to which the effect is attached. Null attaches it to the model itself.</summary>
     public Transform? Target { get; init; }
     public Vector3 Position { get; init; }
 
@@ -15,11 +15,11 @@ public sealed record EncounterVfx(Template Vfx)
     public float Scale { get; init; } = 1f;
 }
 
-/// <summary>Particles and sounds that play together.</summary>
+/// <summary>Particles and sounds that are played together.</summary>
 public record EncounterFxData(IReadOnlyList<EncounterVfx> VfxPrefabs, IReadOnlyList<IPlayableAudio> AudioEvents);
 
-/// <summary>An effect that animation events start and stop by its id.</summary>
-/// <param name="IsPersistent">Only a forced stop ends it.</param>
+/// <summary>An effect that animation events start and stop by id.</summary>
+/// <param name="IsPersistent">Whether only a forced stop ends the effect.</param>
 public sealed record EncounterSpecialFxData(
     int Id, IReadOnlyList<EncounterVfx> VfxPrefabs, IReadOnlyList<IPlayableAudio> AudioEvents, bool IsPersistent = false)
     : EncounterFxData(VfxPrefabs, AudioEvents);

@@ -2,12 +2,12 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>One effect on one model. Its sounds play under its own id, so two models never stop each other's.</summary>
+/// <summary>An effect on one model. Its sounds use an id of their own, so that models do not stop each other's sounds.</summary>
 public sealed class EncounterFxInstance(Transform model, EncounterFxData data, SignalBus signalBus)
 {
     private static readonly EaseData FadeOut = new(Ease.Linear, 1f);
 
-    /// <summary>Created on first use: most models on the map never play their effects.</summary>
+    /// <summary>Created on first use, because most models on the map never play their effects.</summary>
     private List<SceneObject>? particles;
     private bool isLooping;
 
@@ -43,7 +43,7 @@ public sealed class EncounterFxInstance(Transform model, EncounterFxData data, S
         StopEmitting();
     }
 
-    /// <summary>Whether the sounds repeat. The shared sound assets are not changed.</summary>
+    /// <summary>Sets whether the sounds are repeated. Shared sound assets are not changed.</summary>
     public void ForceAudioLoop(bool loop)
     {
         if (isLooping && !loop)

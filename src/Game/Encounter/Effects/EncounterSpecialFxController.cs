@@ -4,12 +4,12 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The effects of a fight's monster: sword hits and blood by direction, its own hit, and the flash when it is hurt.</summary>
+/// <summary>Effects of the monster in a fight: sword hits and blood by direction, the monster's own hits, and the hit flash.</summary>
 public sealed class EncounterSpecialFxController : FxController
 {
     private const float BlinkIntensity = 5;
 
-    /// <summary>Real seconds. One frame alone would hardly be seen at a high frame rate.</summary>
+    /// <summary>Duration of the hit flash in real seconds. A single frame would be too short at high frame rates.</summary>
     private const float BlinkSeconds = 0.04f;
 
     private readonly Dictionary<SwipeDirection, EncounterFxInstance[]> swordInstances = [];
@@ -19,7 +19,7 @@ public sealed class EncounterSpecialFxController : FxController
     private Routine? blink;
     private float blinkDelay;
 
-    /// <summary>For each direction up to three: for any blow, a strong one and a finisher.</summary>
+    /// <summary>Up to three effects per direction: for all hits, strong hits and finishers.</summary>
     public DirectionalFx SwordEffects { get; init; } = DirectionalFx.None;
 
     public DirectionalFx BloodEffects { get; init; } = DirectionalFx.None;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The effects of a model. It sits beside the model's animator, whose events call it with an effect id.</summary>
+/// <summary>Plays a model's effects. Placed next to the model's animator, whose events refer to effects by id.</summary>
 public class FxController : Component
 {
     private readonly Dictionary<int, EncounterFxInstance> instances = [];
@@ -89,7 +89,7 @@ public class FxController : Component
             [.. renderers.Where(renderer => renderer.SharedMaterial.HasProperty(propertyId)).Select(renderer => renderer.Material)];
     }
 
-    /// <summary>A loop must not outlive its model.</summary>
+    /// <summary>Stops looping sounds together with the model.</summary>
     protected override void OnDestroyed() => CleanUp();
 
     private EncounterFxInstance? Find(int id) => instances.GetValueOrDefault(id);

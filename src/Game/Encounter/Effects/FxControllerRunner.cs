@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Initializes, mutes and cleans up all effect controllers of one owner.</summary>
+/// <summary>Initialises, mutes and cleans up all effect controllers of one owner.</summary>
 public sealed class FxControllerRunner
 {
     private readonly FxController[] fxControllers;

@@ -2,7 +2,7 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Plays a shared sound as a loop without changing it for anybody else.</summary>
+/// <summary>Plays a shared sound in a loop without changing the shared asset.</summary>
 internal sealed class LoopedAudio(IPlayableAudio sound) : IPlayableAudio
 {
     public string AudioMixerGroupName => sound.AudioMixerGroupName;

@@ -2,10 +2,10 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The monster's name and health, above its head.</summary>
+/// <summary>The monster's name and health bar, displayed above its head.</summary>
 public sealed class ARHealthBar : FollowingEncounterUIComponent
 {
-    /// <summary>Metres above the look point, on top of the monster's own offset.</summary>
+    /// <summary>Metres above the look target, in addition to the monster's own offset.</summary>
     private const float Lift = 0.6f;
 
     public required GlowingHealthBar HealthBar { get; init; }

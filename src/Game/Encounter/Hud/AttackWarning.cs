@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Tells that the monster is about to wind up.</summary>
+/// <summary>Warns the player shortly before the monster attacks.</summary>
 public sealed class AttackWarning : EncounterUIComponent
 {
     private SignalBus signalBus = null!;

@@ -3,10 +3,10 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The adrenaline bar. A player without adrenaline has none.</summary>
+/// <summary>The adrenaline bar. Hidden when the player has no adrenaline.</summary>
 public sealed class ComboCounter : EncounterUIComponent
 {
-    /// <summary>Changes do not bump a bar that is emptier than this.</summary>
+    /// <summary>Minimum fill level at which changes play the bump animation.</summary>
     private const float BumpThreshold = 0.1f;
 
     private ICombatConfigData config = null!;
@@ -16,10 +16,10 @@ public sealed class ComboCounter : EncounterUIComponent
     public required Sprite BaseBar { get; init; }
     public required Sprite FullBar { get; init; }
 
-    /// <summary>They announce the finisher while the bar is full.</summary>
+    /// <summary>Shown while the bar is full, to announce the finisher.</summary>
     public required SceneObject Markers { get; init; }
 
-    /// <summary>Has the state "Bump".</summary>
+    /// <summary>Needs the state "Bump".</summary>
     public required Animator Animator { get; init; }
 
     public void Init(AdrenalineModule? module)

@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The numbers and words that fly off the monster.</summary>
+/// <summary>Displays damage numbers and floating texts at the monster.</summary>
 public sealed class DamageCanvas : EncounterUIComponent
 {
     private static readonly Rect Box = new(0.3f, 0.35f, 0.4f, 0.35f);

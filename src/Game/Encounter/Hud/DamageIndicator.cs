@@ -3,15 +3,15 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>One damage number with its caption. Its animation returns it to the pool.</summary>
+/// <summary>A damage number with its caption. Its animation returns it to the pool.</summary>
 public sealed class DamageIndicator : Component, IMonoPoolable
 {
     public const string NormalStyle = "Normal";
 
-    /// <summary>How far from its place it may start, in units of the UI.</summary>
+    /// <summary>Maximum random offset of the start position, in UI units.</summary>
     private const float Scatter = 70f;
 
-    /// <summary>A layer for the flight, with a state per swipe direction, and one with a state per style.</summary>
+    /// <summary>Needs two layers: one with a state per swipe direction for the movement, and one with a state per style.</summary>
     public required Animator Animator { get; init; }
     public required Label Text { get; init; }
     public required Label AdditionalText { get; init; }

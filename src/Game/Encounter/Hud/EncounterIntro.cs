@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The card with the monster's name and difficulty, shown during its entrance.</summary>
+/// <summary>Shows the monster's name and difficulty during its entrance.</summary>
 public sealed class EncounterIntro : Component
 {
     public required Label MonsterNameText { get; init; }
     public required Label MonsterLevelText { get; init; }
 
-    /// <summary>Has the states "Show", which ends by itself, and "Hidden".</summary>
+    /// <summary>Needs the states "Show", which ends automatically, and "Hidden".</summary>
     public required Animator Animator { get; init; }
 
     public void TriggerMonsterIntro(string name, string difficulty)

@@ -5,14 +5,14 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The fight HUD. It shows one set of its elements for each phase of the fight, and has no fight logic.</summary>
+/// <summary>The fight HUD. Shows a set of elements for each phase of the fight. Contains no fight logic.</summary>
 public sealed class EncounterUI : Component, IEncounterUI
 {
     private const float FinisherFadeTime = 0.3f;
     private const float HitFlashTime = 1.5f;
     private const float KnockoutHealth = 0.1f;
 
-    /// <summary>The flash of a hit from a monster whose base damage is unknown.</summary>
+    /// <summary>Strength of the hit flash when the monster's base damage is unknown.</summary>
     private const float MildFlash = 0.4f;
 
     private readonly object finisherVignette = new();
@@ -85,7 +85,7 @@ public sealed class EncounterUI : Component, IEncounterUI
             Help.Show();
     }
 
-    /// <summary>The canvas stays on, so that the last blow's number, streak and finisher mark play out.</summary>
+    /// <summary>The canvas stays enabled, so that the animations of the last hit can finish.</summary>
     public void PreCleanup()
     {
         ShowComponents([]);
@@ -156,7 +156,7 @@ public sealed class EncounterUI : Component, IEncounterUI
 
     private void Construct(EncounterUISettings uiSettings, SignalBus bus) => (settings, signalBus) = (uiSettings, bus);
 
-    /// <summary>States that are left at the end of a fight still fire signals; those must not bring the HUD back.</summary>
+    /// <summary>States that are left at the end of a fight still fire signals. They are ignored, so that the HUD stays hidden.</summary>
     private void WhileRunning<T>(Action<T> handler) where T : notnull => signalBus.Subscribe<T>(signal =>
     {
         if (isRunning)

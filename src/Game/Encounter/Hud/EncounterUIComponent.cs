@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>An element of the fight HUD, which shows a set of them for each phase of the fight.</summary>
+/// <summary>An element of the fight HUD. Each phase of the fight shows a set of elements.</summary>
 public interface IEncounterUIComponent
 {
     void Show();
@@ -12,7 +12,7 @@ public interface IEncounterUIComponent
 
 public abstract class EncounterUIComponent : Component, IEncounterUIComponent
 {
-    /// <summary>Disabled while the element is hidden; what is on it keeps updating.</summary>
+    /// <summary>Disabled while the element is hidden. Its content is still updated.</summary>
     public UiCanvas? Canvas { get; init; }
 
     /// <summary>Deactivated while the element is hidden.</summary>

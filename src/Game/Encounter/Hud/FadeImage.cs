@@ -3,16 +3,16 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// The vignette over a fight, shared by priority: black for finishers and signs, red for hits. Runs on real time.
+/// The vignette during a fight: black for finishers and signs, red for hits. Requests are ordered by priority. Runs in real time.
 /// </summary>
-/// <remarks>Repainting a full-screen image every frame is slow, so each colour is a cached canvas and only its alpha changes.</remarks>
+/// <remarks>Each colour is a cached canvas whose opacity is animated, because repainting a full-screen image every frame is slow.</remarks>
 public sealed class FadeImage : Component
 {
     public const int FinisherPriority = 0;
     public const int SignsPriority = 1;
     public const int HitPriority = 2;
 
-    /// <summary>The fraction of a hit flash that shows before a held vignette returns.</summary>
+    /// <summary>Fraction of a hit flash that is shown before a permanent vignette returns.</summary>
     private const float BlendTimeForMultipleEffects = 0.1f;
     private const float RestoreEffectDuration = 0.3f;
 
@@ -24,7 +24,7 @@ public sealed class FadeImage : Component
 
     public FadeImage() => requests = new(OnHigherRequesterChanged, OnStorageCleared);
 
-    /// <summary>Each of the two sits on a canvas of its own.</summary>
+    /// <summary>Black and red have separate canvases.</summary>
     public required CanvasGroup Black { get; init; }
     public required CanvasGroup Red { get; init; }
 
@@ -102,7 +102,7 @@ public sealed class FadeImage : Component
     {
         Color = request.StartColor ?? Color;
 
-        // Fading out keeps the hue; otherwise a red flash would turn black on its way.
+        // Keeps the colour while fading out. Otherwise a red flash would turn black.
         animation = (Color, target.A > 0f ? target : Color.WithAlpha(0f), request.Duration);
         elapsed = 0f;
     }

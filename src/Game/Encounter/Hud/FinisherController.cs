@@ -3,10 +3,12 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The finisher mark: it travels from the top of the screen into a ring on the monster, and the player taps when it is there.</summary>
+/// <summary>
+/// The finisher indicator: it moves from the top of the screen into a ring on the monster, and the player taps when it arrives.
+/// </summary>
 public sealed class FinisherController : FollowingEncounterUIComponent
 {
-    /// <summary>Degrees by which the mark has turned when it arrives.</summary>
+    /// <summary>Rotation of the indicator on arrival, in degrees.</summary>
     private const float TargetRotation = 10f;
 
     private EncounterUISettings settings = null!;
@@ -17,7 +19,7 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     private Vector2 start;
     private double startTime;
 
-    /// <summary>Has the states "Aim", "Perfect", "Normal" and "Fail"; the last three end with a call of <see cref="Hide"/>.</summary>
+    /// <summary>Needs the states "Aim", "Perfect", "Normal" and "Fail". The last three end with a call of <see cref="Hide"/>.</summary>
     public required Animator Animator { get; init; }
     public required RectTransform Indicator { get; init; }
     public bool IsAiming { get; private set; }
@@ -79,7 +81,7 @@ public sealed class FinisherController : FollowingEncounterUIComponent
     private void Construct(EncounterUISettings uiSettings, FightSettings fight, IInputController inputController, SignalBus bus) =>
         (settings, fightSettings, input, signalBus) = (uiSettings, fight, inputController, bus);
 
-    /// <summary>Past the right moment the mark overshoots the ring.</summary>
+    /// <summary>After the ideal moment the indicator moves beyond the ring.</summary>
     private void MoveIndicator(float progress)
     {
         var way = sword!.Settings.FinisherCurve.Evaluate(Math.Min(progress, 1f)) + Math.Max(0f, progress - 1f);

@@ -3,22 +3,24 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A HUD element that stays over a point of the monster, within a box of the screen.</summary>
+/// <summary>A HUD element that follows a point of the monster within a part of the screen.</summary>
 public abstract class FollowingEncounterUIComponent : EncounterUIComponent
 {
-    /// <summary>Screen widths by which the look point may leave the view while some of the body still shows.</summary>
+    /// <summary>
+    /// Distance in screen widths by which the look target may be outside of the view while a part of the body is still visible.
+    /// </summary>
     private const float SideMargin = 0.3f;
 
     private ICameraSource cameras = null!;
     private Transform? lookAtTarget;
 
-    /// <summary>In parts of the screen, from its lower left corner. Without width, the element stays centred.</summary>
+    /// <summary>Allowed area in fractions of the screen, from the lower left corner. With a width of 0 the element stays centred.</summary>
     public required Rect Box { get; init; }
 
-    /// <summary>From the monster's look point, in metres.</summary>
+    /// <summary>Offset from the monster's look target, in metres.</summary>
     protected Vector3 Offset { get; set; }
 
-    /// <summary>False while the player looks past the monster, which only AR allows.</summary>
+    /// <summary>False while the monster is behind the camera, which is only possible in AR.</summary>
     protected bool IsMonsterAhead => lookAtTarget is not { Object.IsDestroyed: false } target
         || cameras.CurrentCamera.WorldToViewport(target.Position) is { X: > -SideMargin and < 1 + SideMargin, Z: > 0 };
 

@@ -2,7 +2,7 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A health bar on which a white part trails each loss. It runs on game time, so slow motion slows it too.</summary>
+/// <summary>A health bar whose white part follows each loss with a delay. Runs in game time, so slow motion affects it.</summary>
 public sealed class GlowingHealthBar : HealthBar
 {
     private const float EffectDuration = 0.7f;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Reminds an idle player of the two basic gestures.</summary>
+/// <summary>Shows the two basic gestures to an idle player.</summary>
 public sealed class Help : EncounterUIComponent
 {
     public required Animator Animator { get; init; }

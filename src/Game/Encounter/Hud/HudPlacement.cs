@@ -2,7 +2,7 @@ namespace MorvaneWorld.Encounter;
 
 internal static class HudPlacement
 {
-    /// <summary>Moves an element to where a camera shows a point, but not out of a box given in parts of the screen.</summary>
+    /// <summary>Moves an element to the screen position of a 3D point, limited to a box given in fractions of the screen.</summary>
     public static void PlaceOver(this RectTransform element, Vector3 point, Camera camera, Rect box)
     {
         var screen = Host.Current.Screen.Size;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Darkens the screen for a blink when the player is hit at low health.</summary>
+/// <summary>Darkens the screen briefly when the player is hit at low health.</summary>
 public sealed class KnockoutPlane : EncounterUIComponent
 {
     public required Animator Animator { get; init; }

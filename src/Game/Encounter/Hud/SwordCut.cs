@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The streak that a blow leaves on the picture.</summary>
+/// <summary>The screen effect of a sword hit.</summary>
 public sealed class SwordCut : Component
 {
     private static readonly Rect Box = new(0.42f, 0.42f, 0.16f, 0.2f);
@@ -11,7 +11,7 @@ public sealed class SwordCut : Component
     private FightSettings settings = null!;
     private ICameraSource cameras = null!;
 
-    /// <summary>Has a trigger per swipe direction, and "Finisher".</summary>
+    /// <summary>Needs a trigger per swipe direction, and "Finisher".</summary>
     public required Animator Animator { get; init; }
 
     public void Play(SwipeDirection direction, Vector3 position)

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Encounter;
 
 public sealed record EncounterObjectiveStyles(Color BaseColor, Color CompletedColor, Sprite BaseObjectiveIcon, Sprite CompletedObjectiveIcon);
 
-/// <summary>One goal of a tutorial fight, such as "Parries: 1 of 3".</summary>
+/// <summary>An objective of a tutorial fight, such as "Parries: 1 of 3".</summary>
 public sealed class EncounterObjective : Component
 {
     private string textToDisplay = "";
@@ -13,11 +13,11 @@ public sealed class EncounterObjective : Component
     public required Image Icon { get; init; }
     public required EncounterObjectiveStyles Styles { get; init; }
 
-    /// <summary>Has the state "Completed".</summary>
+    /// <summary>Needs the state "Completed".</summary>
     public required Animator Animator { get; init; }
     public bool Finished { get; private set; }
 
-    /// <param name="text">With the tags #0 for the count and #1 for the target.</param>
+    /// <param name="text">Text with the tags #0 for the current count and #1 for the target.</param>
     public void Setup(string text, int target)
     {
         (textToDisplay, Finished, Object.ActiveSelf) = (text, false, true);

@@ -4,10 +4,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The counted goals of a tutorial fight. Goals beyond its rows are not shown.</summary>
+/// <summary>The list of objectives in a tutorial fight. Objectives beyond the available rows are not shown.</summary>
 public sealed class EncounterObjectives : Component
 {
-    /// <summary>Any other key is taken as a term itself.</summary>
+    /// <summary>Maps objective keys to text keys. Other keys are used as text keys directly.</summary>
     private static readonly Dictionary<string, string> Terms = new()
     {
         ["fast_attack"] = "UI/TUTORIAL/FAST_ATTACK",
@@ -24,7 +24,7 @@ public sealed class EncounterObjectives : Component
     public required CanvasGroup Group { get; init; }
     public required IReadOnlyList<EncounterObjective> Rows { get; init; }
 
-    /// <summary>Has the state "Bounce".</summary>
+    /// <summary>Needs the state "Bounce".</summary>
     public required Animator Animator { get; init; }
 
     public void Init()
@@ -43,7 +43,7 @@ public sealed class EncounterObjectives : Component
             row.Object.ActiveSelf = false;
     }
 
-    /// <summary>Called by the panel's animation.</summary>
+    /// <summary>Animation event of the panel.</summary>
     public void PlayObjectiveSfx() => signalBus.SafeFire(new PlayAudioFromTagSignal(this, AudioEventTag.WelcomeMessages));
 
     private void Construct(SignalBus bus) => signalBus = bus;

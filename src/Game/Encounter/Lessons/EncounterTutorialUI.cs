@@ -2,7 +2,7 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>What a tutorial fight adds to the HUD. It shows only between <see cref="Init"/> and <see cref="Cleanup"/>.</summary>
+/// <summary>Additional HUD elements of a tutorial fight. Visible only between <see cref="Init"/> and <see cref="Cleanup"/>.</summary>
 public sealed class EncounterTutorialUI : EncounterUIComponent
 {
     private SignalBus signalBus = null!;
@@ -17,14 +17,14 @@ public sealed class EncounterTutorialUI : EncounterUIComponent
     /// <summary>Shown in the parry lesson.</summary>
     public required SceneObject AdditionalText { get; init; }
 
-    /// <summary>These two name the buttons below them.</summary>
+    /// <summary>Labels of the buttons below them.</summary>
     public required SceneObject BombsText { get; init; }
     public required SceneObject SignsText { get; init; }
 
-    /// <summary>The bombs of the fight, if it has any.</summary>
+    /// <summary>Null in a fight without bombs.</summary>
     public BombController? Bombs { get; set; }
 
-    /// <summary>The player can cast in this fight.</summary>
+    /// <summary>Whether the player can cast signs in this fight.</summary>
     public bool HasSigns { get; set; }
 
     public void Init(TutorialMode mode)

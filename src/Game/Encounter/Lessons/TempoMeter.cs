@@ -3,12 +3,12 @@ using MorvaneWorld.Combat;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// The timing bar of the fast and strong lessons. After each hit a pointer falls for one second of game time; its look tells whether
-/// a swipe now would be the attack that the lesson asks for.
+/// The timing bar of the lessons on fast and strong attacks. After each hit a pointer moves down for one second of game time; the highlight
+/// shows whether a swipe would now be the requested attack.
 /// </summary>
 public sealed class TempoMeter : Component
 {
-    /// <summary>Seconds after a hit in which an attack is fast; also that part of the bar.</summary>
+    /// <summary>Seconds after a hit during which an attack is fast. Also the height of that section of the bar.</summary>
     public const float FastAttackWindowTime = 0.485f;
 
     private const float GoodFraction = 1f - FastAttackWindowTime;
@@ -23,7 +23,7 @@ public sealed class TempoMeter : Component
     public required Label FastText { get; init; }
     public required Label StrongText { get; init; }
 
-    /// <summary>This and the pointer are children of the bar.</summary>
+    /// <summary>Child of the bar, like the pointer.</summary>
     public required RectTransform GoodBar { get; init; }
     public required Image Pointer { get; init; }
     public required Sprite PointerBad { get; init; }

@@ -3,7 +3,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>An animated gesture with an instruction. The lesson's own repeats; the others come when the fight asks for them.</summary>
+/// <summary>
+/// Animated gestures with instructions. The current lesson's hint is repeated; others are shown when the fight requests them.
+/// </summary>
 public sealed class TutorialHints : Component
 {
     public const string IdleState = "HintIdle";
@@ -22,7 +24,7 @@ public sealed class TutorialHints : Component
     private int correctAttacksCount;
     private int finishersCount;
 
-    /// <summary>Has the states "Fast", "Strong", "Parry", "Signs" and "Finisher", which all lead back to <see cref="IdleState"/>.</summary>
+    /// <summary>Needs the states "Fast", "Strong", "Parry", "Signs" and "Finisher", which all return to <see cref="IdleState"/>.</summary>
     public required Animator Animator { get; init; }
     public required CanvasGroup InstructionsGroup { get; init; }
     public required Label InstructionsText { get; init; }
@@ -81,7 +83,7 @@ public sealed class TutorialHints : Component
         if (correctAttacksCount < HideHintAttacks)
             return;
 
-        // A player who gets it right is not told to try again.
+        // Correct attacks restart the timer of the "try again" hint.
         (correctAttacksCount, timePassed) = (0, 0f);
         HideHint();
     }

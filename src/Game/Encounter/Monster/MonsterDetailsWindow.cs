@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The bestiary's page of one kind of monster.</summary>
+/// <summary>The bestiary page of a monster type.</summary>
 public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
 {
     private IBehaviourGraphModule graphs = null!;
@@ -23,7 +23,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
     public required SceneObject MaxProgress { get; init; }
     public required RenderUi3d Preview { get; init; }
 
-    /// <summary>Shown once the kind has been slain.</summary>
+    /// <summary>Visible once the player has defeated this type of monster.</summary>
     public required SceneObject PreviewArea { get; init; }
 
     /// <summary>Group, environment, height, weight, trivia.</summary>
@@ -32,7 +32,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
     public required Transform VulnerabilitiesParent { get; init; }
     public required SceneObject InvulnerableText { get; init; }
 
-    /// <summary>Sets a leading "Label:" apart on a line of its own; trivia lose theirs.</summary>
+    /// <summary>Puts a leading "Label:" on its own line, or removes it for trivia.</summary>
     public static string FormatLore(string translated, bool isTrivia)
     {
         const string font = $"<font=\"{FontPacks.TitleFont}\">", fontEnd = "</font>";
@@ -89,7 +89,7 @@ public sealed class MonsterDetailsWindow : ScrollableWindow<MonsterKnowledge>
         if (Data?.Monster is not { } monster || graphs.IsBusy)
             return;
 
-        // The window is gone by the time the map returns.
+        // The window is closed before the map returns, so the signal bus is stored.
         var bus = SignalBus;
         graphs.StartPresentation(new PresentedMonster(monster.Slug));
         bus.SafeFire(new OnNextMapShowSignal(

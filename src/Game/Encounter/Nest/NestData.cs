@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>Content of the nest window.</summary>
-/// <param name="StandardNest">A nest on the map; otherwise a scripted one, whose graph starts the fights itself.</param>
+/// <param name="StandardNest">True for a nest on the map; false for a scripted nest, whose graph starts the fights.</param>
 public sealed record NestData(NestInstance Instance, NestStateResponse Data, bool StandardNest) : IWindowContent
 {
     public bool ShowableDuringEnviro => false;
@@ -15,12 +15,12 @@ public sealed record NestData(NestInstance Instance, NestStateResponse Data, boo
     public int Priority => 0;
 }
 
-/// <summary>The player confirmed the preparation for a scripted nest.</summary>
+/// <summary>Fired when the player confirms the preparation for a scripted nest.</summary>
 public sealed record StartFakeNestSignal(
     NestInstance NestInstance,
     CombatPreparationCompletedSignal CombatPrepData,
     IReadOnlyList<ScriptableSign> Signs,
     IReadOnlyList<MonsterInstance> Monsters);
 
-/// <summary>The player closed the lure list with a lure chosen.</summary>
+/// <summary>Fired when the player closes the lure list after selecting a lure.</summary>
 public sealed record AppliedLureToNestSignal(long NestId, Lure AppliedLure);

@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The view of a cleared nest: a countdown to the next day, and a drawer from which the player picks a lure.</summary>
+/// <summary>The view of a cleared nest: a countdown to the next day and a list of lures to select from.</summary>
 public sealed class NestLureController : Component
 {
     private const int SelectSfxId = 0;
@@ -24,7 +24,7 @@ public sealed class NestLureController : Component
     public required Button CloseButton { get; init; }
     public required Button LureButton { get; init; }
 
-    /// <summary>Shows the choice in the view itself.</summary>
+    /// <summary>Displays the selected lure in the view.</summary>
     public required CombatSlot LureButtonSlot { get; init; }
     public required Label NextLureText { get; init; }
     public required Label TimerText { get; init; }
@@ -32,15 +32,15 @@ public sealed class NestLureController : Component
     public required BottomList LuresList { get; init; }
     public required PreparationEntries Entries { get; init; }
 
-    /// <summary>Shows the choice in the drawer.</summary>
+    /// <summary>Displays the selected lure in the list.</summary>
     public required CombatSlot LureSlot { get; init; }
 
-    /// <summary>One of the two closes the drawer: the first with a lure chosen, the second without.</summary>
+    /// <summary>Closes the list and applies the selected lure. The other button is shown while none is selected.</summary>
     public required Button ConfirmButton { get; init; }
     public required Button CancelButton { get; init; }
     public bool IsListOpen { get; private set; }
 
-    /// <param name="interactable">Whether the nest still takes a lure today.</param>
+    /// <param name="interactable">Whether a lure can still be applied to the nest today.</param>
     public void OnShow(long nestId, bool interactable)
     {
         (this.nestId, this.interactable, shownMinute) = (nestId, interactable, -1);
@@ -54,7 +54,7 @@ public sealed class NestLureController : Component
         RefreshTimer();
     }
 
-    /// <summary>The back key never applies a lure.</summary>
+    /// <summary>Closing with the back key does not apply a lure.</summary>
     public void CloseLureList()
     {
         Choose(null);

@@ -3,17 +3,17 @@ using MorvaneWorld.Preview;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The still portrait of one guardian. A model that fails to load leaves the name alone.</summary>
+/// <summary>The portrait of a nest's guardian. If the model cannot be loaded, only the name is shown.</summary>
 public sealed class NestMonster : Component
 {
     public required Label NameText { get; init; }
     public required RenderUi3d Portrait { get; init; }
 
-    /// <summary>Has the states "Hide" and "Show".</summary>
+    /// <summary>Needs the states "Hide" and "Show".</summary>
     public required Animator Animator { get; init; }
     public bool IsLoaded => !Portrait.IsLoading;
 
-    /// <summary>Without a monster the place stays empty.</summary>
+    /// <summary>Shows the monster, or nothing for null.</summary>
     public void SetupMonster(Monster? monster)
     {
         Object.ActiveSelf = monster is not null;

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A nest's guardians, its bounty, and how many nests the player has cleared today.</summary>
+/// <summary>Shows a nest's guardians, its reward and the number of nests cleared today.</summary>
 public sealed class NestMonstersPanel : Component
 {
     private const string NormalColor = "<#f6b840>";
@@ -24,7 +24,7 @@ public sealed class NestMonstersPanel : Component
     public required Label NextBountyText { get; init; }
     public required Label LimitText { get; init; }
 
-    /// <param name="isCounted">The nest counts towards the day's limit.</param>
+    /// <param name="isCounted">Whether the nest counts towards the daily limit.</param>
     public void SetupMonsters(IReadOnlyList<Monster> monsters, int gold, int exp, int wonCombats, bool isCounted)
     {
         foreach (var (index, portrait) in Monsters.Index())
@@ -33,7 +33,7 @@ public sealed class NestMonstersPanel : Component
         isExceeded = won >= config.NestDailyLimit;
         (WithinLimitRoot.ActiveSelf, ExceededLimitRoot.ActiveSelf) = (!isExceeded, isExceeded);
 
-        // The numbers go in first: a colour code such as #1… would pass for a tag.
+        // Numbers are inserted first, because a colour code such as #1… would be replaced as a tag.
         var limit = LocalizationHelper.ReplaceTag(Texts.Translate("UI/PANELS/NEST/BOUNTY_LIMIT"), 0, won);
         limit = LocalizationHelper.ReplaceTag(limit, 1, config.NestDailyLimit);
         limit = LocalizationHelper.ReplaceBrackets(limit, 0, isExceeded ? GreyedOutColor : NormalColor, "</color>");

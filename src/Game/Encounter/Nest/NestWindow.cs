@@ -12,7 +12,7 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// A nest, in one of four views that its animator switches: the guardians, the preparation, the lure of a cleared nest, or locked.
+/// The nest window. Its animator switches between four views: guardians, fight preparation, the lure of a cleared nest, and locked.
 /// </summary>
 public sealed class NestWindow : PreparationHostWindow<NestData>
 {
@@ -38,7 +38,7 @@ public sealed class NestWindow : PreparationHostWindow<NestData>
             ? level
             : 1;
 
-    /// <summary>Called by the window's animation.</summary>
+    /// <summary>Animation event of the window.</summary>
     public void ShowMonster(int index) => MonstersPanel.Monsters[index].Show();
 
     public override void Show()

@@ -7,7 +7,7 @@ using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Scores items against a monster, the player's rank, the time of day and the weather.</summary>
+/// <summary>Rates items for a fight by monster, player rank, time of day and weather.</summary>
 public sealed class AutoEquipController(
     IEnumStorage<ItemTypeIds, AutoEquipPriorities> priorities, WeatherModule weather, IWorldProgress worldProgress)
 {
@@ -36,7 +36,7 @@ public sealed class AutoEquipController(
         [Vulnerability.Type.Nullsteel] = Criterion.AttackNullsteel,
     };
 
-    /// <summary>The candidates that score above zero, best first. None while the weather is unknown.</summary>
+    /// <summary>Returns the candidates with a score above zero, best first. Empty while the weather is unknown.</summary>
     public List<T> CalculatePriority<T>(IEnumerable<T> candidates, Monster monster) where T : Item
     {
         if (weather.CurrentWeatherConditions is not { } conditions)
@@ -57,7 +57,7 @@ public sealed class AutoEquipController(
             ? criteria.Sum(criterion => weights.GetValueOrDefault(criterion))
             : 0;
 
-    /// <summary>What has no criterion yields 0, which no table weighs.</summary>
+    /// <summary>Values without a criterion map to 0, which has no weight in any table.</summary>
     private IEnumerable<Criterion> Criteria(Monster monster, WeatherConditions conditions)
     {
         foreach (var vulnerability in monster.Vulnerabilities)

@@ -2,14 +2,14 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Picks the bomb that goes into the slots and the consumables to recommend.</summary>
+/// <summary>Selects the bomb to equip and the consumables to recommend.</summary>
 public sealed class AutoPicker(AutoEquipController autoEquip, Catalogues catalogues)
 {
-    /// <summary>The best of the bombs at hand, if any of them suits the monster.</summary>
+    /// <summary>Returns the best available bomb, or null when none is effective against the monster.</summary>
     public Bomb? FindBomb(Monster monster, PreparationItems items) =>
         autoEquip.CalculatePriority(items.Bombs.GetAllItems(), monster).FirstOrDefault();
 
-    /// <summary>The best potions and one oil of the whole catalogue, or the first of those that the fight offers.</summary>
+    /// <summary>Returns the best potions and one oil from the catalogue, or the first ones that the fight provides.</summary>
     public List<TimedItem> Recommend(Monster monster, MonsterDifficulty difficulty, PreparationItems items)
     {
         var potions = items.PotionsOverridden ? items.Potions.GetAllItems() : autoEquip.CalculatePriority(catalogues.Potions.Records, monster);

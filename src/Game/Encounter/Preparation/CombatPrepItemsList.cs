@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The drawer in which the player picks a sword or bombs. Its own row of slots mirrors those of the screen.</summary>
+/// <summary>The list from which the player selects a sword or bombs. Its own row of slots mirrors the slots of the screen.</summary>
 public sealed class CombatPrepItemsList : BottomList
 {
     private AutoEquipController autoEquip = null!;
@@ -15,7 +15,7 @@ public sealed class CombatPrepItemsList : BottomList
     private Item? swordAtOpening;
     private int replacementIndex;
 
-    /// <summary>The content of the screen's slots has changed.</summary>
+    /// <summary>Raised when the content of the screen's slots has changed.</summary>
     public event Action? Changed;
 
     public required PreparationEntries Entries { get; init; }
@@ -24,7 +24,7 @@ public sealed class CombatPrepItemsList : BottomList
     public required Label Title { get; init; }
     public required IReadOnlyList<Button> CloseButtons { get; init; }
 
-    /// <summary>Also while it slides in or out.</summary>
+    /// <summary>Also true during the opening and closing animation.</summary>
     public bool IsOpen => monster is not null;
 
     public void OpenCombatPrepSwordList(CombatSlot slot, PlayerStorage<Sword> swords, Monster enemy)
@@ -45,7 +45,7 @@ public sealed class CombatPrepItemsList : BottomList
         Toggle(true);
     }
 
-    /// <summary>Closes it without the slide.</summary>
+    /// <summary>Closes the list without an animation.</summary>
     public void CleanUp()
     {
         CloseAtOnce();
@@ -119,7 +119,7 @@ public sealed class CombatPrepItemsList : BottomList
         Changed?.Invoke();
     }
 
-    /// <summary>Into the first empty slot; when all are full they are replaced in turn.</summary>
+    /// <summary>Uses the first empty slot. When all are full, they are replaced in turn.</summary>
     private void Place(PreparationSlot entry)
     {
         var free = editedSlots.Where(slot => slot is { IsLocked: false, CanBeAssigned: true }).ToList();

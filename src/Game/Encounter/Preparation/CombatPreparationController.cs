@@ -12,8 +12,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// The screen before a fight. It fills itself, lets the player change sword and bombs, and hands them to the fight.
-/// The preparation window and the nest window each host one.
+/// The preparation screen before a fight. It selects equipment automatically, lets the player change sword and bombs, and passes the
+/// selection to the fight. Part of the preparation window and of the nest window.
 /// </summary>
 public sealed class CombatPreparationController : TogglableScreen
 {
@@ -24,7 +24,7 @@ public sealed class CombatPreparationController : TogglableScreen
     private Container container = null!;
     private Session? session;
 
-    /// <summary>Raised when the fight button succeeds, before the completed signal.</summary>
+    /// <summary>Raised when the fight button was pressed successfully, before the completed signal is fired.</summary>
     public event Action? OnFightButtonClicked;
 
     public required CombatPreparationView View { get; init; }
@@ -36,14 +36,14 @@ public sealed class CombatPreparationController : TogglableScreen
     public required CombatPrepItemsList ItemsList { get; init; }
     public IReadOnlyList<AudioEventTag> FightStartAudioTags { get; init; } = [];
 
-    /// <summary>During the tutorial the player must also fill every bomb slot and use what is recommended.</summary>
+    /// <summary>During the tutorial all bomb slots must be filled and the recommended consumables used.</summary>
     public bool CanPressFightButton => SwordSlot.HeldItem is not null && (services.Tutorial.IsTutorialFinished || IsFullyPrepared);
 
     private bool IsFullyPrepared =>
         BombSlots.All(slot => slot.HeldItem is not null) &&
         RecommendedSlots.All(slot => slot.State is RecommendedConsumableSlot.ItemState.None or RecommendedConsumableSlot.ItemState.BeingUsed);
 
-    /// <summary>Fills the screen for the content's last monster. False when there is no such monster.</summary>
+    /// <summary>Shows the screen for the last monster of the content. Returns false when it does not exist.</summary>
     public bool Show(CombatPreparationStartedSignal content)
     {
         Close();
@@ -77,16 +77,19 @@ public sealed class CombatPreparationController : TogglableScreen
         View.CleanUp();
     }
 
-    /// <summary>Reveals or hides the screen; its object stays active.</summary>
+    /// <summary>Shows or hides the screen. Its object stays active.</summary>
     public override void Toggle(bool isVisible)
     {
         IsVisible = isVisible;
 
-        // With a target the preparation camera shows the monster on the map.
+        // If there is a target, the preparation camera shows the monster on the map.
         View.Toggle(isVisible, withPicture: session is { Content.LookAtTransform: null });
     }
 
-    /// <summary>Bombs are locked into the next bomb slots. Potions have no slot: they lead the recommendations, free of charge.</summary>
+    /// <summary>
+    /// Forced bombs are locked into the next bomb slots. Forced potions have no slot: they come first among the recommendations and are
+    /// free.
+    /// </summary>
     public void ForceEquip(IEnumerable<Item> items)
     {
         foreach (var item in items)
@@ -193,13 +196,14 @@ public sealed class CombatPreparationController : TogglableScreen
         OnFightButtonClicked?.Invoke();
         services.Poi.SetEncounteredInstance(now.Content.Instances[^1].Id);
 
-        // Sent first, so that the server prepares the fight with this sword. It would refuse one that the fight only lends.
+        // Must be sent first, so that the server prepares the fight with this sword. The server rejects swords that the player does not
+        // own.
         if (services.Inventory.OwnedSwords.ContainsItem(sword))
             services.Client.Send(new EquipSwordRequest(sword.Id));
         signalBus.SafeFire(completed);
     }
 
-    /// <param name="Guid">Ties the analytics events of one showing together.</param>
+    /// <param name="Guid">Common id of all analytics events while the screen is shown.</param>
     private sealed record Session(
         CombatPreparationStartedSignal Content, Monster Monster, MonsterDifficulty Difficulty, PreparationItems Items, string Guid);
 }

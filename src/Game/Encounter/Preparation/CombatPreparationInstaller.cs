@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>What the preparation screen needs. The windows bind themselves through their kinds.</summary>
+/// <summary>Bindings of the preparation screen. Its windows are bound by their window types.</summary>
 public sealed class CombatPreparationInstaller : Installer
 {
     public override void Install(Container container)

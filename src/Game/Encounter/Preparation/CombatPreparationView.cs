@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The parts of the preparation screen that only display: the monster, the sword's name, the reveal animation.</summary>
+/// <summary>The display-only parts of the preparation screen: the monster, the sword's name and the opening animation.</summary>
 public sealed class CombatPreparationView : Component
 {
     public const string TooltipHidden = "CombatPreparationMissingHidden";
@@ -14,7 +14,7 @@ public sealed class CombatPreparationView : Component
 
     public event Action? Revealed;
 
-    /// <summary>Has the states "Show", "Hide" and "Hidden"; the first ends with a call of <see cref="OnRevealed"/>.</summary>
+    /// <summary>Needs the states "Show", "Hide" and "Hidden". The first ends with a call of <see cref="OnRevealed"/>.</summary>
     public required Animator Animator { get; init; }
     public required CanvasGroup MainPanel { get; init; }
     public required MonsterInfo MonsterInfo { get; init; }

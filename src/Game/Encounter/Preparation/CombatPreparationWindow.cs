@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The preparation for a fight on the map or in a story.</summary>
+/// <summary>The preparation window for a fight on the map or in a story.</summary>
 public sealed class CombatPreparationWindow : PreparationHostWindow<CombatPreparationStartedSignal>, IModifiersHost
 {
     public required Transform ModifiersRoot { get; init; }

@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A marker that slides along a gradient to a fight's difficulty and names the difficulty nearest to it.</summary>
+/// <summary>Shows a fight's difficulty as a marker on a gradient, with the name of the nearest difficulty level.</summary>
 public sealed class DifficultyBar : Component
 {
     private const float TransitionDuration = 0.25f;

@@ -10,7 +10,7 @@ public sealed class MonsterInfo : Component
     public required Label TypeText { get; init; }
     public required Label LevelText { get; init; }
 
-    /// <summary>The level's colour for a small, a medium and a large monster.</summary>
+    /// <summary>Colours of the level for small, medium and large monsters.</summary>
     public required IReadOnlyList<Color> SizeColors { get; init; }
 
     public void SetData(Monster monster, MonsterDifficulty difficulty)

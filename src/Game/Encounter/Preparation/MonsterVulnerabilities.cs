@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The row of what hurts the monster. Each entry glows while the chosen equipment hits it.</summary>
+/// <summary>Lists the monster's vulnerabilities. Entries that the selected equipment exploits are highlighted.</summary>
 public sealed class MonsterVulnerabilities : Component
 {
     public required IReadOnlyDictionary<Vulnerability.Type, Sprite> Icons { get; init; }

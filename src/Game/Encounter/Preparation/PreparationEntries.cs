@@ -5,7 +5,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The scrolling list of a drawer: one pooled entry per stack of a storage, kept in step with that storage.</summary>
+/// <summary>
+/// The scrolling item list of the preparation screen. It has a pooled entry per item stack and is synchronised with the storage.
+/// </summary>
 public sealed class PreparationEntries : Component
 {
     private readonly List<PreparationSlot> shown = [];
@@ -15,7 +17,7 @@ public sealed class PreparationEntries : Component
     public event Action<PreparationSlot>? Added;
     public event Action<PreparationSlot>? Selected;
 
-    /// <summary>The last unit of an item is gone; its entry follows.</summary>
+    /// <summary>Raised when the last unit of an item was used, before its entry is removed.</summary>
     public event Action<PreparationSlot>? RanOut;
 
     public required Template EntryTemplate { get; init; }
@@ -23,7 +25,7 @@ public sealed class PreparationEntries : Component
     public required SceneObject EmptyInfo { get; init; }
     public IReadOnlyList<PreparationSlot> Shown => shown;
 
-    /// <param name="order">Sorts the stacks that are there now; later ones are appended.</param>
+    /// <param name="order">Sort order of the initial stacks. Later ones are appended.</param>
     public void Show<T>(PlayerStorage<T> storage, Func<IEnumerable<CountableItem<T>>, IEnumerable<CountableItem<T>>> order) where T : Item
     {
         Clear();

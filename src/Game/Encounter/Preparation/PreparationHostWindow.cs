@@ -4,8 +4,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Encounter;
 
 /// <summary>
-/// A window with a preparation screen. After the fight button it stays on the stack, hidden, until the fight's scene is ready.
-/// The back key cannot reach it then, so it closes itself when the fight does not come about.
+/// A window that contains a preparation screen. After the fight button it stays open but hidden until the fight's scene is ready. The back
+/// key cannot close it then, so it closes itself if the fight is cancelled.
 /// </summary>
 public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWindowContent
 {
@@ -17,7 +17,7 @@ public abstract class PreparationHostWindow<T> : Window<T> where T : class, IWin
 
     protected IBehaviourGraphModule Graphs { get; private set; } = null!;
 
-    /// <summary>The fight button was pressed and the window has not closed yet.</summary>
+    /// <summary>True from the press of the fight button until the window is closed.</summary>
     protected bool IsWaitingForFight => isOpen && !interrupted;
 
     protected override void OnInitialized()

@@ -3,7 +3,9 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>What can be taken into one fight: for each kind the player's own items, or exactly those that the fight offers.</summary>
+/// <summary>
+/// The items available for a fight. For each type these are either the player's own items or exactly those that the fight provides.
+/// </summary>
 public sealed class PreparationItems(CombatPreparationStartedSignal content, IPlayerInventory inventory)
 {
     public PlayerStorage<Bomb> Bombs { get; } = Source(content.AvailableBombs, inventory.OwnedBombs);

@@ -10,7 +10,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>What the preparation screen needs of the rest of the game.</summary>
+/// <summary>External services of the preparation screen.</summary>
 public sealed record PreparationServices(
     Catalogues Catalogues,
     AutoPicker Picker,
@@ -23,7 +23,7 @@ public sealed record PreparationServices(
     IClientWorker Client,
     IPersistentDataController Preferences)
 {
-    /// <summary>The monster's strength at the player's rank, or the default for that rank.</summary>
+    /// <summary>Returns the monster's difficulty for the player's rank, or the default for that rank.</summary>
     public MonsterDifficulty DifficultyOf(Monster monster)
     {
         var rank = WorldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Novice;

@@ -5,10 +5,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Content of the preparation window. An item list that is set replaces the player's own items of that kind.</summary>
-/// <param name="Instances">The last one is the monster to prepare for.</param>
+/// <summary>Content of the preparation window. Item lists that are set replace the player's own items of that type.</summary>
+/// <param name="Instances">The preparation shows the last one.</param>
 /// <param name="LookAtTransform">Target of the preparation camera.</param>
-/// <param name="RequiredSlotTypes">Slot kinds that a scripted fight insists on.</param>
+/// <param name="RequiredSlotTypes">Slot types that must be filled for a scripted fight.</param>
 public sealed record CombatPreparationStartedSignal(
     IReadOnlyList<MonsterInstance> Instances,
     Transform? LookAtTransform,
@@ -27,10 +27,10 @@ public sealed record CombatPreparationStartedSignal(
     public override string ToString() => "CombatPreparationData: Monsters=" + string.Join(", ", Instances.Select(monster => monster.Slug));
 }
 
-/// <summary>The player pressed the fight button.</summary>
-/// <param name="ServerIdBombs">One id per filled bomb slot, without forced bombs.</param>
+/// <summary>Fired when the player presses the fight button.</summary>
+/// <param name="ServerIdBombs">One id per filled bomb slot, except forced bombs.</param>
 public sealed record CombatPreparationCompletedSignal(
     Sword? Sword, Bomb? Bomb, IReadOnlyList<int> ServerIdBombs, IReadOnlyList<int> ServerIdPotions);
 
-/// <summary>The preparation is over. When it is interrupted no fight follows, and its window closes if it is still there.</summary>
+/// <summary>Fired when the preparation is over. If it was interrupted, no fight follows and its window closes.</summary>
 public sealed record CombatPreparationEndedSignal(bool IsInterrupted);

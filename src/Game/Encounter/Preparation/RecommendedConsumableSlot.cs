@@ -11,7 +11,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A recommended potion or oil: at work with its remaining time, ready to use, or to be bought.</summary>
+/// <summary>A recommended potion or oil. It is active with its remaining time, ready to use, or available in the shop.</summary>
 public sealed class RecommendedConsumableSlot : BaseSlot
 {
     private const float IconAlphaWhenBuying = 0.7f;
@@ -37,10 +37,10 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     public required CountBadge Count { get; init; }
     public required Label Description { get; init; }
 
-    /// <summary>Filled radially with the time that is left.</summary>
+    /// <summary>Radial display of the remaining time.</summary>
     public required Image DurationFrame { get; init; }
 
-    /// <summary>What shows only in one state.</summary>
+    /// <summary>Objects that are visible in only one state.</summary>
     public required IReadOnlyDictionary<ItemState, SceneObject> StateMarks { get; init; }
     public required SceneObject TutorialArrow { get; init; }
     public required Color InUseColor { get; init; }
@@ -48,7 +48,7 @@ public sealed class RecommendedConsumableSlot : BaseSlot
     public TimedItem? Item { get; private set; }
     public ItemState State { get; private set; }
 
-    /// <param name="isOverridden">The fight offers the item: using it costs nothing.</param>
+    /// <param name="isOverridden">Whether the fight provides the item, so that using it is free.</param>
     public void Initialize(TimedItem? item, bool isInTutorial, bool isOverridden, string guid)
     {
         if (!ReferenceEquals(item, Item))

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Encounter;
 
 public static class Weaknesses
 {
-    /// <summary>The first vulnerability of the monster that a sword or a bomb hits.</summary>
+    /// <summary>Returns the first vulnerability of the monster that a sword or bomb exploits.</summary>
     public static Vulnerability? HitBy(this Monster monster, Item? item) => monster.Vulnerabilities.FirstOrDefault(weakness => item switch
     {
         Sword { SwordType: SwordType.Steel } => weakness.EqualsType(Vulnerability.Type.Steel),

@@ -4,9 +4,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>The parts that both win windows have.</summary>
-/// <param name="Rows">Each experience row with the value that it shows, in the order of their reveal.</param>
-/// <param name="RowHeight">Of an experience row with its spacing; likewise the loot's.</param>
+/// <summary>The common parts of both win windows.</summary>
+/// <param name="Rows">The experience rows with their values, in the order in which they appear.</param>
+/// <param name="RowHeight">Height of an experience row including spacing. Loot rows have one too.</param>
 public sealed record WinWindowParts(
     Button TrophyBackgroundButton,
     Label Title,
@@ -20,10 +20,10 @@ public sealed record WinWindowParts(
     float LootRowHeight,
     SceneObject NoItemsText);
 
-/// <summary>Trophy, then score, then loot.</summary>
+/// <summary>A win window with three pages: trophy, score and loot.</summary>
 public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
 {
-    /// <summary>More kinds of loot than this scroll.</summary>
+    /// <summary>The loot list scrolls when it has more entries than this.</summary>
     private const int LootScrollThreshold = 3;
 
     private readonly List<NamedItemSlot> slots = [];
@@ -90,7 +90,7 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
         Parts.Total.Experience = 0;
         Parts.RewardList.SetRewardsList(earned);
 
-        // The panel has its final size before the rows appear.
+        // The panel has its final size before the rows are shown.
         Parts.RewardList.Scroll.Height(earned.Count * Parts.RowHeight);
     }
 
@@ -101,7 +101,7 @@ public abstract class BaseWinWindow<T> : TrophyWindow<T> where T : CombatWinData
         foreach (var kind in rewards.Loot.GroupBy(item => item.Id))
             AddLoot(kind.First(), kind.Count());
 
-        // With the pack there may be one row more; when the list scrolls, half a row shows that it goes on.
+        // The friend pack can add a row. When the list scrolls, a half-visible row indicates more content.
         var scrolls = slots.Count - (rewards.FriendPack is null ? 0 : 1) > LootScrollThreshold;
         Parts.LootScroll.Height(Math.Min(slots.Count, LootScrollThreshold + 1.5f) * Parts.LootRowHeight);
         Parts.LootScroll.ResetToTop();

@@ -4,7 +4,7 @@ namespace MorvaneWorld.Encounter;
 
 public sealed class RegularWinWindow : BaseWinWindow<CombatWinData>
 {
-    /// <summary>Called by the window's animation.</summary>
+    /// <summary>Animation event of the window.</summary>
     public void SetMonsterName()
     {
         if (Data?.Monster is { } monster)

@@ -4,10 +4,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>What a won fight brought.</summary>
+/// <summary>Rewards of a won fight.</summary>
 public sealed record SummaryRewardInfo
 {
-    /// <summary>Soft currency; only nests pay any.</summary>
+    /// <summary>Soft currency. Only nests grant it.</summary>
     public int Gold { get; init; }
     public int SlainEnemiesExp { get; init; }
     public int OilExp { get; init; }
@@ -27,7 +27,7 @@ public sealed record SummaryRewardInfo
         $"SummaryRewardInfo: TotalExp={TotalExp}, FriendPack={FriendPack}, Loot={string.Join(", ", Loot.Select(item => item.Slug))}";
 }
 
-/// <summary>The monster that was slain. Its names are translated already.</summary>
+/// <summary>The defeated monster. Its names are already localised.</summary>
 public sealed record SummaryMonsterInfo(string Name, string DifficultyName, string TrophyAddress, RaritySettings? RaritySettings)
 {
     public SummaryMonsterInfo(string name, string trophyAddress) : this(name, "", trophyAddress, null)
@@ -41,7 +41,7 @@ public sealed record SummaryMonsterInfo(string Name, string DifficultyName, stri
         $"SummaryMonsterInfo: Name={Name}, Difficulty={DifficultyName}, TrophyAddress={TrophyAddress}, Rarity={RaritySettings?.Slug}";
 }
 
-/// <summary>Content of a window that shows a slain monster's trophy.</summary>
+/// <summary>Content of a window that shows a defeated monster's trophy.</summary>
 public abstract class TrophyContent(SummaryMonsterInfo monster, bool playSfx, int priority) : IWindowContent
 {
     public bool ShowableDuringEnviro => false;
@@ -49,15 +49,15 @@ public abstract class TrophyContent(SummaryMonsterInfo monster, bool playSfx, in
     public int Priority => priority;
     public SummaryMonsterInfo Monster => monster;
 
-    /// <summary>Cleared once the win sound has played.</summary>
+    /// <summary>Reset after the win sound was played.</summary>
     public bool PlaySfx { get; set; } = playSfx;
 }
 
-/// <summary>A kind slain for the first time that gets no reward window of its own.</summary>
+/// <summary>For the first victory over a monster type that has no reward window.</summary>
 public sealed class TrophyOnlyWindowData(SummaryMonsterInfo monster, bool playSfx, int priority)
     : TrophyContent(monster, playSfx, priority);
 
-/// <summary>A won fight on the map.</summary>
+/// <summary>Content of the win window after a fight on the map.</summary>
 public class CombatWinData(SummaryMonsterInfo monster, SummaryRewardInfo rewards, bool showTrophy, bool playSfx, int priority)
     : TrophyContent(monster, playSfx, priority)
 {
@@ -68,6 +68,6 @@ public class CombatWinData(SummaryMonsterInfo monster, SummaryRewardInfo rewards
         $"CombatWinData: Priority={Priority}, ShowTrophy={ShowTrophy}, PlaySfx={PlaySfx}, {Monster}, {Rewards}";
 }
 
-/// <summary>A cleared nest.</summary>
+/// <summary>Content of the win window after clearing a nest.</summary>
 public sealed class NestWinData(SummaryMonsterInfo monster, SummaryRewardInfo rewards, bool showTrophy, bool playSfx, int priority)
     : CombatWinData(monster, rewards, showTrophy, playSfx, priority);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Encounter;
 
-/// <summary>Only the trophy; its back button fills the screen.</summary>
+/// <summary>Shows only the trophy. Its back button covers the whole screen.</summary>
 public sealed class TrophyOnlyWindow : TrophyWindow<TrophyOnlyWindowData>
 {
     public override void Show()

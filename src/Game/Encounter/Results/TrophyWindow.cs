@@ -4,16 +4,18 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>A result window: it shows once its trophy picture has loaded, or has failed to.</summary>
+/// <summary>A result window. It is shown when its trophy picture has loaded or failed to load.</summary>
 public abstract class TrophyWindow<T> : AnimatedWindow<T> where T : TrophyContent
 {
     public required TrophyPicture Trophy { get; init; }
     public required Label TrophyName { get; init; }
 
-    /// <summary>Turns the pages by the bools "ShowTrophy", "ShowScore" and "ShowLoot", and calls the window's public steps.</summary>
+    /// <summary>
+    /// Switches pages by the bools "ShowTrophy", "ShowScore" and "ShowLoot", and calls the window's public methods as animation events.
+    /// </summary>
     public required Animator Pages { get; init; }
 
-    /// <summary>Called by the window's animation.</summary>
+    /// <summary>Animation event of the window.</summary>
     public void PlayWinSfx()
     {
         if (Data is not { PlaySfx: true } data)

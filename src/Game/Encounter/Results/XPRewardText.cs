@@ -2,12 +2,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Encounter;
 
-/// <summary>One experience row of a result window, or its total.</summary>
+/// <summary>An experience row of a result window, or the total.</summary>
 public sealed class XPRewardText : Component, IRewardElement
 {
     public required Label Value { get; init; }
 
-    /// <summary>Has the states "Show" and "Bounce".</summary>
+    /// <summary>Needs the states "Show" and "Bounce".</summary>
     public required Animator Animator { get; init; }
 
     public int Experience

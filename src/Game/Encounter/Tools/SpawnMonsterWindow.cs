@@ -8,7 +8,7 @@ public sealed record SpawnMonsterData(Action<Monster> OnSelected) : IWindowConte
     public bool IgnoreDiscard => true;
 }
 
-/// <summary>For developers: a searchable list of every kind of monster.</summary>
+/// <summary>Developer tool: a searchable list of all monster types.</summary>
 public sealed class SpawnMonsterWindow : Window<SpawnMonsterData>
 {
     private Catalogues catalogues = null!;

@@ -4,12 +4,12 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>What a graph knows of the encounter it belongs to. The graphs of a chain, and their sub-graphs, share one.</summary>
+/// <summary>Data of the encounter that a graph belongs to. Shared by all graphs of a chain and their sub-graphs.</summary>
 public sealed record EncounterContext
 {
     public Vector3 OnMapStartPosition { get; init; }
 
-    /// <summary>The view on the map that was tapped.</summary>
+    /// <summary>The map view that the player tapped.</summary>
     public Transform? LookAt { get; init; }
 
     public IReadOnlyList<IPoiInstance> InjectedPOIs { get; init; } = [];
@@ -24,7 +24,7 @@ public sealed record EncounterContext
     public IResult? PreviousResult { get; init; }
 }
 
-/// <summary>The graph of an encounter. The facts that it writes count only once the server has accepted its quest end.</summary>
+/// <summary>The script of an encounter. Changed facts are saved only when the server has accepted the end of its quest step.</summary>
 public sealed class BehaviourGraph : TraversableGraph, IFactBasedGraph, IInterruptableGraph
 {
     private ChangesTrackingFactDatabase facts = null!;
@@ -42,7 +42,7 @@ public sealed class BehaviourGraph : TraversableGraph, IFactBasedGraph, IInterru
         base.BuildGraph(container);
     }
 
-    /// <summary>Stops every node and forgets the changed facts. The graph neither ends nor is cleaned up.</summary>
+    /// <summary>Stops all nodes and discards changed facts. Neither ends the graph nor cleans it up.</summary>
     public void Interrupt()
     {
         if (!sharesFacts)
@@ -50,18 +50,18 @@ public sealed class BehaviourGraph : TraversableGraph, IFactBasedGraph, IInterru
         InterruptNodes();
     }
 
-    /// <summary>Makes this a sub-graph: its facts reach the server with the outer graph's end request.</summary>
+    /// <summary>Makes this a sub-graph. Its facts are sent to the server with the outer graph's end request.</summary>
     public void OverrideFactDb(BehaviourGraph outer) => (facts, sharesFacts) = (outer.facts, true);
 
-    /// <summary>Holds a copy of every fact that the graph has read or written.</summary>
+    /// <summary>Contains a copy of every fact that the graph has read or written.</summary>
     public EndBGRequest CreateEndBehaviourGraphRequest(string endName) =>
         new(Context.QuestNodeInstanceId, endName, new Dictionary<int, int>(facts.FactsToUpdate));
 
-    /// <summary>The current node as a T, looked for in running sub-graphs too.</summary>
+    /// <summary>Returns the current node if it is of type T. Running sub-graphs are searched too.</summary>
     public T? CurrentNodeOfType<T>()
         where T : class => CurrentNode as T ?? (CurrentNode as GraphRunnerNode)?.GraphToRun.CurrentNodeOfType<T>();
 
-    /// <summary>Nothing outside moves a behaviour graph on, so staying would leave the player stuck.</summary>
+    /// <summary>Nothing else continues a behaviour graph, so the player would be stuck.</summary>
     protected override void OnOpenPort(string message) => Fail(message);
 }
 
@@ -69,7 +69,7 @@ public static class BehaviourNodes
 {
     extension(Node node)
     {
-        /// <summary>For nodes that only make sense in a behaviour graph.</summary>
+        /// <summary>The behaviour graph of a node that can only be used in one.</summary>
         public BehaviourGraph Behaviour => (BehaviourGraph)node.Graph;
     }
 }

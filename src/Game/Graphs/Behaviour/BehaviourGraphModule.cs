@@ -14,12 +14,12 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// Knows which graphs make up each kind of encounter. A fight or a nest is a chain of three: a pre-graph chosen by the story, the
-/// standard graph, and a post-graph that gets its result.
+/// Selects the graphs of each type of encounter. Fights and nests run three in a row: a pre-graph chosen by story facts, the standard
+/// graph, and a post-graph that receives its result.
 /// </summary>
 public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphModule, IModule
 {
-    /// <summary>A pre-graph that ends by this exit cancels the encounter.</summary>
+    /// <summary>Exit of a pre-graph that cancels the encounter.</summary>
     public const string Terminate = "Terminate";
 
     private Container container = null!;
@@ -28,7 +28,7 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
     private int? queuedStoryGraphId;
     private string? pendingMessageTerm;
 
-    /// <summary>The window of a preparation is open, or has hidden itself and waits for the enviro.</summary>
+    /// <summary>True while a preparation window is open, or hidden until the enviro is loaded.</summary>
     private bool isPreparing;
 
     public event Action<string, string>? GraphEnded;
@@ -47,7 +47,7 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
 
     public string InitializationText => "UI/MODULES/BEHAVIOUR_GRAPH_MODULE";
 
-    /// <summary>Services are resolved on first use: nearly all that this module needs also need it.</summary>
+    /// <summary>Resolved on first use, because of circular dependencies.</summary>
     private GraphRunner Runner => runner ??= CreateRunner();
 
     private BehaviurGraphSettings Settings => container.Resolve<BehaviurGraphSettings>();
@@ -172,10 +172,10 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
         CurrentGraph?.RestartGraph();
     }
 
-    /// <summary>Nodes say so when they open one, so that it is closed if the chain ends before the enviro stands.</summary>
+    /// <summary>Called by nodes that open a preparation, so that it is closed if the chain ends before the enviro is loaded.</summary>
     internal void OnPreparationOpened() => isPreparing = true;
 
-    /// <summary>Shows a message once the running chain has ended, so that it neither covers the staging nor is closed by it.</summary>
+    /// <summary>Shows a message after the running chain has ended. Earlier it could cover the scene or be closed with it.</summary>
     internal void TellOnMap(string term)
     {
         if (IsBusy)
@@ -219,7 +219,7 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
         });
     }
 
-    /// <param name="beginMain">Called when the pre-graph lets the encounter go on.</param>
+    /// <param name="beginMain">Called when the pre-graph allows the encounter to continue.</param>
     private void RunChain<TInputs>(InjectGraphsStorage pre, Script<TInputs> main, InjectGraphsStorage post, Func<TInputs> beginMain)
     {
         Runner.Run(pre.GetGraph(Facts), new(), context, AfterPre);
@@ -278,7 +278,9 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
         }
     }
 
-    /// <summary>The enviro leaves by itself. A fight that the server knows of keeps the module busy until its end is answered.</summary>
+    /// <summary>
+    /// The enviro is left automatically. If the server has opened the fight, the module stays busy until the server has answered its end.
+    /// </summary>
     private void SurrenderFight()
     {
         if (CurrentGraph is not { CurrentNode: not null } graph)
@@ -303,9 +305,9 @@ public sealed class BehaviourGraphModule(SignalBus signalBus) : IBehaviourGraphM
     }
 }
 
-/// <summary>A node that has to tell the server when the player gives up.</summary>
+/// <summary>A node that must notify the server when the player gives up.</summary>
 public interface ISurrenderable
 {
-    /// <returns>False when there is nothing to tell; the callback never comes then.</returns>
+    /// <returns>False when no notification is needed; the callback is not called then.</returns>
     bool Surrender(Action onResponseReceived);
 }

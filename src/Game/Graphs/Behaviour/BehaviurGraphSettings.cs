@@ -2,7 +2,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>The graphs of the ordinary encounters.</summary>
+/// <summary>The graphs of regular encounters.</summary>
 public sealed record BehaviurGraphSettings
 {
     public required Script<FightInputs> StandardFightGraph { get; init; }
@@ -33,12 +33,12 @@ public sealed record BehaviurGraphSettings
     ];
 }
 
-/// <summary>Graphs of which the value of a story fact picks one, so that the story can step in around ordinary encounters.</summary>
+/// <summary>A list of graphs from which a story fact selects one. Allows the story to add scenes to regular encounters.</summary>
 public sealed record InjectGraphsStorage(int FactKey, params IReadOnlyList<Script<NoInputs>> Graphs)
 {
     private static readonly Script<NoInputs> Empty = new("empty", (g, _) => g.End(""));
 
-    /// <summary>A value that is no index picks the first graph.</summary>
+    /// <summary>Selects the first graph when the value is not a valid index.</summary>
     public Script<NoInputs> GetGraph(IFactSource facts) =>
         Graphs.ElementAtOrDefault(facts.GetFact(FactKey)) ?? Graphs.ElementAtOrDefault(0) ?? Empty;
 }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>The statistics of one fight. The order of the counters is a wire format shared with the server.</summary>
+/// <summary>Statistics of one fight. The order of the counters is part of the protocol shared with the server.</summary>
 public sealed class CombatDetails
 {
     public enum Index
@@ -20,7 +20,7 @@ public sealed class CombatDetails
         PerfectParries = 11,
         BombsUsed = 12,
 
-        /// <summary>The number of counters, not an index.</summary>
+        /// <summary>Number of counters; not an index.</summary>
         RequiredDetailsCount = 13,
     }
 
@@ -28,7 +28,7 @@ public sealed class CombatDetails
 
     public int EnemyId { get; set; } = -1;
 
-    /// <summary>An index out of range reads 0 and ignores writes.</summary>
+    /// <summary>Invalid indices read 0 and ignore writes.</summary>
     public int this[Index index]
     {
         get => Exists(index) ? Details[(int)index] : 0;

@@ -4,11 +4,11 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>For the graphs before and after an encounter.</summary>
+/// <summary>Inputs of graphs that run before and after an encounter: none.</summary>
 public sealed record NoInputs;
 
 /// <param name="LookAt">The monster's view on the map.</param>
-/// <param name="Background">The place that fits the monster's biomes.</param>
+/// <param name="Background">A location that fits the monster's biomes.</param>
 public sealed record FightInputs(MonsterInstance Monster, Transform? LookAt, string Background);
 
 /// <param name="Monsters">In the order of the fights.</param>
@@ -16,11 +16,11 @@ public sealed record NestInputs(IReadOnlyList<MonsterInstance> Monsters, Out<IFi
 
 public sealed record PresentationInputs(Out<IPresentationData> Subject, string Background);
 
-/// <summary>For every graph that is started by its address.</summary>
-/// <param name="QuestNodeLocalization">Where it started: "(latitude, longitude)" in radians. Empty without a quest point.</param>
+/// <summary>Inputs of all graphs that are started by address.</summary>
+/// <param name="QuestNodeLocalization">Start location as "(latitude, longitude)" in radians. Empty without a quest point.</param>
 public sealed record QuestInputs(Transform? LookAt, string QuestNodeLocalization);
 
-/// <summary>Inputs that are enough to wire a graph, but not to run it.</summary>
+/// <summary>Placeholder inputs for building a graph without running it.</summary>
 internal static class SampleInputs
 {
     public static T Of<T>()

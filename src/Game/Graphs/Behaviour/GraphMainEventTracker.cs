@@ -19,8 +19,8 @@ public enum MainEventEndReason
     Interuppted = 2,
 }
 
-/// <summary>Names the encounter that the player is in, so that its analytics events can be chained.</summary>
-/// <param name="additionalMetaData">The graph's name for a quest, otherwise empty.</param>
+/// <summary>Describes the current encounter, so that its analytics events can be grouped.</summary>
+/// <param name="additionalMetaData">The graph's name for quests, otherwise empty.</param>
 public sealed class GraphMainEventTracker(MainEventOrigin origin, string additionalMetaData = "")
 {
     public Guid Guid { get; } = Guid.NewGuid();
@@ -33,7 +33,7 @@ public sealed class GraphMainEventTracker(MainEventOrigin origin, string additio
 
     public bool IsInProgress => MainEventEndReason == MainEventEndReason.NotSpecified;
 
-    /// <summary>The first reason wins.</summary>
+    /// <summary>Only the first reason is stored.</summary>
     public void SetEnd(MainEventEndReason reason)
     {
         if (IsInProgress)

@@ -8,8 +8,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// Holds the one behaviour graph that runs, and cleans up after it: however a chain of graphs ends, the player is back on a
-/// usable map before anything else may start.
+/// Runs one behaviour graph at a time and cleans up after it. However a chain of graphs ends, the map is usable again before the next graph
+/// can start.
 /// </summary>
 internal sealed class GraphRunner(Container container, IEnviroModule enviro, FadeController fade, UnifiedLinkFactory links)
 {
@@ -17,13 +17,13 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
     private UnifiedAddressableLink<Script<QuestInputs>>? graphLink;
     private bool isLeavingEnviro;
 
-    /// <summary>The exit and the graph's name.</summary>
+    /// <summary>Passes the exit's and the graph's name.</summary>
     public event Action<string, string>? GraphEnded;
 
-    /// <summary>The last graph of a chain is about to be reported; true when it was cut short.</summary>
+    /// <summary>Raised before the end of a chain's last graph is reported. True when the chain was interrupted.</summary>
     public event Action<bool>? ChainEnding;
 
-    /// <summary>The chain has ended and the map is back. Carries the term of a message for the player, if any.</summary>
+    /// <summary>Raised when the chain has ended and the map is visible. Passes the text key of a message for the player, or null.</summary>
     public event Action<string?>? BecameIdle;
 
     public BehaviourGraph? Current { get; private set; }
@@ -32,14 +32,14 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
 
     public string CurrentGraphName => Current?.Name ?? graphLink?.Address ?? "Cannot find current graph name!";
 
-    /// <summary>Loads a script and holds it until its chain ends.</summary>
+    /// <summary>Loads a script and keeps it loaded until its chain ends.</summary>
     public void Load(string address, Action<Script<QuestInputs>> onLoaded)
     {
         graphLink = links.Create<Script<QuestInputs>>(this, address);
         graphLink.LoadAsset(onLoaded, () => Fail(address, $"The graph \"{address}\" cannot be loaded."));
     }
 
-    /// <param name="next">Gets the exit and result, and may run the next graph of the chain.</param>
+    /// <param name="next">Receives the exit and the result, and can start the next graph of the chain.</param>
     public void Run<TInputs>(Script<TInputs> script, TInputs inputs, EncounterContext context, Action<string, IResult?>? next = null)
     {
         if (!Guard.Run(Build, $"building graph {script.Name}"))
@@ -71,7 +71,7 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
         }
     }
 
-    /// <param name="messageTerm">Shown once the map is back.</param>
+    /// <param name="messageTerm">Text key of a message that is shown on the map.</param>
     public void Interrupt(string? messageTerm)
     {
         if (Current is null && graphLink is null)
@@ -96,7 +96,7 @@ internal sealed class GraphRunner(Container container, IEnviroModule enviro, Fad
         ReturnToMap(messageTerm);
     }
 
-    /// <summary>Listeners are told while the runner is still busy, so none of them can start a graph in the middle of a chain.</summary>
+    /// <summary>Listeners are called while the runner is still busy, so that they cannot start a graph within a chain.</summary>
     private void Close(string exitName, string graphName)
     {
         MWLogger.Log(MWLoggerGroup.StoryGraphsRuntime, $"{graphName} ends by \"{exitName}\"");

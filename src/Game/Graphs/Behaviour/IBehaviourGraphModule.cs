@@ -5,23 +5,25 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// Runs the graph that scripts an encounter, one at a time. While it is busy every start is refused. Safe to take in a constructor.
+/// Runs the scripts of encounters, one at a time. While busy, all start requests are refused. Can be injected into constructors.
 /// </summary>
 public interface IBehaviourGraphModule
 {
-    /// <summary>The exit name and the graph's name, at the end of each graph of a chain. The exit is empty after an interrupt.</summary>
+    /// <summary>
+    /// Raised at the end of each graph of a chain, with the exit's and the graph's name. The exit is empty after an interruption.
+    /// </summary>
     event Action<string, string>? GraphEnded;
 
-    /// <summary>The current encounter, or the last one.</summary>
+    /// <summary>The current or last encounter.</summary>
     GraphMainEventTracker? MainEventTracker { get; }
 
-    /// <summary>A graph runs or loads.</summary>
+    /// <summary>True while a graph is loading or running.</summary>
     bool IsBusy { get; }
 
-    /// <summary>A graph without a quest point, such as the training fight.</summary>
+    /// <summary>Starts a graph without a quest point, such as the training fight.</summary>
     void StartGraph(string graphPath, Action? onGraphStarted, GraphMainEventTracker? tracker);
 
-    /// <param name="useBiome">The background follows the biomes of the monster's place.</param>
+    /// <param name="useBiome">Whether the background is chosen by the biomes at the monster's location.</param>
     void StartFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome);
 
     void StartSummonedFightGraph(MonsterInstance monster, Transform? lookAtTransform, bool useBiome);
@@ -35,22 +37,22 @@ public interface IBehaviourGraphModule
         Vector3 position);
 
     /// <param name="onGraphEnded">Called once, in a later frame, unless the graph is interrupted.</param>
-    /// <returns>False when it was refused.</returns>
+    /// <returns>False when the request was refused.</returns>
     bool StartHerbGraph(HerbInstance herbInstance, Transform? lookAtTransform, Action<string, IResult?> onGraphEnded);
 
-    /// <summary>Runs before the senses look for monsters; otherwise like <see cref="StartHerbGraph"/>.</summary>
+    /// <summary>Starts the graph that runs before the senses search for monsters. Otherwise like <see cref="StartHerbGraph"/>.</summary>
     bool StartFalconGraph(Action<string, IResult?> onGraphEnded);
 
     void StartPresentation(IPresentationData data);
 
-    /// <returns>False when it was refused.</returns>
+    /// <returns>False when the request was refused.</returns>
     bool StartQuestGraph(
         string graphPath, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null);
 
     bool StartQuestGraph(
         Script<QuestInputs> graph, Vector3 startPosition, int questNodeId, long questNodeInstanceId, Transform? lookAtTransform = null);
 
-    /// <summary>Ends the running graph and its chain, and leaves the enviro.</summary>
+    /// <summary>Interrupts the running graph and its chain, and leaves the enviro.</summary>
     void InterruptGraph();
 
     void RestartGraph();

@@ -6,19 +6,19 @@ public enum Presentationtype
     Npc = 1,
 }
 
-/// <summary>Who is shown in the enviro: a monster of the map, or a character.</summary>
+/// <summary>The monster or character presented in the enviro.</summary>
 public interface IPresentationData
 {
     Presentationtype PresentationType { get; }
 
-    /// <summary>May be empty for a monster; <see cref="PoiInstanceType"/> names it then.</summary>
+    /// <summary>Can be empty for a monster, which is then identified by <see cref="PoiInstanceType"/>.</summary>
     string Slug { get; set; }
 
     /// <summary>The monster's catalogue id; -1 for a character.</summary>
     int PoiInstanceType { get; }
 }
 
-/// <summary>A character that does not stand on the map.</summary>
+/// <summary>A character that is not on the map.</summary>
 public sealed class NonPoiInstanceData(string slug = "") : IPresentationData
 {
     public Presentationtype PresentationType => Presentationtype.Npc;
@@ -30,7 +30,7 @@ public sealed class NonPoiInstanceData(string slug = "") : IPresentationData
     public override string ToString() => Slug;
 }
 
-/// <summary>A monster that does not stand on the map, such as one of the bestiary.</summary>
+/// <summary>A monster that is not on the map, such as in the bestiary.</summary>
 public sealed class PresentedMonster(string slug) : IPresentationData
 {
     public Presentationtype PresentationType => Presentationtype.Monster;

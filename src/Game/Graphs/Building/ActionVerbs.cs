@@ -14,7 +14,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>What a graph does in passing, outside the enviro's own matters. None of these waits.</summary>
+/// <summary>Builder methods for actions outside of the enviro's mechanics. None of them waits.</summary>
 public static class ActionVerbs
 {
     extension(GraphBuilder g)
@@ -30,7 +30,7 @@ public static class ActionVerbs
         public GraphBuilder SetTrackedQuest(int questId) =>
             g.Do(() => g.Graph.Resolve<IStoryModule>().SetTrackedQuest(questId, manualToggle: false));
 
-        /// <summary>The graph of the nearest point of this quest node starts when the running chain has ended.</summary>
+        /// <summary>Queues the graph of the nearest point of this quest node. It starts after the running chain.</summary>
         public GraphBuilder QueueStoryGraph(int questNodeId) => g.Fire(new QueueStoryGraph(questNodeId));
 
         public GraphBuilder TutorialEnded() => g.Fire(new TutorialFinishedSignal());
@@ -56,21 +56,21 @@ public static class ActionVerbs
 
         // The map
 
-        /// <summary>An interrupt shows the map again.</summary>
+        /// <summary>Hidden until shown again or until the graph is interrupted.</summary>
         public GraphBuilder HideMap() => g.Hang(new HidingNode(
             graph => graph.Signals.SafeFire(new HideMap()), graph => graph.Signals.SafeFire(new ShowMap()))
         { Name = "HideMap" });
 
         public GraphBuilder ShowMap() => g.Fire(new ShowMap());
 
-        /// <summary>Takes the tapped monster, or whatever else began the encounter, off the map.</summary>
+        /// <summary>Removes the tapped monster, or whatever else started the encounter, from the map.</summary>
         public GraphBuilder DespawnPOI() => g.Do(() =>
         {
             foreach (var poi in ((BehaviourGraph)g.Graph).Context.InjectedPOIs)
                 poi.SpawnTime = int.MaxValue;
         });
 
-        /// <summary>The monster dies on the map, where the graph started.</summary>
+        /// <summary>Plays the monster's death on the map where the graph was started.</summary>
         public GraphBuilder ShowDespawningMonster(Out<MonsterInstance> monster) => g.Do(() =>
         {
             var type = g.Graph.Resolve<IIntStorage<Monster>>().Find(monster.Value)?.Id ?? 0;
@@ -79,7 +79,7 @@ public static class ActionVerbs
 
         // The UI
 
-        /// <summary>An interrupt shows it again.</summary>
+        /// <summary>Hidden until shown again or until the graph is interrupted.</summary>
         public GraphBuilder HideGUI() => g.Hang(new HidingNode(
             graph => graph.Resolve<GuiModule>().Hide(), graph => graph.Resolve<GuiModule>().Resume())
         { Name = "HideGUI" });
@@ -92,7 +92,7 @@ public static class ActionVerbs
 
         public GraphBuilder ChangeQuestItemWindowData(QuestItemData item) => g.Fire(new ChangeQuestItemWindowDataSignal(item));
 
-        /// <param name="questLog">The slug of the journal page that a tap on the banner opens.</param>
+        /// <param name="questLog">Slug of the journal page that opens when the banner is tapped.</param>
         public GraphBuilder ShowCustomNotification(string term, NotificationType type, string? questLog = null, bool forceShowOnPopup = false)
         {
             g.Needs(ReferenceKind.Term, term);
@@ -117,7 +117,7 @@ public static class ActionVerbs
         public GraphBuilder ShowGlossaryUnreadNotification(string logSlug) =>
             g.Fire(new RegisterUnreadNotificationEvent<string>(Keys.Preset.JournalGlossaryNotifiContainerIds, logSlug));
 
-        /// <summary>Marks an interaction of a quest item as waiting, also over a restart.</summary>
+        /// <summary>Marks an interaction of a quest item as new. The mark is saved.</summary>
         public GraphBuilder ShowJournalNotification(string logSlug, int itemId, string interactionSlug)
         {
             ArgumentException.ThrowIfNullOrEmpty(interactionSlug);
@@ -125,7 +125,7 @@ public static class ActionVerbs
             return g.Fire(new RegisterClaimNotificationEvent<string>(path, interactionSlug, IsPersistent: true));
         }
 
-        /// <summary>Marks the quest item itself.</summary>
+        /// <summary>Marks a quest item as new.</summary>
         public GraphBuilder ShowQuestItemSelfNotification(string logSlug, int itemId) =>
             g.ShowJournalNotification(logSlug, itemId, Keys.Helpers.ON_CLICK);
 
@@ -133,7 +133,7 @@ public static class ActionVerbs
             g.Do(() => g.Graph.Resolve<IClientWorker>().Send(request), name: request.GetType().Name);
     }
 
-    /// <summary>Hides something that the script would have shown again had it not been interrupted.</summary>
+    /// <summary>Hides a UI part, and shows it again if the graph is interrupted.</summary>
     private sealed class HidingNode(Action<TraversableGraph> hide, Action<TraversableGraph> show) : Node, IActionNode, IInterruptableNode
     {
         private bool hasHidden;
@@ -144,7 +144,7 @@ public static class ActionVerbs
             hide(Graph);
         }
 
-        /// <summary>Leaving the enviro shows everything by itself.</summary>
+        /// <summary>Leaving the enviro shows everything automatically.</summary>
         public void Interrupt()
         {
             if (hasHidden && !Graph.Resolve<IEnviroModule>().IsActive)

@@ -4,13 +4,13 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Values that a script takes from the catalogue. They are looked up when a node reads them.</summary>
+/// <summary>Builder methods for catalogue data. Values are looked up when a node reads them.</summary>
 public static class DataVerbs
 {
     extension(GraphBuilder g)
     {
-        /// <summary>The same instance at every read. A monster that the catalogue lacks has only its slug.</summary>
-        /// <param name="isListed">False for a monster of the story alone; its fight has to name its settings.</param>
+        /// <summary>Returns the same instance at every read. A monster that is not in the catalogue has only a slug.</summary>
+        /// <param name="isListed">False for a monster that exists only in the story. Its fight must specify its settings.</param>
         public Out<MonsterInstance> Monster(string slug, bool isListed = true)
         {
             if (isListed)
@@ -21,11 +21,11 @@ public static class DataVerbs
 
         public Out<IPresentationData> Npc(string slug) => new NonPoiInstanceData(slug);
 
-        /// <summary>A sword, an armour, a bomb.</summary>
+        /// <summary>A catalogue item, such as a sword, an armour or a bomb.</summary>
         public Out<T> Item<T>(int id)
             where T : Item => new(() => g.Graph.Resolve<IIntStorage<T>>().Get(id));
 
-        /// <summary>An id may repeat: two bombs of a kind.</summary>
+        /// <summary>Ids can be repeated, for example for two bombs of the same type.</summary>
         public Out<IReadOnlyList<T>> Items<T>(params int[] ids)
             where T : Item => new(() => g.Graph.Resolve<IIntStorage<T>>().GetRange(ids));
 
@@ -37,7 +37,7 @@ public static class DataVerbs
     }
 }
 
-/// <summary>A combat effect as a script names it.</summary>
+/// <summary>A combat effect as specified in scripts.</summary>
 public sealed record SerializableEffect(EffectBehaviourType BehaviourType, int Power, ApplyTime ApplyTime = ApplyTime.OnStart)
 {
     public CombatEffect Create(Effects factory) => factory.GetEffect(new()
@@ -49,7 +49,7 @@ public sealed record SerializableEffect(EffectBehaviourType BehaviourType, int P
     });
 }
 
-/// <summary>A weakness as a script names it.</summary>
+/// <summary>A vulnerability as specified in scripts.</summary>
 /// <param name="Power">Extra damage in percent.</param>
 public sealed record SerializableVulnerability(Vulnerability.Type EffectType, int Power = 25)
 {

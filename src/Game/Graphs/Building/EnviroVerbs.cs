@@ -9,14 +9,14 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Verbs that lead into the enviro, run its mechanics and stage the way between them.</summary>
+/// <summary>Builder methods that open the enviro, run its mechanics and play transitions between them.</summary>
 public static class EnviroVerbs
 {
     private static readonly StageChange InEnviro = new(Needs: StageState.InEnviro);
 
     extension(GraphBuilder g)
     {
-        /// <summary>Fades out and loads the place. The mechanic that follows fades in.</summary>
+        /// <summary>Fades out and loads a location. The mechanic that follows fades in.</summary>
         public GraphBuilder Enter(
             Out<IPresentationData> subject, string background, BackgroundLoadParams? loadParams = null, bool forceAr = false)
         {
@@ -33,20 +33,20 @@ public static class EnviroVerbs
             Out<MonsterInstance> monster, string background, BackgroundLoadParams? loadParams = null, bool forceAr = false) =>
             g.Enter(monster.Select<IPresentationData>(instance => instance), background, loadParams, forceAr);
 
-        /// <summary>Returns to the map. It fades neither out nor in.</summary>
+        /// <summary>Returns to the map without fading.</summary>
         public GraphBuilder Leave() => g.Then(new UnloadEnviroNode
         {
             StageChange = new(Clears: StageState.InEnviro, Needs: StageState.InEnviro, Forbids: StageState.SlotTaken),
         });
 
-        /// <summary>Removes the actors of the mechanic that has ended, and frees the slot.</summary>
+        /// <summary>Removes the actors of the last mechanic, and frees its slot.</summary>
         public GraphBuilder ClearMechanic() =>
             g.Do(() => g.Graph.Resolve<EnviroMechanicModule>().CleanUpMechanic(), new(Clears: StageState.SlotTaken));
 
-        /// <summary>Plays effects one after the other.</summary>
+        /// <summary>Plays effects one after another, and waits for them.</summary>
         public GraphBuilder Stage(params TransitionEffect[] effects) => g.Then(new TransitionNode(TransitionEffects.InTurn(effects)));
 
-        /// <summary>Plays effects beside the graph, which goes on at once. They end with the graph at the latest.</summary>
+        /// <summary>Plays effects in parallel to the graph, without waiting. They are stopped at the end of the graph.</summary>
         public GraphBuilder PlaySimpleTransition(params TransitionEffect[] effects)
         {
             var sequence = TransitionEffects.InTurn(effects);
@@ -94,14 +94,14 @@ public static class EnviroVerbs
 
         public GraphBuilder ToggleEnviroUI(bool visible) => g.Fire(new DirectFadeEnviroUi(visible));
 
-        /// <summary>The tracks on the floor in AR become this one's.</summary>
+        /// <summary>Sets the creature whose footprints are shown on the floor in AR.</summary>
         public GraphBuilder SetupFootprint(Out<IPresentationData> subject) => g.Hang(new ActionNode(node => CharacterSettingsLookup.Find(
             node, node.Lasting, subject.Value, settings => node.Graph.Signals.SafeFire(new SetupFootprintsSignal(settings?.Footprint))))
         {
             Name = "SetupFootprint",
         });
 
-        /// <summary>The model plays these clips in place of those with the given names.</summary>
+        /// <summary>Replaces the model's clips of the given names.</summary>
         public GraphBuilder SwapMonsterAnimations(Out<SceneObject> model, params AnimationSwapData[] swaps) => g.Do(() =>
         {
             var animator = model.Value.GetComponent<Animator>();

@@ -4,13 +4,13 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Verbs that equip the player, run a fight and close a nest.</summary>
+/// <summary>Builder methods that select equipment, run fights and complete nests.</summary>
 public static class FightVerbs
 {
     extension(GraphBuilder g)
     {
-        /// <summary>Shows the preparation window. Closing it interrupts the graph.</summary>
-        /// <param name="asksServer">The monster stands on the map, so the server has to open the fight.</param>
+        /// <summary>Opens the preparation window. Closing it interrupts the graph.</summary>
+        /// <param name="asksServer">Whether the monster is on the map, so that the server must open the fight.</param>
         public Out<IFightEquipment> Prepare(
             Out<MonsterInstance> monster, Transform? lookAt, bool asksServer = false, PreparationOptions? options = null)
         {
@@ -19,7 +19,7 @@ public static class FightVerbs
             return node.FightEquipmentOutput;
         }
 
-        /// <summary>Shows the nest window for a nest that the script makes up.</summary>
+        /// <summary>Opens the nest window for a scripted nest.</summary>
         public Out<IFightEquipment> PrepareNest(IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp)
         {
             var node = new NestUI(guardians, gold, exp);
@@ -27,7 +27,7 @@ public static class FightVerbs
             return node.FightEquipmentOutput;
         }
 
-        /// <summary>Equipment that the script chooses, without a window.</summary>
+        /// <summary>Equipment chosen by the script, without a window.</summary>
         public Out<IFightEquipment> Equipment(EquipmentOptions options)
         {
             foreach (var sign in options.Signs ?? [])
@@ -35,9 +35,12 @@ public static class FightVerbs
             return g.Add(new FightEquipmentNode(options)).FullEquipmentOutput;
         }
 
-        /// <summary>Go on with <see cref="FightStep.Won"/> and <see cref="FightStep.Lost"/>. Without goals it is to the death.</summary>
-        /// <param name="reports">The server has opened this fight and pays for it.</param>
-        /// <param name="beforeStart">Steps between the placing of the characters and the start.</param>
+        /// <summary>
+        /// Continue with <see cref="FightStep.Won"/> and <see cref="FightStep.Lost"/>. Without goals, the fight lasts until one side has no
+        /// health left.
+        /// </summary>
+        /// <param name="reports">Whether the server has opened this fight and grants its rewards.</param>
+        /// <param name="beforeStart">Steps between creating the characters and starting the fight.</param>
         public FightStep Fight(
             Out<MonsterInstance> monster,
             Out<IFightEquipment>? equipment = null,
@@ -63,7 +66,7 @@ public static class FightVerbs
             return step;
         }
 
-        /// <summary>Reports the nest as cleared. The windows of its rewards show once the map is back.</summary>
+        /// <summary>Reports the nest as cleared. Reward windows are shown after returning to the map.</summary>
         public GraphBuilder GetNestRewards(FightStep lastFight, IReadOnlyList<MonsterInstance> guardians) =>
             g.Then(new EndNestNode(lastFight.Node, guardians) { Name = "GetNestRewardsNode" });
 

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A graph of any kind as the asset table holds it: a method that wires nodes. Each copy is a second run of that method.</summary>
+/// <summary>A graph in the asset table, defined by a method that connects nodes. The method runs once for each copy.</summary>
 public sealed class GraphAsset<TGraph>(string name, Action<GraphBuilder> wire) : IGraphAsset
     where TGraph : TraversableGraph, new()
 {
@@ -20,15 +20,15 @@ public sealed class GraphAsset<TGraph>(string name, Action<GraphBuilder> wire) :
     }
 }
 
-/// <summary>A <see cref="GraphAsset{TGraph}"/> for those who do not know its kind.</summary>
+/// <summary>A <see cref="GraphAsset{TGraph}"/> of unknown graph type.</summary>
 public interface IGraphAsset : ICheckedGraph
 {
     TraversableGraph Copy();
 }
 
-/// <summary>What the checker looks for in the asset table.</summary>
+/// <summary>A graph that the checker validates. Found in the asset table.</summary>
 public interface ICheckedGraph
 {
-    /// <summary>A copy that is never run: it has sample inputs, and its nodes know their source lines.</summary>
+    /// <summary>Creates a copy for validation only, with sample inputs and with the source lines of its nodes.</summary>
     TraversableGraph CopyForChecking();
 }

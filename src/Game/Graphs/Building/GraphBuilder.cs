@@ -4,14 +4,14 @@ using System.Runtime.CompilerServices;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// Wires a graph from top to bottom. It keeps the open ports: a step is connected to them and its own port becomes the open one;
-/// an action hangs on them and leaves them open. Branches that do not end run together again. Features add verbs as extensions.
+/// Builds a graph from top to bottom. It tracks the open ports: a new step is connected to them and its own port becomes the open one,
+/// while an action is attached to them and leaves them open. Branches that do not end are merged. Features add their methods as extensions.
 /// </summary>
 public sealed class GraphBuilder
 {
     private List<NodePort> open = [];
 
-    /// <param name="recordsSources">Nodes remember the line that added them. Slow: for the checker.</param>
+    /// <param name="recordsSources">Whether nodes store the script line that added them. Slow; used by the checker.</param>
     public GraphBuilder(TraversableGraph graph, bool recordsSources = false)
     {
         (Graph, RecordsSources) = (graph, recordsSources);
@@ -22,10 +22,10 @@ public sealed class GraphBuilder
 
     public bool RecordsSources { get; }
 
-    /// <summary>False once every path has ended.</summary>
+    /// <summary>False when all paths have ended.</summary>
     public bool HasOpenPorts => open.Count > 0;
 
-    /// <summary>Adds a node without connecting it: one that only offers values, or at which a path is begun from outside.</summary>
+    /// <summary>Adds a node without connecting it, such as one that only provides values or whose path is started from outside.</summary>
     public TNode Add<TNode>(TNode node)
         where TNode : Node
     {
@@ -41,7 +41,7 @@ public sealed class GraphBuilder
         return this;
     }
 
-    /// <summary>Adds a node with several ways out. No port is open afterwards: go on with <see cref="From"/>.</summary>
+    /// <summary>Adds a node with several output ports. No port is open afterwards; continue with <see cref="From"/>.</summary>
     public TNode Fork<TNode>(TNode node)
         where TNode : Node
     {
@@ -50,7 +50,7 @@ public sealed class GraphBuilder
         return node;
     }
 
-    /// <summary>Wires a branch that begins at a port. What it leaves open joins the ports that were open before.</summary>
+    /// <summary>Builds a branch that starts at a port. Its open ports are added to the ports that were open before.</summary>
     public GraphBuilder From(NodePort port, Action? branch = null)
     {
         var before = open;
@@ -60,31 +60,31 @@ public sealed class GraphBuilder
         return this;
     }
 
-    /// <summary>Hangs an action or a trigger on the open ports.</summary>
+    /// <summary>Attaches an action or trigger to the open ports.</summary>
     public GraphBuilder Hang(Node node)
     {
         Connect(Add(node));
         return this;
     }
 
-    /// <summary>An action of a line or two, named after the verb that adds it.</summary>
+    /// <summary>Adds a short action, named after the calling builder method.</summary>
     public GraphBuilder Do(Action action, StageChange change = default, [CallerMemberName] string name = "") =>
         Hang(new ActionNode(_ => action()) { Name = name, StageChange = change });
 
-    /// <summary>An action that fires a signal.</summary>
+    /// <summary>Adds an action that fires a signal.</summary>
     public GraphBuilder Fire<TSignal>(TSignal signal, [CallerMemberName] string name = "") =>
         Do(() => Graph.Signals.SafeFire(signal), name: name);
 
     public void End(string exitName, Out<IResult?>? result = null) => Fork(new EndGraphNode(result) { Name = exitName });
 
-    /// <summary>Ends the paths that have not ended yet, if there are any.</summary>
+    /// <summary>Ends all paths that are still open.</summary>
     public void EndIfOpen(string exitName)
     {
         if (open.Count > 0)
             End(exitName);
     }
 
-    /// <summary>The path stops here on purpose, without ending the graph.</summary>
+    /// <summary>Intentionally stops the path without ending the graph.</summary>
     public void Stop()
     {
         open.ForEach(port => port.IsDeadEnd = true);
@@ -97,7 +97,7 @@ public sealed class GraphBuilder
         return From(branch.WhenTrueNode, then).From(branch.WhenFalseNode, otherwise);
     }
 
-    /// <summary>A place to come back to with <see cref="GoTo"/>.</summary>
+    /// <summary>Adds a jump target for <see cref="GoTo"/>.</summary>
     public MarkNode Mark()
     {
         var mark = new MarkNode();
@@ -111,18 +111,18 @@ public sealed class GraphBuilder
         open = [];
     }
 
-    /// <summary>Rests until something outside moves the graph on.</summary>
+    /// <summary>Waits until code outside the graph continues it.</summary>
     public GraphBuilder Rest() => Then(new RevisitNodeNode());
 
     public GraphBuilder Await(params IObservable[] nodes) => Then(new WaitUntil(nodes, expectedValue: true));
 
-    /// <summary>These actions fire whenever the token enters the step that was added last, from wherever it comes.</summary>
+    /// <summary>Runs these actions whenever the last added step is entered, from any node.</summary>
     public GraphBuilder OnEnter(Action actions) => On(new OnNodeEnterTriggerNode(LastStep()), actions);
 
-    /// <summary>These actions fire whenever the token leaves the step that was added last, by whichever port.</summary>
+    /// <summary>Runs these actions whenever the last added step is left, through any port.</summary>
     public GraphBuilder OnExit(Action actions) => On(new OnNodeExitTriggerNode(LastStep()), actions);
 
-    /// <summary>Adds a trigger with the actions that it fires. The open ports stay as they are.</summary>
+    /// <summary>Adds a trigger with its actions. Open ports do not change.</summary>
     public GraphBuilder On(BaseTriggerNode trigger, Action actions)
     {
         var before = open;
@@ -131,7 +131,7 @@ public sealed class GraphBuilder
         return this;
     }
 
-    /// <summary>A number drawn once for each copy of the graph; the upper end is left out.</summary>
+    /// <summary>A random number chosen once per copy of the graph. The maximum is exclusive.</summary>
     public GraphValue RandomInt(int minValue, int maxValue)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(minValue, maxValue);
@@ -139,7 +139,7 @@ public sealed class GraphBuilder
         return new(_ => number.Value);
     }
 
-    /// <summary>Tells the checker that the script relies on this address, term or monster.</summary>
+    /// <summary>Tells the checker that the script refers to this address, text key or monster.</summary>
     public string Needs(ReferenceKind kind, string value)
     {
         Graph.References.Add(new GraphReference(kind, value, Source()));
@@ -150,7 +150,7 @@ public sealed class GraphBuilder
 
     private void Connect(Node node) => open.ForEach(port => port.Connect(node));
 
-    /// <summary>Verbs live in this assembly and scripts do not, so the first frame outside it is the script's line.</summary>
+    /// <summary>Builder methods are in this assembly and scripts are not, so the first frame outside of it is the script's line.</summary>
     private string Source()
     {
         if (!RecordsSources)

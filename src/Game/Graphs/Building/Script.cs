@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A behaviour graph as it is authored: a method that wires nodes from its inputs. Each copy is a second run of it.</summary>
+/// <summary>The source of a behaviour graph: a method that connects nodes, depending on inputs. It runs once for each copy.</summary>
 public sealed class Script<TInputs>(string name, Action<GraphBuilder, TInputs> wire) : ICheckedGraph
 {
     public string Name => name;

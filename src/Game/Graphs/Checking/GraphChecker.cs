@@ -2,8 +2,8 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Finds the faults of a script without running it. Each fault names the graph and the line that added the node.</summary>
-/// <param name="exists">Whether the game knows an address, a term or a monster.</param>
+/// <summary>Validates a script without running it. Errors contain the graph's name and the line that added the node.</summary>
+/// <param name="exists">Returns whether an address, text key or monster exists.</param>
 public sealed class GraphChecker(Func<GraphReference, bool> exists)
 {
     private static readonly (StageState State, string Words)[] StateWords =
@@ -11,7 +11,7 @@ public sealed class GraphChecker(Func<GraphReference, bool> exists)
         (StageState.InEnviro, "inside the enviro"), (StageState.OnBlack, "on black"), (StageState.SlotTaken, "with the slot taken"),
     ];
 
-    /// <param name="questExits">The outputs of the quest node that runs this graph; null when none does.</param>
+    /// <param name="questExits">The outputs of the quest node that runs this graph, or null without one.</param>
     public IReadOnlyList<string> Check(ICheckedGraph script, IReadOnlyCollection<string>? questExits = null)
     {
         var graph = script.CopyForChecking();
@@ -34,7 +34,7 @@ public sealed class GraphChecker(Func<GraphReference, bool> exists)
 
     private static Node? Next(NodePort port) => port.Connections.LastOrDefault(node => node is ITraversableNode or EndGraphNode);
 
-    /// <summary>Follows every path with every state that it can have, and returns each end with its state.</summary>
+    /// <summary>Follows all paths with all possible states, and returns each end with its state.</summary>
     private static List<(EndGraphNode End, StageState State)> Walk(TraversableGraph graph, StageState start, Faults faults)
     {
         var ends = new List<(EndGraphNode, StageState)>();
@@ -95,7 +95,7 @@ public sealed class GraphChecker(Func<GraphReference, bool> exists)
         }
     }
 
-    /// <summary>Only a graph that enters the enviro is ever restarted.</summary>
+    /// <summary>Only graphs that enter the enviro can be restarted.</summary>
     private static void CheckRestart(TraversableGraph graph, Faults faults)
     {
         if (WithSubGraphs(graph).Any(one => one.Nodes.OfType<LoadEnviroNode>().Any()))

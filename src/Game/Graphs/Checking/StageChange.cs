@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>What a graph has done to the screen so far. A graph must end with none of these.</summary>
+/// <summary>Changes to the screen that a graph must undo before it ends.</summary>
 [Flags]
 public enum StageState
 {
@@ -10,13 +10,13 @@ public enum StageState
     SlotTaken = 4,
 }
 
-/// <summary>What a node needs of the <see cref="StageState"/> and how it changes it.</summary>
+/// <summary>The <see cref="StageState"/> that a node requires, and how the node changes it.</summary>
 public readonly record struct StageChange(
     StageState Sets = default, StageState Clears = default, StageState Needs = default, StageState Forbids = default)
 {
     public StageState Apply(StageState before) => before & ~Clears | Sets;
 
-    /// <summary>This change followed by another; only what they set and clear is combined.</summary>
+    /// <summary>Combines the states that this change and the next set and clear.</summary>
     public StageChange Then(StageChange next) => new(next.Apply(Sets), Clears | next.Clears);
 }
 

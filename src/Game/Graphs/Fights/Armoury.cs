@@ -7,18 +7,18 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Puts together what the player takes into a fight.</summary>
+/// <summary>Assembles the player's equipment for a fight.</summary>
 public sealed class Armoury(
     IPlayerInventory inventory, IPlayerSkills skills, PlayerModifiersModule modifiers, SignalBus signalBus, IClientWorker client)
 {
-    /// <summary>What the player wears and knows, without a bomb.</summary>
+    /// <summary>The player's current equipment and skills, without bombs.</summary>
     public FightEquipment Own() =>
         new(inventory.EquippedSword, null, [.. inventory.OwnedSigns], 0, inventory.EquippedArmor, skills.GetOwnedSkills())
         {
             CombatEffects = modifiers.GetActiveEffects(),
         };
 
-    /// <summary>The player's choice among their own things: each bomb that is thrown leaves the bag.</summary>
+    /// <summary>Equipment selected from the player's inventory. Thrown bombs are removed from it.</summary>
     public IFightEquipment FromInventory(CombatPreparationCompletedSignal choice, IReadOnlyList<ScriptableSign>? signs = null)
     {
         var equipment = Chosen(choice);
@@ -27,7 +27,7 @@ public sealed class Armoury(
         return Consuming(equipment);
     }
 
-    /// <summary>The player's choice among what a script offers; it costs nothing.</summary>
+    /// <summary>Equipment selected from items that a script provides. Using them is free.</summary>
     public IFightEquipment FromOffer(CombatPreparationCompletedSignal choice, IEnumerable<Bomb> offeredBombs)
     {
         var equipment = Chosen(choice);
@@ -35,7 +35,7 @@ public sealed class Armoury(
         return equipment;
     }
 
-    /// <summary>With as many bombs as the player owns, taken from the bag as they are thrown.</summary>
+    /// <summary>Limits bombs to the number that the player owns. Thrown bombs are removed from the inventory.</summary>
     public IFightEquipment Consuming(FightEquipment equipment)
     {
         equipment.BombQuantity = equipment.Bomb is { } bomb ? inventory.GetItemAmount(ItemTypeIds.Bombs, bomb.Id) : 0;

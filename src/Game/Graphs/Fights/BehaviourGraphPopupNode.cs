@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A step whose window ends with the player's choice of equipment. A restart passes over it and keeps that choice.</summary>
+/// <summary>A step that opens a window in which the player selects equipment. A restart skips it and keeps the selection.</summary>
 public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
 {
     private IFightEquipment? equipment;
@@ -33,7 +33,9 @@ public abstract class BehaviourGraphPopupNode : StepNode, IRestartRedundantNode
     protected void ConfirmBombs(CombatPreparationCompletedSignal choice) =>
         Confirm<PrepareToCombatResponse>(new PrepareToCombatRequest(choice.ServerIdBombs), () => Finish(Armoury.FromInventory(choice)));
 
-    /// <summary>The response says neither what is left nor what works now, so both are asked for before the equipment is made.</summary>
+    /// <summary>
+    /// The response contains neither the remaining potions nor the active effects. Both are requested before the equipment is created.
+    /// </summary>
     protected void ConfirmPotions(CombatPreparationCompletedSignal choice) =>
         Confirm<UseOilPotionsResponse>(new UseOilPotionsRequest(choice.ServerIdPotions), () =>
         {

@@ -6,10 +6,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>What a scripted fight asks of its preparation.</summary>
+/// <summary>Preparation settings of a scripted fight.</summary>
 public sealed record PreparationOptions
 {
-    /// <summary>With any of bombs, oils or potions the player chooses among these alone, and nothing leaves the bag.</summary>
+    /// <summary>If bombs, oils or potions are set, the player selects only from these, and using them is free.</summary>
     public Out<IReadOnlyList<Bomb>>? AvailableBombs { get; init; }
 
     public Out<IReadOnlyList<Oil>>? AvailableOils { get; init; }
@@ -29,8 +29,8 @@ public sealed record PreparationOptions
     internal bool IsOffered => AvailableBombs is not null || AvailableOils is not null || AvailablePotions is not null;
 }
 
-/// <summary>Holds the token while the player prepares for a monster.</summary>
-/// <param name="sendStandardServerRequest">The monster stands on the map, or was summoned: the server has to open the fight.</param>
+/// <summary>Waits while the player prepares for a fight.</summary>
+/// <param name="sendStandardServerRequest">Whether the monster is on the map or was summoned, so that the server must open the fight.</param>
 public sealed class CombatPreparationNode(
     Out<MonsterInstance> monster, Transform? lookAt, bool sendStandardServerRequest, PreparationOptions options) : BehaviourGraphPopupNode
 {

@@ -2,8 +2,8 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Closes the nest with the server, and holds the token until the response.</summary>
-/// <param name="guardians">The monsters that were slain, in the order of the fights; null for a lost nest.</param>
+/// <summary>Reports the end of the nest to the server, and waits for the response.</summary>
+/// <param name="guardians">The defeated monsters in the order of the fights; null for a lost nest.</param>
 public sealed class EndNestNode(FightNode lastFight, IReadOnlyList<MonsterInstance>? guardians) : StepNode
 {
     public override void EnterNode()

@@ -5,7 +5,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>The equipment of a scripted fight. What is left out stays as in <see cref="FullEquipment"/>, or as the player has it.</summary>
+/// <summary>Equipment of a scripted fight. Values that are not set are taken from <see cref="FullEquipment"/> or from the player.</summary>
 public sealed record EquipmentOptions
 {
     public Out<IFightEquipment>? FullEquipment { get; init; }
@@ -16,29 +16,29 @@ public sealed record EquipmentOptions
 
     public Out<Bomb>? Bomb { get; init; }
 
-    /// <summary>Ignored with <see cref="ConsumesPlayerResources"/>.</summary>
+    /// <summary>Ignored when <see cref="ConsumesPlayerResources"/> is set.</summary>
     public int BombQuantity { get; init; }
 
-    /// <summary>Asset names such as "sign_pyrra"; null for the signs that the player owns.</summary>
+    /// <summary>Asset names such as "sign_pyrra". Null uses the signs that the player has learned.</summary>
     public IReadOnlyList<string>? Signs { get; init; }
 
-    /// <summary>They work like one more skill.</summary>
+    /// <summary>Applied like the effects of an additional skill.</summary>
     public Out<IReadOnlyList<CombatEffect>>? Effects { get; init; }
 
-    /// <summary><see cref="Effects"/> take the place of the player's skills.</summary>
+    /// <summary>Whether <see cref="Effects"/> replace the player's skills.</summary>
     public bool OverrideSkills { get; init; }
 
-    /// <summary>The bombs are the player's own and leave the bag.</summary>
+    /// <summary>Whether bombs are taken from the player's inventory.</summary>
     public bool ConsumesPlayerResources { get; init; }
 }
 
-/// <summary>Offers equipment without a window or a request. It never holds the token.</summary>
+/// <summary>Provides equipment without a window or a request, and without waiting.</summary>
 public sealed class FightEquipmentNode(EquipmentOptions options) : Node, IInitializableNode
 {
     private ScriptableSign[]? signs;
     private IFightEquipment? equipment;
 
-    /// <summary>Put together at the first read, so that it can start from what a preparation has chosen.</summary>
+    /// <summary>Created on first read, so that it can use the selection of a previous preparation.</summary>
     public Out<IFightEquipment> FullEquipmentOutput => new(() => equipment ??= Assemble());
 
     public void Initialize()

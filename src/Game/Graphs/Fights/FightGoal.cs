@@ -2,8 +2,8 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Makes one of the conditions that end a fight, anew for each fight.</summary>
-/// <param name="NotificationKey">The term under which the HUD counts the objective; null for one that it does not show.</param>
+/// <summary>Creates an end condition for each fight.</summary>
+/// <param name="NotificationKey">Text key of the objective in the HUD. Null hides it.</param>
 public sealed record FightEndConditionNode(Func<Fight, SignalBus, FightEndCondition> GetCondition, string? NotificationKey = null)
 {
     public bool Optional { get; init; }
@@ -11,22 +11,22 @@ public sealed record FightEndConditionNode(Func<Fight, SignalBus, FightEndCondit
     public bool Interrupt { get; init; }
 }
 
-/// <summary>What wins or loses a fight. Goals joined by <c>&amp;</c> all have to be met.</summary>
+/// <summary>Conditions that win or lose a fight. Goals joined by <c>&amp;</c> must all be met.</summary>
 public sealed record FightGoal(params IReadOnlyList<FightEndConditionNode> Conditions)
 {
     public static FightGoal operator &(FightGoal a, FightGoal b) => new([.. a.Conditions, .. b.Conditions]);
 
-    /// <summary>Shown and counted, but not needed.</summary>
+    /// <summary>Displayed and counted, but not required.</summary>
     public FightGoal Optional() => new([.. Conditions.Select(condition => condition with { Optional = true })]);
 
-    /// <summary>Ends the fight by itself, whatever the goals beside it say.</summary>
+    /// <summary>Ends the fight on its own, regardless of the other goals.</summary>
     public FightGoal Interrupting() => new([.. Conditions.Select(condition => condition with { Interrupt = true })]);
 }
 
-/// <summary>The goals of <c>g.Fight(…)</c>. Counted ones take the term under which the HUD shows them.</summary>
+/// <summary>The goals for <c>g.Fight(…)</c>. Counted goals need the text key that the HUD displays.</summary>
 public static class FightGoals
 {
-    /// <summary>The monster's health is at or below this percentage.</summary>
+    /// <summary>Met when the monster's health is at or below this percentage.</summary>
     public static FightGoal EnemyHealth(float percentage) =>
         new(new FightEndConditionNode((fight, _) => new EnemyHPCondition(percentage, fight)));
 

@@ -5,8 +5,8 @@ using MorvaneWorld.Enviro;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// Starts the prepared fight and leaves by its result. It reports the end to the server without waiting; a graph that must not go
-/// on before the response watches this node with <c>g.Await(…)</c>.
+/// Starts the prepared fight and continues by its result. The end is reported to the server without waiting; graphs that need the response
+/// can wait for this node with <c>g.Await(…)</c>.
 /// </summary>
 public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
 {
@@ -16,7 +16,7 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
     private CombatDetails? detailsAtEnd;
     private bool isWaitingForResponse;
 
-    /// <param name="useServerCommunication">The server has opened this fight and pays for it.</param>
+    /// <param name="useServerCommunication">Whether the server has opened this fight and grants its rewards.</param>
     public FightNode(PrepareFightNode preparation, bool useServerCommunication, FightOptions options)
     {
         (this.preparation, this.options) = (preparation, options);
@@ -30,17 +30,17 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
 
     public NodePort Lose { get; }
 
-    /// <summary>No response is outstanding.</summary>
+    /// <summary>True when no response is pending.</summary>
     public bool ObservedValue => !isWaitingForResponse;
 
     public IResult? Result => preparation.Fight.Result;
 
-    /// <summary>Kept when the fight is cleaned up, so that the next fight can start from its state.</summary>
+    /// <summary>Kept after the fight is cleaned up, because the next fight can start from its state.</summary>
     public PlayerCharacter Player { get; private set; } = null!;
 
     public Enemy Enemy { get; private set; } = null!;
 
-    /// <summary>The details of the earlier fights of its chain, then its own.</summary>
+    /// <summary>The statistics of the previous fights of the chain, followed by its own.</summary>
     public IReadOnlyList<CombatDetails> CombatDetailsStack => [.. options.Previous?.Node.CombatDetailsStack ?? [], GetCombatDetails()];
 
     public override NodePort GetNextOutputPort() => Result switch
@@ -63,7 +63,7 @@ public sealed class FightNode : TraversableNode, IObservable, ISurrenderable
         Graph.Resolve<EnviroMechanicModule>().StartQueuedMechanic();
     }
 
-    /// <summary>The details are taken now: by the time of the response the fight is gone.</summary>
+    /// <summary>The statistics are read now, because the fight no longer exists when the response arrives.</summary>
     public bool Surrender(Action onResponseReceived)
     {
         detailsAtEnd = GetCombatDetails();

@@ -4,23 +4,23 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>How a scripted fight differs from an ordinary one. What is left out comes from the player's state and the catalogue.</summary>
+/// <summary>Options of a scripted fight. Defaults come from the player's state and the catalogue.</summary>
 public sealed record FightOptions
 {
-    /// <summary>The fight before this one. Health, cooldowns and statistics carry over from it.</summary>
+    /// <summary>The previous fight. Health, cooldowns and statistics are continued from it.</summary>
     public FightStep? Previous { get; init; }
 
-    /// <summary>The server hears of it with the end of the nest, not by itself.</summary>
+    /// <summary>Whether the fight is reported with the end of the nest instead of on its own.</summary>
     public bool IsNestFight { get; init; }
 
-    /// <summary>False keeps the music playing after a win, for the fight that follows.</summary>
+    /// <summary>False keeps the music playing after a win, when another fight follows.</summary>
     public bool IsEndingFight { get; init; } = true;
 
     public bool IsEpic { get; init; }
 
     public bool ShouldPlayMusic { get; init; } = true;
 
-    /// <summary>By default only in a fight without a <see cref="Previous"/> one: these effects fill up the health.</summary>
+    /// <summary>Defaults to true unless <see cref="Previous"/> is set, because these effects restore health.</summary>
     public bool? ApplyStartOptionalEffects { get; init; }
 
     public bool ShowFightTutorialOnStart { get; init; }
@@ -41,13 +41,13 @@ public sealed record FightOptions
 
     public Out<float>? PlayerBombsStartCooldown { get; init; }
 
-    /// <summary>Asset names, in place of the moves that the player's skills have unlocked.</summary>
+    /// <summary>Asset names. Replaces the sword techniques that the player has unlocked.</summary>
     public IReadOnlyList<string>? SwordBrainPatches { get; init; }
 
-    /// <summary>Asset names, in place of the patches of the fight settings.</summary>
+    /// <summary>Asset names. Replaces the default patches of the fight settings.</summary>
     public IReadOnlyList<string>? PlayerBrainPatches { get; init; }
 
-    /// <summary>The address of the monster's settings. Required for a monster that the catalogue lacks.</summary>
+    /// <summary>Address of the monster's settings. Required for monsters that are not in the catalogue.</summary>
     public string? MonsterSettings { get; init; }
 
     public float? EnemyMaxHp { get; init; }

@@ -10,12 +10,12 @@ namespace MorvaneWorld.Graphs;
 
 public sealed record FightReport(MonsterInstance Monster, ICharacter Player, CombatDetails Details);
 
-/// <param name="Stack">One entry for each fight that was begun.</param>
+/// <param name="Stack">One entry per started fight.</param>
 public sealed record NestReport(NestInstance Nest, IFightEquipment Equipment, IReadOnlyList<CombatDetails> Stack);
 
 /// <summary>
-/// Tells the server how a fight or a nest has ended, and handles the response. What the server grants reaches the player also when
-/// the graph was interrupted meanwhile.
+/// Reports the end of fights and nests to the server, and handles the responses. Rewards are granted even if the graph was interrupted
+/// meanwhile.
 /// </summary>
 public sealed class FightReports(
     FightRewards rewards,

@@ -3,7 +3,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A fight as its script sees it: the two ways on, and the values that it offers once it has been fought.</summary>
+/// <summary>A fight step in a script: its two exits, and values that are available after the fight.</summary>
 public sealed class FightStep(GraphBuilder g, PrepareFightNode preparation, FightNode node) : IObservable
 {
     event Action? IObservable.ObservedValueChanged
@@ -22,7 +22,7 @@ public sealed class FightStep(GraphBuilder g, PrepareFightNode preparation, Figh
 
     public Out<Enemy> Enemy => new(() => node.Enemy);
 
-    /// <summary>The monster's model; there from the moment the fight is prepared.</summary>
+    /// <summary>The monster's model. Available when the fight has been prepared.</summary>
     public Out<SceneObject> GameObject => new(() => preparation.Fight.GetEnemy()!.GetGameObject());
 
     public Out<float> PlayerHpLeft => new(() => node.Player.HealthModule.CurrentHP);
@@ -43,7 +43,7 @@ public sealed class FightStep(GraphBuilder g, PrepareFightNode preparation, Figh
 
     private CooldownController? BombCooldown => node.Player.GetModule<Bomb3DModule>()?.CooldownController;
 
-    /// <summary>Without a branch, the script simply goes on after a win.</summary>
+    /// <summary>Without a branch, the script continues after a win.</summary>
     public GraphBuilder Won(Action? branch = null) => g.From(node.Win, branch);
 
     public GraphBuilder Lost(Action? branch = null) => g.From(node.Lose, branch);

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Opens the nest window for a nest that a script makes up; the script runs its fights itself.</summary>
+/// <summary>Opens the nest window for a scripted nest. The script runs the fights itself.</summary>
 public sealed class NestUI(IReadOnlyList<Out<MonsterInstance>> guardians, int gold, int exp) : BehaviourGraphPopupNode
 {
     public override void EnterNode()

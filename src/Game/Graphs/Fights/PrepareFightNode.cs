@@ -8,8 +8,8 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Creates a fight and places its characters. It leaves the fight queued in the slot, for the <see cref="FightNode"/>.</summary>
-/// <param name="equipment">Null for what the player wears and knows.</param>
+/// <summary>Creates a fight and its characters. The fight stays queued in the slot until <see cref="FightNode"/> starts it.</summary>
+/// <param name="equipment">Null uses the player's current equipment and skills.</param>
 public sealed class PrepareFightNode(
     Out<MonsterInstance> monster, Out<IFightEquipment>? equipment, FightGoal win, FightGoal lose, FightOptions options)
     : BehaviourGraphEnviroMechanicNode, IInitializableNode
@@ -22,7 +22,7 @@ public sealed class PrepareFightNode(
 
     public MonsterInstance EnemyMonsterInstance => monster.Value;
 
-    /// <summary>Null for a monster that the catalogue lacks.</summary>
+    /// <summary>Null for monsters that are not in the catalogue.</summary>
     public Monster? Record => Graph.Resolve<IIntStorage<Monster>>().Find(monster.Value);
 
     public void Initialize()

@@ -3,10 +3,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>
-/// One run of a script: its nodes and their life cycle (build, start, end, clean-up). A graph does not clean itself up; its
-/// owner does.
-/// </summary>
+/// <summary>A running script: its nodes and their lifecycle (build, start, end, clean-up). The owner must clean it up.</summary>
 public abstract class BaseGraph
 {
     private readonly List<Node> nodes = [];
@@ -14,7 +11,10 @@ public abstract class BaseGraph
     private Action<string, IResult?>? oneTimeGraphEnd;
     private Routine? starting;
 
-    /// <summary>The graph has stopped and cannot go on; its owner should end whatever it began. Carries the term of a message.</summary>
+    /// <summary>
+    /// Raised when the graph has stopped and cannot continue. The owner should end everything it started. Passes the text key of a message
+    /// for the player, or null.
+    /// </summary>
     public event Action<string>? Failed;
 
     public string Name { get; init; } = "";
@@ -22,7 +22,7 @@ public abstract class BaseGraph
     /// <summary>In the order of the script.</summary>
     public IReadOnlyList<Node> Nodes => nodes;
 
-    /// <summary>The addresses, terms and monsters that the script names.</summary>
+    /// <summary>All addresses, text keys and monsters that the script refers to.</summary>
     public List<GraphReference> References { get; } = [];
 
     public Container Container { get; private set; } = null!;
@@ -41,17 +41,17 @@ public abstract class BaseGraph
         }
     }
 
-    /// <summary>Returns at once; the first node is entered in a later frame, when the nodes' assets have arrived.</summary>
+    /// <summary>Returns immediately. The first node is entered in a later frame, after the nodes' assets were loaded.</summary>
     public void StartGraph() => Begin(OnGraphInitialized);
 
-    /// <summary>Runs the same copy again without building it anew. Interrupt it first.</summary>
+    /// <summary>Runs the same copy again without rebuilding it. Interrupt it first.</summary>
     public void RestartGraph() => Begin(OnGraphRestarted);
 
     public void AddOnGraphEndAction(Action<string, IResult?> action) => graphEnd += action;
 
     public void RemoveOnGraphEndAction(Action<string, IResult?> action) => graphEnd -= action;
 
-    /// <summary>Told at the next end only, before the other callbacks.</summary>
+    /// <summary>Adds a callback for the next end only. It is called before the others.</summary>
     public void AddOneTimerOnGraphEndAction(Action<string, IResult?> action) => oneTimeGraphEnd += action;
 
     public virtual void OnGraphEnd(string exitName, IResult? result)
@@ -68,7 +68,7 @@ public abstract class BaseGraph
         StopNodes<ICleanableNode>(node => node.CleanUp());
     }
 
-    /// <summary>Runs a node's work; an exception fails the graph.</summary>
+    /// <summary>Runs code of a node. An exception fails the graph.</summary>
     public void Guard(Action work)
     {
         try
@@ -93,7 +93,7 @@ public abstract class BaseGraph
         Abort(GraphTexts.Failed);
     }
 
-    /// <summary>Stops for a reason that is no fault of the program, such as a refusal of the server.</summary>
+    /// <summary>Stops the graph for an expected reason, such as a rejection by the server.</summary>
     public void Abort(string messageTerm)
     {
         InterruptNodes();
@@ -104,7 +104,7 @@ public abstract class BaseGraph
 
     internal void Add(Node node) => nodes.Add(node);
 
-    /// <summary>Stops a start that is under way, and everything that the nodes wait for.</summary>
+    /// <summary>Cancels a pending start and everything that nodes are waiting for.</summary>
     protected internal virtual void InterruptNodes() => StopNodes<IInterruptableNode>(node => node.Interrupt());
 
     protected abstract void OnGraphInitialized();
@@ -114,7 +114,7 @@ public abstract class BaseGraph
     private void Begin(Action enterFirstNode)
     {
         starting?.Stop();
-        // The routine's first part is empty, so that it can be stopped by whatever the nodes do while they initialise.
+        // Stores the routine before it does any work, because nodes can stop it while they are initialised.
         starting = RoutineRunner.PlayRoutine(WhenLoaded(enterFirstNode));
         Guard(InitializeNodes);
     }
@@ -125,7 +125,7 @@ public abstract class BaseGraph
             node.Initialize();
     }
 
-    /// <summary>Waits for this graph's own loads only: the map loads models all the time, and a tap must not wait for them.</summary>
+    /// <summary>Waits only for assets that this graph loads. The map loads models all the time, which must not delay a graph.</summary>
     private IEnumerator WhenLoaded(Action enterFirstNode)
     {
         do
@@ -134,7 +134,7 @@ public abstract class BaseGraph
         Guard(enterFirstNode);
     }
 
-    /// <summary>A node that throws here must not keep the others from letting go.</summary>
+    /// <summary>An exception in one node must not keep the others from being stopped.</summary>
     private void StopNodes<TRole>(Action<TRole> stop)
     {
         starting?.Stop();

@@ -1,30 +1,30 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Where the token starts.</summary>
+/// <summary>The graph's first node.</summary>
 public sealed class StartGraphNode : StepNode, IRestartRedundantNode
 {
     public override void EnterNode() => MoveOn();
 }
 
-/// <summary>Reaching it ends the graph; its name is the exit.</summary>
+/// <summary>Ends the graph when reached. The node's name is the exit.</summary>
 public sealed class EndGraphNode(Out<IResult?>? result) : Node
 {
     public IResult? Result => result?.Value;
 }
 
-/// <summary>The target of a jump. The token passes straight through.</summary>
+/// <summary>A jump target. It does nothing and continues immediately.</summary>
 public sealed class MarkNode : StepNode, IRestartRedundantNode
 {
     public override void EnterNode() => MoveOn();
 }
 
-/// <summary>A resting point: it holds the token without being entered, until something calls <c>GoToTheNextNode</c>.</summary>
+/// <summary>A node at which the graph waits, without entering it, until <c>GoToTheNextNode</c> is called.</summary>
 public sealed class RevisitNodeNode : StepNode, IRestartRedundantNode
 {
     public override void EnterNode() => MoveOn();
 }
 
-/// <summary>A two-way branch. The condition is read at the moment the token passes.</summary>
+/// <summary>A two-way branch. The condition is evaluated when the node is passed.</summary>
 public sealed class BranchingNode : TraversableNode, IRestartRedundantNode
 {
     private readonly IValueChecker condition;
@@ -41,7 +41,7 @@ public sealed class BranchingNode : TraversableNode, IRestartRedundantNode
     public override NodePort GetNextOutputPort() => condition.HasDesiredValue(Graph) ? WhenTrueNode : WhenFalseNode;
 }
 
-/// <summary>Any action that takes a line or two; its name says which.</summary>
+/// <summary>A short action. Its name describes what it does.</summary>
 public sealed class ActionNode(Action<ActionNode> action) : Node, IActionNode
 {
     public void TriggerAction() => action(this);

@@ -2,7 +2,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Story facts are read and written through the graph.</summary>
+/// <summary>A graph that reads and writes story facts.</summary>
 public interface IFactBasedGraph
 {
     IFactSink FactSink { get; }

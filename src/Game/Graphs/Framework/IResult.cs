@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>How a mechanic or a graph ended. Results carry no data: receivers test their class.</summary>
+/// <summary>The result of a mechanic or graph. Results contain no data; receivers check their type.</summary>
 public interface IResult
 {
-    /// <summary>The kind of mechanic that this result belongs to.</summary>
+    /// <summary>The type of mechanic that this result belongs to.</summary>
     Type ResultType();
 }
 
@@ -16,5 +16,5 @@ public sealed class Win : Result<object>;
 
 public sealed class Lose : Result<object>;
 
-/// <summary>The graph was given up or interrupted.</summary>
+/// <summary>The graph was abandoned or interrupted.</summary>
 public sealed class Surrender : Result<object>;

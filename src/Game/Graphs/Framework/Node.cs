@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>One step of a graph. What it can do is said by the roles that it implements; services come through <c>Construct</c>.</summary>
+/// <summary>
+/// A node of a graph. Its capabilities are defined by the interfaces that it implements. Services are injected through <c>Construct</c>.
+/// </summary>
 public abstract class Node
 {
     private readonly List<NodePort> ports = [];
@@ -13,13 +15,13 @@ public abstract class Node
 
     public IReadOnlyList<NodePort> Ports => ports;
 
-    /// <summary>What passing this node needs of the screen and does to it. Only the checker reads it.</summary>
+    /// <summary>What this node requires of the screen and how it changes it. Used only by the checker.</summary>
     public StageChange StageChange { get; init; }
 
-    /// <summary>File and line of the script that added it; known only while the checker runs.</summary>
+    /// <summary>File and line of the script that added the node. Set only for the checker.</summary>
     public string Source { get; internal set; } = "";
 
-    /// <summary>Loads and subscriptions that last until the graph is interrupted or cleaned up.</summary>
+    /// <summary>Loads and subscriptions that stay active until the graph is interrupted or cleaned up.</summary>
     public Waits Lasting { get; }
 
     public override string ToString() => Name;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A way out of a node: the actions that hang on it, and the node that takes the token next.</summary>
+/// <summary>An output port of a node: the actions attached to it, and the next node.</summary>
 public sealed class NodePort(Node node, string name)
 {
     public const string FollowingNode = "FollowingNode";
@@ -11,10 +11,10 @@ public sealed class NodePort(Node node, string name)
 
     public string Name => name;
 
-    /// <summary>In the order of wiring.</summary>
+    /// <summary>In the order in which they were connected.</summary>
     public IReadOnlyList<Node> Connections => connections;
 
-    /// <summary>Leads nowhere on purpose: the token rests, and something outside the graph goes on.</summary>
+    /// <summary>Intentionally not connected: the graph waits, and code outside of it continues.</summary>
     public bool IsDeadEnd { get; set; }
 
     public void Connect(Node next) => connections.Add(next);

@@ -1,30 +1,30 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Can hold the token of a graph.</summary>
+/// <summary>A node that can be the graph's current node.</summary>
 public interface ITraversableNode
 {
-    /// <summary>The port to follow. Read at the moment the graph moves on.</summary>
+    /// <summary>Returns the port to follow. Called when the graph continues.</summary>
     NodePort GetNextOutputPort();
 
     void EnterNode();
 }
 
-/// <summary>Fires when the token passes the port it hangs on. It never holds the token and never waits.</summary>
+/// <summary>Runs when the port that it is attached to is passed. Never becomes the current node, and never waits.</summary>
 public interface IActionNode
 {
     void TriggerAction();
 }
 
-/// <summary>Reacts to events of its graph by itself; the node switcher skips it.</summary>
+/// <summary>Reacts to events of its graph. The node switcher ignores it.</summary>
 public interface ITriggerNode;
 
-/// <summary>Needs the container itself. Nodes that only need services ask for them in <c>Construct</c>.</summary>
+/// <summary>Receives the container itself. Nodes that only need services request them in <c>Construct</c>.</summary>
 public interface IInjectableNode
 {
     void Build(Container container);
 }
 
-/// <summary>Prepares itself at each start and restart. The graph waits for the loads that are begun here.</summary>
+/// <summary>Initialised at each start and restart. The graph waits for assets that are requested here.</summary>
 public interface IInitializableNode
 {
     void Initialize();
@@ -40,10 +40,10 @@ public interface IInterruptableNode
     void Interrupt();
 }
 
-/// <summary>Passed over when a graph restarts.</summary>
+/// <summary>Skipped when a graph restarts.</summary>
 public interface IRestartRedundantNode;
 
-/// <summary>A state that a <see cref="WaitUntil"/> can watch.</summary>
+/// <summary>A state that <see cref="WaitUntil"/> can observe.</summary>
 public interface IObservable
 {
     event Action? ObservedValueChanged;
@@ -51,9 +51,9 @@ public interface IObservable
     bool ObservedValue { get; }
 }
 
-/// <summary>A path begins here from outside, through <see cref="TraversableGraph.SetCurrentNode"/>, so no port has to lead to it.</summary>
+/// <summary>Can be entered through <see cref="TraversableGraph.SetCurrentNode"/>, so it needs no incoming connection.</summary>
 public interface IEntryNode;
 
-/// <summary>The node needs the server: scenes that are tried by themselves pass over it.</summary>
+/// <summary>Marks nodes that need the server. They are skipped when scenes are tested on their own.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestExclusiveAttribute : Attribute;

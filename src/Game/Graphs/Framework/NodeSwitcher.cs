@@ -2,11 +2,11 @@ namespace MorvaneWorld.Graphs;
 
 public interface INodeSwitcher
 {
-    /// <summary>Fires the actions among the nodes of a port, and picks the node that takes the token.</summary>
+    /// <summary>Runs the actions among the connected nodes, and returns the next current node.</summary>
     Node? GetToTheNextNode(IReadOnlyList<Node> connectedNodes);
 }
 
-/// <summary>Actions fire in the order of wiring; an end node wins over any other.</summary>
+/// <summary>Actions run in the order of connection. An end node takes precedence over other nodes.</summary>
 public sealed class NodeSwitcher : INodeSwitcher
 {
     public Node? GetToTheNextNode(IReadOnlyList<Node> connectedNodes)

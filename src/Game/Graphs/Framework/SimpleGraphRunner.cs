@@ -2,10 +2,10 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A graph that a map object runs to decide what it shows.</summary>
+/// <summary>A graph by which a map object decides what to show.</summary>
 public sealed class EventGraph : TraversableGraph;
 
-/// <summary>Loads a <see cref="GraphAsset{T}"/> by its address and runs one copy of it, beside whatever else runs.</summary>
+/// <summary>Loads a <see cref="GraphAsset{T}"/> by address and runs a copy of it, in parallel to other graphs.</summary>
 public sealed class SimpleGraphRunner<T>(UnifiedLinkFactory links, Container container, string address)
     where T : TraversableGraph, new()
 {
@@ -40,7 +40,7 @@ public sealed class SimpleGraphRunner<T>(UnifiedLinkFactory links, Container con
         });
     }
 
-    /// <summary>Also before the asset has arrived: nothing starts then.</summary>
+    /// <summary>Can be called before the asset has loaded; the graph does not start then.</summary>
     public void Cleanup()
     {
         graph?.CleanUpGraph();

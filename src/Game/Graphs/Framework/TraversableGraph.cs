@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A graph that is walked by one token, from its start node to an end node whose name is the exit.</summary>
+/// <summary>A graph with one current node at a time. It runs from its start node to an end node, whose name is the exit.</summary>
 public class TraversableGraph : BaseGraph
 {
     private INodeSwitcher nodeSwitcher = null!;
 
-    /// <summary>The token has moved onto a node. Not raised for the first node of a start or restart.</summary>
+    /// <summary>Raised when the current node has changed, except for the first node of a start or restart.</summary>
     public event Action<ITraversableNode>? NodeEnter;
 
     public event Action<ITraversableNode>? NodeExit;
 
     public bool IsRestarted { get; private set; }
 
-    /// <summary>Null before the start and after an interrupt; after an end, the last node that held the token.</summary>
+    /// <summary>Null before the start and after an interruption. After the end it is the last node that was current.</summary>
     public ITraversableNode? CurrentNode { get; protected set; }
 
     public override void BuildGraph(Container container)
@@ -21,7 +21,7 @@ public class TraversableGraph : BaseGraph
         (nodeSwitcher, IsRestarted) = (container.Resolve<INodeSwitcher>(), false);
     }
 
-    /// <summary>For whoever drives the current node from outside. Nodes call their own <c>MoveOn</c>.</summary>
+    /// <summary>For code outside of the graph that continues its current node. Nodes call their own <c>MoveOn</c>.</summary>
     public void GoToTheNextNode() => Guard(() =>
     {
         if (CurrentNode is not { } current)

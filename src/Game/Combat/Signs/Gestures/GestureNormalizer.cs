@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Makes drawings comparable: closed, fitted into the unit square, and resampled at equal distances.</summary>
+/// <summary>Normalises drawings for comparison: closes strokes, scales to the unit square and resamples at equal distances.</summary>
 public static class GestureNormalizer
 {
-    /// <summary>Resampling steps of a stroke; it has one point more.</summary>
+    /// <summary>Number of segments per resampled stroke. A stroke has one more point.</summary>
     public const int Detail = 100;
 
     public static GestureData NormalizeData(GestureData data, bool normalizeScale)
@@ -12,7 +12,7 @@ public static class GestureNormalizer
         return Map(normalizeScale ? NormalizeScale(data) : data, line => NormalizeDistribution(line.Points, Detail));
     }
 
-    /// <summary>The smallest and the largest coordinates; without points the size is negative.</summary>
+    /// <summary>Returns the bounding box. Its size is negative when there are no points.</summary>
     public static (Vector2 Min, Vector2 Max) CalcRect(IEnumerable<Vector2> points)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -24,7 +24,7 @@ public static class GestureNormalizer
     private static GestureData NormalizeClosedLines(GestureData data) =>
         Map(data, line => line.ClosedLine ? [.. line.Points, Vector2.Lerp(line.Points[^1], line.Points[0], 0.99f)] : line.Points);
 
-    /// <summary>Keeps the aspect ratio: the longer side spans 0 to 1, the shorter is centred.</summary>
+    /// <summary>Scales the longer side to 0 to 1 and centres the shorter one. The aspect ratio is kept.</summary>
     private static GestureData NormalizeScale(GestureData data)
     {
         var (min, max) = CalcRect(data.Lines.SelectMany(line => line.Points));

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>Says which pattern a drawing is and how well it matches, wherever and however large it was drawn.</summary>
+/// <summary>Finds the pattern that matches a drawing best, independent of the drawing's position and size.</summary>
 public sealed class Recognizer(IReadOnlyList<GesturePattern> patterns)
 {
-    /// <summary>Of equally good patterns the first wins. Patterns with another number of strokes are never candidates.</summary>
+    /// <summary>Among equal scores the first pattern is chosen. Patterns with a different number of strokes are ignored.</summary>
     public RecognitionResult Recognize(GestureData data, bool normalizeScale = true)
     {
         StrokeComparer[] strokes = [.. GestureNormalizer.NormalizeData(data, normalizeScale).Lines.Select(line => new StrokeComparer(line))];

@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Combat;
 
-/// <summary>How far a drawing is from a pattern, by three measures; smaller is better for each.</summary>
+/// <summary>The distance between a drawing and a pattern in three measures. Smaller is better.</summary>
 public readonly record struct Score(float PositionDistance, float CurvatureDistance, float AngleDistance)
 {
-    /// <summary>A distance of this much or more adds nothing to the value.</summary>
+    /// <summary>Distances from this value on add nothing to the score.</summary>
     private const float Worst = 50f;
 
     public static Score MaxDistance => new(float.MaxValue, float.MaxValue, float.MaxValue);
 
-    /// <summary>From 0 to 1; larger is better. Position weighs four times as much as each of the others.</summary>
+    /// <summary>The combined score from 0 to 1; larger is better. Position has four times the weight of each other measure.</summary>
     public float ScoreValue => (4 * Closeness(PositionDistance) + Closeness(CurvatureDistance) + Closeness(AngleDistance)) / 6;
 
     public static bool operator >(Score a, Score b) => a.ScoreValue > b.ScoreValue;

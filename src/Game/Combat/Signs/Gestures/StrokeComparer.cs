@@ -3,7 +3,7 @@ namespace MorvaneWorld.Combat;
 /// <summary>Compares one normalised stroke of a drawing with strokes of patterns, by position, curvature and direction.</summary>
 internal sealed class StrokeComparer
 {
-    /// <summary>Directions are taken over this many points, which smooths a shaky hand.</summary>
+    /// <summary>Number of points over which directions are measured. Smooths out jitter.</summary>
     private const int Chord = 10;
 
     private readonly Vector2[] points;
@@ -39,7 +39,7 @@ internal sealed class StrokeComparer
 
     private Score CalcListScore(Vector2[] line, bool isClosed) => isClosed ? CalcCircularListScore(line) : CalcLinearListScore(line);
 
-    /// <summary>Tries every point of a closed stroke as its start.</summary>
+    /// <summary>Compares a closed stroke from every possible start point.</summary>
     private Score CalcCircularListScore(Vector2[] line)
     {
         Vector2[] twice = [.. line, .. line];
