@@ -28,7 +28,7 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
             case { } failure:
                 CloseCannotSave();
                 cannotSave = Show(
-                    failure, failure.Kind == StorageEventKind.DiskFull ? "DISK_FULL" : "NOT_WRITABLE", "UI/QUIT/CONFIRM", Host.Current.Quit);
+                    failure, failure.Kind == StorageEventKind.DiskFull ? "DISK_FULL" : "NOT_WRITABLE", "UI/QUIT/CONFIRM", Host.Current.Quit, losesProgress: true);
                 break;
         }
     }
@@ -40,7 +40,7 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
         cannotSave = null;
     }
 
-    private PreGamePopupContent Show(StorageEvent happened, string term, string button, Action onAccept)
+    private PreGamePopupContent Show(StorageEvent happened, string term, string button, Action onAccept, bool losesProgress = false)
     {
         var content = new PreGamePopupContent(
             Texts.Translate($"UI/STORAGE/{term}/TITLE"),
@@ -49,6 +49,7 @@ public sealed class StorageAlerts(StorageEvents events, IPreGamePopup popup, Spr
             onAccept)
         {
             Icon = icon,
+            IgnoresEnter = losesProgress,
         };
         popup.Show(content);
         return content;

@@ -13,6 +13,9 @@ public sealed record PreGamePopupContent(string Header, string Text, string Acce
     /// <summary>On the button that closes it and changes nothing; without it there is none.</summary>
     public string? DismissText { get; init; }
 
+    /// <summary>Accepting loses something, so only a click does it, and not the Enter key.</summary>
+    public bool IgnoresEnter { get; init; }
+
     /// <summary>Addresses of the links, by their number.</summary>
     public IReadOnlyList<string> Links { get; init; } = [];
 }
@@ -83,7 +86,11 @@ public sealed class PreGamePopup : Component, IPreGamePopup
             ShowTop();
     }
 
-    protected override void OnUpdate() => EnterKey.Press(Accept);
+    protected override void OnUpdate()
+    {
+        if (stack is [.., { IgnoresEnter: false }])
+            EnterKey.Press(Accept);
+    }
 
     private void ShowTop()
     {
