@@ -2,28 +2,28 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>The AR scene has something to show.</summary>
+/// <summary>Fired when the AR scene is ready to be displayed.</summary>
 public sealed record ArSessionInitialized;
 
 public sealed record ResumeDetectionSignal;
 
 public sealed record PauseDetectionSignal;
 
-/// <summary>Forgets all planes and resumes.</summary>
+/// <summary>Discards all planes and restarts detection.</summary>
 public sealed record ResetDetectionSignal;
 
 public sealed record StartDetectionSignal;
 
-/// <summary>The planes have changed: the biggest one, if there is any.</summary>
+/// <summary>Fired when the planes have changed. Contains the largest one, or null.</summary>
 public sealed record PlaneFoundSignal(TrackedPlane? FoundPlane);
 
-/// <summary>This plane is big enough to play on.</summary>
+/// <summary>Fired when a plane is large enough to be used.</summary>
 public sealed record SelectedPlaneSignal(TrackedPlane Plane);
 
-/// <param name="Points">The list is reused: read it at once.</param>
+/// <param name="Points">The list is reused, so it must be read immediately.</param>
 public readonly record struct PointsUpdatedSignal(IReadOnlyList<Vector3> Points);
 
-/// <summary>Whose tracks appear on the floor.</summary>
+/// <summary>Sets the creature's footprints that are shown on the floor.</summary>
 public sealed record SetupFootprintsSignal(Footprint? Footprint);
 
 public sealed record CleanUpFootprintsSignal;

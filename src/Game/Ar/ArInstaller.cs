@@ -4,10 +4,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Where the real sun stands now, in degrees: x above the horizon, y from north through east.</summary>
+/// <summary>Returns the current position of the sun in degrees: x is the altitude, y the azimuth from north through east.</summary>
 public delegate Vector2 SunPosition();
 
-/// <summary>What outlives the AR scene. The rest are components of that scene.</summary>
+/// <summary>Bindings that exist outside of the AR scene. Everything else is a component of that scene.</summary>
 public sealed class ArInstaller : Installer
 {
     public override void Install(Container container)

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Commands that show and change what the catalogues hold, until the next load.</summary>
+/// <summary>Console commands that show catalogue records or change them until the next load.</summary>
 public sealed class CatalogueCommands(Catalogues all)
 {
     [Command("ClearBomb", "Clear bomb damage")]

@@ -5,8 +5,8 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>The static data: their way here, the catalogues made from them, and the server's settings.</summary>
-/// <param name="formatters">What the marked parts of descriptions look like.</param>
+/// <summary>Bindings for static data: download, catalogues and server settings.</summary>
+/// <param name="formatters">Format the marked parts of descriptions.</param>
 public sealed class DataManagerInstaller(params BracketFormatter[] formatters) : Installer
 {
     public override void Install(Container container)

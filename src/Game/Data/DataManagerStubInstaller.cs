@@ -5,7 +5,7 @@ using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>The empty catalogues alone, for scenes that load no data or fill in a few records of their own.</summary>
+/// <summary>Binds only empty catalogues, for scenes that load no data or add their own records.</summary>
 public sealed class DataManagerStubInstaller : Installer
 {
     public override void Install(Container container)

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The player is shown how to find a floor with the camera.</summary>
+/// <summary>Shows the tutorial on finding a floor with the camera.</summary>
 public sealed record ArTutorialShow;
 
 public sealed record ArTutorialClosed;

@@ -5,7 +5,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Chooses the music of each mechanic, and shows the curse. The music carries on through an AR switch.</summary>
+/// <summary>Chooses the music for each mechanic, and shows the curse effect. Music continues when AR is switched on or off.</summary>
 public sealed class EnviroAmbience
 {
     private static readonly TrackCategory[] FightMusic = [TrackCategory.Enviro, TrackCategory.Combat];
@@ -20,7 +20,7 @@ public sealed class EnviroAmbience
     private readonly List<TrackCategory[]> played = [];
     private bool wasCursedOnEnter;
 
-    /// <summary>What the music was last chosen for; null until a mechanic starts in this entry.</summary>
+    /// <summary>The parameters of the current music. Null until a mechanic starts.</summary>
     private (EnviroMechanicType Type, bool PlaysMusic, Guid? MainEvent)? applied;
 
     public EnviroAmbience(EnviroSettings settings, IBehaviourGraphModule graphs, IFactDatabaseModule facts, SignalBus signalBus)
@@ -67,7 +67,7 @@ public sealed class EnviroAmbience
 
     private void OnUnloaded()
     {
-        // The map's music takes over, so a second entry of the same event has to start its music again.
+        // The map's music replaces it, so that another encounter of the same event must start its music again.
         applied = null;
         if (!wasCursedOnEnter)
             return;

@@ -6,15 +6,15 @@ public sealed record EnviroMechanicStarted(EnviroMechanicType Type, bool IsEpic,
 
 public sealed record EnviroMechanicEnded(EnviroMechanicType Type);
 
-/// <summary>It ended before its end; the class of the mechanic.</summary>
+/// <summary>Fired when a mechanic was interrupted. Contains its type.</summary>
 public sealed record EnviroMechanicInterrupted(Type MechanicType);
 
-/// <summary>The scene of an encounter stands.</summary>
+/// <summary>Fired when the scene of an encounter has loaded.</summary>
 public sealed record BackgroundLoaded;
 
 public sealed record BackgroundUnloaded;
 
-/// <summary>A scene with a camera of its own shows the world.</summary>
+/// <summary>Fired when a scene with its own camera is displayed.</summary>
 public sealed record ARSceneLoaded(Engine.Drawing.Camera SceneCamera);
 
 public sealed record ARSceneUnloaded;

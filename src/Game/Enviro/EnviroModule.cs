@@ -70,7 +70,7 @@ public sealed class EnviroModule(
     private PlayerState stateBeforeEntry;
     private EnviroMechanicType startedMechanicType = EnviroMechanicType.Unspecified;
 
-    /// <summary>Counts from the start of an entry or switch until the player sees something again; else null.</summary>
+    /// <summary>Time in seconds since an entry or switch started. Null when the screen is not black.</summary>
     private float? secondsInBlack;
 
     public event Action? ArModeChanged;
@@ -163,7 +163,7 @@ public sealed class EnviroModule(
 
     public void ExitEnviro()
     {
-        // An abort ends with the same signal in a moment.
+        // Aborting fires the same signal when it completes.
         if (state != State.Aborting)
             Leave(then: null);
     }
@@ -189,7 +189,9 @@ public sealed class EnviroModule(
 
     private void Change(State next) => (state, stateChanges) = (next, stateChanges + 1);
 
-    /// <summary>Fades, unloads and permission requests call back late; by then another state may have taken over.</summary>
+    /// <summary>
+    /// Wraps a callback so that it is ignored if the state has changed meanwhile. Fades, unloading and permission requests call back late.
+    /// </summary>
     private Action InThisState(Action step)
     {
         var changes = stateChanges;
@@ -246,7 +248,7 @@ public sealed class EnviroModule(
                 cameraPermission.RequestPermissionViaSystem(OnAnswer);
                 break;
             default:
-                // The fade covers windows too, and would hide the question.
+                // The fade also covers windows, and would hide the question.
                 fade.Canvas.Order = CanvasOrder.WindowsBackground - 1;
                 cameraPermission.RequestPermissionManually(OnAnswer);
                 break;
@@ -292,7 +294,7 @@ public sealed class EnviroModule(
         if (state != State.Loading)
             return;
 
-        // Before anything that Escape could answer: the back key waits for this signal.
+        // Must be fired before the player can press Escape, because the back key handling depends on it.
         signalBus.SafeFire(new EnviroEnteredSignal(AnalyticsMechanic, InAR ? ArSceneName : entry.BackgroundName));
         if (InAR)
         {
@@ -336,7 +338,7 @@ public sealed class EnviroModule(
         playerStates.ChangeState(mechanic.Type == EnviroMechanicType.Fight ? PlayerState.Fight : PlayerState.Enviro);
         cameras.GetEnviroCamera()?.OnEnviroMechanicStart();
 
-        // A dialogue fades in by itself, with its first sequence.
+        // Dialogues fade in by themselves, with their first sequence.
         if (mechanic.Type != EnviroMechanicType.Dialog)
             fade.FadeBack(null, FadeTime);
     }
@@ -389,11 +391,11 @@ public sealed class EnviroModule(
 
         signalBus.SafeFire(new AllowGUIBack(this));
 
-        // Nobody else restores the state after a presentation, which may have been opened from a panel.
+        // Nothing else restores the state after a presentation, which can be opened from a panel.
         if (startedMechanicType == EnviroMechanicType.Presentation)
             playerStates.ChangeState(stateBeforeEntry == PlayerState.GUIPanel ? PlayerState.GUIPanel : PlayerState.Map);
 
-        // Last: a graph that waits for it may enter again at once.
+        // Must be fired last, because a waiting graph may enter again immediately.
         signalBus.SafeFire(new EnviroUnloaded(startedMechanicType));
         then?.Invoke();
     });
@@ -410,7 +412,7 @@ public sealed class EnviroModule(
             Enter(next);
     }
 
-    /// <summary>Analytics counts the mechanics from 0 to 4, in the order of their flags.</summary>
+    /// <summary>Analytics number the mechanics from 0 to 4, in the order of their flags.</summary>
     private int AnalyticsMechanic => BitOperations.Log2((uint)startedMechanicType);
 
     private static void SetArShaderFlag(bool isAr) => Host.Current.Picture.Globals.SetFloat(ShaderHashes.IsAR, isAr ? 1 : 0);

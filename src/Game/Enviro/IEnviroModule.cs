@@ -2,21 +2,21 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Takes the player from the map into a 3D background or the AR scene, and back.</summary>
+/// <summary>Switches between the map and the scene of an encounter, in 3D or AR.</summary>
 public interface IEnviroModule : IEnviroData
 {
     /// <summary>True from <see cref="LoadEnviro"/> until <see cref="EnviroUnloaded"/>.</summary>
     bool IsActive { get; }
 
-    /// <summary>Whether an entry would now ask for the camera.</summary>
+    /// <summary>Whether entering now would use the camera.</summary>
     bool WantsAr(bool isForced);
 
     /// <summary>
-    /// Fades to black, hides the map and loads the scene. Answers with <see cref="EnviroReady"/> (at once when the scene is
-    /// loaded already), or with <see cref="EnviroLoadFailed"/>. The screen stays black until a mechanic starts.
+    /// Fades to black, hides the map and loads the scene. Fires <see cref="EnviroReady"/> (immediately if the scene is already loaded) or
+    /// <see cref="EnviroLoadFailed"/>. The screen stays black until a mechanic starts.
     /// </summary>
-    /// <param name="onMapPosition">The map camera moves towards it during the fade; zero = it stays.</param>
-    /// <param name="checkPermissionResult">Told whether the camera may be used; false also when AR is not wanted.</param>
+    /// <param name="onMapPosition">The map camera moves towards it during the fade. Zero disables the movement.</param>
+    /// <param name="checkPermissionResult">Receives whether the camera may be used. Also false if AR is not wanted.</param>
     void LoadEnviro(
         Vector3 onMapPosition,
         string backgroundName,
@@ -26,30 +26,32 @@ public interface IEnviroModule : IEnviroData
         bool forceAr = false,
         Action? onBlackScreen = null);
 
-    /// <summary>Unloads the scene and shows the map, without any fade. Always answers with <see cref="EnviroUnloaded"/>.</summary>
+    /// <summary>Unloads the scene and shows the map without fading. Always fires <see cref="EnviroUnloaded"/>.</summary>
     void ExitEnviro();
 
     /// <summary>
-    /// The way out from any state: fades out, interrupts the mechanic, leaves and fades in. On the map, or while it is
-    /// under way already, it does nothing. A surrender does this by itself.
+    /// Returns to the map from any state: fades out, interrupts the mechanic, unloads and fades in. Has no effect on the map or if already
+    /// in progress. Called automatically after a surrender.
     /// </summary>
     void Abort();
 }
 
 public interface IEnviroData
 {
-    /// <summary>Where the actors stand: on the selected plane in AR, else at the origin.</summary>
+    /// <summary>The actors' position: on the selected plane in AR, otherwise the origin.</summary>
     Vector3 StartPosition { get; }
 }
 
 public interface IARState
 {
-    /// <summary>A switch has unloaded the old scene and flipped <see cref="InAR"/>: the running graph has to enter again.</summary>
+    /// <summary>
+    /// Raised when a switch has unloaded the old scene and changed <see cref="InAR"/>. The running graph must then load the enviro again.
+    /// </summary>
     event Action? ArModeChanged;
 
     bool InAR { get; }
 
-    /// <summary>The current entry demanded AR.</summary>
+    /// <summary>Whether the current entry requires AR.</summary>
     bool ForcedAr { get; }
 
     bool ArModeSwitchInProgress { get; }

@@ -9,12 +9,12 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Takes pictures for the player during a presentation, and keeps them in the data folder.</summary>
+/// <summary>Takes screenshots during a presentation, and saves them in the data folder.</summary>
 public sealed class ScreenshotHelper : Component, IScreenshotHelper
 {
     private const string Album = "DuskbaneScreenshots";
 
-    /// <summary>The flash has to be gone first.</summary>
+    /// <summary>Delay in seconds, so that the flash effect is over.</summary>
     private const float Delay = 0.2f;
 
     private SignalBus signalBus = null!;
@@ -99,7 +99,7 @@ public sealed class ScreenshotHelper : Component, IScreenshotHelper
         IsInactive = true;
     }
 
-    /// <summary>Two pictures may be taken in one second.</summary>
+    /// <summary>Adds a number if a screenshot of the same second exists.</summary>
     private string FreePath(string name)
     {
         var path = Path.Combine(folder.File(Album), name);

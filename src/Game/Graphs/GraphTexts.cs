@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>What the player is told when an encounter ends early.</summary>
+/// <summary>Messages for the player when an encounter ends early.</summary>
 public static class GraphTexts
 {
     public const string Failed = "GRAPHS/FAILED";
@@ -13,7 +13,7 @@ public static class GraphTexts
     public const string NestRefused = "GRAPHS/NEST_REFUSED";
     public const string QuestEndRefused = "GRAPHS/QUEST_END_REFUSED";
 
-    /// <summary>The title is the term with "_TITLE" behind it.</summary>
+    /// <summary>The title's text key is the message's key with the suffix "_TITLE".</summary>
     public static ShowWindow Message(string term) => new(new MessageBoxContent(
         Texts.Translate(term + "_TITLE"), Texts.Translate(term), Texts.Translate("COMMON/OK"), onConfirmAction: null));
 }

@@ -2,12 +2,12 @@ namespace MorvaneWorld.People;
 
 public enum Mood { Neutral, Happy, Sad, Cross, Surprised, Afraid, Sly, Weary }
 
-/// <summary>What a face does, each value from about -1 to 1. Expressions add up.</summary>
-/// <param name="Brows">Raises the brows and widens the eyes.</param>
-/// <param name="Frown">Lowers the inner ends of the brows; below 0 it raises them in worry.</param>
+/// <summary>A facial expression, with values from about -1 to 1. Expressions can be added.</summary>
+/// <param name="Brows">Raises the eyebrows and widens the eyes.</param>
+/// <param name="Frown">Lowers the inner ends of the eyebrows. Negative values raise them.</param>
 /// <param name="Open">Opens the mouth.</param>
 /// <param name="Lids">Lowers the eyelids; 1 closes them.</param>
-/// <param name="Smirk">Raises one corner of the mouth and one brow.</param>
+/// <param name="Smirk">Raises one corner of the mouth and one eyebrow.</param>
 public readonly record struct Expression(float Brows = 0, float Frown = 0, float Smile = 0, float Open = 0, float Lids = 0, float Smirk = 0)
 {
     public static Expression Of(Mood mood) => mood switch

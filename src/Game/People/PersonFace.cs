@@ -3,10 +3,10 @@ using System.Numerics;
 namespace MorvaneWorld.People;
 
 /// <summary>
-/// Drives the painted face of a head from a few values: mood, blink, speech and what the eyes look at. It writes the
-/// head's material and drops the jaw bone; turning the head is left to whoever moves the skeleton.
+/// Animates the face of a person: mood, blinking, speech and gaze. Sets properties of the head's material and rotates the jaw bone. The
+/// head's rotation is controlled elsewhere.
 /// </summary>
-/// <param name="rest">The person's own expression, which moods are added to.</param>
+/// <param name="rest">The person's neutral expression, to which moods are added.</param>
 public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Component
 {
     public const string HeadBone = "head";
@@ -22,7 +22,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
     private static readonly int MoodId = ShaderProperty.Id("_Mood");
     private static readonly int EyesId = ShaderProperty.Id("_Eyes");
 
-    // Its own generator: a blink must not change how a fight goes.
+    // A separate random generator, so that blinking does not affect the results of fights.
     private readonly Chance chance = new(head.Object.Id);
     private Expression mood;
     private float untilBlink;
@@ -32,42 +32,42 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
     private int jawBone;
     private Vector3 jawAtRest;
 
-    /// <summary>The face changes to it within half a second.</summary>
+    /// <summary>Changes are blended over half a second.</summary>
     public Mood Mood { get; set; }
 
-    /// <summary>Added to the mood at once, for clips that blend it themselves.</summary>
+    /// <summary>Added to the mood without blending, for animations that do their own.</summary>
     public Expression Extra { get; set; }
 
-    /// <summary>Blinks every few seconds. Turn it off to set <see cref="Blink"/> alone.</summary>
+    /// <summary>Whether the eyes blink automatically. Disable it to control <see cref="Blink"/>.</summary>
     public bool BlinksByItself { get; set; } = true;
 
     /// <summary>0 = eyes open, 1 = closed.</summary>
     public float Blink { get; set; }
 
-    /// <summary>How loud the voice is now, 0 to 1: opens the mouth.</summary>
+    /// <summary>Current volume of the voice, from 0 to 1. Opens the mouth.</summary>
     public float Voice { get; set; }
 
-    /// <summary>Moves the mouth in syllables of its own, for speech without a voice.</summary>
+    /// <summary>Whether the mouth is animated without a voice.</summary>
     public bool IsSpeaking { get; set; }
 
-    /// <summary>What the eyes follow, as far as they can turn; none = straight ahead.</summary>
+    /// <summary>The target that the eyes follow within their limits. Null looks straight ahead.</summary>
     public Transform? LookTarget { get; set; }
 
-    /// <summary>Added to the gaze: x = 1 looks far to the person's right, y = -1 far down.</summary>
+    /// <summary>Added to the gaze: x = 1 is far to the person's right, y = -1 far down.</summary>
     public Vector2 Glance { get; set; }
 
-    /// <summary>What the face shows in this frame.</summary>
+    /// <summary>The expression in this frame.</summary>
     public Expression Shown { get; private set; }
 
-    /// <summary>Where the eyes point in this frame, in the units of <see cref="Glance"/>.</summary>
+    /// <summary>The gaze in this frame, in the units of <see cref="Glance"/>.</summary>
     public Vector2 Gaze { get; private set; }
 
-    /// <summary>Shows mood and gaze without the transition: for a cut or a still picture.</summary>
+    /// <summary>Applies mood and gaze without blending, for cuts and still pictures.</summary>
     public void Snap() => Show(1000, blink: Blink);
 
     protected override void OnCreated() => (mood, untilBlink) = (rest, chance.Range(1.2f, 4f));
 
-    /// <summary>After the late update, in which the head is turned.</summary>
+    /// <summary>Runs after the late update, in which the head is rotated.</summary>
     protected override void OnFollowPicture()
     {
         var seconds = Host.Current.Clock.FrameTime;
@@ -83,7 +83,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
     {
         if (!FindBones())
             return;
-        // A mood outweighs the person's own expression: the cheerful can look sad.
+        // The mood has more weight than the neutral expression, so that every person can show every mood.
         mood = Expression.Lerp(mood, Mood == Mood.Neutral ? rest : rest * 0.35f + Expression.Of(Mood), Smooth.Share(MoodSeconds, seconds));
         mouth = float.Lerp(mouth, MathF.Max(Math.Clamp(Voice, 0, 1), Syllables(speechTime)), Smooth.Share(MouthSeconds, seconds));
         Gaze = Vector2.Lerp(Gaze, Vector2.Clamp(GazeAtTarget() + Glance, new(-1.2f), new(1.2f)), Smooth.Share(GazeSeconds, seconds));
@@ -95,7 +95,7 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
         head.Bones[jawBone].LocalPosition = jawAtRest - Vector3.UnitY * (JawDrop * Shown.Open);
     }
 
-    /// <summary>The head may be bound to its skeleton after this component was made.</summary>
+    /// <summary>The head can be bound to its skeleton after this component was created.</summary>
     private bool FindBones()
     {
         if (headBone < 0 && head is { Bones.Length: > 0, Mesh: { } mesh })
@@ -113,11 +113,11 @@ public sealed class PersonFace(SkinnedMeshRenderer head, Expression rest) : Comp
         if (LookTarget is not { Object.IsDestroyed: false } target)
             return Vector2.Zero;
         var way = head.Bones[headBone].ToLocal(target.Position) - EyesOnHeadBone;
-        // Nobody looks at what is behind them.
+        // The eyes do not follow targets behind the head.
         return way.Z <= 0 ? Vector2.Zero : new Vector2(way.X * 1.7f, way.Y * 3) / way.Length();
     }
 
-    /// <summary>About five syllables a second, of uneven strength, with a short pause now and then.</summary>
+    /// <summary>About five syllables per second with varying strength and short pauses.</summary>
     private static float Syllables(float time) =>
         MathF.Abs(MathF.Sin(time * 15 + MathF.Sin(time * 4.3f))) * Math.Clamp(0.62f + 0.3f * MathF.Sin(time * 6.1f)
             + 0.4f * MathF.Sin(time * 2.3f), 0, 1);

@@ -7,8 +7,8 @@ public enum Gesture { Explain, Offer, Point, Shrug, Nod, ShakeHead, Wave, Think,
 public enum Hold { Nothing, Ledger, Letter, Lantern, Flute, Coin }
 
 /// <summary>
-/// Plays gestures and holding poses over a person's stance. Props are carried in the left hand and most gestures use the
-/// right; where both want one arm, the holding pose wins.
+/// Plays gestures and holding poses in addition to a person's stance. Props are held in the left hand, and most gestures use the right one.
+/// If both use the same arm, the holding pose takes precedence.
 /// </summary>
 public sealed class PersonGestures(Animator animator) : Component
 {
@@ -16,7 +16,7 @@ public sealed class PersonGestures(Animator animator) : Component
     public const string HoldLayer = "Hold";
     public const string RestState = "Rest";
 
-    /// <summary>The bone that props hang on; their templates fit it with an identity pose.</summary>
+    /// <summary>The bone that props are attached to. Their templates need no offset.</summary>
     public const string PropBone = "prop.l";
 
     public const float FadeSeconds = 0.4f;
@@ -25,12 +25,12 @@ public sealed class PersonGestures(Animator animator) : Component
 
     public bool IsGesturing => TargetState(GestureLayer) != RestState;
 
-    /// <summary>Plays once and returns to the stance.</summary>
+    /// <summary>Plays the gesture once, then returns to the stance.</summary>
     public void Play(Gesture gesture) => FadeTo(gesture.ToString(), GestureLayer, FadeSeconds);
 
     public void Stop() => FadeTo(RestState, GestureLayer, FadeSeconds);
 
-    /// <summary>Poses the arms; showing the prop is up to the caller.</summary>
+    /// <summary>Sets the pose of the arms. The caller must show the prop.</summary>
     public void SetHold(Hold hold, float fadeSeconds = FadeSeconds)
     {
         if (hold == Holding)
@@ -39,7 +39,7 @@ public sealed class PersonGestures(Animator animator) : Component
         FadeTo(hold.ToString(), HoldLayer, fadeSeconds);
     }
 
-    /// <summary>An animator begins anew when its object comes back; what was held still is.</summary>
+    /// <summary>The animator is reset when its object is activated again, so the holding pose is restored.</summary>
     protected override void OnUpdate()
     {
         if (Holding != Hold.Nothing && TargetState(HoldLayer) == nameof(Hold.Nothing))

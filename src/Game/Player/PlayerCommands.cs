@@ -6,7 +6,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Commands that show the player's state and try what changes it. The server has the last word on all of it.</summary>
+/// <summary>Console commands that show the player's state and send actions to the server.</summary>
 public sealed class PlayerCommands
 {
     private readonly PlayerData playerData;
@@ -114,7 +114,7 @@ public sealed class PlayerCommands
     {
         if (!inventory.Brewers.TryGetValue(slot, out var station))
             return "There is no such station.";
-        // What happens next is up to the server, which has not answered yet.
+        // The server has not responded yet, so the result is not known here.
         var before = Describe(station);
         act(station);
         return $"Asked the server. Until it answers: {before}";

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's avatar stands on the map, and the game has begun.</summary>
+/// <summary>Fired when the avatar exists on the map and the game has started.</summary>
 public sealed record PlayerCreated(Transform Transform);

@@ -5,7 +5,7 @@ using MorvaneWorld.Shop;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Everything that the player is, has and has reached.</summary>
+/// <summary>Bindings of the player's state: profile, inventory, skills and progress.</summary>
 public sealed class PlayerDataInstaller : Installer
 {
     public override void Install(Container container)
@@ -29,7 +29,7 @@ public sealed class PlayerDataInstaller : Installer
         container.Bind<InventorySnapshotHandlers>();
         container.Bind<BestiaryKnowledge>().AtOnce();
 
-        // Nobody asks for these: they listen.
+        // Created immediately, because they only listen to signals and are not injected anywhere.
         container.Bind<BestiaryStats>().AtOnce();
         container.Bind<InventoryActionHandlers>().AtOnce();
         container.Bind<PurchaseReport>().AtOnce();

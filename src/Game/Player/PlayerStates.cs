@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>What the player is busy with.</summary>
+/// <summary>The player's current activity.</summary>
 public enum PlayerState
 {
     Map = 0,
@@ -17,7 +17,7 @@ public enum PlayerState
 
 public readonly record struct PlayerStateChangedSignal(PlayerState OldState, PlayerState NewState);
 
-/// <summary>Keeps what the player is busy with, and tells everyone when that changes.</summary>
+/// <summary>Stores the player's current activity, and fires a signal when it changes.</summary>
 public sealed class PlayerStates
 {
     private readonly SignalBus signalBus;
@@ -41,7 +41,7 @@ public sealed class PlayerStates
 
     public PlayerState State { get; private set; } = PlayerState.Map;
 
-    /// <summary>Whoever hears of it still sees the old state here.</summary>
+    /// <summary>Listeners still see the old state during the signal.</summary>
     public void ChangeState(PlayerState newState)
     {
         if (newState == State)

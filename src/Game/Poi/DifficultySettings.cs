@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>How the difficulty of a fight is called and shown.</summary>
+/// <summary>Name and display settings of a difficulty.</summary>
 public sealed record DifficultySettings
 {
-    /// <summary>Key of its name.</summary>
+    /// <summary>Text key of the name.</summary>
     public required string Name { get; init; }
 
     /// <summary>Address of the icon above monsters.</summary>

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>For scopes without a map, as in the gallery and in tests.</summary>
+/// <summary>An implementation without points of interest, for scopes without a map, such as the gallery and tests.</summary>
 public sealed class EmptyPoiModule : IPoiModule
 {
     public IReadOnlyDictionary<long, IPoiInstance> Instances { get; } = new Dictionary<long, IPoiInstance>();

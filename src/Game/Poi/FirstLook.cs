@@ -8,7 +8,7 @@ namespace MorvaneWorld.Poi;
 public sealed class FirstLook(PoiRegistry registry, LocationModule location, CameraModule cameras, ISyncedTimeSource time, SignalBus signalBus)
     : IInitializable
 {
-    /// <summary>Degrees. Exactly ahead, the monster would stand behind the avatar.</summary>
+    /// <summary>Degrees. Offset to the side, because the avatar would hide a monster straight ahead.</summary>
     private const float Aside = 15;
 
     public void Initialize() => signalBus.Subscribe<OnGameStarted>(Look);

@@ -3,10 +3,10 @@ using MorvaneWorld.Encounter;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>How somebody is presented.</summary>
+/// <summary>Presentation settings of a character.</summary>
 public record CharacterSettings
 {
-    /// <summary>How bright the room around a character is taken to be.</summary>
+    /// <summary>Ambient brightness for the character's shaders.</summary>
     public float EstimatedBrightness { get; init; } = 0.5f;
 
     public float ShadowSize { get; init; } = 3;
@@ -24,10 +24,10 @@ public record CharacterSettings
     public IReadOnlyList<string> PresentationProps { get; init; } = [];
 }
 
-/// <summary>The pictures of a track, one of them highlighted.</summary>
+/// <summary>Sprites of a footprint, normal and highlighted.</summary>
 public sealed record Footprint(string BasicName, string ActiveName, Vector3 Scale);
 
-/// <summary>What is special about one kind of monster.</summary>
+/// <summary>Settings of one type of monster.</summary>
 public sealed record MonsterSettings : CharacterSettings
 {
     public MonsterSettings() => EstimatedBrightness = 0.2f;
@@ -39,15 +39,15 @@ public sealed record MonsterSettings : CharacterSettings
 
     public Vector3 HPBarOffset { get; init; }
 
-    /// <summary>What its brain does in a fight.</summary>
+    /// <summary>Patches of its state machine in fights.</summary>
     public IReadOnlyList<BrainPatch> Patches { get; init; } = [new AttackPatch()];
 
     public TwitchSettings Twitch { get; init; } = new();
 
-    /// <summary>Disappears when beaten, without dying on the map.</summary>
+    /// <summary>Whether it disappears after a defeat without a death animation on the map.</summary>
     public bool DespawnOnDefeated { get; init; }
 
-    /// <summary>Plays while it dies on the map.</summary>
+    /// <summary>Played with its death on the map.</summary>
     public EncounterVfx? OnMapDefeatedVfx { get; init; }
 
     public bool DisableShadowImmediatelyAfterDefeat { get; init; }

@@ -9,8 +9,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Poi;
 
 /// <summary>
-/// Owns the points of interest around the player and drives the parts that load, spawn and remove them. The parts are resolved on
-/// first use, because they need the story, the graphs and the inventory, which all take this module in their constructors.
+/// Owns the points of interest around the player, and updates the classes that load, spawn and remove them. These are resolved on first
+/// use, because of circular dependencies with the story, the graphs and the inventory.
 /// </summary>
 public sealed class PoiModule(Container container, PoiRegistry registry, SignalBus signalBus)
     : IPoiModule, IHiddenWithMap, ITickable, IFixedTickable
@@ -64,7 +64,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
 
     public void FixedTick()
     {
-        // Also during start-up, which waits for the first cells and may have to ask for them again.
+        // Also updated during start-up, which waits for the first cells and may have to request them again.
         if (isStarted && !isHidden && !isPaused)
             Cells.CheckPosition();
         if (!CanTick())
@@ -79,7 +79,7 @@ public sealed class PoiModule(Container container, PoiRegistry registry, SignalB
         if (!CanTick())
             return;
         Pointer.UpdateInputCheck();
-        // A snapshot: a view may start a graph that changes the instances.
+        // Uses a snapshot, because a view can start a graph that changes the instances.
         foreach (var instance in registry.Snapshot)
         {
             if (instance.State == POIState.Instantiated)

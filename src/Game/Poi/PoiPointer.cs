@@ -3,15 +3,15 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Turns a press and release on a view, an icon or a plate into its <see cref="OnTriggered.Trigger"/>.</summary>
+/// <summary>Detects clicks on views, icons and plates, and calls their <see cref="OnTriggered.Trigger"/>.</summary>
 public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 {
-    /// <summary>In UI units. A longer drag turns the map instead.</summary>
+    /// <summary>In UI units. A longer movement is a drag that rotates the map.</summary>
     private const float PoiInputTolerance = 30;
 
     private const float RayLength = 30_000;
 
-    /// <summary>Buildings and the trigger boxes of water have layers of their own, and do not catch the ray.</summary>
+    /// <summary>Buildings and water triggers are on other layers, and do not block the ray.</summary>
     private const uint DefaultLayer = 1;
 
     private OnTriggered? objectUnderFocus;
@@ -37,7 +37,9 @@ public sealed class PoiPointer(IInputController input, ICameraSource cameras)
 
     public void DropFocus() => objectUnderFocus = null;
 
-    /// <summary>Of overlapping targets, the one whose centre is nearest to the pointer: a big monster must not cover a herb.</summary>
+    /// <summary>
+    /// Chooses the overlapping target whose centre is nearest to the pointer, so that a large monster does not cover a herb.
+    /// </summary>
     private OnTriggered? FindTarget()
     {
         var ray = cameras.CurrentCamera.ScreenToRay(new Vector2(input.PointerPosition.X, input.PointerPosition.Y));

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Everything that is known about the map around the player, whether or not it has a view.</summary>
+/// <summary>All known points of interest around the player, with or without a view.</summary>
 public sealed class PoiRegistry(PoiSettings settings)
 {
     private readonly Dictionary<long, IPoiInstance> instances = [];
@@ -12,18 +12,18 @@ public sealed class PoiRegistry(PoiSettings settings)
 
     public IReadOnlyDictionary<long, IPoiInstance> Instances => instances;
 
-    /// <summary>The instances in an array that stays as it is when some are added or removed.</summary>
+    /// <summary>An immutable copy of the instances, safe for enumeration while instances are added or removed.</summary>
     public IPoiInstance[] Snapshot => snapshot ??= [.. instances.Values];
 
     public IReadOnlyDictionary<string, PoiLocation> Locations => locations;
 
-    /// <summary>Instance ids that never become instances again.</summary>
+    /// <summary>Ids of monsters that must not be created again.</summary>
     public HashSet<long> DefeatedMonsters { get; } = [];
 
-    /// <summary>Instance ids that a senses potion has revealed, including those of cells that are not loaded.</summary>
+    /// <summary>Ids revealed by senses potions, including those of cells that are not loaded.</summary>
     public HashSet<long> SensedMonsters { get; } = [];
 
-    /// <returns>False when the id is taken or belongs to a defeated monster.</returns>
+    /// <returns>False when the id exists already or belongs to a defeated monster.</returns>
     public bool TryAdd(PoiInstance instance)
     {
         if (DefeatedMonsters.Contains(instance.Id) || !instances.TryAdd(instance.Id, instance))
@@ -35,7 +35,7 @@ public sealed class PoiRegistry(PoiSettings settings)
         return true;
     }
 
-    /// <summary>Removes its view too.</summary>
+    /// <summary>Also removes its view.</summary>
     public void RemoveInstance(long id)
     {
         if (!instances.Remove(id, out var instance))
@@ -46,8 +46,8 @@ public sealed class PoiRegistry(PoiSettings settings)
 
     public PoiLocation? GetPlaceById(string placeId) => locations.GetValueOrDefault(placeId);
 
-    /// <summary>A known place keeps its record.</summary>
-    /// <param name="cellId">Derived from the coordinates if the server named none.</param>
+    /// <summary>Existing places are not replaced.</summary>
+    /// <param name="cellId">Calculated from the coordinates if null.</param>
     public void AddPlace(Location location, ulong? cellId = null)
     {
         var coords = S2LatLng.FromDegrees(location.Latitude, location.Longitude);

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The scene objects below which all views and their effects stand.</summary>
+/// <summary>The parent objects of all views and their effects.</summary>
 public sealed class PoiScene
 {
     private readonly SceneObject root = new("Points of interest");
@@ -50,14 +50,14 @@ public sealed class PoiScene
         _ => quests,
     };
 
-    /// <summary>Nothing plays while the map is covered, nor by default in senses mode.</summary>
+    /// <summary>Effects are not played while the map is hidden, nor by default in senses mode.</summary>
     public void ShowEffect(Pool<DespawnFX> pool, Vector3 position, bool evenInSenses = false)
     {
         if (IsShown && (evenInSenses || !senses.IsEnabled))
             pool.Get().Show(position);
     }
 
-    /// <summary>Follows a move of the floating origin.</summary>
+    /// <summary>Called when the world's origin has moved.</summary>
     public void Shift(Vector3 offset)
     {
         foreach (var view in root.GetComponentsInChildren<PoiOnMapController>(includeInactive: true))

@@ -2,17 +2,17 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>How points of interest are loaded and shown. Distances in metres, rates in fixed steps.</summary>
+/// <summary>Settings for loading and displaying points of interest. Distances are in metres, rates in fixed steps.</summary>
 public sealed record PoiSettings
 {
     public static PoiSettings Default { get; } = new();
 
     // Loading
 
-    /// <summary>Between two evaluations of what should have a view.</summary>
+    /// <summary>Interval at which it is evaluated which instances should have a view.</summary>
     public int PoiModuleTickRate { get; init; } = 50;
 
-    /// <summary>Between two new views.</summary>
+    /// <summary>Interval between the creation of two views.</summary>
     public int PoiModuleSpawnTickRate { get; init; } = 25;
 
     public int S2CellLevel { get; init; } = Protocol.Location.CELL_LEVEL;
@@ -29,19 +29,19 @@ public sealed record PoiSettings
 
     public float HuntHideDistance { get; init; } = 1500;
 
-    /// <summary>Senses show monsters that no potion has revealed up to here.</summary>
+    /// <summary>Maximum distance at which senses mode shows monsters that no potion has revealed.</summary>
     public float MonsterUndiscoveredDistance { get; init; } = 400;
 
     public float MonsterDiscoveredDistance { get; init; } = 700;
 
-    /// <summary>The tracked quest can be moved to the player when it is at least this far away.</summary>
+    /// <summary>Minimum distance of the tracked quest at which it can be moved to the player.</summary>
     public float AllowRelocateQuestMinDistance { get; init; } = 500;
 
     // Placement
 
     public Vector3 PoiMapOffset { get; init; }
 
-    /// <summary>Of herbs.</summary>
+    /// <summary>Offset of herbs.</summary>
     public Vector3 PositionOffset { get; init; }
 
     public float MonsterOnMapScaleFactor { get; init; } = 1;
@@ -72,7 +72,7 @@ public sealed record PoiSettings
 
     public Color AuraInteractionColor { get; init; }
 
-    /// <summary>Of monsters that a scroll summoned.</summary>
+    /// <summary>For summoned monsters.</summary>
     public Color BoosterInteractionColor { get; init; }
 
     public Color InactiveBoosterColor { get; init; }
@@ -99,23 +99,23 @@ public sealed record PoiSettings
 
     public float InactiveQuestOutlineWidth { get; init; } = 0.02f;
 
-    // Effects. The default settings have none: they only serve instances that never get a view.
+    // Effects. Null in the default settings, which only apply to instances without a view.
 
-    /// <summary>The radius of the ring under something in range.</summary>
+    /// <summary>Radius of the ring below an object in range.</summary>
     public int DefaultIndicatorSize { get; init; } = 10;
 
-    /// <summary>Of nests.</summary>
+    /// <summary>Radius for nests.</summary>
     public int BigIndicatorSize { get; init; } = 10;
 
-    /// <summary>Carries an <see cref="InteractionIndicator"/>.</summary>
+    /// <summary>Needs an <see cref="InteractionIndicator"/>.</summary>
     public Template InteractionIndicatorPrefab { get; init; } = null!;
 
-    /// <summary>Carries a <see cref="DespawnFX"/>, as does the next.</summary>
+    /// <summary>Needs a <see cref="DespawnFX"/>, like the next one.</summary>
     public Template MonsterSpawnVfx { get; init; } = null!;
 
     public Template MonsterDespawnVfx { get; init; } = null!;
 
-    /// <summary>Seconds that a defeated monster takes to die.</summary>
+    /// <summary>Duration of a defeated monster's death, in seconds.</summary>
     public float DestroyDelayTime { get; init; } = 3;
 
     public IPlayableAudio HerbCollectSFX { get; init; } = null!;
@@ -124,10 +124,10 @@ public sealed record PoiSettings
 
     public float NestLoopSFXMaxDistance { get; init; } = 150;
 
-    /// <summary>For quest points whose own settings cannot be loaded.</summary>
+    /// <summary>Used when the settings of a quest point cannot be loaded.</summary>
     public QuestNodeSettings DefaultQuestNode { get; init; } = new();
 
-    // Summoning: how strongly new monsters avoid what is there
+    // Summoning: how strongly new monsters avoid existing objects
 
     public float PlayerWeightMultiplier { get; init; } = 1.2f;
 

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>How one quest node looks on the map and in senses mode.</summary>
+/// <summary>Display settings of a quest node on the map and in senses mode.</summary>
 public sealed record QuestNodeSettings
 {
-    /// <summary>The address of its view.</summary>
+    /// <summary>Address of the view.</summary>
     public string PrefabPath { get; init; } = "";
 
-    /// <summary>The target compass may point at it.</summary>
+    /// <summary>Whether the target compass can point to it.</summary>
     public bool PointByTargetTrackingArrow { get; init; } = true;
 
     public bool ChangeMyAppearanceOnCursed { get; init; }
@@ -19,7 +19,7 @@ public sealed record QuestNodeSettings
     /// <summary>A text key.</summary>
     public string CustomMorvaneSensesSubtitle { get; init; } = "";
 
-    /// <summary>It stays invisible until the graph at <see cref="ConditionGraphPath"/> has ended.</summary>
+    /// <summary>Hides it until the graph at <see cref="ConditionGraphPath"/> has ended.</summary>
     public bool ShowOnCondition { get; init; }
 
     public string ConditionGraphPath { get; init; } = "";

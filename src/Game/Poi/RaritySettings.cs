@@ -1,14 +1,14 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>How a rarity is called and shown.</summary>
+/// <summary>Name and display settings of a rarity.</summary>
 public sealed record RaritySettings
 {
     public required string Slug { get; init; }
 
-    /// <summary>Key of its name.</summary>
+    /// <summary>Text key of the name.</summary>
     public required string Name { get; init; }
 
-    /// <summary>Of the ring around its plates in senses mode.</summary>
+    /// <summary>Colour of the ring around plates in senses mode.</summary>
     public Color Color { get; init; } = Color.White;
 
     public Sprite? BestiaryTierIcon { get; init; }
@@ -22,14 +22,14 @@ public sealed record RaritySettings
     public Sprite? NoThrophyIcon { get; init; }
 }
 
-/// <summary>Where the rarities of monsters are found.</summary>
+/// <summary>Addresses of the monsters' rarity settings.</summary>
 public static class MonsterRaritySettings
 {
     public const string COMMON = "assets/_bundledassets/characters/rarities/common.asset";
     public const string RARE = "assets/_bundledassets/characters/rarities/rare.asset";
     public const string LEGENDARY = "assets/_bundledassets/characters/rarities/legendary.asset";
 
-    /// <summary>Known to the catalogue; no monster has it.</summary>
+    /// <summary>Defined in the catalogue, but not used by any monster.</summary>
     public const string UNCOMMON = "assets/_bundledassets/characters/rarities/uncommon.asset";
 
     /// <param name="rarityLevel">From 1 to 3.</param>

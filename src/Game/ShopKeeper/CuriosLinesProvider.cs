@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>One remark about a curiosity per session, taken from the list in turn.</summary>
+/// <summary>Provides one remark about a curiosity per session, in the order of the list.</summary>
 public sealed class CuriosLinesProvider(ShopKeeperLines lines, IPersistentDataController preferences) : ILinesProvider
 {
     private const string NextKey = "ShopKeeperNextCuriosity";

@@ -2,6 +2,6 @@ namespace MorvaneWorld.ShopKeeper;
 
 public interface IShopKeeper
 {
-    /// <summary>A full dialogue waits in the shop.</summary>
+    /// <summary>Whether a longer dialogue is available in the shop.</summary>
     bool ShopKeeperWantsToTalk { get; }
 }

@@ -6,20 +6,20 @@ using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <param name="EntryDialogGraph">The short line that is said at once.</param>
-/// <param name="EnviroDialogGraph">The longer conversation that the player may start.</param>
+/// <param name="EntryDialogGraph">The short line that is played immediately.</param>
+/// <param name="EnviroDialogGraph">The longer dialogue that the player can start.</param>
 public sealed record ShopConversationData(GraphAsset<DialogGraph> EntryDialogGraph, Script<QuestInputs>? EnviroDialogGraph = null);
 
 public interface ILinesProvider
 {
-    /// <summary>Lower is asked first.</summary>
+    /// <summary>Providers with lower values are checked first.</summary>
     int Priority { get; }
 
-    /// <param name="saveUsed">The line will be said; false only asks, and changes nothing.</param>
+    /// <param name="saveUsed">Whether the line will be played and must be marked as used. False only checks for one.</param>
     ShopConversationData? GetLine(bool saveUsed);
 }
 
-/// <summary>The line for the current state of the story, at every visit.</summary>
+/// <summary>Provides the line for the current state of the story, at every visit.</summary>
 public sealed class StoryLinesProvider(ShopKeeperLines lines, IFactDatabaseModule facts) : ILinesProvider
 {
     public int Priority => 10;
@@ -31,7 +31,7 @@ public sealed class StoryLinesProvider(ShopKeeperLines lines, IFactDatabaseModul
             : null;
 }
 
-/// <summary>One remark after each change of weather or time of day.</summary>
+/// <summary>Provides one remark after each change of weather or time of day.</summary>
 public sealed class WeatherLinesProvider(ShopKeeperLines lines, WeatherModule weather) : ILinesProvider
 {
     private (WeatherCode Code, TimeOfDay TimeOfDay)? used;
@@ -51,7 +51,7 @@ public sealed class WeatherLinesProvider(ShopKeeperLines lines, WeatherModule we
     private static bool Allows<T>(IReadOnlyList<T> allowed, T value) => allowed.Count == 0 || allowed.Contains(value);
 }
 
-/// <summary>One greeting per session.</summary>
+/// <summary>Provides one greeting per session.</summary>
 public sealed class WelcomeLinesProvider(ShopKeeperLines lines) : ILinesProvider
 {
     private bool used;

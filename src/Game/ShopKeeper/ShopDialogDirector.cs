@@ -6,7 +6,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>Runs the shopkeeper's talks. At the end it hides only the text; the shopkeeper stays visible.</summary>
+/// <summary>Runs the shopkeeper's dialogues. At the end only the text is hidden; the shopkeeper stays visible.</summary>
 public sealed class ShopDialogDirector(IInputController input, IPlayerData playerData, IFactDatabaseModule facts, Container container)
     : DialogWithActorDirector(input, playerData, facts, container)
 {

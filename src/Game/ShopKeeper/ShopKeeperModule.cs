@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>Puts Orvik into the shop screen's scene, and has him say the line of the first provider that has one.</summary>
+/// <summary>Adds the shopkeeper to the shop's scene, and plays the line of the first provider that has one.</summary>
 public sealed class ShopKeeperModule(
     List<ILinesProvider> linesProviders,
     ShopKeeperLines lines,
@@ -38,7 +38,7 @@ public sealed class ShopKeeperModule(
 
     public string InitializationText => "UI/MODULES/SHOP_KEEPER_MODULE";
 
-    /// <summary>A longer conversation is waiting. Asking uses up no line.</summary>
+    /// <summary>Whether a longer dialogue is available. Checking does not mark it as used.</summary>
     public bool ShopKeeperWantsToTalk => GetConversationData(saveUsed: false).EnviroDialogGraph is not null;
 
     public void InitializeModule() => Initialized = true;
@@ -46,8 +46,8 @@ public sealed class ShopKeeperModule(
     public ShopConversationData GetConversationData(bool saveUsed) =>
         providers.Select(provider => provider.GetLine(saveUsed)).FirstOrDefault(line => line is not null) ?? new(lines.EmptyEnterGraph);
 
-    /// <summary>For each showing of the keeper's view; <see cref="Hide"/> ends it.</summary>
-    /// <param name="pulseButtonAnimator">Has the boolean parameter "Pulse".</param>
+    /// <summary>Called each time the shopkeeper's view is shown. <see cref="Hide"/> ends it.</summary>
+    /// <param name="pulseButtonAnimator">Needs the bool parameter "Pulse".</param>
     public void BuildOrvik(IDialogUI shopDialogUI, Button detailsDialogButton, Animator pulseButtonAnimator)
     {
         Hide();
@@ -92,7 +92,7 @@ public sealed class ShopKeeperModule(
         var actor = new DialogActor(model, DialogActor.VoiceGroup);
         actor.SetMainLookAtTarget(model.Require<ShopDialogActorReferencesKeeper>().LookAtTarget, Vector3.Zero);
 
-        // Nothing reports a short line's facts to the server, so it may read them but not change them.
+        // Short lines can read facts but must not change them, because they are not reported to the server.
         var readFacts = new ChangesTrackingFactDatabase(facts.FactSource);
         entryGraph = line.Copy();
         entryGraph.BuildGraph(container);

@@ -6,12 +6,12 @@ using WeatherCode = MorvaneWorld.Protocol.GetWeatherResponse.WeatherCode;
 
 namespace MorvaneWorld.ShopKeeper;
 
-/// <summary>The shopkeeper's first line has started: his pose is set and he may be shown.</summary>
+/// <summary>Fired when the shopkeeper's first line has started. His pose is set, so he can be shown.</summary>
 public sealed record ShopKeeperSequenceStarted;
 
-/// <summary>The keeper's little scene, which the shop screen builds.</summary>
-/// <param name="CameraPrefab">A rig to be placed at <see cref="KeeperPosition"/>.</param>
-/// <param name="WeatherSets">One of them is for <see cref="SelWeather.Default"/>; each has a variant for every time of day.</param>
+/// <summary>The shopkeeper's scene, which the shop creates.</summary>
+/// <param name="CameraPrefab">A camera rig that is placed at <see cref="KeeperPosition"/>.</param>
+/// <param name="WeatherSets">Must contain one for <see cref="SelWeather.Default"/>. Each has a variant per time of day.</param>
 public sealed record ShopKeeperSettings(Template CameraPrefab, IReadOnlyList<ShopKeeperWeatherSet> WeatherSets)
 {
     public Vector3 KeeperPosition { get; init; } = new(0, 1000, 0);
@@ -27,8 +27,8 @@ public sealed record ShopKeeperWeatherSet(SelWeather Conditions, IReadOnlyList<S
 
 public sealed record ShopKeeperWeatherVariant(TimeOfDay TimeOfDay, Sprite Background, Template? ParticlesPrefab = null);
 
-/// <summary>Everything that the keeper can say.</summary>
-/// <param name="EmptyEnterGraph">Played when there is nothing to say.</param>
+/// <summary>All lines of the shopkeeper.</summary>
+/// <param name="EmptyEnterGraph">Played when no other line is available.</param>
 public sealed record ShopKeeperLines(
     GraphAsset<DialogGraph> EmptyEnterGraph,
     IReadOnlyList<StoryLines> Story,
@@ -36,8 +36,8 @@ public sealed record ShopKeeperLines(
     IReadOnlyList<GraphAsset<DialogGraph>> Welcome,
     IReadOnlyList<GraphAsset<DialogGraph>> Curios);
 
-/// <param name="Id">The value of the fact <c>ORVIK_IN_SHOP_LINES_ID</c>, without its sign.</param>
+/// <param name="Id">The absolute value of the fact <c>ORVIK_IN_SHOP_LINES_ID</c>.</param>
 public sealed record StoryLines(int Id, GraphAsset<DialogGraph> ShortLine, Script<QuestInputs>? DetailsDialog = null);
 
-/// <summary>An empty list allows everything.</summary>
+/// <summary>An empty list matches everything.</summary>
 public sealed record WeatherLines(GraphAsset<DialogGraph> ShortLines, IReadOnlyList<WeatherCode> Codes, IReadOnlyList<TimeOfDay> TimeOfDay);

@@ -2,6 +2,6 @@ namespace MorvaneWorld.World;
 
 public static class CameraTags
 {
-    /// <summary>The camera through which the player sees the map.</summary>
+    /// <summary>The camera that displays the map.</summary>
     public const string World = "WorldCamera";
 }

@@ -2,13 +2,13 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Knows through which camera the player sees the world at the moment.</summary>
+/// <summary>Provides the camera that currently displays the world.</summary>
 public interface ICameraSource : ICurrentCamera
 {
-    /// <summary>Turns the camera of the encounter to somebody.</summary>
+    /// <summary>Makes the encounter's camera look at a target.</summary>
     void LookAt(Transform? target);
 
-    /// <summary>None outside of encounters.</summary>
+    /// <summary>Null outside of encounters.</summary>
     EnviroCamera? GetEnviroCamera();
 
     Transform GetCurrentCameraTransform();

@@ -1,5 +1,5 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Where the small print is to be read, in the player's language.</summary>
-/// <param name="SupportUrl">May hold "#0" for the code of the language.</param>
+/// <summary>Addresses of the legal texts in the player's language.</summary>
+/// <param name="SupportUrl">Can contain "#0" for the language code.</param>
 public sealed record PrivacyPolicySettings(string TermOfServiceUrl, string PrivacyPolicyUrl, string SupportUrl);

@@ -1,4 +1,4 @@
 namespace MorvaneWorld.World;
 
-/// <summary>The player has read that the road comes first.</summary>
+/// <summary>Fired when the player has confirmed the safety reminder.</summary>
 public sealed record SafetyReminderEndedSignal;

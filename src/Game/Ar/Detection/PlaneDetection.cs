@@ -3,12 +3,12 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Moves the AR camera with the device, and watches the tracked planes until one is big enough to play on.</summary>
+/// <summary>Moves the AR camera with the device, and checks the tracked planes until one is large enough.</summary>
 public sealed class PlaneDetection : Component
 {
     public const string AR_TUTORIAL_DATA_CONTROLLER_KEY = "AR_TUTORIAL";
 
-    /// <summary>The diagonal that a plane has to exceed, in metres.</summary>
+    /// <summary>Minimum diagonal of a usable plane, in metres.</summary>
     private const float MinimalPlaneSize = 3;
 
     private IArDevice device = null!;
@@ -74,7 +74,7 @@ public sealed class PlaneDetection : Component
             return;
         }
 
-        // The tutorial resumes detection when it closes. It must be seen, with or without a camera frame.
+        // Closing the tutorial resumes detection, so it must be shown even without a camera frame.
         preferences.SaveKey(AR_TUTORIAL_DATA_CONTROLLER_KEY, "1");
         signalBus.SafeFire(new ArTutorialShow());
         AnnounceSession();
@@ -88,7 +88,7 @@ public sealed class PlaneDetection : Component
 
     private void OnPlanesChanged()
     {
-        // Of equal planes the later one wins.
+        // Of planes with equal size the last one is used.
         var biggest = device.Planes.Reverse().MaxBy(plane => plane.Size.LengthSquared());
         if (biggest is null || biggest.Size.LengthSquared() <= MinimalPlaneSize * MinimalPlaneSize)
         {

@@ -24,29 +24,29 @@ public enum NotTrackingReason
     CameraUnavailable,
 }
 
-/// <summary>A piece of floor. The same instance is updated as more of it becomes known.</summary>
+/// <summary>A detected part of the floor. The instance is updated when more of it is detected.</summary>
 public sealed class TrackedPlane
 {
-    /// <summary>Its centre.</summary>
+    /// <summary>The centre of the plane.</summary>
     public Vector3 Position { get; set; }
 
-    /// <summary>Along x and z, in metres.</summary>
+    /// <summary>Size along x and z, in metres.</summary>
     public Vector2 Size { get; set; }
 }
 
-/// <summary>What was measured in one camera frame; each estimate may be missing.</summary>
-/// <param name="AverageBrightness">0 to 1.</param>
+/// <summary>Light estimates of one camera frame. Each may be missing.</summary>
+/// <param name="AverageBrightness">From 0 to 1.</param>
 /// <param name="ColorTemperature">In kelvin.</param>
 public readonly record struct ArFrame(float? AverageBrightness, float? ColorTemperature = null, Color? ColorCorrection = null);
 
-/// <summary>All that the game needs of a device that tracks its surroundings. Events come on the main thread.</summary>
+/// <summary>A device that tracks its surroundings for AR. Events are raised on the main thread.</summary>
 public interface IArDevice
 {
     event Action<ArSessionState>? StateChanged;
 
     event Action? PlanesChanged;
 
-    /// <summary>New feature points. The list is reused: read it at once.</summary>
+    /// <summary>Raised for new feature points. The list is reused, so it must be read immediately.</summary>
     event Action<IReadOnlyList<Vector3>>? PointsChanged;
 
     event Action<ArFrame>? FrameReceived;
@@ -55,15 +55,15 @@ public interface IArDevice
 
     NotTrackingReason NotTrackingReason { get; }
 
-    /// <summary>Whether planes and points are searched for.</summary>
+    /// <summary>Whether planes and points are being detected.</summary>
     bool IsDetecting { get; set; }
 
     IReadOnlyList<TrackedPlane> Planes { get; }
 
-    /// <summary>Of its camera, in the scene.</summary>
+    /// <summary>The camera's pose in the scene.</summary>
     (Vector3 Position, Quaternion Rotation) Pose { get; }
 
-    /// <summary>Where its camera points, in degrees from north through east.</summary>
+    /// <summary>The camera's compass heading, in degrees from north through east.</summary>
     float TrueHeading { get; }
 
     ArSessionState CheckAvailability();
@@ -72,9 +72,9 @@ public interface IArDevice
 
     void Deinitialize();
 
-    /// <summary>Forgets all planes and points, and starts over.</summary>
+    /// <summary>Discards all planes and points, and restarts detection.</summary>
     void Reset();
 
-    /// <summary>The nearest tracked plane that the ray hits within its borders.</summary>
+    /// <summary>Returns the nearest tracked plane that the ray hits, with the point.</summary>
     (TrackedPlane Plane, Vector3 Point)? Raycast(Ray ray);
 }

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Ar;
 
 /// <summary>
-/// A phone held over a paved yard, for a desk that has none. Floor cells near the middle of the view become known, and the
-/// one plane grows towards their bounding rectangle.
+/// A simulated phone in a paved yard, for desktops. Floor cells near the centre of the view are detected, and the plane grows towards their
+/// bounding rectangle.
 /// </summary>
 public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITickable
 {
@@ -18,10 +18,10 @@ public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITic
     private const float DarkBelowAltitude = -6;
     private const int PointsPerScan = 5;
 
-    /// <summary>A smaller diagonal is not reported as a plane yet.</summary>
+    /// <summary>Minimum diagonal at which a plane is reported.</summary>
     private const float SmallestPlane = 1.6f;
 
-    /// <summary>Metres a second by which each side of the plane moves out.</summary>
+    /// <summary>Speed at which each side of the plane grows, in metres per second.</summary>
     private const float Growth = 0.34f;
     private const float GrowthInDarkness = 0.22f;
 
@@ -118,7 +118,7 @@ public sealed class SimulatedArDevice(SunPosition sunPosition) : IArDevice, ITic
             : isDark ? NotTrackingReason.InsufficientLight
             : NotTrackingReason.None;
 
-        // Darkness only slows it down: half of all play is at night.
+        // Darkness only slows detection down, because players often play at night.
         if (!IsDetecting || NotTrackingReason is not (NotTrackingReason.None or NotTrackingReason.InsufficientLight))
             return;
         ReportPoints(aim!.Value);

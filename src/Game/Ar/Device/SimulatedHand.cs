@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ar;
 
-/// <summary>The hand that holds the simulated phone: A and D turn it, W and S tilt it, and it never keeps quite still.</summary>
+/// <summary>Simulates the hand that holds the phone: A and D turn it, W and S tilt it, and it always moves slightly.</summary>
 internal sealed class SimulatedHand
 {
     private const float SearchPitch = 27;
@@ -21,7 +21,7 @@ internal sealed class SimulatedHand
 
     public float Yaw { get; private set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float TurnSpeed { get; private set; }
 
     public Quaternion Orientation => Rotation.Euler(
@@ -31,14 +31,14 @@ internal sealed class SimulatedHand
 
     public void PointAtFloor() => pitch = SearchPitch;
 
-    /// <param name="isSearching">Without a key the hand sweeps slowly over the floor.</param>
-    /// <param name="isWatching">The floor is found: the hand rises to what will stand on it, until the player tilts it.</param>
+    /// <param name="isSearching">Whether the phone slowly scans the floor while no key is pressed.</param>
+    /// <param name="isWatching">Whether a floor was found. The phone then tilts up to the expected actor, until the player tilts it.</param>
     public void Move(Input input, float seconds, bool isSearching, bool isWatching)
     {
         var (turn, tilt) = (Axis(input, Key.A, Key.D), Axis(input, Key.W, Key.S));
         time += seconds;
 
-        // A key that stays down turns ever faster, in the end too fast to track.
+        // While a key is held the phone turns faster and faster, until tracking is lost.
         turnHeldFor = turn == 0 ? 0 : turnHeldFor + seconds;
         var wanted = turn * float.Lerp(SlowTurn, FastTurn, Smooth.Part(1.2f, 2.6f, turnHeldFor));
         if (isSearching && turn == 0)

@@ -2,19 +2,19 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>One print on the floor. It appears and dissolves by its material's "_Level": 0 is whole, 1 is gone.</summary>
+/// <summary>A footprint on the floor. It is shown and hidden by its material's "_Level": 0 is fully visible, 1 is invisible.</summary>
 public sealed class ARFootprint(SpriteRenderer renderer) : Component
 {
     private (float Start, float Duration) appearing;
     private (float Start, float Duration) dissolving;
     private float age;
 
-    /// <summary>A step of the trail; the others lie where the player has looked.</summary>
+    /// <summary>Whether the print is part of the trail. The others are placed where the player looks.</summary>
     public bool IsInActiveState { get; private set; }
 
     public bool IsFaded => age >= dissolving.Start + dissolving.Duration;
 
-    /// <summary>Starts a new life of this print, lying flat and turned by <paramref name="yaw"/>.</summary>
+    /// <summary>Shows this print again, flat on the floor and rotated by <paramref name="yaw"/>.</summary>
     public void Materialize(Vector3 position, float yaw, bool isActive, float duration, float delay)
     {
         (Transform.Position, Transform.EulerAngles) = (position, new(-90, yaw, 0));

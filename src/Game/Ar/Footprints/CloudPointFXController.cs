@@ -2,7 +2,7 @@ using MorvaneWorld.Items;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>The spark at one feature point. It glitters, shrinks and switches itself off.</summary>
+/// <summary>The particle effect at a feature point. It shrinks and deactivates itself.</summary>
 public sealed class CloudPointFXController(ParticleSystem particles) : UITagBasedObject
 {
     private const float DESPAWN_TIME = 0.7f;

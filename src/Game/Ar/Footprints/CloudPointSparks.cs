@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Ar;
 
-/// <summary>Makes a spark at each feature point that is clear of the other sparks and of the camera.</summary>
+/// <summary>Creates particles at feature points that are not too close to other particles or to the camera.</summary>
 public sealed class CloudPointSparks : Component
 {
     private const float CLOUDPOINT_MIN_DISTANCE = 0.8f;
 
-    /// <summary>Those that are switched off wait to be used again.</summary>
+    /// <summary>Deactivated ones are reused.</summary>
     private readonly List<CloudPointFXController> sparks = [];
     private Container container = null!;
 

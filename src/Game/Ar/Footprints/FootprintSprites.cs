@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Loads the two sprites of a footprint and makes textures of them.</summary>
+/// <summary>Loads the two sprites of a footprint, and creates textures from them.</summary>
 internal sealed class FootprintSprites : IDisposable
 {
     private const int Pixels = 128;
 
     private readonly List<AddressablesAtlasedSpriteLink> links = [];
 
-    /// <param name="onLoaded">Called when both have arrived.</param>
+    /// <param name="onLoaded">Called when both are loaded.</param>
     public FootprintSprites(Footprint footprint, AtlasedSpriteLinkFactory linkFactory, Action onLoaded)
     {
         Footprint = footprint;
@@ -20,7 +20,7 @@ internal sealed class FootprintSprites : IDisposable
 
         void Load(string name, Action<Texture2D> keep)
         {
-            // An owner can hold an address only once, and both names may be the same.
+            // A new owner per link: an owner can hold an address only once, and both names can be the same.
             var link = linkFactory.Create(new object(), name);
             links.Add(link);
             link.LoadAsset(sprite =>

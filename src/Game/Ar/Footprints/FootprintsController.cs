@@ -4,7 +4,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Scatters the monster's prints where the player looks at the floor; when it is placed, a trail of them leads to it.</summary>
+/// <summary>Shows the monster's footprints where the player looks at the floor. When the monster is placed, a trail leads to it.</summary>
 public sealed class FootprintsController : Component
 {
     private const float FOOTPRINT_MIN_DISTANCE = 0.2f;
@@ -32,7 +32,7 @@ public sealed class FootprintsController : Component
 
     public required Template FootprintPrefab { get; init; }
 
-    /// <summary>For the trail of an actor who has none, and for what an actor's own leaves empty.</summary>
+    /// <summary>Used for actors without footprints, and for missing values of an actor's footprints.</summary>
     public required Footprint DefaultFootprint { get; init; }
 
     public IReadOnlyList<ARFootprint> Footprints => footprints;

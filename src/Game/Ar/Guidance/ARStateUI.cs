@@ -5,7 +5,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Guides the search for a floor: a hint, a tip for each reason of lost tracking, and in the end the offer of 3D.</summary>
+/// <summary>UI for finding a floor: a hint, tips for each reason of lost tracking, and finally an offer to switch to 3D.</summary>
 public sealed class ARStateUI : Component
 {
     private IArDevice device = null!;
@@ -27,7 +27,7 @@ public sealed class ARStateUI : Component
 
     public required IReadOnlyList<ArProblemPanel> ProblemTips { get; init; }
 
-    /// <summary>For a plane that does not grow big enough.</summary>
+    /// <summary>Shown when the plane does not become large enough.</summary>
     public required ArProblemPanel PostPlanePanel { get; init; }
 
     public required SceneObject SwitchPrompt { get; init; }
@@ -36,7 +36,7 @@ public sealed class ARStateUI : Component
 
     public required Button CancelButton { get; init; }
 
-    /// <summary>No mechanic is queued before the plane is found, so the main event tells what is coming.</summary>
+    /// <summary>No mechanic is queued before a plane is found, so the type of encounter is read from the main event.</summary>
     private bool MayOffer3D => !arState.ForcedAr && graphs.MainEventTracker?.MainEventOrigin != MainEventOrigin.Presentation;
 
     protected override void OnUpdate()

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Points at the monster or character while the player looks elsewhere.</summary>
+/// <summary>Points at the monster or character while it is out of view.</summary>
 public sealed class ARTargetIndicator : TargetIndicator
 {
     public required BouncingObject Bouncing { get; init; }
@@ -17,7 +17,7 @@ public sealed class ARTargetIndicator : TargetIndicator
             Bouncing.StopBouncing();
     }
 
-    /// <summary>Mirrors the arrow instead of turning it upside down: its light stays on top.</summary>
+    /// <summary>Mirrors the arrow instead of turning it upside down, so that its highlight stays on top.</summary>
     protected override void OnSetToTarget() =>
         Arrow.LocalScale = new(1, Angles.Wrap(Arrow.LocalEulerAngles.Z) is >= 90 and <= 270 ? -1 : 1, 1);
 

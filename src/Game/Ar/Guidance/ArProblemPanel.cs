@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ar;
 
-/// <summary>A tip that fades in and out.</summary>
+/// <summary>A tip with a fade animation.</summary>
 public sealed class ArProblemPanel : Component
 {
     private const float FADE_TIME = 0.5f;

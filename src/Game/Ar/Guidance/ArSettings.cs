@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Ar;
 
-/// <summary>How long the search for a floor may take before the player gets help. All in seconds.</summary>
-/// <param name="MaxDetectionTime">Without any plane, until 3D is offered.</param>
-/// <param name="TimeToProblemAfterFirstPlane">With a plane that is too small, until a tip says so.</param>
-/// <param name="MaxTimeWithPostPlaneProblem">From that tip until 3D is offered.</param>
-/// <param name="ProblemTipTime">How long a tip outlasts its reason.</param>
+/// <summary>Time limits of the floor detection before the player gets help, in seconds.</summary>
+/// <param name="MaxDetectionTime">Time without any plane until 3D is offered.</param>
+/// <param name="TimeToProblemAfterFirstPlane">Time with a plane that is too small until a tip is shown.</param>
+/// <param name="MaxTimeWithPostPlaneProblem">Time from that tip until 3D is offered.</param>
+/// <param name="ProblemTipTime">Time for which a tip stays visible after its reason has ended.</param>
 public sealed record ArSettings(
     float MaxDetectionTime, float TimeToProblemAfterFirstPlane, float MaxTimeWithPostPlaneProblem, float ProblemTipTime);

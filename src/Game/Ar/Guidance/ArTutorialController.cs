@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>The pages that explain how to find a floor. Detection rests while they show.</summary>
+/// <summary>The tutorial on finding a floor. Detection is paused while it is open.</summary>
 public sealed class ArTutorialController : Component
 {
     private SignalBus signalBus = null!;
@@ -13,14 +13,14 @@ public sealed class ArTutorialController : Component
 
     public required SlidesPanel SlidesPanel { get; init; }
 
-    /// <summary>One dot for each page.</summary>
+    /// <summary>One page indicator per page.</summary>
     public required IReadOnlyList<Graphic> NavImages { get; init; }
 
     public required Color ActiveAlpha { get; init; }
 
     public required Color InactiveAlpha { get; init; }
 
-    /// <summary>Turns the page; on the last one it closes the tutorial.</summary>
+    /// <summary>Shows the next page. On the last page it closes the tutorial.</summary>
     public required Button NextButton { get; init; }
 
     public required Label NextText { get; init; }
@@ -35,7 +35,7 @@ public sealed class ArTutorialController : Component
         SlidesPanel.OnTransitionEnd += UpdateNavIcons;
         NextButton.OnClick(() =>
         {
-            // By the signal, so that the back key hears of it too.
+            // Closed by the signal, so that the back key handling is informed too.
             if (IsOnLastPage)
                 bus.SafeFire(new ArTutorialClosed());
             else

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Ar;
 
-/// <summary>Gives a scene its UI for as long as it is active. Only a canvas without a parent fills the screen.</summary>
+/// <summary>Creates a scene's UI, which exists while the scene is active. Only a canvas without a parent fills the screen.</summary>
 public sealed class SceneCanvas(Template template) : Component
 {
     private Container container = null!;

@@ -3,7 +3,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Ar;
 
-/// <summary>Lets the AR scene's light come from the real sun and, if that is switched on, follow the camera picture.</summary>
+/// <summary>Controls the AR scene's light: direction from the real sun and, if enabled, colour from the camera image.</summary>
 public sealed class ArLightManager : Component
 {
     public const string LightEstimationKey = "arLightEstimation";
@@ -15,17 +15,17 @@ public sealed class ArLightManager : Component
 
     public required Light MainLight { get; init; }
 
-    /// <summary>The AR camera's own; it goes with the scene, so nothing has to be restored.</summary>
+    /// <summary>The AR camera's own lighting. It is removed with the scene, so nothing must be restored.</summary>
     public required Lighting Lighting { get; init; }
 
     public required Curve EstimationToIntensity { get; init; }
 
     public required Curve EstimationToShaderBrightness { get; init; }
 
-    /// <summary>The lowest and the highest that the light stands, in degrees.</summary>
+    /// <summary>Minimum and maximum altitude of the light, in degrees.</summary>
     public required Vector2 SunHeightRange { get; init; }
 
-    /// <summary>Euler angles of the light while the sun is down.</summary>
+    /// <summary>Euler angles of the light at night.</summary>
     public required Vector3 NightLightPosition { get; init; }
 
     protected override void OnEnabled()

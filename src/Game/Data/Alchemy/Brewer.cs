@@ -2,10 +2,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>A kind of brewing station. Its number is its place in the workshop.</summary>
+/// <summary>A type of brewing station. Its id is its position in the workshop.</summary>
 public sealed class Brewer(ItemIcons? icons = null) : Item(icons)
 {
-    /// <summary>The durability of a new or repaired one.</summary>
+    /// <summary>Durability of a new or repaired station.</summary>
     public int MaxDurability { get; init; }
 
     public int UnlockPrice { get; init; }
@@ -16,10 +16,10 @@ public sealed class Brewer(ItemIcons? icons = null) : Item(icons)
 
     public int RepairCurrencyTypeId { get; init; }
 
-    /// <summary>What finishing a brew early is paid in.</summary>
+    /// <summary>Currency for finishing a brew early.</summary>
     public int BoostCurrencyTypeId { get; init; } = (int)CurrencyType.HardCurrency;
 
-    /// <summary>The level at which it is to be had; 0 until the player's path is known.</summary>
+    /// <summary>Level at which the station is available; 0 until the player's level path has loaded.</summary>
     public int RequiredLevel { get; private set; }
 
     public override ItemTypeIds GetItemType() => ItemTypeIds.Brewer;
@@ -27,8 +27,8 @@ public sealed class Brewer(ItemIcons? icons = null) : Item(icons)
     public void SetRequiredLevel(int level) => RequiredLevel = level;
 }
 
-/// <summary>The price of finishing a brew that has this much time left.</summary>
+/// <summary>Price of finishing a brew early, by remaining time.</summary>
 public sealed record DecreaseCraftingTimePriceModel(int TimeLeftInSeconds, int Price, int CurrencyTypeId);
 
-/// <summary>What the owner of a station of the old kind is paid for it.</summary>
+/// <summary>Compensation for owners of an old type of station.</summary>
 public sealed record RetrofittingBrewerModel(string Slug, int ClaimReward, int ClaimRewardCurrencyId);

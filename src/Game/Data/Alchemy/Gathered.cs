@@ -2,10 +2,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>What brews are made of.</summary>
+/// <summary>An ingredient of recipes.</summary>
 public sealed class Ingredient(ItemIcons? icons = null) : Item(icons)
 {
-    /// <summary>What one of it sells for.</summary>
+    /// <summary>Selling price of one unit.</summary>
     public int Price { get; init; }
 
     public override ItemTypeIds GetItemType() => ItemTypeIds.Ingredients;
@@ -15,7 +15,7 @@ public sealed class Ingredient(ItemIcons? icons = null) : Item(icons)
     public override int GetHashCode() => Id;
 }
 
-/// <summary>Something that grows on the map and can be picked.</summary>
+/// <summary>A plant that can be gathered on the map.</summary>
 public abstract class MapCollectable(ItemIcons? icons) : Item(icons);
 
 public sealed class Herb(ItemIcons? icons = null) : MapCollectable(icons);

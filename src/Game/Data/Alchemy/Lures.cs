@@ -2,13 +2,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Brings new monsters into a cleared nest.</summary>
+/// <summary>A lure that attracts new monsters to a cleared nest.</summary>
 public sealed class Lure(ItemIcons? icons = null) : Item(icons)
 {
     public override ItemTypeIds GetItemType() => ItemTypeIds.Lures;
 }
 
-/// <summary>Shows what the senses cannot find by themselves.</summary>
+/// <summary>A potion that reveals details of monsters in senses mode.</summary>
 public sealed class SensesPotion(ItemIcons? icons = null) : Item(icons)
 {
     public int EffectId { get; init; }

@@ -3,15 +3,15 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Put on the blade before a fight. Each of its effects is for one family of monsters.</summary>
+/// <summary>An oil that is applied to the sword before a fight. Each of its effects is against one monster family.</summary>
 public sealed class Oil(ItemIcons? icons = null) : TimedItem(icons)
 {
-    /// <summary>Whether using it on the right family brings experience of its own.</summary>
+    /// <summary>Whether using it against the right family grants additional experience.</summary>
     public bool XPMatching { get; init; }
 
     public override ItemTypeIds GetItemType() => ItemTypeIds.Oils;
 
-    /// <summary>Whether this is the proper oil for a family: one of its strongest effects is meant for it.</summary>
+    /// <summary>Whether one of the oil's strongest effects is against this family.</summary>
     public bool IsForFamily(Family family)
     {
         var effects = PlayerModifier.Effects.Cast<OilCombatEffect>().ToArray();
@@ -22,7 +22,7 @@ public sealed class Oil(ItemIcons? icons = null) : TimedItem(icons)
     }
 }
 
-/// <summary>Sorts oils by what they do against one family, the best first.</summary>
+/// <summary>Sorts oils by their bonus against a monster family, highest first.</summary>
 public sealed class OilByBonusDamageComparer(Family targetFamily) : IComparer<Oil>
 {
     public int Compare(Oil? x, Oil? y) => (x, y) switch
@@ -33,7 +33,7 @@ public sealed class OilByBonusDamageComparer(Family targetFamily) : IComparer<Oi
         _ => (GetOilBonusForFamily(y, targetFamily) ?? 0).CompareTo(GetOilBonusForFamily(x, targetFamily) ?? 0),
     };
 
-    /// <summary>Nothing when the oil does nothing against the family.</summary>
+    /// <summary>Returns null when the oil has no effect against the family.</summary>
     public static float? GetOilBonusForFamily(Oil oil, Family family) =>
         oil.PlayerModifier.Effects.Cast<OilCombatEffect>().FirstOrDefault(effect => effect.Family == family)?.GetMultipliedPower();
 }

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Effects that work on the player for a while.</summary>
+/// <summary>Temporary effects on the player.</summary>
 public sealed class PlayerModifier(ItemIcons? icons = null) : Item(icons)
 {
     public IReadOnlyList<CombatEffect> Effects { get; init; } = [];

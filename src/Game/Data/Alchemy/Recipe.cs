@@ -3,7 +3,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>How something is brewed.</summary>
+/// <summary>A brewing recipe.</summary>
 public abstract class Recipe : Item
 {
     protected Recipe(Rows.Recipe row, string name, IReadOnlyDictionary<int, int> requiredIngredients, ItemIcons? icons)
@@ -17,7 +17,7 @@ public abstract class Recipe : Item
         RequiredLevel = row.RequiredLevel;
     }
 
-    /// <summary>Ingredient and how many of it.</summary>
+    /// <summary>Required quantity by ingredient id.</summary>
     public IReadOnlyDictionary<int, int> RequiredIngredients { get; }
 
     public int OutputId { get; }
@@ -25,16 +25,16 @@ public abstract class Recipe : Item
     /// <summary>In seconds.</summary>
     public long CraftTime { get; }
 
-    /// <summary>What one brew takes from the station's durability.</summary>
+    /// <summary>Durability that one brew costs the station.</summary>
     public int RequiredDurability { get; }
 
     public int RequiredLevel { get; }
 
-    /// <summary>What comes out.</summary>
+    /// <summary>Returns the product.</summary>
     public abstract Item CraftedItem();
 }
 
-/// <summary>A recipe for one kind of item, which it finds in that kind's catalogue.</summary>
+/// <summary>A recipe for one type of item. The product is looked up in that type's catalogue.</summary>
 public abstract class Recipe<TOutput>(
     ItemTypeIds type, IIntStorage<TOutput> outputs, Rows.Recipe row, string name, IReadOnlyDictionary<int, int> ingredients, ItemIcons? icons)
     : Recipe(row, name, ingredients, icons)

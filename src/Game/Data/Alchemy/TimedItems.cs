@@ -3,13 +3,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Something that is used up and then works for a while.</summary>
+/// <summary>A consumable with a temporary effect.</summary>
 public abstract class TimedItem(ItemIcons? icons) : Item(icons)
 {
-    /// <summary>What it does to the player.</summary>
+    /// <summary>The effects on the player.</summary>
     public required PlayerModifier PlayerModifier { get; init; }
 
-    /// <summary>For so many seconds.</summary>
+    /// <summary>Duration of the effects, in seconds.</summary>
     public int Duration { get; init; }
 }
 
@@ -17,7 +17,7 @@ public sealed class Potion(ItemIcons? icons = null) : TimedItem(icons)
 {
     public override ItemTypeIds GetItemType() => ItemTypeIds.Potions;
 
-    /// <summary>The first of its strongest effects.</summary>
+    /// <summary>Returns the first of the strongest effects.</summary>
     public CombatEffect? GetEffectWithHighestPower() => PlayerModifier.Effects.MaxBy(effect => effect.GetMultipliedPower());
 }
 
@@ -26,7 +26,7 @@ public sealed class Consumable(ItemIcons? icons = null) : TimedItem(icons)
     public override ItemTypeIds GetItemType() => ItemTypeIds.Consumables;
 }
 
-/// <summary>Calls monsters to the player.</summary>
+/// <summary>A scroll that summons monsters near the player.</summary>
 public sealed class SummoningScroll(ItemIcons? icons = null) : TimedItem(icons)
 {
     public override ItemTypeIds GetItemType() => ItemTypeIds.SummoningScroll;

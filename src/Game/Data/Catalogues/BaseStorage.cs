@@ -9,7 +9,7 @@ public class BaseStorage<TKey, TRecord> : IStorage<TKey, TRecord>
 
     public int Count => records.Count;
 
-    /// <summary>Walks through the records without making a list of them.</summary>
+    /// <summary>Enumerates the records without allocating a list.</summary>
     public IEnumerable<TRecord> Records => records.Values;
 
     public bool ContainsKey(TKey key) => records.ContainsKey(key);
@@ -34,7 +34,7 @@ public class BaseStorage<TKey, TRecord> : IStorage<TKey, TRecord>
 
     public void Clear() => records.Clear();
 
-    /// <summary>The key of the first record that equals this one, or an empty key.</summary>
+    /// <summary>Returns the key of the first record that equals this one, or the default key.</summary>
     public TKey? GetID(TRecord value)
     {
         foreach (var (key, record) in records)

@@ -6,12 +6,12 @@ using MorvaneWorld.Shop;
 namespace MorvaneWorld.Data;
 
 /// <summary>
-/// Everything the game knows about its world. Filled once when the data have come; who needs a catalogue asks for it alone,
-/// as <see cref="IIntStorage{T}"/> and the like.
+/// All catalogues of static game data. Filled once after loading. Classes that need only one catalogue inject it as <see
+/// cref="IIntStorage{T}"/> or similar.
 /// </summary>
 public sealed class Catalogues
 {
-    /// <summary>Bombs, potions, lures, oils, senses potions and packs once more, all under numbers of their own.</summary>
+    /// <summary>Contains bombs, potions, lures, oils, senses potions and packs again, with separate ids.</summary>
     public Storage<Item> Items { get; } = new();
 
     // Alchemy
@@ -27,10 +27,10 @@ public sealed class Catalogues
     public Storage<PlayerModifier> PlayerModifiers { get; } = new();
     public Storage<Recipe> Recipes { get; } = new();
 
-    /// <summary>By the seconds that a brew has left.</summary>
+    /// <summary>By remaining brewing time in seconds.</summary>
     public SortedList<int, DecreaseCraftingTimePriceModel> DecreaseCraftingTimePrices { get; } = [];
 
-    /// <summary>By the number of the old station.</summary>
+    /// <summary>By the id of the old station.</summary>
     public SortedList<int, RetrofittingBrewerModel> RetrofittingBrewers { get; } = [];
 
     // Equipment

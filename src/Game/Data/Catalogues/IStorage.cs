@@ -1,9 +1,6 @@
 namespace MorvaneWorld.Data;
 
-/// <summary>
-/// Records by key, in the order in which they were added. What stands in one is shared by everybody: a change to a
-/// record is seen by all.
-/// </summary>
+/// <summary>Records by key, in the order in which they were added. Records are shared, so changes to them affect all users.</summary>
 public interface IStorage<TKey, TRecord>
     where TKey : notnull
 {
@@ -11,12 +8,12 @@ public interface IStorage<TKey, TRecord>
 
     bool TryGetValue(TKey key, [System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out TRecord value);
 
-    /// <summary>All entries, in a list of the caller's own.</summary>
+    /// <summary>Returns a new list of all entries.</summary>
     List<KeyValuePair<TKey, TRecord>> GetAll();
 
     List<TKey> GetKeys();
 
-    /// <summary>For keys that come from the data itself. Where a key may be unknown, ask <see cref="TryGetValue"/>.</summary>
+    /// <summary>Returns the record of a key that is known to exist. Use <see cref="TryGetValue"/> for unknown keys.</summary>
     TRecord Get(TKey id);
 
     TRecord GetFirst();
@@ -25,21 +22,21 @@ public interface IStorage<TKey, TRecord>
 
     bool TryRemove(TKey key);
 
-    /// <summary>Refuses a key that is taken.</summary>
+    /// <summary>Throws if the key already exists.</summary>
     void Add(TKey id, TRecord item);
 
-    /// <summary>The records of these keys, in their order. One unknown key fails the call.</summary>
+    /// <summary>Returns the records in the order of the keys. Throws if a key is unknown.</summary>
     List<TRecord> GetRange(IEnumerable<TKey> ids);
 
     void Clear();
 }
 
-/// <summary>A catalogue by number.</summary>
+/// <summary>A catalogue with integer keys.</summary>
 public interface IIntStorage<TRecord> : IStorage<int, TRecord>;
 
-/// <summary>A catalogue by the members of an enumeration.</summary>
+/// <summary>A catalogue with enum keys.</summary>
 public interface IEnumStorage<TKey, TRecord> : IStorage<TKey, TRecord>
     where TKey : struct, Enum;
 
-/// <summary>A catalogue by text, upper and lower case apart.</summary>
+/// <summary>A catalogue with case-sensitive text keys.</summary>
 public interface IStringStorage<TRecord> : IStorage<string, TRecord>;

@@ -4,7 +4,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>What the server's data say about the connection to it.</summary>
+/// <summary>Connection settings from the server's data.</summary>
 public sealed class ConnectionConfiguration(IGameConfigData gameConfigData) : IConnectionConfiguration
 {
     private const string DisconnectTimeoutKey = "disconnectTimeoutMs";
@@ -13,7 +13,7 @@ public sealed class ConnectionConfiguration(IGameConfigData gameConfigData) : IC
 
     public int DisconnectTimeoutMs { get; private set; }
 
-    /// <summary>The last value that can be read counts.</summary>
+    /// <summary>If a setting occurs repeatedly, the last valid value is used.</summary>
     public void Load(IEnumerable<Rows.Configuration> rows)
     {
         foreach (var row in rows)

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Has values of its own, so that the game runs before the server's data has come.</summary>
+/// <summary>Contains default values, so that the game runs before the server's data has loaded.</summary>
 public sealed class GameConfigData : IGameConfigData, IConfigurable
 {
     public int WeeklyStampsMaxCount { get; private set; } = 5;

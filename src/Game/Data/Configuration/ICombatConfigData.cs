@@ -1,23 +1,23 @@
 namespace MorvaneWorld.Data;
 
-/// <summary>What the server may tune about fights.</summary>
+/// <summary>Fight settings that the server can change.</summary>
 public interface ICombatConfigData : IConfigurable
 {
     int SwordBasicDamage { get; }
 
-    /// <summary>For fast attacks.</summary>
+    /// <summary>Damage multiplier of fast attacks.</summary>
     float GoodDamageMultiplier { get; }
 
-    /// <summary>For strong attacks.</summary>
+    /// <summary>Damage multiplier of strong attacks.</summary>
     float PerfectDamageMultiplier { get; }
 
-    /// <summary>For a finisher in the wrong direction.</summary>
+    /// <summary>Damage multiplier of a finisher in the wrong direction.</summary>
     float PoorComboDamageMultiplier { get; }
 
-    /// <summary>For a proper finisher.</summary>
+    /// <summary>Damage multiplier of a well-timed finisher.</summary>
     float PerfectComboDamageMultiplier { get; }
 
-    /// <summary>The part of a blow that a parry takes away.</summary>
+    /// <summary>Fraction of damage that a parry absorbs.</summary>
     float ParryDamageDamper { get; }
     float PerfectParryDamageDamper { get; }
     float DeflectDamageDamper { get; }
@@ -26,7 +26,7 @@ public interface ICombatConfigData : IConfigurable
     float BombCooldown { get; }
     int AdrenalineGain { get; }
 
-    /// <summary>When this much is gathered, the rush begins.</summary>
+    /// <summary>Amount of adrenaline that starts the adrenaline rush.</summary>
     int AdrenalineMax { get; }
     int AdrenalineUnblockedLoss { get; }
     int AdrenalineParryLoss { get; }
@@ -38,11 +38,11 @@ public interface ICombatConfigData : IConfigurable
     float SignCastCooldown { get; }
     float TimeScaleValue { get; }
 
-    /// <summary>Seconds in which a sign has to be drawn.</summary>
+    /// <summary>Time limit for drawing a sign, in seconds.</summary>
     float WaitForDrawTime { get; }
     float PyromaniacDamageMultiplier { get; }
 
-    /// <summary>The damage types are numbers of the catalogue.</summary>
+    /// <summary>Damage types are catalogue ids.</summary>
     int PyrraDamageType { get; }
     int PyrraDamage { get; }
     int VorthDamageType { get; }

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Something whose values the server's data may replace.</summary>
+/// <summary>Settings that can be overridden by the server's data.</summary>
 public interface IConfigurable
 {
-    /// <summary>Takes over every value that is named and can be read; the others stay as they are.</summary>
+    /// <summary>Applies all valid values. Others do not change.</summary>
     void Load(IReadOnlyDictionary<string, string> configuration);
 }
 
-/// <summary>Reads single values, the same on every device.</summary>
+/// <summary>Parses configuration values, independent of the system's culture.</summary>
 internal static class ConfigurationValues
 {
     public static int Int(this IReadOnlyDictionary<string, string> values, string key, int current) =>
@@ -23,7 +23,7 @@ internal static class ConfigurationValues
             ? value
             : current;
 
-    /// <summary>1 is yes, every other number is no.</summary>
+    /// <summary>True for 1, false for every other number.</summary>
     public static bool Flag(this IReadOnlyDictionary<string, string> values, string key, bool current) =>
         values.Int(key, current ? 1 : 0) == 1;
 }

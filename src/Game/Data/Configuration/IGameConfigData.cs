@@ -1,60 +1,60 @@
 namespace MorvaneWorld.Data;
 
-/// <summary>What the server may tune outside of fights.</summary>
+/// <summary>General game settings that the server can change.</summary>
 public interface IGameConfigData
 {
-    /// <summary>Stamps on the weekly card.</summary>
+    /// <summary>Number of stamps on the weekly card.</summary>
     int WeeklyStampsMaxCount { get; }
 
-    /// <summary>Places that one purchase adds to the bag.</summary>
+    /// <summary>Number of inventory slots per purchase.</summary>
     int EquipmentIncrement { get; }
     int SwordBasicDamage { get; }
 
-    /// <summary>Metres within which the player reaches what stands on the map.</summary>
+    /// <summary>Interaction distance on the map, in metres.</summary>
     float BasicInteractionRange { get; }
     float PlayerCloseRange { get; }
 
-    /// <summary>Off the price of what is bought on the way into a fight.</summary>
+    /// <summary>Discount on items that are bought during the preparation of a fight.</summary>
     int AutoEquipDiscountPercentage { get; }
     int RecommendTier { get; }
 
     /// <summary>Experience for clearing a nest.</summary>
     int NestXP { get; }
 
-    /// <summary>Nests that pay a bounty in one day.</summary>
+    /// <summary>Number of nests per day that grant a reward.</summary>
     int NestDailyLimit { get; }
 
-    /// <summary>Level from which nests are open to the player.</summary>
+    /// <summary>Minimum player level for nests.</summary>
     int NestPlayerMinimalLevel { get; }
 
-    /// <summary>Level at which the first offer of the shop is shown.</summary>
+    /// <summary>Level at which the shop's first offer is shown.</summary>
     int StartingBundleRecommendLevel { get; }
 
     /// <summary>Seconds between two warnings about driving.</summary>
     int DrivingWarningCooldown { get; }
     int DrivingWarningMinSamples { get; }
 
-    /// <summary>In km/h, on average.</summary>
+    /// <summary>Average speed in km/h that triggers the warning.</summary>
     int DrivingWarningMinSpeed { get; }
     int TutorialSummoningScrollId { get; }
 
-    /// <summary>Percentage of starts whose requests are followed for statistics.</summary>
+    /// <summary>Percentage of sessions for which request statistics are collected.</summary>
     int Granularity { get; }
 
-    /// <summary>The most gold that selling ingredients brings in a day.</summary>
+    /// <summary>Maximum gold per day from selling ingredients.</summary>
     int ResourcesInventorySellingDailyGoldLimit { get; }
     bool BenchmarkAnalyticsEventsActive { get; }
     int BenchmarkAnalyticsEventsHoursDayActive { get; }
 
-    /// <summary>Size of the place around the player where summoned monsters appear, in metres.</summary>
+    /// <summary>Diameter of the area around the player in which summoned monsters appear, in metres.</summary>
     float LocalMonstersAuraDiameter { get; }
     float LocalMonstersMonsterSize { get; }
     float LocalMonstersPlayerSize { get; }
 
-    /// <summary>When the terms last changed, in seconds since 1970. Who accepted earlier is asked again.</summary>
+    /// <summary>Time of the last change of the terms, in seconds since 1970. Players who accepted earlier must accept again.</summary>
     long TermsOfServiceLastUpdate { get; }
 
-    /// <summary>Whether the map shows real streets; without them nothing stands on it.</summary>
+    /// <summary>Whether the map shows real streets. Without them it contains no objects.</summary>
     bool UseGoogleMaps { get; }
     bool ShuttingDownPopup { get; }
 }

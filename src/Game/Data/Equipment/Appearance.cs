@@ -2,12 +2,12 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>An item that is also seen in the world.</summary>
+/// <summary>An item with a 3D model.</summary>
 public abstract class Appearance(ItemIcons? icons) : Item(icons)
 {
-    /// <summary>The address of its look.</summary>
+    /// <summary>Address of the model.</summary>
     public string PrefabPath => AssetsPaths.GetPathForCustomizationElement(GetType(), Slug);
 
-    /// <summary>The address of the look that windows show; empty when there is none.</summary>
+    /// <summary>Address of the model for windows. Empty if there is none.</summary>
     public virtual string GetPreviewPath() => "";
 }

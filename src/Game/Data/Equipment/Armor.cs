@@ -4,8 +4,8 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Looks different on men and women, in the world as on its picture.</summary>
-/// <param name="gender">The player's gender at this moment.</param>
+/// <summary>Armour, with separate models and icons per gender.</summary>
+/// <param name="gender">Returns the player's current gender.</param>
 public sealed class Armor(Func<Gender> gender, ItemIcons? icons = null) : Appearance(icons)
 {
     private SharedIcon? icon;
@@ -37,7 +37,7 @@ public sealed class Armor(Func<Gender> gender, ItemIcons? icons = null) : Appear
 
     public override void UnloadSprite(object owner) => icon?.Release(owner);
 
-    /// <summary>Lets go of the picture for all who show it.</summary>
+    /// <summary>Releases the icon for all users.</summary>
     public void UnloadGenderSprite()
     {
         icon?.ReleaseAll();

@@ -13,7 +13,7 @@ public sealed class Bomb(ItemIcons? icons = null) : Appearance(icons)
 
     public required Data BombData { get; init; }
 
-    /// <summary>What the explosion does besides its damage.</summary>
+    /// <summary>Effects of the explosion in addition to its damage.</summary>
     public IReadOnlyList<CombatEffect> Effects { get; init; } = [];
 
     public override ItemTypeIds GetItemType() => ItemTypeIds.Bombs;
@@ -21,12 +21,12 @@ public sealed class Bomb(ItemIcons? icons = null) : Appearance(icons)
     public override string ToString() => string.Join('\n', BombData.DmgByType.Select(damage =>
         $"Name: {Name} Damage type: {(Vulnerability.Type)damage.Type} Damage: {damage.Amount}"));
 
-    /// <param name="DmgByType">How much damage of which type.</param>
+    /// <param name="DmgByType">Damage by damage type.</param>
     public sealed record Data(
         int Duration, List<(int Type, int Amount)> DmgByType, int Value, int Radius, ExplodeStyle ExplodeStyle, int Delay);
 }
 
-/// <summary>Sorts bombs by what they do to a monster with these vulnerabilities, the strongest first.</summary>
+/// <summary>Sorts bombs by their damage to a monster with these vulnerabilities, highest first.</summary>
 public sealed class BombByPowerComparer(IReadOnlyList<Vulnerability> targetVulnerabilities) : IComparer<Bomb>
 {
     public int Compare(Bomb? x, Bomb? y) => (x, y) switch

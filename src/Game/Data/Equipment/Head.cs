@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>A face to choose, with a picture for each gender.</summary>
+/// <summary>A selectable head, with an icon per gender.</summary>
 public sealed class Head(ItemIcons? icons = null) : Appearance(icons)
 {
     private readonly Dictionary<Gender, SharedIcon> byGender = [];

@@ -23,7 +23,7 @@ public sealed class Sword(ItemIcons? icons = null) : Weapon(icons)
 
     public SwordType SwordType { get; init; }
 
-    /// <summary>How readily the game picks it for the player.</summary>
+    /// <summary>Priority for automatic selection.</summary>
     public int AutoEquipPriority { get; init; }
 
     public override string GetPreviewPath() =>

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Data;
 
-/// <summary>How much there is of something, and word of every change.</summary>
+/// <summary>A quantity with change events.</summary>
 public interface ICountable
 {
     int Quantity { get; }
 
-    /// <summary>Nothing is left. Said once; after it the listeners are forgotten.</summary>
+    /// <summary>Raised once when the quantity reaches 0. Listeners are removed afterwards.</summary>
     event Action? Removed;
 
     event Action<int>? Updated;
@@ -33,7 +33,7 @@ public sealed class Countable : ICountable
         Updated?.Invoke(Quantity);
     }
 
-    /// <summary>Takes away as much as there is, at most.</summary>
+    /// <summary>Reduces the quantity, to 0 at the lowest.</summary>
     public void Remove(int count)
     {
         Quantity = Math.Max(Quantity - count, 0);
@@ -48,7 +48,7 @@ public sealed class Countable : ICountable
     public void Clear() => Remove(Quantity);
 }
 
-/// <summary>A stack: so many of one record.</summary>
+/// <summary>An item stack: a record and its quantity.</summary>
 public sealed class CountableItem<T>(T item, int amount = 0)
 {
     public ICountable Countable { get; } = new Countable(amount);

@@ -3,12 +3,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>One of the currencies of the game.</summary>
+/// <summary>A currency of the game.</summary>
 public sealed record Currency(ItemTypeIds ItemTypeID, int ItemID)
 {
     public CurrencyType Type => (CurrencyType)ItemID;
 
-    /// <summary>Its picture inside a text.</summary>
+    /// <summary>The currency's icon tag for texts.</summary>
     public string InLineIconTag => Type switch
     {
         CurrencyType.HardCurrency => InlineIconTags.HARD_CURRENCY_TAG,
@@ -16,7 +16,7 @@ public sealed record Currency(ItemTypeIds ItemTypeID, int ItemID)
         _ => "",
     };
 
-    /// <summary>What the shop says to somebody who has too little of it.</summary>
+    /// <summary>Returns the shop's headline for a player who cannot afford something.</summary>
     public string GetCurrencyOfferHeadline() => Offer("HEADLINE");
 
     public string GetCurrencyOfferTitle() => Offer("TITLE");
@@ -29,5 +29,5 @@ public sealed record Currency(ItemTypeIds ItemTypeID, int ItemID)
     };
 }
 
-/// <summary>A currency as something to look at: with name, text and picture.</summary>
+/// <summary>A currency as an item with name, description and icon.</summary>
 public sealed class CurrencyItem(ItemIcons? icons = null) : Item(icons);

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Data;
 
-/// <summary>Something that is no record but is shown like one, such as the bag or an offer of the shop.</summary>
+/// <summary>A displayed item without a catalogue record, such as the bag or a shop offer.</summary>
 public sealed class FakeItem : Item
 {
-    /// <param name="iconName">The picture's name behind "icon_".</param>
+    /// <param name="iconName">Name of the icon without the prefix "icon_".</param>
     public FakeItem(ItemIcons? icons, string iconName)
         : base(icons) => OverrideIcon(iconName);
 }

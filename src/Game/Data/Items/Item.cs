@@ -4,10 +4,10 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Data;
 
 /// <summary>
-/// A record of the catalogue that has a name and a picture: everything the player can own, make, buy or be given, and a few
-/// things that only look like it. Its texts are in the player's language already.
+/// A catalogue record with a name and an icon: everything the player can own, make, buy or receive, and some records that are only
+/// displayed. Texts are already localised.
 /// </summary>
-/// <param name="icons">Where its picture comes from. Without it the record has none.</param>
+/// <param name="icons">Loads the icon. Null for records without one.</param>
 public class Item(ItemIcons? icons = null)
 {
     private SharedIcon? icon;
@@ -15,23 +15,23 @@ public class Item(ItemIcons? icons = null)
 
     public int Id { get; init; } = -1;
 
-    /// <summary>Its place in sorted lists.</summary>
+    /// <summary>Sort order in lists.</summary>
     public int Priority { get; init; }
 
     public string Name { get; init; } = "";
 
     public string Description { get; init; } = "";
 
-    /// <summary>What it is called in the data, the same in every language.</summary>
+    /// <summary>Language-independent name in the data.</summary>
     public string Slug { get; init; } = "";
 
-    /// <summary>Keys of the texts that say where it comes from.</summary>
+    /// <summary>Text keys that describe where to get the item.</summary>
     public IReadOnlyList<string> Hints { get; init; } = [];
 
-    /// <summary>The picture, once it was asked for and has arrived.</summary>
+    /// <summary>The icon. Null until it has been requested and loaded.</summary>
     public Sprite? Image { get; protected set; }
 
-    /// <summary>The picture's name behind "icon_".</summary>
+    /// <summary>Name of the icon without the prefix "icon_".</summary>
     public string IconNameOverride => iconNameOverride ?? Slug;
 
     protected ItemIcons? Icons => icons;
@@ -40,12 +40,11 @@ public class Item(ItemIcons? icons = null)
 
     public virtual string GetSpriteAddress() => "icon_" + IconNameOverride;
 
-    /// <summary>Another picture from now on, unless this one was asked for already.</summary>
+    /// <summary>Sets another icon. Has no effect on an icon that was already requested.</summary>
     public void OverrideIcon(string iconNameOverride) => this.iconNameOverride = iconNameOverride;
 
     /// <summary>
-    /// Brings the picture for somebody who wants to show it; at once when it is there. That owner calls
-    /// <see cref="UnloadSprite"/> when done.
+    /// Loads the icon for an owner, or calls back immediately if it is loaded. The owner must call <see cref="UnloadSprite"/> afterwards.
     /// </summary>
     public virtual void LoadSprite(object owner, Action? onLoaded)
     {
@@ -65,7 +64,7 @@ public class Item(ItemIcons? icons = null)
 
     public virtual void UnloadSprite(object owner) => icon?.Release(owner);
 
-    /// <summary>By number, whatever the kind: compare only records of one kind, and never keep mixed kinds in a set.</summary>
+    /// <summary>Compares ids only. Do not compare records of different types or store them in one set.</summary>
     public override bool Equals(object? other) => other is Item item && item.Id == Id;
 
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);

@@ -2,15 +2,15 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Gives the records of the catalogue their pictures.</summary>
+/// <summary>Provides the icons of catalogue records.</summary>
 public sealed class ItemIcons(AtlasedSpriteLinkFactory atlasedSpriteLinkFactory, MultiLinkFactory multiLinkFactory)
 {
-    /// <summary>A picture that several owners may show. Nothing is loaded yet.</summary>
+    /// <summary>Creates a shared icon without loading it.</summary>
     public SharedIcon Share(object record, string spriteName) =>
         new(multiLinkFactory.Create(atlasedSpriteLinkFactory.Create(record, spriteName)));
 }
 
-/// <summary>One picture of a record, held as long as anybody shows it.</summary>
+/// <summary>An icon that stays loaded while it has at least one user.</summary>
 public sealed class SharedIcon(AddressablesMultiLink<Sprite> link)
 {
     public string Address => link.Address;

@@ -2,10 +2,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Finds the record that a message names by type and number.</summary>
+/// <summary>Finds records by item type and id.</summary>
 public interface IItemManager
 {
-    /// <summary>Nothing when there is none.</summary>
+    /// <summary>Returns null when there is none.</summary>
     Item? GetItem(int itemId, ItemTypeIds itemTypeId);
 }
 
@@ -46,13 +46,13 @@ public sealed class ItemManager(
 
 public static class ItemTypeUtilities
 {
-    /// <summary>The type's English name.</summary>
+    /// <summary>Returns the type's English name.</summary>
     public static string ToString(ItemTypeIds itemTypeId) =>
         itemTypeId is >= ItemTypeIds.Ingredients and <= ItemTypeIds.SummoningScroll
             ? Enum.GetName(itemTypeId)!
             : $"unknown type id:{itemTypeId}";
 
-    /// <summary>Whether things of this type fill the bag.</summary>
+    /// <summary>Whether items of this type use inventory space.</summary>
     public static bool IsOccupyingItemsSpace(ItemTypeIds itemTypeId) => itemTypeId
         is (>= ItemTypeIds.Ingredients and <= ItemTypeIds.Consumables) or ItemTypeIds.Pack or ItemTypeIds.SummoningScroll;
 }

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>The workshop: stations, what is brewed, what it is brewed of, and how.</summary>
+/// <summary>Loads the data of the workshop: stations, products, ingredients and recipes.</summary>
 internal static class AlchemySteps
 {
     public static void LoadAlchemy(CatalogueLoad load)
@@ -148,7 +148,7 @@ internal static class AlchemySteps
         }));
     }
 
-    /// <summary>A recipe of nothing is none.</summary>
+    /// <summary>Recipes without ingredients are skipped.</summary>
     private static void LoadRecipes(CatalogueLoad load)
     {
         var ingredients = new Dictionary<int, Dictionary<int, int>>();
@@ -179,7 +179,7 @@ internal static class AlchemySteps
         });
     }
 
-    /// <summary>These are found by number alone as well.</summary>
+    /// <summary>Also added to the catalogue of all items.</summary>
     private static void Add<T>(CatalogueLoad load, Storage<T> catalogue, T item)
         where T : Item
     {

@@ -8,7 +8,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>What the steps of a load share: the rows, the catalogues to fill, and what records are made with.</summary>
+/// <summary>Shared data of the loading steps: rows, target catalogues and dependencies of records.</summary>
 internal sealed class CatalogueLoad(
     Rows rows,
     Catalogues catalogues,
@@ -31,13 +31,13 @@ internal sealed class CatalogueLoad(
 
     public Effects Effects { get; } = new(catalogues.Families, catalogues.Potions);
 
-    /// <summary>Where items come from, as keys of texts.</summary>
+    /// <summary>Text keys that describe where to get items.</summary>
     public Dictionary<(int ItemType, int ItemId), List<string>> ItemHints { get; } = [];
 
-    /// <summary>The modifier that using an item starts, and for how many seconds.</summary>
+    /// <summary>The modifier that an item applies, with its duration in seconds.</summary>
     public Dictionary<(ItemTypeIds ItemType, int ItemId), (int ModifierId, int Duration)> ItemModifiers { get; } = [];
 
-    /// <summary>Makes something of every row. One that fails is named and left out.</summary>
+    /// <summary>Processes all rows. Rows that throw are logged and skipped.</summary>
     public void Each<TRow>(IEnumerable<TRow> table, Action<TRow> make, [CallerArgumentExpression(nameof(table))] string name = "")
         where TRow : notnull
     {
@@ -58,18 +58,18 @@ internal sealed class CatalogueLoad(
     public IReadOnlyList<string> ResolveHints(ItemTypeIds itemType, int itemId) =>
         ItemHints.TryGetValue(((int)itemType, itemId), out var hints) ? hints : [];
 
-    /// <summary>The text of a record: the prefix, and its slug in upper case.</summary>
+    /// <summary>Returns the localised text whose key is the prefix and the slug in upper case.</summary>
     public string Translate(string prefix, Rows.StandardItem row) => Texts.Translate(prefix + row.Slug.ToUpperInvariant());
 
-    /// <summary>Finishes a description whose values are filled in.</summary>
-    /// <param name="uses">How often the thing can be used, if the description says so.</param>
+    /// <summary>Applies the formatting of a description whose values have been inserted.</summary>
+    /// <param name="uses">Number of uses, for descriptions that mention it.</param>
     public string FormatDescription(string text, int? uses = null)
     {
         text = LocalizationHelper.TranslateNestedTerms(LocalizationHelper.ReplaceFormatters(text, formatters), resolvePlurals: true);
         return uses is { } amount ? LocalizationHelper.TryReplaceAmountTag(text, amount.ToString(Texts.Culture)) : text;
     }
 
-    /// <summary>The effects of each item, in the order of the table.</summary>
+    /// <summary>Returns the effects of each item, in the order of the table.</summary>
     public static ILookup<int, Rows.ItemEffect> BuildItemEffectsMap(IEnumerable<Rows.ItemEffect> effects) =>
         effects.ToLookup(effect => effect.ItemId);
 

@@ -5,7 +5,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Asks the server for the address of the static data and downloads them; if that fails, they come over the game's connection.</summary>
+/// <summary>
+/// Requests the address of the static data from the server, and downloads it. If that fails, the data is requested over the game's
+/// connection.
+/// </summary>
 public sealed class CdnPreloader(
     IStaticGameDataClient client,
     IHttpService httpService,
@@ -42,7 +45,7 @@ public sealed class CdnPreloader(
         Try(response.StaticDataUrl, 1);
     }
 
-    /// <summary>Fetches and reads on another thread; only the result comes back to the game.</summary>
+    /// <summary>Downloads and parses on another thread. Only the result is passed to the main thread.</summary>
     private void Try(string url, int attempt) => Task.Run(async () =>
     {
         try

@@ -6,7 +6,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Contracts, trophies, season events and the weekly card.</summary>
+/// <summary>Loads contracts, trophies, season events and the weekly card.</summary>
 internal static class ContractSteps
 {
     private static readonly int Ranks = Enum.GetValues<MorvaneRankType>().Length;
@@ -95,7 +95,7 @@ internal static class ContractSteps
         });
     }
 
-    /// <summary>Null for a kind that is not counted here.</summary>
+    /// <summary>Returns null for types that are not counted by the client.</summary>
     private static Goal? BuildContract(Rows rows, Rows.Contract row)
     {
         const int questNodeOutputArchived = 13;

@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Gets the static data at the start and builds every catalogue from them.</summary>
+/// <summary>Loads the static data at the start, and fills all catalogues.</summary>
 public sealed class DataManager(
     IPreloader preloader,
     Catalogues catalogues,
@@ -24,7 +24,7 @@ public sealed class DataManager(
     SignalBus signalBus,
     IPreGamePopup? popup = null) : IWaitsForPlayer
 {
-    /// <summary>In this order: some records look up others while they are made.</summary>
+    /// <summary>The order matters, because some records refer to others.</summary>
     private static readonly Action<CatalogueLoad>[] Steps =
     [
         ItemSteps.LoadItemHints,
@@ -83,7 +83,7 @@ public sealed class DataManager(
     {
     }
 
-    /// <summary>Asks the player before something is downloaded. There is nothing to choose: without the data there is no game.</summary>
+    /// <summary>Asks the player before downloading. They cannot decline, because the game needs the data.</summary>
     public void AcquireDownloadPermission(Action onAcquireDownloadPermission)
     {
         if (popup is null)
@@ -105,7 +105,7 @@ public sealed class DataManager(
         popup.Show(question);
     }
 
-    /// <summary>Skills and armour ask for the player, who in turn asks for the catalogues: hence not in the constructor.</summary>
+    /// <summary>Not injected into the constructor, because of circular dependencies between the player's data and the catalogues.</summary>
     private void Construct(IPlayerData? playerData = null, IPlayerSkills? playerSkills = null) =>
         player = (playerData ?? player.Data, playerSkills ?? player.Skills);
 
@@ -118,7 +118,7 @@ public sealed class DataManager(
         RoutineRunner.PlayRoutine(Load(signal.Database));
     }
 
-    /// <summary>What a step asks the assets for has come before the next one begins.</summary>
+    /// <summary>Each step waits for the assets that the previous one has requested.</summary>
     private IEnumerator Load(Protocol.StaticData.Container database)
     {
         yield return null;
@@ -164,7 +164,7 @@ public sealed class DataManager(
         return values;
     }
 
-    /// <summary>Stands in where there is no player, such as in the gallery.</summary>
+    /// <summary>Used when there is no player, such as in the gallery.</summary>
     private sealed class Nobody : IPlayerData, IPlayerSkills
     {
         public static readonly Nobody Instance = new();

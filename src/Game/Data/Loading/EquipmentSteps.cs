@@ -4,7 +4,7 @@ using Situation = MorvaneWorld.Protocol.StaticData.Container.AutoEquip.Type;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>What the player wears and carries, and how the game picks it for them.</summary>
+/// <summary>Loads the player's equipment and the weights for automatic selection.</summary>
 internal static class EquipmentSteps
 {
     public static void LoadEquipment(CatalogueLoad load)

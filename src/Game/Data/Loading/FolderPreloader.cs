@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Takes the static data from the folder in which they are written, without a server: for the gallery and for tools.</summary>
+/// <summary>Reads the static data from a folder instead of a server, for the gallery and tools.</summary>
 public sealed class FolderPreloader(SignalBus signalBus) : IPreloader
 {
     public void Preload() => signalBus.Fire(new StaticDataLoaded(CatalogueFolder.Read(

@@ -2,15 +2,15 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Brings the static data. In the end comes <see cref="StaticDataLoaded"/> or <see cref="StaticDataFailed"/>.</summary>
+/// <summary>Loads the static data. Fires <see cref="StaticDataLoaded"/> or <see cref="StaticDataFailed"/> when done.</summary>
 public interface IPreloader
 {
-    /// <summary>May be called again after a failure.</summary>
+    /// <summary>Can be called again after a failure.</summary>
     void Preload();
 }
 
-/// <summary>The static data are here.</summary>
+/// <summary>Fired when the static data has loaded.</summary>
 public sealed record StaticDataLoaded(Rows Database);
 
-/// <summary>The static data could not be had, however often it was tried.</summary>
+/// <summary>Fired when all attempts to load the static data have failed.</summary>
 public sealed record StaticDataFailed(string Reason);

@@ -5,12 +5,12 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Hints, currencies, modifiers, and what is used up or opened.</summary>
+/// <summary>Loads hints, currencies, modifiers, consumables and packs.</summary>
 internal static class ItemSteps
 {
     private const string DefaultPackIcon = "pack_lootbox_big";
 
-    /// <summary>What an item has that changes nobody.</summary>
+    /// <summary>Default modifier of items without an effect on the player.</summary>
     private static readonly PlayerModifier NoModifier = new() { Name = "dummy", Description = "dummy", Slug = "dummy" };
 
     public static void LoadItemHints(CatalogueLoad load)
@@ -33,7 +33,7 @@ internal static class ItemSteps
             Power = row.Power,
         }));
 
-    /// <summary>Real money is no thing of the game.</summary>
+    /// <summary>Real money is not included.</summary>
     public static void LoadCurrencyItems(CatalogueLoad load) =>
         load.Each(load.Rows.CurrencyTypes.Where(row => row.Id != (int)CurrencyType.RealMoney), row =>
         {
@@ -79,13 +79,13 @@ internal static class ItemSteps
             load.ItemModifiers[(ItemTypeIds.SummoningScroll, row.SummoningScrollId)] = (row.PlayerModifierId, 0);
     }
 
-    /// <summary>The modifier of a potion or oil. One without is none the less a thing to own.</summary>
+    /// <summary>Returns the modifier of a potion or oil. Items without one are still loaded.</summary>
     public static (PlayerModifier Modifier, int Duration) ModifierOf(CatalogueLoad load, ItemTypeIds type, int id) =>
         load.ItemModifiers.TryGetValue((type, id), out var entry)
             ? (load.Catalogues.PlayerModifiers.Get(entry.ModifierId), entry.Duration)
             : (NoModifier, -1);
 
-    /// <summary>Without a modifier there would be no reason to use them, so such rows are left out. So with scrolls.</summary>
+    /// <summary>Rows without a modifier are skipped, because using them would have no effect. The same applies to scrolls.</summary>
     public static void LoadMiscConsumables(CatalogueLoad load) =>
         load.Each(WithModifier(load, load.Rows.Consumables, ItemTypeIds.Consumables), row =>
         {
@@ -148,7 +148,7 @@ internal static class ItemSteps
     private static IEnumerable<Rows.Consumable> WithModifier(CatalogueLoad load, IEnumerable<Rows.Consumable> table, ItemTypeIds type) =>
         table.Where(row => load.ItemModifiers.ContainsKey((type, row.Id)));
 
-    /// <summary>The values of the effects come first, the time after them.</summary>
+    /// <summary>Inserts the effects' values first, then the duration.</summary>
     private static string Describe(
         CatalogueLoad load, string group, Rows.StandardItem row, IReadOnlyList<CombatEffect> effects, string time) =>
         load.FormatDescription(LocalizationHelper.TryReplaceNextTag(

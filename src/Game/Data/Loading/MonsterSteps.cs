@@ -4,10 +4,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Monsters, their families and difficulties.</summary>
+/// <summary>Loads monsters, families and difficulties.</summary>
 internal static class MonsterSteps
 {
-    /// <summary>Their settings stay loaded as long as the catalogue is there.</summary>
+    /// <summary>The settings stay loaded as long as the catalogue exists.</summary>
     public static void LoadRarities(CatalogueLoad load)
     {
         string[] addresses =
@@ -71,7 +71,7 @@ internal static class MonsterSteps
             Level = row.MonsterLevel,
         }));
 
-    /// <summary>The text of each level at its place, whatever the order of the rows.</summary>
+    /// <summary>Sorts the texts by knowledge level, independent of the order of the rows.</summary>
     private static (string[] Texts, Dictionary<int, MonsterKnowledgeLevel> Levels) Knowledge(
         IEnumerable<Protocol.StaticData.Container.MonsterDescription> rows)
     {

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Fetches the static data over the game's own connection, for networks that block the web server's port.</summary>
+/// <summary>Loads the static data over the game's connection, for networks that block the web server's port.</summary>
 public sealed class NetforgePreloader(
     IStaticGameDataClient client, IDelayedActionsRunner delayedActions, MainThread mainThread, SignalBus signalBus) : IPreloader
 {

@@ -4,22 +4,22 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Brings the static data before the game has a connection. The caller waits for them.</summary>
+/// <summary>Loads the static data synchronously, before the game has a connection.</summary>
 public interface ISynchronousPreloader
 {
-    /// <summary>Nothing when the server is closed, refuses the player or hangs up. Throws when it cannot be reached.</summary>
+    /// <summary>Returns null when the server is closed, rejects the player or disconnects. Throws when it cannot be reached.</summary>
     Protocol.StaticData.Container? Preload();
 }
 
-/// <summary>Opens a connection of its own for one request.</summary>
+/// <summary>Opens a separate connection for one request.</summary>
 public sealed class OnetimeNetforgePreloader(ServerLocator locator, IPlayerIdentity player) : ISynchronousPreloader
 {
-    /// <summary>For each sending and receiving.</summary>
+    /// <summary>Timeout of each send and receive operation.</summary>
     public int TimeoutMilliseconds { get; init; } = 2000;
 
     public Protocol.StaticData.Container? Preload()
     {
-        // On another thread: the caller may be the one on which the gatekeeper's response would be handled.
+        // Runs on another thread to avoid a deadlock: the caller's thread may be the one that handles the response.
         if (Task.Run(() => locator.Find(CancellationToken.None)).GetAwaiter().GetResult() is not { } server)
             return null;
         using var connection = new TcpClient(server.Host, server.Port);

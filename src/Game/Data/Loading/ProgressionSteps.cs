@@ -4,7 +4,7 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Skills, statistics, levels and ranks.</summary>
+/// <summary>Loads skills, statistics, levels and ranks.</summary>
 internal static class ProgressionSteps
 {
     public static void LoadSkills(CatalogueLoad load)
@@ -42,7 +42,7 @@ internal static class ProgressionSteps
             Hints = load.ResolveHints(ItemTypeIds.BasicStat, row.Id),
         }));
 
-    /// <summary>Defence, stamina and adrenaline do not grow with bundles.</summary>
+    /// <summary>Bundles do not contain defence, stamina and adrenaline.</summary>
     public static void LoadStatBundles(CatalogueLoad load)
     {
         var amounts = new Dictionary<int, Dictionary<PlayerStatType, int>>();
@@ -97,7 +97,7 @@ internal static class ProgressionSteps
             Slug = row.Slug,
         }));
 
-    /// <summary>A skill that teaches a potion may say what the potion does.</summary>
+    /// <summary>Descriptions of skills that unlock a potion can contain the potion's values.</summary>
     private static IEnumerable<Effect> EffectsOfTaughtPotions(CatalogueLoad load, IEnumerable<UtilityEffect> effects)
     {
         foreach (var lesson in effects.OfType<UnlockPotionRecipe>())
@@ -113,6 +113,6 @@ internal static class ProgressionSteps
         }
     }
 
-    /// <summary>The value, if the table of valid ones has it, or else 0.</summary>
+    /// <summary>Returns the value if the table of valid ones contains it, otherwise 0.</summary>
     private static int Valid(List<Rows.StandardItem> known, int value) => known.Exists(row => row.Id == value) ? value : 0;
 }

@@ -6,10 +6,10 @@ using Rows = MorvaneWorld.Protocol.StaticData.Container;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>The offers of the shop.</summary>
+/// <summary>Loads the shop's offers.</summary>
 internal static class ShopSteps
 {
-    /// <summary>An offer without contents, or without a place in the shop, is none.</summary>
+    /// <summary>Offers without contents or without a shop category are skipped.</summary>
     public static void LoadShop(CatalogueLoad load)
     {
         var rows = load.Rows;
@@ -113,7 +113,7 @@ internal static class ShopSteps
         };
     }
 
-    /// <summary>The first value when the name says nothing.</summary>
+    /// <summary>Parses an enum value. Unknown names return the first value.</summary>
     private static T ByName<T>(string name)
         where T : struct, Enum => Enum.TryParse<T>(name, out var value) ? value : default;
 }

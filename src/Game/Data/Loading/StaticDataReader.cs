@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol.StaticData;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Unpacks and reads a document on the thread that calls it, and tells the game of it on the main thread.</summary>
+/// <summary>Decompresses and parses a document on the calling thread, and fires the result on the main thread.</summary>
 internal static class StaticDataReader
 {
     public static void Read(Stream packed, int size, MainThread mainThread, SignalBus signalBus)

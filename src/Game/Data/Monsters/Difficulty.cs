@@ -4,10 +4,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>How hard a fight against a monster is meant to be, and how the map shows it.</summary>
+/// <summary>The difficulty of a monster, and its display on the map.</summary>
 public sealed class Difficulty
 {
-    /// <param name="links">Brings the rest of it: name, gradient, icon.</param>
+    /// <param name="links">Loads name, gradient and icon.</param>
     public Difficulty(int id, string slug, float playerAttackCount, float enemyAttackCount, UnifiedLinkFactory links)
     {
         (Id, Slug, PlayerAttackCount, EnemyAttackCount) = (id, slug, playerAttackCount, enemyAttackCount);

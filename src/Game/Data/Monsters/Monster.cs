@@ -5,13 +5,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>A kind of monster.</summary>
+/// <summary>A type of monster.</summary>
 public sealed class Monster
 {
     private readonly IIntStorage<MonsterDifficulty> monsterDifficulties;
     private readonly UnifiedAddressableLink<MonsterSettings>? settingsLink;
 
-    /// <param name="links">Brings its settings, some time after.</param>
+    /// <param name="links">Loads its settings asynchronously.</param>
     public Monster(string slug, IIntStorage<MonsterDifficulty> monsterDifficulties, UnifiedLinkFactory? links = null)
     {
         Slug = slug;
@@ -26,27 +26,27 @@ public sealed class Monster
 
     public string Name { get; init; } = "";
 
-    /// <summary>What the player learns about it, level by level.</summary>
+    /// <summary>Bestiary texts by knowledge level.</summary>
     public IReadOnlyList<string> Description { get; init; } = [];
 
     public IReadOnlyDictionary<int, MonsterKnowledgeLevel> KnowledgeLevels { get; init; } = new Dictionary<int, MonsterKnowledgeLevel>();
 
     public required Family Family { get; init; }
 
-    /// <summary>What hurts it more.</summary>
+    /// <summary>Damage types that deal more damage.</summary>
     public IReadOnlyList<Vulnerability> Vulnerabilities { get; init; } = [];
 
-    /// <summary>1 common, 2 rare, 3 legendary.</summary>
+    /// <summary>1 is common, 2 rare, 3 legendary.</summary>
     public int Rarity { get; init; }
 
     public required RaritySettings RaritySettings { get; init; }
 
     public required Difficulty DifficultySettings { get; init; }
 
-    /// <summary>Which strength it has against players of which rank.</summary>
+    /// <summary>Ids of its difficulty by player rank.</summary>
     public IReadOnlyDictionary<MorvaneRankType, int> Difficulties { get; init; } = new Dictionary<MorvaneRankType, int>();
 
-    /// <summary>Nothing until it has loaded.</summary>
+    /// <summary>Null until loaded.</summary>
     public MonsterSettings? Settings { get; private set; }
 
     public bool TryGetMonsterDifficulty(MorvaneRankType rank, [NotNullWhen(true)] out MonsterDifficulty? difficulty)
@@ -68,5 +68,5 @@ public sealed class Monster
     public override string ToString() => $"{nameof(Monster)} {Id} {Slug}";
 }
 
-/// <summary>A step of the player's knowledge about a monster: the kills it takes, and the reward.</summary>
+/// <summary>A knowledge level of a monster: required kills and reward.</summary>
 public sealed record MonsterKnowledgeLevel(int Threshold, int CurrencyTypeId, int RewardAmount);

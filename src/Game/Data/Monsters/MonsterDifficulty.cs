@@ -13,14 +13,14 @@ public enum DifficultyType
     Master = 4,
 }
 
-/// <summary>How strong a monster is against players of one rank.</summary>
+/// <summary>A monster's statistics against players of one rank.</summary>
 public sealed class MonsterDifficulty
 {
     public const string TermFormat = "UI/PANELS/PREPARATION/DIFFICULTY_{0}";
 
     private static readonly string[] Sizes = ["easy", "medium", "large"];
 
-    /// <param name="slug">Difficulty, anything, size, with "_" between them. The other two say how it is shown.</param>
+    /// <param name="slug">Consists of difficulty, any text and size, separated by "_". Difficulty and size determine the display.</param>
     public MonsterDifficulty(string slug)
     {
         Slug = slug;
@@ -32,7 +32,7 @@ public sealed class MonsterDifficulty
         Size = Math.Max(Array.IndexOf(Sizes, size), 0);
     }
 
-    /// <summary>−1 when it stands in no catalogue.</summary>
+    /// <summary>−1 if it is not in the catalogue.</summary>
     public int Id { get; init; } = -1;
 
     public string Slug { get; }
@@ -43,7 +43,7 @@ public sealed class MonsterDifficulty
 
     public int Attack { get; init; }
 
-    /// <summary>The shortest pause between two attacks, in seconds; the longest is next.</summary>
+    /// <summary>Minimum seconds between two attacks. The maximum follows.</summary>
     public float MinSpeed { get; init; }
 
     public float MaxSpeed { get; init; }
@@ -65,10 +65,10 @@ public sealed class MonsterDifficulty
 
     public DifficultyType Type { get; }
 
-    /// <summary>The monster's level, as the player sees it.</summary>
+    /// <summary>The displayed level.</summary>
     public int Level { get; init; }
 
-    /// <summary>For a monster that has no strength of its own against this rank.</summary>
+    /// <summary>Creates default statistics for a monster without data for this rank.</summary>
     public static MonsterDifficulty GetDefaultDifficulty(MorvaneRankType rank, DefaultMonsterDifficulties defaults)
     {
         var strength = defaults.For(rank);

@@ -2,10 +2,10 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>A box of rewards, with a picture of it closed and one of it open.</summary>
+/// <summary>A reward pack, with icons for its closed and open state.</summary>
 public sealed class Pack(ItemIcons? icons = null) : Item(icons)
 {
-    /// <summary>The pack that stands in for one without a look of its own.</summary>
+    /// <summary>Id of the default pack, used for packs without their own model.</summary>
     public const int DefaultPackId = -100;
 
     public const string DefaultPrefabPath = "assets/_bundledassets/ui/packs/prefab_pack_default.prefab";
@@ -16,7 +16,7 @@ public sealed class Pack(ItemIcons? icons = null) : Item(icons)
 
     public Sprite? OpenImage { get; private set; }
 
-    /// <summary>The address of its look; empty for the usual one.</summary>
+    /// <summary>Address of the model. Empty for the default one.</summary>
     public string PrefabPath { private get; init; } = "";
 
     public override ItemTypeIds GetItemType() => ItemTypeIds.Pack;

@@ -11,7 +11,7 @@ public enum PassInterval
     Monthly = 3,
 }
 
-/// <summary>How the player's value has to compare with that of a condition.</summary>
+/// <summary>How the player's value is compared with that of a condition.</summary>
 public enum PassConditionsRequirementsType
 {
     None = 0,
@@ -26,19 +26,19 @@ public enum PassRewardType
 {
     None = 0,
 
-    /// <summary>Comes by itself.</summary>
+    /// <summary>Granted automatically.</summary>
     Passive = 1,
 
-    /// <summary>Waits until the player takes it.</summary>
+    /// <summary>Must be claimed by the player.</summary>
     Claimable = 2,
 }
 
-/// <summary>A ladder of conditions, each with its rewards. The player's levels are one.</summary>
+/// <summary>A sequence of conditions with rewards. The player's levels are one pass.</summary>
 public sealed class Pass(IEnumerable<PassCondition> conditions, ItemIcons? icons = null) : Item(icons)
 {
     public PassInterval PassInterval { get; init; }
 
-    /// <summary>By type, then by place on the ladder.</summary>
+    /// <summary>By type, then by order number.</summary>
     public IReadOnlyDictionary<PassConditionType, IReadOnlyDictionary<int, PassCondition>> PassConditions { get; } =
         conditions.GroupBy(condition => condition.ConditionType).ToDictionary(
             group => group.Key,
@@ -63,7 +63,7 @@ public sealed class Pass(IEnumerable<PassCondition> conditions, ItemIcons? icons
             && condition.TryGetRewardsList(rewardType, out rewardsList);
     }
 
-    /// <summary>Only the rewards of one item type. False with an empty list when the step has none of them.</summary>
+    /// <summary>Returns the rewards of one item type. False with an empty list if there are none.</summary>
     public bool TryGetItemTypeRewards(
         PassConditionType conditionType, int order, PassRewardType rewardType, ItemTypeIds itemTypeId, out List<PassReward>? rewardsList)
     {
@@ -73,7 +73,9 @@ public sealed class Pass(IEnumerable<PassCondition> conditions, ItemIcons? icons
     }
 }
 
-/// <summary>A step of a pass. For experience, the order is the level and the value what it takes from the level before.</summary>
+/// <summary>
+/// A step of a pass. For experience, the order number is the level and the value is the experience required from the previous level.
+/// </summary>
 public sealed class PassCondition(IEnumerable<PassReward> rewards)
 {
     public int Id { get; init; }

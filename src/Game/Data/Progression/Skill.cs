@@ -13,8 +13,8 @@ public enum SkillType
     Feature = 4,
 }
 
-/// <summary>Something the player can learn. It has three pictures: plain, learnt, and fully grown.</summary>
-/// <param name="player">Who may learn it, asked when it matters.</param>
+/// <summary>A skill, with icons for its normal, learned and fully upgraded state.</summary>
+/// <param name="player">Returns the player's data, to check requirements.</param>
 public sealed class Skill(Func<(IPlayerData Data, IPlayerSkills Skills)> player, ItemIcons? icons = null) : Item(icons)
 {
     private readonly SharedIcon?[] shared = new SharedIcon?[3];
@@ -26,20 +26,20 @@ public sealed class Skill(Func<(IPlayerData Data, IPlayerSkills Skills)> player,
         Maxed = 2,
     }
 
-    /// <summary>The level at which the player's path gives it; −1 when it does not.</summary>
+    /// <summary>Level at which the level path grants the skill; −1 if it does not.</summary>
     public int RequiredLevel { get; private set; } = -1;
 
-    /// <summary>Skills to learn first.</summary>
+    /// <summary>Ids of the skills that are required first.</summary>
     public IReadOnlyList<int> Prerequisities { get; init; } = [];
 
-    /// <summary>What it brings into a fight.</summary>
+    /// <summary>Effects during fights.</summary>
     public IReadOnlyList<CombatEffect> SkillEffects { get; init; } = [];
 
     public IReadOnlyList<UtilityEffect> UtilityEffects { get; init; } = [];
 
     public SkillType Category { get; init; }
 
-    /// <summary>The beginning of its pictures' names when it is not the usual one.</summary>
+    /// <summary>Prefix of the icon names, if it differs from the default.</summary>
     public string IconName { private get; init; } = "";
 
     public Sprite? UnlockedImage { get; private set; }

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>A statistic of the player, as something to show.</summary>
+/// <summary>A player statistic as a displayed item.</summary>
 public sealed class BasicStat(ItemIcons? icons = null) : Item(icons)
 {
     public PlayerStatType StatType => Enum.IsDefined((PlayerStatType)Id) ? (PlayerStatType)Id : PlayerStatType.None;
@@ -10,7 +10,7 @@ public sealed class BasicStat(ItemIcons? icons = null) : Item(icons)
     public override ItemTypeIds GetItemType() => ItemTypeIds.BasicStat;
 }
 
-/// <summary>What several statistics grow by at once.</summary>
+/// <summary>Increases several statistics at once.</summary>
 public sealed class StatsBundle(ItemIcons? icons = null) : Item(icons)
 {
     public IReadOnlyDictionary<PlayerStatType, int> StatValues { get; init; } = new Dictionary<PlayerStatType, int>();

@@ -2,14 +2,14 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Something to be won once.</summary>
+/// <summary>A trophy, which can be obtained once.</summary>
 public sealed class Trophy(ItemIcons? icons = null) : Item(icons)
 {
-    /// <summary>The server gives these with the trophy, but its message does not name them.</summary>
+    /// <summary>Rewards that the server grants with the trophy. Its message does not contain them.</summary>
     public IReadOnlyList<(ItemTypeIds Kind, int Id, int Amount)> Rewards { get; init; } = [];
 }
 
-/// <summary>A trophy that the player has won.</summary>
+/// <summary>A trophy that the player has obtained.</summary>
 public sealed class TrophyObtained(ItemIcons? icons = null) : Item(icons)
 {
     public DateTimeOffset ObtainedDate { get; init; }

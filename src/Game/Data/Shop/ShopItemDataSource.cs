@@ -7,10 +7,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Data;
 
-/// <summary>Knows what the things are that the shop sells.</summary>
+/// <summary>Provides item data for shop offers.</summary>
 public interface IShopItemDataSource
 {
-    /// <summary>The record behind a part of an offer; nothing when the catalogue does not have it.</summary>
+    /// <summary>Returns the record of an offer's element, or null if the catalogue does not contain it.</summary>
     Item? GetItemInfo(ItemTypeIds itemTypeId, int id);
 
     string GetPurchasableName(Purchasable purchasable);
@@ -18,12 +18,12 @@ public interface IShopItemDataSource
     string GetPurchasableDescription(Purchasable purchasable);
 
     /// <summary>
-    /// Brings the picture of an offer. The result is what to call <see cref="Item.UnloadSprite"/> on later; without one there
-    /// is no picture, and nobody is called.
+    /// Loads the icon of an offer. Call <see cref="Item.UnloadSprite"/> on the returned item later. Returns null without calling back if
+    /// there is no icon.
     /// </summary>
     Item? LoadItemSprite(object requestingObject, Purchasable purchasable, Action<Sprite> onLoaded);
 
-    /// <summary>False for what the player already has and cannot have twice, and for what nobody knows.</summary>
+    /// <summary>False for unknown items, and for unique items that the player already owns.</summary>
     bool CanShopItemBePurchased(Purchasable purchasable);
 
     bool IsElementUniqueAndOwned(ItemTypeIds itemTypeId, int id);
@@ -51,7 +51,7 @@ public sealed class ShopItemDataSource(
         _ => Find(catalogues.Items, id),
     };
 
-    /// <summary>The number shown with an offer: a bag has places, a station has uses.</summary>
+    /// <summary>The quantity displayed with an offer: slots for bags, uses for stations.</summary>
     public int GetQuantityForItem(Purchasable purchasable) => purchasable switch
     {
         { IsBundle: true } or { PurchasableElements: [] } => purchasable.Quantity,
@@ -80,7 +80,7 @@ public sealed class ShopItemDataSource(
         var item = IsNamedByOffer(purchasable)
             ? new FakeItem(icons, AssetsPaths.GetBundleIconName(purchasable.Id))
             : FirstItem(purchasable);
-        // The record belongs to everybody: another picture is for this offer alone.
+        // Catalogue records are shared, so an offer with a different icon needs an item of its own.
         if (item is not (null or Armor) && purchasable.IconNameOverride.Length > 0)
             item = new FakeItem(icons, purchasable.IconNameOverride) { Id = item.Id, Name = item.Name };
         item?.LoadSprite(requestingObject, () =>

@@ -7,27 +7,27 @@ namespace MorvaneWorld.Enviro;
 /// <param name="LightRotation">Local Euler angles of the sun.</param>
 public sealed record BackgroundMechanicSets(EnviroMechanicType MechanicType, Vector3 LightRotation);
 
-/// <summary>Every background scene has one. It tells the background manager how to dress the scene.</summary>
+/// <summary>Settings of a background scene, for the background manager. Every background scene has one.</summary>
 public sealed class BackgroundConfig : Component
 {
-    /// <summary>Sets sky, light, clouds and precipitation for an hour and a weather.</summary>
+    /// <summary>Applies sky, light, clouds and precipitation for a time of day and weather.</summary>
     public required Action<TimeOfDay, WeatherControl.SelWeather> ShowConditions { get; init; }
 
     public required ShadowProjector Shadow { get; init; }
 
-    /// <summary>The first one also serves the mechanics that have none of their own.</summary>
+    /// <summary>The first entry is also the default for mechanics without their own.</summary>
     public IReadOnlyList<BackgroundMechanicSets> MechanicSpecificSets { get; init; } = [];
 
-    /// <summary>Small things that a graph may hide.</summary>
+    /// <summary>Decorative objects that a graph can hide.</summary>
     public IReadOnlyList<SceneObject> DetailsRoots { get; init; } = [];
 
-    /// <summary>Added to the categories of the hour's soundscape.</summary>
+    /// <summary>Added to the audio categories of the time of day.</summary>
     public TrackCategory TimeCategories { get; init; }
 
-    /// <summary>Added to the categories of the weather's soundscape.</summary>
+    /// <summary>Added to the audio categories of the weather.</summary>
     public TrackCategory WeatherCategories { get; init; }
 
-    /// <summary>Colour grading by hour; at the others the scene's colours stay as they are.</summary>
+    /// <summary>Colour grading by time of day. The colours do not change at other times.</summary>
     public IReadOnlyDictionary<TimeOfDay, Texture2D> LUTTextures { get; init; } = new Dictionary<TimeOfDay, Texture2D>();
 
     public BackgroundMechanicSets? GetSetForMechanic(EnviroMechanicType type) =>

@@ -1,24 +1,24 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>How a graph wants its background placed and lit. The defaults leave it as authored.</summary>
+/// <summary>Position and light of a background, as requested by a graph. The defaults keep the scene's own settings.</summary>
 public sealed record BackgroundLoadParams
 {
-    /// <summary>Range of a random shift of the scenery along the view, in metres.</summary>
+    /// <summary>Minimum of the random offset of the scenery along the view direction, in metres.</summary>
     public float PositionOffsetMin { get; init; }
 
     public float PositionOffsetMax { get; init; }
 
-    /// <summary>Range of a random turn of the scenery, in degrees.</summary>
+    /// <summary>Minimum of the random rotation of the scenery, in degrees.</summary>
     public float RotationMin { get; init; }
 
     public float RotationMax { get; init; }
 
-    /// <summary>Euler angles; zero keeps the scene's own.</summary>
+    /// <summary>Euler angles. Zero keeps the scene's value.</summary>
     public Vector3 SunOrientation { get; init; }
 
     public float SunIntensity { get; init; } = 1;
 
-    /// <summary>Transparent black keeps the scene's own.</summary>
+    /// <summary>Transparent black keeps the scene's value.</summary>
     public Color SunColor { get; init; } = Color.Clear;
 
     public bool HideDetails { get; init; }

@@ -6,7 +6,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Loads the scene of an encounter in the map's hour and weather, and serves the mechanics that run in it.</summary>
+/// <summary>Loads the background scene of an encounter with the map's time of day and weather, and provides it to mechanics.</summary>
 public sealed class BackgroundManager : IBackgroundManager
 {
     private const float MapBrightness = 0.2f;
@@ -63,7 +63,7 @@ public sealed class BackgroundManager : IBackgroundManager
         Forget();
         scenes.UnloadCurrentBackground(() =>
         {
-            // Before the callback, which may load the next background.
+            // Must be fired before the callback, which may load the next background.
             signalBus.SafeFire(new BackgroundUnloaded());
             signalBus.SafeFire(new OverrideFPSCap(false));
             onBackgroundUnloaded?.Invoke();
@@ -95,7 +95,7 @@ public sealed class BackgroundManager : IBackgroundManager
         return state;
     }
 
-    /// <summary>A frame later, so that the scene's components have started.</summary>
+    /// <summary>Delayed by one frame, so that the scene's components have started.</summary>
     private IEnumerator Announce(string sceneName)
     {
         yield return null;

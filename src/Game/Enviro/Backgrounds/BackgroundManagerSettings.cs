@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The biome ids of a place on the map use the same numbers.</summary>
+/// <summary>Uses the same values as the biome ids of map locations.</summary>
 public enum BackgroundCategory
 {
     Default = 0,
@@ -11,7 +11,7 @@ public enum BackgroundCategory
     Water = 5,
 }
 
-/// <param name="Weight">Where a place has several biomes, the heaviest background wins; on a tie the earlier one.</param>
+/// <param name="Weight">Of a location's biomes, the background with the highest weight is used, and the first of equals.</param>
 public sealed record BiomeBackground(BackgroundCategory Category, int Weight, string SceneName);
 
 public sealed record BackgroundManagerSettings(BiomeBackground DefaultBackground, IReadOnlyList<BiomeBackground> BiomeBackgrounds)

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The props that a graph has put into the background.</summary>
+/// <summary>Objects that a graph has added to the background.</summary>
 internal sealed class BackgroundProps(UnifiedLinkFactory links, SignalBus signalBus)
 {
     private readonly List<UnifiedAddressableLink<Template>> propLinks = [];
@@ -11,7 +11,7 @@ internal sealed class BackgroundProps(UnifiedLinkFactory links, SignalBus signal
 
     public void Spawn(string address)
     {
-        // An owner can hold an address only once, and a prop may be spawned twice.
+        // A new owner per link: an owner can hold an address only once, but a prop can be spawned repeatedly.
         var link = links.Create<Template>(new object(), address);
         propLinks.Add(link);
         link.LoadAsset(template =>
@@ -21,7 +21,7 @@ internal sealed class BackgroundProps(UnifiedLinkFactory links, SignalBus signal
         });
     }
 
-    /// <param name="attach">They become part of the actor, and so of its shadow.</param>
+    /// <param name="attach">Whether the props are attached to the actor, and included in its shadow.</param>
     public void MoveTo(Transform actor, bool attach)
     {
         foreach (var (prop, _) in props.Where(prop => !prop.Object.IsDestroyed))

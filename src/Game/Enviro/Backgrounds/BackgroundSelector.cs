@@ -2,13 +2,13 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The scenes that a developer may force. Bound only in developer mode.</summary>
+/// <summary>The scenes that developers can force. Bound only in developer mode.</summary>
 public sealed record BackgroundChoices(IReadOnlyList<string> SceneNames)
 {
     public string Forced { get; set; } = BackgroundSelector.DEFAULT_OPTION;
 }
 
-/// <summary>Lets a developer force one background for all 3D encounters. Players do not see it.</summary>
+/// <summary>Developer tool: forces one background for all 3D encounters.</summary>
 public sealed class BackgroundSelector : OptionSelector<string>
 {
     public const string DEFAULT_OPTION = "Default Background";

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>One loaded background: its sun, its soundscape and its fade.</summary>
+/// <summary>A loaded background: its sun, audio and fade state.</summary>
 public sealed class BackgroundState
 {
     private const string BACKGROUND_TAG = "Background";
@@ -63,14 +63,14 @@ public sealed class BackgroundState
         Config.SetDetailsActive(!load.HideDetails);
     }
 
-    /// <summary>Turns the sun as the mechanic needs it, unless the graph has asked for a certain one.</summary>
+    /// <summary>Rotates the sun for the mechanic, unless the graph has specified its orientation.</summary>
     public void PrepareMechanic(EnviroMechanicType type)
     {
         if (!keepsSun && Config.GetSetForMechanic(type) is { } set)
             Sun?.Transform.LocalEulerAngles = set.LightRotation;
     }
 
-    /// <summary>Replaces a running fade, which stays where it is and never completes.</summary>
+    /// <summary>Replaces a running fade. The replaced fade stops at its current value and its callback is not called.</summary>
     public void Fade(Color fadeColor, Color particleColor, float seconds, Action onComplete)
     {
         tweens.ForEach(tween => tween.Kill());
@@ -85,7 +85,7 @@ public sealed class BackgroundState
             tweens.Add(Tween.To(() => (Color)material.Get(property), color => material.Set(property, color), end, seconds, Color.Lerp));
     }
 
-    /// <summary>Whoever waits for a running fade goes on.</summary>
+    /// <summary>Completes a running fade immediately, so that its callback is called.</summary>
     public void FinishFade()
     {
         foreach (var tween in tweens.ToArray())

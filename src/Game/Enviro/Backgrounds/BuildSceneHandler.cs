@@ -2,16 +2,16 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Loads one scene at a time by its address.</summary>
+/// <summary>Loads one scene at a time, by address.</summary>
 public interface ISceneHandler
 {
-    /// <param name="onBackgroundLoaded">Gets the scene's root, or null when the load failed. Never called after an unload.</param>
+    /// <param name="onBackgroundLoaded">Receives the scene's root, or null if loading failed. Not called after unloading.</param>
     void LoadBackground(string scenePath, Action<SceneObject?> onBackgroundLoaded);
 
     void UnloadCurrentBackground(Action onBackgroundUnloaded);
 }
 
-/// <summary>A background's address leads to a template; its copy is the scene.</summary>
+/// <summary>Loads backgrounds from templates. A copy of the template is the scene.</summary>
 public sealed class BuildSceneHandler(UnifiedLinkFactory links, Container container) : ISceneHandler
 {
     private UnifiedAddressableLink<Template>? link;
@@ -38,7 +38,7 @@ public sealed class BuildSceneHandler(UnifiedLinkFactory links, Container contai
 
     private void Release()
     {
-        // Off at once: the scene restores the picture's light and camera before the map takes them over.
+        // Deactivated immediately, so that the scene restores light and camera settings before the map changes them.
         root?.ActiveSelf = false;
         root?.Destroy();
         link?.ReleaseAsset();

@@ -1,22 +1,24 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Loads the scene of an encounter and owns what belongs to it. Without a loaded scene its operations do nothing.</summary>
+/// <summary>Loads and owns the background scene of an encounter. Operations have no effect while no scene is loaded.</summary>
 public interface IBackgroundManager
 {
     BackgroundState? CurrentBackground { get; }
 
-    /// <summary>Answers with <see cref="BackgroundLoaded"/> or <see cref="BackgroundLoadFailed"/>.</summary>
+    /// <summary>Fires <see cref="BackgroundLoaded"/> or <see cref="BackgroundLoadFailed"/> when done.</summary>
     void LoadBackground(string sceneName, BackgroundLoadParams? loadParams);
 
-    /// <summary>Also cancels a load. Always calls back.</summary>
+    /// <summary>Unloads the background or cancels loading. The callback is always called.</summary>
     void UnloadCurrentBackground(Action? onBackgroundUnloaded);
 
     void ToggleLight(bool enabled);
 
-    /// <summary>Fades the scene and its weather, not the actors, in game time. Always calls back, unless a newer fade replaces it.</summary>
+    /// <summary>
+    /// Fades the scene and its weather, but not the actors, in game time. The callback is called unless another fade replaces this one.
+    /// </summary>
     void FadeToBlack(Color fadeColor, Color particleFadeColor, float fadeDuration, Action completeEffect);
 
-    /// <summary>The scene for a place on the map; the default one without biomes.</summary>
+    /// <summary>Returns the scene for a location's biomes, or the default scene without biomes.</summary>
     string GetBackgroundForBiomes(IEnumerable<int>? biomeIds);
 
     void SpawnProp(string propPath);

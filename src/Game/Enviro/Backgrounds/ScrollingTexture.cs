@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Moves a renderer's texture, by a tenth of the speed per second.</summary>
+/// <summary>Scrolls a renderer's texture. The speed is in tenths per second.</summary>
 public sealed class ScrollingTexture(Renderer rendererToScroll) : Component
 {
     private Vector2 offset;

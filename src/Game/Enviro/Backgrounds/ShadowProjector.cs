@@ -1,19 +1,21 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>On an actor whose shadow is cast by one of its parts instead of the whole model.</summary>
+/// <summary>Placed on an actor whose shadow is cast by one part instead of the whole model.</summary>
 public sealed class CustomShadowProjectorTarget(Transform target) : Component
 {
     public Transform Target => target;
 }
 
-/// <summary>On an actor who does not stand alone: the other one casts a shadow, too.</summary>
+/// <summary>Placed on an actor with a companion that also casts a shadow.</summary>
 public sealed class ShadowCompanion(Transform other) : Component
 {
     public Transform Other => other;
 }
 
-/// <summary>The ground shadow of the current actor. It shows while this object is active; the light runs along its forward axis.</summary>
-/// <param name="castShadow">Draws the flat shadow of an actor on the scene's ground, or of nobody.</param>
+/// <summary>
+/// The ground shadow of the current actor. Visible while this object is active. The forward axis is the light's direction.
+/// </summary>
+/// <param name="castShadow">Draws an actor's flat shadow on the scene's ground. Null removes it.</param>
 public sealed class ShadowProjector(Action<Transform?> castShadow) : Component
 {
     private Transform? target;
@@ -34,7 +36,7 @@ public sealed class ShadowProjector(Action<Transform?> castShadow) : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Collects the actor's renderers again.</summary>
+    /// <summary>Updates the list of the actor's renderers.</summary>
     public void RefreshShadow()
     {
         castShadow(null);

@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Stores the player's choice between AR and 3D, and asks for the switch. It takes one click each time it is shown.</summary>
+/// <summary>The switch between AR and 3D. Stores the choice and requests the change. Accepts one click each time it is shown.</summary>
 public sealed class ARToggle : Component
 {
     private IARState? arState;

@@ -6,8 +6,8 @@ using MorvaneWorld.Story;
 namespace MorvaneWorld.Enviro;
 
 /// <summary>
-/// Decides when the AR toggle shows. A switch restarts the graph, so it must be gone once anything is at stake: it hides at the
-/// first hit of each fight, and in a nest it stays hidden from then on.
+/// Determines when the AR toggle is visible. Switching restarts the graph, so the toggle is hidden from the first hit of each fight, and in
+/// a nest for all following fights.
 /// </summary>
 public sealed class ARToggleStateSource
 {

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Explains why AR needs the camera, once the system no longer asks for it.</summary>
+/// <summary>Explains why AR needs the camera when the operating system no longer asks for the permission.</summary>
 public sealed class CameraPermissionPopup
 {
     private readonly IARState arState;

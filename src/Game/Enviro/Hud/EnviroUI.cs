@@ -7,7 +7,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The buttons that every mechanic has: surrender and the AR toggle. They show while a background is loaded.</summary>
+/// <summary>The buttons common to all mechanics: surrender and the AR toggle. Visible while a background is loaded.</summary>
 public sealed class EnviroUI : Component
 {
     private const float FADE_TIME = 0.2f;
@@ -48,7 +48,7 @@ public sealed class EnviroUI : Component
             SetSurrenderButtonActive(!signs.IsEnabled);
         });
 
-        // Neither button belongs in the player's picture.
+        // Hides the buttons in the player's screenshots.
         bus.Subscribe<UserTakeScreenshot>(() => Group.Object.ActiveSelf = false);
         bus.Subscribe<UserTakeScreenshotVisuallyDone>(() => Group.Object.ActiveSelf = isActive);
         SetArToggleActive(false);
@@ -64,7 +64,7 @@ public sealed class EnviroUI : Component
 
     private void OnShowWindow(ShowWindow request)
     {
-        // Other windows wait for the map; nothing would bring the buttons back.
+        // Other windows are only shown on the map, so the buttons would stay hidden.
         if (request.MultiContent.Any(content => content.ShowableDuringEnviro))
             Fade(false);
     }

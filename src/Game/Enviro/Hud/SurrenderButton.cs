@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The flag, and Escape: asks whether the player wants to leave, and announces the surrender.</summary>
+/// <summary>The surrender button, also triggered by Escape. Asks for confirmation, and fires the surrender signal.</summary>
 public sealed class SurrenderButton : EncounterUIComponent
 {
     private SignalBus signalBus = null!;
@@ -18,7 +18,7 @@ public sealed class SurrenderButton : EncounterUIComponent
 
     public override void Show()
     {
-        // A finisher may report its end after the fight's.
+        // The end of a finisher can be reported after the end of the fight.
         if (!mechanicEnded)
             base.Show();
     }

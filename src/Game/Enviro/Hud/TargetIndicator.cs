@@ -1,19 +1,18 @@
 namespace MorvaneWorld.Enviro;
 
 /// <summary>
-/// An arrow at the edge of the screen that points at a target out of view. Its element is pinned to the middle of a
-/// parent that fills the screen.
+/// An arrow at the edge of the screen that points to a target out of view. Must be centred in a parent that fills the screen.
 /// </summary>
 public class TargetIndicator : Component
 {
     public required CanvasGroup Group { get; init; }
 
-    /// <summary>Is rotated; unrotated, and without <see cref="AngleOffset"/>, it points left.</summary>
+    /// <summary>Rotated towards the target. Without rotation and <see cref="AngleOffset"/> it points left.</summary>
     public required RectTransform Arrow { get; init; }
 
     public float AngleOffset { get; init; }
 
-    /// <summary>Whose view is tested. Nothing shows without one.</summary>
+    /// <summary>The camera whose view is checked. Without one the arrow is hidden.</summary>
     public Camera? Camera { get; set; }
 
     public Transform? Target { get; private set; }
@@ -26,7 +25,7 @@ public class TargetIndicator : Component
         Refresh();
     }
 
-    /// <summary>Does nothing unless <paramref name="target"/> is the one that is followed.</summary>
+    /// <summary>Has no effect unless <paramref name="target"/> is the current target.</summary>
     public void ClearTarget(Transform target)
     {
         if (target == Target)
@@ -44,7 +43,7 @@ public class TargetIndicator : Component
     protected virtual bool IsOnScreen(Transform target) =>
         Camera!.WorldToViewport(target.Position) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: > 0 };
 
-    /// <summary>After each aiming.</summary>
+    /// <summary>Called each time the arrow's direction was updated.</summary>
     protected virtual void OnSetToTarget()
     {
     }
@@ -71,7 +70,7 @@ public class TargetIndicator : Component
         var fromCenter = new Vector2(viewport.X - 0.5f, viewport.Y - 0.5f) * (viewport.Z < 0 ? -1 : 1);
         var longer = MathF.Max(MathF.Abs(fromCenter.X), MathF.Abs(fromCenter.Y));
 
-        // A target exactly behind the view has no direction: point down.
+        // A target exactly behind the camera has no direction on the screen, so the arrow points down.
         var onEdge = longer < 1e-4f ? new(0, -0.5f) : fromCenter / (2 * longer);
         var angle = MathF.Atan2(onEdge.Y, onEdge.X);
         Arrow.LocalEulerAngles = new(0, 0, angle / Rotation.Radians - 180 + AngleOffset);

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>The slot of the one mechanic that is queued, running or ended. It ticks it and announces each step.</summary>
+/// <summary>Holds the one mechanic that is queued, running or ended. Updates it, and fires signals for each phase.</summary>
 public sealed class EnviroMechanicModule : ITickable
 {
     private readonly SignalBus signalBus;
@@ -25,7 +25,7 @@ public sealed class EnviroMechanicModule : ITickable
 
     public bool HasMechanic => mechanic is not null;
 
-    /// <summary>True while the window is minimised or another one has the focus.</summary>
+    /// <summary>True while the window is minimised or not focused.</summary>
     public bool IsPaused => isInBackground || isWindowUnfocused;
 
     public void QueueMechanicForStart(IEnviroMechanic next)
@@ -55,7 +55,7 @@ public sealed class EnviroMechanicModule : ITickable
             (starting as IPausable)?.Pause();
     }
 
-    /// <summary>Does nothing when an interrupt has emptied the slot already.</summary>
+    /// <summary>Has no effect if an interruption has already cleared the slot.</summary>
     public void CleanUpMechanic()
     {
         if (mechanic is not { } held)
@@ -101,7 +101,7 @@ public sealed class EnviroMechanicModule : ITickable
         if (mechanic is not { } held)
             return;
 
-        // Guarded: a slot that stayed taken would refuse every later encounter.
+        // Exceptions are caught, because a slot that is not cleared would block all later encounters.
         Guard.Run(held.Interrupt, "interrupting a mechanic");
         Empty(held);
         signalBus.SafeFire(new EnviroMechanicInterrupted(held.GetType()));

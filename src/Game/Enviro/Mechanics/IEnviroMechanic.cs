@@ -3,8 +3,8 @@ using MorvaneWorld.GlobalSignals;
 namespace MorvaneWorld.Enviro;
 
 /// <summary>
-/// Something that is played off the map: a fight, a dialogue, an investigation, a presentation. A graph calls, in this
-/// order: <see cref="Load"/>, <see cref="Prepare"/>, <see cref="Start"/> and, after its end, <see cref="Cleanup"/>.
+/// An activity in a scene away from the map: a fight, a dialogue, an investigation or a presentation. A graph calls, in this order: <see
+/// cref="Load"/>, <see cref="Prepare"/>, <see cref="Start"/> and, after its end, <see cref="Cleanup"/>.
 /// </summary>
 public interface IEnviroMechanic
 {
@@ -16,7 +16,7 @@ public interface IEnviroMechanic
 
     bool IsEpic { get; }
 
-    /// <summary>True while it is still loading or preparing.</summary>
+    /// <summary>True while loading or preparing.</summary>
     bool IsBusy { get; }
 
     void Load();
@@ -26,22 +26,25 @@ public interface IEnviroMechanic
 
     void Start();
 
-    /// <summary>Stops it and releases everything. May come at any time, even before <see cref="Load"/>; no clean-up follows.</summary>
+    /// <summary>
+    /// Stops the mechanic and releases everything. Can be called at any time, even before <see cref="Load"/>. <see cref="Cleanup"/> is not
+    /// called afterwards.
+    /// </summary>
     void Interrupt();
 
     void Cleanup();
 
-    /// <summary>The screen starts to fade out; <see cref="Interrupt"/> follows when it is black.</summary>
+    /// <summary>Called when the screen starts to fade out. <see cref="Interrupt"/> is called when it is black.</summary>
     void ForceExitRequested();
 }
 
-/// <summary>A mechanic that is updated once per frame while it runs and the window has the focus.</summary>
+/// <summary>A mechanic that is updated once per frame while it is running and the window is focused.</summary>
 public interface ITickableMechanic
 {
     void Tick();
 }
 
-/// <summary>Is paused while the window has no focus.</summary>
+/// <summary>Can be paused while the window is not focused.</summary>
 public interface IPausable
 {
     void Pause();

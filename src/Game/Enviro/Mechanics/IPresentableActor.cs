@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>On the model of a character that a <see cref="Presentation"/> may show.</summary>
+/// <summary>Placed on the model of a character that a <see cref="Presentation"/> can show.</summary>
 public interface IPresentableActor
 {
-    /// <summary>Looks at the viewer and holds the named props, until the model is destroyed.</summary>
+    /// <summary>Makes the character look at the viewer and hold the given props, until the model is destroyed.</summary>
     void Present(Transform viewer, IReadOnlyList<string> props);
 }

@@ -10,8 +10,8 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Enviro;
 
 /// <summary>
-/// Shows one monster or character in front of the camera; a click makes it taunt. It ends by itself only when its model or
-/// settings are missing, right at its start.
+/// Shows a monster or character in front of the camera. A click plays its taunt. It ends by itself only at its start, if the model or
+/// settings are missing.
 /// </summary>
 public sealed class Presentation(
     IPresentationData data,
@@ -35,7 +35,7 @@ public sealed class Presentation(
 
     public override bool IsEpic => false;
 
-    /// <summary>Null before it has loaded and after the end.</summary>
+    /// <summary>Null before loading and after the end.</summary>
     public SceneObject? Model => model;
 
     public override void Load()
@@ -61,7 +61,7 @@ public sealed class Presentation(
         if (model is null || settings is null)
             return;
 
-        // Also in 3D it stands where the camera looks, not at a place of the scene.
+        // Placed in front of the camera in 3D too, instead of at a position of the scene.
         var camera = cameras.CurrentCamera;
         var position = CameraTrackingHelper.GetCharacterPositionWithOffset(inAr: true, camera, startPosition, model, settings, null);
         model.Transform.Position = position;

@@ -1,10 +1,10 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Lays an effect over the whole picture, or takes it away. It stays while any user wants it.</summary>
+/// <summary>Shows or hides a full-screen effect. It is visible while at least one user has requested it.</summary>
 public sealed record ToggleSSFXInstanceSignal(object User, string Address, bool IsEnabled);
 
-/// <summary>Tells an effect that is in use what to do next.</summary>
+/// <summary>Sets a trigger of a visible effect.</summary>
 public sealed record SetSSFXTriggerSignal(string Address, int TriggerHash);
 
-/// <summary>While any owner says so, no effect shows or ages.</summary>
+/// <summary>Hides and pauses all effects while at least one owner requests it.</summary>
 public sealed record SuppressSSFXSignal(object Owner, bool IsSuppressed);

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Keeps one of each effect over the picture, for as long as anybody wants it.</summary>
+/// <summary>Manages full-screen effects. There is one instance per effect, as long as at least one user requests it.</summary>
 public sealed class ScreenSpaceFXController(UnifiedLinkFactory links, SignalBus signalBus) : IModule, ITickable
 {
     private readonly Dictionary<string, ScreenSpaceFXReference> references = [];

@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>One effect in use: who wants it, and what it has been told while it was still loading.</summary>
+/// <summary>An effect in use: its users, and the triggers that were set while it was loading.</summary>
 internal sealed class ScreenSpaceFXReference
 {
     private readonly UnifiedAddressableLink<Template> link;

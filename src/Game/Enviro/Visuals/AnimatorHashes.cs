@@ -2,7 +2,7 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Ids of the animator parameters and states that code addresses. Several roles may share one name.</summary>
+/// <summary>Hashes of animator parameters and states. Several constants may have the same name.</summary>
 public static class AnimatorHashes
 {
     // Monsters and characters
@@ -16,7 +16,7 @@ public static class AnimatorHashes
     public static readonly int Blink = Animator.Hash("Blink");
     public static readonly int IdleOffset = Animator.Hash("IdleOffset");
 
-    // The sword and the camera of a fight
+    // Sword and camera during a fight
     public static readonly int FinisherTriggerName = Animator.Hash("Finisher");
     public static readonly int FinisherEntry = Animator.Hash("FinisherEntry");
     public static readonly int FinisherFail = Animator.Hash("FinisherFail");
@@ -31,7 +31,7 @@ public static class AnimatorHashes
     public static readonly int StandUp = Animator.Hash("StandUp");
     public static readonly int Knockout = Animator.Hash("Knockout");
 
-    // The fight HUD and its hints
+    // Fight HUD and hints
     public static readonly int First = Animator.Hash("First");
     public static readonly int Normal = Animator.Hash("Normal");
     public static readonly int Perfect = Animator.Hash("Perfect");
@@ -114,11 +114,11 @@ public static class AnimatorHashes
     public static readonly int IdleClaim = Animator.Hash("IdleClaim");
     public static readonly int IdleCrafting = Animator.Hash("IdleCrafting");
 
-    /// <summary>The monster's reaction to a blow from each direction.</summary>
+    /// <summary>Triggers of the monster's hit reactions, by swipe direction.</summary>
     public static readonly IReadOnlyDictionary<SwipeDirection, int> HashByWoundedDirection =
         BySwipe("wounded_up", "wounded_down", "wounded_left", "wounded_right");
 
-    /// <summary>The sword's swing in each direction.</summary>
+    /// <summary>Triggers of the sword's swings, by swipe direction.</summary>
     public static readonly IReadOnlyDictionary<SwipeDirection, int> HashByDirection = BySwipe("Up", "Down", "Left", "Right");
 
     private static Dictionary<SwipeDirection, int> BySwipe(string up, string down, string left, string right) => new()

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Turns an icon towards a target: one transform about the vertical axis, another one up or down within limits.</summary>
+/// <summary>Rotates an icon towards a target: one transform around the vertical axis, another one up and down within limits.</summary>
 public sealed class BillboardByTransform : Component
 {
     private (Transform Target, Transform Yaw, Transform Pitch)? parts;

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Follows another transform's local rotation by a weight, keeping the offset that the two had at the start.</summary>
+/// <summary>Copies another transform's local rotation with a weight, and keeps the initial offset between them.</summary>
 public sealed class ConstraintRotation(Transform source, float weight = 1, ConstraintRotation.Constraint constraint = default) : Component
 {
     public enum Constraint
     {
         None = 0,
 
-        /// <summary>Follows about the x axis only.</summary>
+        /// <summary>Around the x axis only.</summary>
         X = 1,
     }
 

@@ -4,16 +4,16 @@ namespace MorvaneWorld.Enviro;
 
 public sealed record DissolveSettings
 {
-    /// <summary>Seconds to amount: up to 0 the model is whole, at 1 it is gone.</summary>
+    /// <summary>Amount of dissolving by seconds: the model is complete up to 0, and invisible at 1.</summary>
     public Curve AnimationCurve { get; init; } = Curve.Linear((0, -0.5f), (3, -0.5f), (6, 1));
 
     public IPlayableAudio? AudioEvent { get; init; }
 
-    /// <summary>Seconds after the start at which the sound plays.</summary>
+    /// <summary>Seconds after the start at which the sound is played.</summary>
     public float AudioTriggerThreshold { get; init; }
 }
 
-/// <summary>Dissolves the model below it, in unscaled time. Creature shaders dissolve by themselves, so none is swapped.</summary>
+/// <summary>Dissolves the model below it, in unscaled time. Creature shaders support this directly, so shaders are not replaced.</summary>
 public sealed class DissolveChanger(DissolveSettings settings) : Component
 {
     private readonly List<Material> materials = [];
@@ -23,7 +23,7 @@ public sealed class DissolveChanger(DissolveSettings settings) : Component
 
     public DissolveSettings Settings => settings;
 
-    /// <summary>Gives each mesh a material of its own, so that other copies of the model stay whole.</summary>
+    /// <summary>Gives each mesh its own material, so that other copies of the model are not affected.</summary>
     public void Init()
     {
         materials.Clear();

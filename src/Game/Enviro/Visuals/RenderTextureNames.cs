@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Names of the textures into which views render a model or a mask.</summary>
+/// <summary>Names of render textures for models and masks.</summary>
 public static class RenderTextureNames
 {
     public const string ORVIK_SHOP = "orvik_shop_rentex";

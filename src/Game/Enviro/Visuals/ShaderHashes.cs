@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Ids of the shader properties that code writes.</summary>
+/// <summary>Ids of the shader properties that are set from code.</summary>
 public static class ShaderHashes
 {
     // Any surface
@@ -26,7 +26,7 @@ public static class ShaderHashes
     public static readonly int Density = ShaderProperty.Id("_Density");
     public static readonly int Increment = ShaderProperty.Id("_Increment");
 
-    // Global values of an encounter
+    // Global properties of encounters
     public static readonly int CameraFeed = ShaderProperty.Id("_CameraFeed");
     public static readonly int EstimatedBrightness = ShaderProperty.Id("_EstimatedBrightness");
     public static readonly int IsAR = ShaderProperty.Id("_isAR");

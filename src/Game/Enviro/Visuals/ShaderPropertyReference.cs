@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Lets an animation drive one float of a shared material: every renderer with that material changes.</summary>
+/// <summary>Lets an animation change a float property of a shared material. This affects all renderers with that material.</summary>
 public sealed class ShaderPropertyReference(Renderer renderer, string shaderPropertyName) : Component
 {
     private readonly int property = ShaderProperty.Id(shaderPropertyName);

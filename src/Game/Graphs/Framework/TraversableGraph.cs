@@ -28,7 +28,7 @@ public class TraversableGraph : BaseGraph
             return;
         var port = current.GetNextOutputPort();
         var next = nodeSwitcher.GetToTheNextNode(port.Connections);
-        // One of the port's actions may have stopped or redirected the graph.
+        // An action of the port may have stopped or redirected the graph.
         if (CurrentNode == current && (next is not null || !port.IsDeadEnd))
             SetCurrentNode(next);
     });
@@ -72,12 +72,12 @@ public class TraversableGraph : BaseGraph
         base.InterruptNodes();
     }
 
-    /// <summary>The token stays where it is.</summary>
+    /// <summary>The current node does not change.</summary>
     protected virtual void OnOpenPort(string message) => Log.Error(message);
 
     protected override void OnGraphInitialized() => Enter(Nodes.OfType<StartGraphNode>().First());
 
-    /// <summary>Skips what the player has done already. No action fires on the way and no event is raised.</summary>
+    /// <summary>Skips steps that the player has already completed, without running actions or raising events.</summary>
     protected override void OnGraphRestarted()
     {
         IsRestarted = true;

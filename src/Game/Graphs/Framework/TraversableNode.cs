@@ -1,11 +1,13 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A node that holds the token: it does its work in <see cref="EnterNode"/> and calls <see cref="MoveOn"/> when done.</summary>
+/// <summary>
+/// A node that can be the current node. It starts its work in <see cref="EnterNode"/>, and calls <see cref="MoveOn"/> when done.
+/// </summary>
 public abstract class TraversableNode : Node, ITraversableNode
 {
     protected TraversableNode() => Waits = new Waits(this);
 
-    /// <summary>What the node waits for. All of it ends when the token leaves, however it leaves.</summary>
+    /// <summary>Everything the node waits for. Cancelled when the node is left, for whatever reason.</summary>
     public Waits Waits { get; }
 
     public abstract NodePort GetNextOutputPort();
@@ -18,7 +20,7 @@ public abstract class TraversableNode : Node, ITraversableNode
         base.EndWaits();
     }
 
-    /// <summary>Does nothing unless this node holds the token, so a late callback cannot move the graph.</summary>
+    /// <summary>Has no effect unless this is the current node, so that a late callback cannot move the graph on.</summary>
     protected void MoveOn()
     {
         if (Graph.CurrentNode == this)
@@ -26,7 +28,7 @@ public abstract class TraversableNode : Node, ITraversableNode
     }
 }
 
-/// <summary>A traversable node with one way out.</summary>
+/// <summary>A traversable node with one output port.</summary>
 public abstract class StepNode : TraversableNode
 {
     protected StepNode() => FollowingNode = AddPort(NodePort.FollowingNode);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Fires the actions on its port when something happens in its graph, without changing the token's way.</summary>
+/// <summary>Runs the actions on its port when an event occurs in its graph. Does not change the current node.</summary>
 public abstract class BaseTriggerNode : Node, ITriggerNode, IInitializableNode
 {
     protected BaseTriggerNode()
@@ -11,7 +11,7 @@ public abstract class BaseTriggerNode : Node, ITriggerNode, IInitializableNode
 
     public NodePort FollowingNode { get; }
 
-    /// <summary>Subscribe here and unsubscribe through <see cref="Node.Lasting"/>, so that a restart does not subscribe twice.</summary>
+    /// <summary>Subscribe here, and unsubscribe through <see cref="Node.Lasting"/>. Otherwise a restart would subscribe twice.</summary>
     public abstract void Initialize();
 
     protected void TriggerActions()

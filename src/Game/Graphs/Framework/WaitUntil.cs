@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Holds the token until all watched nodes report the expected state.</summary>
+/// <summary>Waits until all observed nodes report the expected state.</summary>
 public sealed class WaitUntil(IReadOnlyList<IObservable> observables, bool expectedValue) : StepNode
 {
     public override void EnterNode()

@@ -8,8 +8,8 @@ using MorvaneWorld.Protocol;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// The subscriptions, requests, routines and loads of a node, which all end together. A callback that throws, or an asset that
-/// does not load, fails the graph instead of leaving it stuck.
+/// Subscriptions, requests, routines and loads of a node, which are cancelled together. If a callback throws or an asset cannot be loaded,
+/// the graph fails, so that the player is not stuck.
 /// </summary>
 public sealed class Waits(Node node)
 {
@@ -21,7 +21,7 @@ public sealed class Waits(Node node)
 
     private TraversableGraph Graph => node.Graph;
 
-    /// <summary>Runs when the waits end.</summary>
+    /// <summary>Adds a callback for the end of the waits.</summary>
     public void OnEnd(Action ending) => endings.Add(ending);
 
     public void Subscribe<TSignal>(Action<TSignal> handler) =>
@@ -29,8 +29,8 @@ public sealed class Waits(Node node)
 
     public void Subscribe<TSignal>(Action handler) => Subscribe<TSignal>(_ => handler());
 
-    /// <summary>Sends a request and blocks the input until its own response arrives or the waits end.</summary>
-    /// <param name="onLateResponse">Gets a response that arrives after the end: what the server granted must not be lost.</param>
+    /// <summary>Sends a request, and blocks input until its response arrives or the waits end.</summary>
+    /// <param name="onLateResponse">Receives a response that arrives after the end, so that granted rewards are not lost.</param>
     public void Send<TResponse>(IMethodMessageRequest request, Action<TResponse> onResponse, Action<TResponse>? onLateResponse = null)
         where TResponse : IMethodMessageResponse
     {
@@ -45,7 +45,7 @@ public sealed class Waits(Node node)
         client.SendApiRequest(id, request);
     }
 
-    /// <summary>Runs a routine; its first part runs inside this call. Its <c>finally</c> blocks also run when it is cut short.</summary>
+    /// <summary>Starts a routine, up to its first yield. Its <c>finally</c> blocks also run if it is cancelled.</summary>
     public void Run(IEnumerator steps, Action? then = null)
     {
         var startedIn = generation;
@@ -63,7 +63,7 @@ public sealed class Waits(Node node)
         }
     }
 
-    /// <summary>Loads an asset and holds it until the waits end.</summary>
+    /// <summary>Loads an asset, and keeps it loaded until the waits end.</summary>
     public void Load<T>(string address, Action<T> onLoaded)
         where T : class
     {
@@ -79,7 +79,9 @@ public sealed class Waits(Node node)
             () => Graph.Fail($"{node} cannot load \"{address}\"."));
     }
 
-    /// <summary>Begins a load that a later step will need, and holds the asset meanwhile. Nothing waits for it, and a failure is that step's.</summary>
+    /// <summary>
+    /// Starts loading an asset that a later step needs, and keeps it loaded. Nothing waits for it; errors are handled by that step.
+    /// </summary>
     public void Preload(string address)
     {
         var link = Graph.Resolve<UnifiedLinkFactory>().Create<object>(new object(), address);
@@ -91,7 +93,7 @@ public sealed class Waits(Node node)
     {
         generation++;
         runningLoads = 0;
-        // From the end, one by one: an ending may clear again.
+        // Removed one by one from the end, because a callback may call this method again.
         while (endings.Count > 0)
         {
             var ending = endings[^1];

@@ -4,13 +4,13 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Puts a mechanic into the enviro's slot, loads, prepares and starts it, and moves on when it has ended.</summary>
+/// <summary>Loads, prepares and starts a mechanic in the enviro's slot, and continues when it has ended.</summary>
 public abstract class BehaviourGraphEnviroMechanicNode : StepNode
 {
     protected BehaviourGraphEnviroMechanicNode() => StageChange = new(
         Sets: StageState.SlotTaken, Clears: StageState.OnBlack, Needs: StageState.InEnviro, Forbids: StageState.SlotTaken);
 
-    /// <summary>A new one at each entry: a mechanic is used once, and a loop may come back here.</summary>
+    /// <summary>Created at each entry, because a mechanic can be used only once and a loop may enter this node again.</summary>
     public IEnviroMechanic EnviroMechanic { get; private set; } = null!;
 
     protected EnviroMechanicModule Slot => Graph.Resolve<EnviroMechanicModule>();
@@ -19,7 +19,7 @@ public abstract class BehaviourGraphEnviroMechanicNode : StepNode
     {
         EnviroMechanic = BuildMechanic();
         Slot.QueueMechanicForStart(EnviroMechanic);
-        // The slot is about to interrupt the mechanic; the graph itself is restarted or ended only later.
+        // The slot will interrupt the mechanic, but the graph is restarted or ended only later.
         Waits.Subscribe<EnviroExitRequested>(Waits.Clear);
         Waits.Run(LoadAndPrepare(), OnMechanicReady);
     }
@@ -30,7 +30,7 @@ public abstract class BehaviourGraphEnviroMechanicNode : StepNode
 
     protected virtual void OnMechanicReady()
     {
-        // The slot's signal, not the mechanic's event: the next node may empty the slot, which must have seen the end by then.
+        // Uses the slot's signal instead of the mechanic's event. The next node may clear the slot, which must have handled the end first.
         Waits.Subscribe<EnviroMechanicEnded>(MoveOn);
         Slot.StartQueuedMechanic();
     }

@@ -7,13 +7,13 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Leaves the map for a place, or for AR, and waits until the scene stands. The screen is black afterwards.</summary>
+/// <summary>Switches from the map to a 3D location or to AR, and waits until the scene has loaded. The screen stays black.</summary>
 public sealed class LoadEnviroNode(Out<IPresentationData> subject, string background, BackgroundLoadParams loadParams, bool forceAr)
     : StepNode
 {
     private bool isPreloaded;
 
-    /// <summary>Loads the place and the monster while the player still prepares, or while the map fades out.</summary>
+    /// <summary>Loads the location and the monster during the preparation, or while the map fades out.</summary>
     public void Preload()
     {
         if (isPreloaded)
@@ -43,7 +43,7 @@ public sealed class LoadEnviroNode(Out<IPresentationData> subject, string backgr
     }
 }
 
-/// <summary>Returns to the map without any fade.</summary>
+/// <summary>Returns to the map without fading.</summary>
 public sealed class UnloadEnviroNode : StepNode
 {
     public override void EnterNode()
@@ -53,10 +53,10 @@ public sealed class UnloadEnviroNode : StepNode
     }
 }
 
-/// <summary>Finds how a monster or a character of the story is presented.</summary>
+/// <summary>Finds the presentation settings of monsters and story characters.</summary>
 internal static class CharacterSettingsLookup
 {
-    /// <param name="onFound">Gets null for a monster that the catalogue lacks.</param>
+    /// <param name="onFound">Receives null for a monster that is not in the catalogue.</param>
     public static void Find(Node node, Waits waits, IPresentationData subject, Action<CharacterSettings?> onFound)
     {
         if (subject.PresentationType == Presentationtype.Monster)
@@ -71,7 +71,7 @@ internal static class CharacterSettingsLookup
             onFound));
     }
 
-    /// <summary>By slug, or by id when there is no slug.</summary>
+    /// <summary>Searches by slug, or by id if the slug is empty.</summary>
     public static Monster? Find(this IIntStorage<Monster> monsters, IPresentationData subject) => subject.Slug.Length > 0
         ? monsters.FindBySlug(subject.Slug)
         : monsters.TryGetValue(subject.PoiInstanceType, out var monster) ? monster : null;

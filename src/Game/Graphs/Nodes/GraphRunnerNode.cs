@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Runs another behaviour graph as one step. It has a port for each exit of that graph; the inner result is dropped.</summary>
+/// <summary>
+/// Runs another behaviour graph as one step. It has an output port for each exit of that graph. The inner result is ignored.
+/// </summary>
 public sealed class GraphRunnerNode : TraversableNode, IInterruptableNode
 {
     private string takenExitName = "";
@@ -17,7 +19,7 @@ public sealed class GraphRunnerNode : TraversableNode, IInterruptableNode
     public NodePort Exit(string name) =>
         Ports.FirstOrDefault(port => port.Name == name) ?? throw new ArgumentException($"The graph {Name} has no exit \"{name}\".");
 
-    /// <summary>A value that the inner script offers with <c>g.Output</c>.</summary>
+    /// <summary>Returns a value that the inner script provides with <c>g.Output</c>.</summary>
     public Out<T> Output<T>(string name) =>
         GraphToRun.Nodes.OfType<DataOutputNode<T>>().FirstOrDefault(output => output.Name == name)?.DataProvider
         ?? throw new ArgumentException($"The graph {Name} has no output \"{name}\" of type {typeof(T).Name}.");
@@ -42,7 +44,7 @@ public sealed class GraphRunnerNode : TraversableNode, IInterruptableNode
     public void Interrupt() => GraphToRun.Interrupt();
 }
 
-/// <summary>A value that a sub-graph offers to the graph that runs it.</summary>
+/// <summary>A value that a sub-graph provides to its outer graph.</summary>
 public sealed class DataOutputNode<T>(Out<T> dataProvider) : Node
 {
     public Out<T> DataProvider => dataProvider;

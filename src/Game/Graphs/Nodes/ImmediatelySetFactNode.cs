@@ -4,7 +4,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Writes a fact that counts at once, whatever becomes of the graph, and waits until the server has stored it.</summary>
+/// <summary>Saves a fact immediately, regardless of how the graph ends, and waits until the server has stored it.</summary>
 [TestExclusive]
 public sealed class ImmediatelySetFactNode(int factId, IIntValueProvider value) : StepNode
 {

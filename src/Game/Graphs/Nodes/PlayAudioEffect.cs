@@ -2,8 +2,8 @@ using MorvaneWorld.Audio;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Plays a sound that is loaded when the graph starts.</summary>
-/// <param name="overridedAudioId">With an id the sound can be stopped by any graph, and stops when this one is interrupted.</param>
+/// <summary>Plays a sound that is preloaded when the graph starts.</summary>
+/// <param name="overridedAudioId">If set, any graph can stop the sound by this id, and it stops when this graph is interrupted.</param>
 public sealed class PlayAudioEffect(string audioPath, string? overridedAudioId) : Node, IActionNode, IInitializableNode, IInterruptableNode
 {
     private IPlayableAudio audio = null!;

@@ -3,7 +3,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Shows a monster or a character. It never moves on: the player leaves, and that interrupts the graph.</summary>
+/// <summary>Shows a monster or character. It does not continue by itself: when the player leaves, the graph is interrupted.</summary>
 public sealed class PresentationNode(Out<IPresentationData> subject) : BehaviourGraphEnviroMechanicNode
 {
     protected override IEnviroMechanic BuildMechanic()
@@ -14,7 +14,7 @@ public sealed class PresentationNode(Out<IPresentationData> subject) : Behaviour
         return Graph.Container.Create<Presentation>(data);
     }
 
-    /// <summary>A presentation that ends by itself has failed: its model is missing.</summary>
+    /// <summary>A presentation only ends by itself if its model is missing.</summary>
     protected override void OnMechanicReady()
     {
         Waits.Subscribe<EnviroMechanicEnded>(() => Graph.Abort(GraphTexts.Failed));

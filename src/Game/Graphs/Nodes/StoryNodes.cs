@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A conversation with one or two characters.</summary>
+/// <summary>A dialogue with one or two characters.</summary>
 public sealed class DialogNode(string npc, string secondNpc, string dialogGraphAddress, PositionOffset? offset)
     : BehaviourGraphEnviroMechanicNode, IInitializableNode
 {
@@ -33,7 +33,7 @@ public sealed class InvestigationNode(string investigationSlug) : BehaviourGraph
         Graph.Container.Create<Investigation>(new InvestigationRequest(investigationSlug, this.Behaviour));
 }
 
-/// <summary>Plays a comic. Its last picture stays until a clean-up step, or the end of the graph, takes it down.</summary>
+/// <summary>Plays a comic. Its last picture stays visible until a clean-up step or the end of the graph.</summary>
 public sealed class CutsceneNode(string settingsAddress) : StepNode
 {
     public override void EnterNode()
@@ -50,7 +50,7 @@ public sealed class CutsceneNode(string settingsAddress) : StepNode
     }
 }
 
-/// <summary>Tells the server by which exit the player leaves a quest step, and applies what that pays.</summary>
+/// <summary>Reports the exit of a quest step to the server, and applies the rewards.</summary>
 [TestExclusive]
 public sealed class QuestEndRequestNode(string questEndName) : StepNode
 {

@@ -9,10 +9,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Applies the server's response to a won fight or nest, and opens its windows. They show once the map is back.</summary>
+/// <summary>Applies the server's response to a won fight or nest. The reward windows are shown after returning to the map.</summary>
 public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, SignalBus signalBus)
 {
-    /// <summary>The response has no success flag, but every kill that the server accepts is worth something.</summary>
+    /// <summary>The response has no success flag, but every accepted kill grants a reward.</summary>
     public static bool IsAccepted(CombatEndResponseBase response) => response.BaseExp > 0;
 
     public void GiveForFight(Monster monster, CombatEndResponseBase response, bool showsWindow)
@@ -42,7 +42,7 @@ public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlay
         giver.AddKills(monster, 1);
     }
 
-    /// <param name="guardians">In the order of the fights. The last one's window shows the rewards.</param>
+    /// <param name="guardians">In the order of the fights. The window of the last one shows the rewards.</param>
     public void GiveForNest(IReadOnlyList<MonsterInstance> guardians, EndNestCombatResponse response)
     {
         giver.AddCurrency(
@@ -62,7 +62,7 @@ public sealed class FightRewards(RewardGiver giver, Catalogues catalogues, IPlay
         };
         giver.AddExperience(rewards.TotalExp);
         ShowGuardians(guardians, rewards);
-        // The response has no field for packs.
+        // The response does not contain packs.
         inventory.RequestInventorySynchronization();
     }
 

@@ -9,11 +9,11 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Applies the server's response to the end of a quest step: facts, rewards and the quest's progress.</summary>
+/// <summary>Applies the server's response to the end of a quest step: facts, rewards and quest progress.</summary>
 public sealed class QuestRewards(
     RewardGiver giver, Catalogues catalogues, IPlayerInventory inventory, IFactDatabaseModule facts, IStoryModule story, SignalBus signalBus)
 {
-    /// <summary>A refusal changes nothing, so that the step can be played again.</summary>
+    /// <summary>A rejection changes nothing, so the step can be repeated.</summary>
     public void Apply(EncounterContext context, EndBGRequest request, EndBehaviourGraphResponse response)
     {
         if (!response.Success)
@@ -22,13 +22,13 @@ public sealed class QuestRewards(
             inventory.TryAddItem(ItemTypeIds.Armors, id, 1, out _);
         foreach (var id in response.Swords)
             inventory.TryAddItem(ItemTypeIds.Swords, id, 1, out _);
-        // After the gear: the fact that ends the tutorial shows a sword that the same step may have paid.
+        // Must follow the equipment: the fact that ends the tutorial shows a sword that this step may have granted.
         facts.ApplyFacts(request.Facts);
         giver.AddExperience(response.Exp);
         foreach (var (id, amount) in response.Currencies)
             giver.AddCurrency(id, amount, EarnVirtualCurrencyAnalyticsEventModel.EventSourceType.Quest);
         var items = NoteItems(response);
-        // This brings the items, and also packs and scrolls, for which the response has no field.
+        // Loads the items, including packs and scrolls, which the response does not contain.
         inventory.RequestInventorySynchronization();
         AddKills(response.BestiaryEntries);
         AdvanceQuest(context, request.OutputName, response, items);

@@ -9,7 +9,7 @@ using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>Adds to the player's state what the server has granted, with the analytics events and unread marks that go with it.</summary>
+/// <summary>Adds rewards granted by the server to the player's state, and updates analytics and unread marks.</summary>
 public sealed class RewardGiver(
     Catalogues catalogues,
     PlayerData player,
@@ -38,7 +38,7 @@ public sealed class RewardGiver(
             signalBus.SafeFire(new EarnVirtualCurrencyAnalyticsEvent(new(EncounterGuid, name, amount, source)));
     }
 
-    /// <returns>The ingredients, one entry per unit, without those that the catalogue lacks.</returns>
+    /// <returns>The ingredients, one entry per unit. Ids that are not in the catalogue are skipped.</returns>
     public List<Ingredient> AddLoot(IReadOnlyList<int> ids, ItemEarnedAnalyticsEventModel.SourceType source)
     {
         List<Ingredient> loot = [.. ids.Select(id => Find(ItemTypeIds.Ingredients, id)).OfType<Ingredient>()];
@@ -52,7 +52,7 @@ public sealed class RewardGiver(
         return loot;
     }
 
-    /// <summary>An unknown id is logged: it must not cost the player the rest of a reward.</summary>
+    /// <summary>Unknown ids are logged and skipped, so that the other rewards are still granted.</summary>
     public Item? Find(ItemTypeIds kind, int id)
     {
         if (!inventory.TryGetItem(kind, out var item, id))
@@ -60,7 +60,7 @@ public sealed class RewardGiver(
         return item;
     }
 
-    /// <summary>Call before the item arrives.</summary>
+    /// <summary>Must be called before the item is added.</summary>
     public void MarkIfNew(Item item)
     {
         if (inventory.GetItemAmount(item.GetItemType(), item.Id) == 0)

@@ -7,8 +7,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Graphs;
 
 /// <summary>
-/// The effects of <c>g.Stage(…)</c>. Their waits count real time, so slow motion does not stretch them. Whatever an effect has
-/// switched on is switched off when its graph is interrupted.
+/// The effects for <c>g.Stage(…)</c>. Durations are in real time, independent of slow motion. Interrupting the graph reverts all effects.
 /// </summary>
 public static class TransitionEffects
 {
@@ -17,20 +16,20 @@ public static class TransitionEffects
     public static TransitionEffect InTurn(params TransitionEffect[] effects) =>
         new(node => SequentialEffectRunner(Construct(effects, node)), Combined(effects));
 
-    /// <summary>Ends when all have ended.</summary>
+    /// <summary>Plays effects in parallel, and ends when all have ended.</summary>
     public static TransitionEffect Together(params TransitionEffect[] effects) =>
         new(node => ConcurrentEffectsRunner(node, Construct(effects, node)), Combined(effects));
 
     public static TransitionEffect Pause(float seconds) => new(_ => DelayEffect(seconds));
 
-    /// <summary>The camera falls to the ground; nothing in AR.</summary>
+    /// <summary>The camera falls to the ground. Has no effect in AR.</summary>
     public static TransitionEffect Knockout() => AtOnce(graph =>
     {
         if (!graph.Resolve<IARState>().InAR)
             graph.Resolve<CameraModule>().GetEnviroCamera()?.OnDefeated();
     });
 
-    /// <summary>Ends at once. The screen effect is on from the entry of the node until a second after this effect's turn.</summary>
+    /// <summary>Ends immediately. The screen effect is loaded when the node is entered, and removed one second after this step.</summary>
     public static TransitionEffect CloseEyes() => new(node =>
     {
         var user = new object();
@@ -41,7 +40,7 @@ public static class TransitionEffects
         void Toggle(bool isOn) => node.Graph.Signals.SafeFire(new ToggleSSFXInstanceSignal(user, SSFXPaths.KNOCKOUT_EFFECT_ADDRESS, isOn));
     });
 
-    /// <summary>Fades the place and its weather, not the actors. This one counts game time.</summary>
+    /// <summary>Fades the location and its weather, but not the actors. Uses game time.</summary>
     public static TransitionEffect FadeBackground(Color color, Color particleColor, float seconds) =>
         new(node => UntilCalled(done => node.Graph.Resolve<IBackgroundManager>().FadeToBlack(color, particleColor, seconds, done)));
 
@@ -49,7 +48,7 @@ public static class TransitionEffects
         node => UntilCalled(done => node.Graph.Resolve<FadeController>().FadeBack(done, FadeDefaultSettings.DEFAULT_FADE_DURATION)),
         new(Clears: StageState.OnBlack));
 
-    /// <param name="disableBrain">The camera stays where it is meanwhile.</param>
+    /// <param name="disableBrain">Whether the camera stops meanwhile.</param>
     public static TransitionEffect FadeOut(
         float seconds = FadeDefaultSettings.DEFAULT_FADE_DURATION,
         string colorHash = FadeDefaultSettings.DEFAULT_FADE_COLOR,
@@ -57,10 +56,10 @@ public static class TransitionEffects
         node => UntilCalled(done => node.Graph.Resolve<FadeController>().FadeToBlack(done, disableBrain, seconds, colorHash)),
         new(Sets: StageState.OnBlack));
 
-    /// <summary>Sets a trigger of the enemy's animator, and lasts as long as the first clip whose name contains the trigger's.</summary>
+    /// <summary>Sets a trigger of the enemy's animator. Lasts as long as the first clip whose name contains the trigger's name.</summary>
     public static TransitionEffect Play(Out<Enemy> enemy, string trigger) => new(node => SetEnemyAnimatorTrigger(node, enemy, trigger));
 
-    /// <summary>The camera follows the enemy again, or stops following it.</summary>
+    /// <summary>Starts or stops tracking the enemy with the camera.</summary>
     public static TransitionEffect Track(bool active) => AtOnce(graph =>
     {
         var cameras = graph.Resolve<CameraModule>();
@@ -70,7 +69,7 @@ public static class TransitionEffects
             cameras.PauseTracking();
     });
 
-    /// <summary>Moves the game's speed towards <paramref name="timeScale"/> for this long, then withdraws the request.</summary>
+    /// <summary>Changes the time scale towards <paramref name="timeScale"/> for this duration, then withdraws the request.</summary>
     public static TransitionEffect Slow(float timeScale, float seconds, int priority = 0) =>
         new(node => TimescaleChangeEffect(node.Graph.Signals, timeScale, seconds, priority));
 

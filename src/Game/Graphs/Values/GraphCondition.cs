@@ -6,8 +6,7 @@ public interface IValueChecker
 }
 
 /// <summary>
-/// A question that a branch asks. It holds no state, so a quest may keep its conditions in static fields. <c>&amp;</c> and
-/// <c>|</c> stop at the first operand that decides.
+/// A condition of a branch. It is stateless, so it can be stored in static fields. <c>&amp;</c> and <c>|</c> use short-circuit evaluation.
 /// </summary>
 public sealed class GraphCondition(Func<TraversableGraph, bool> holds) : IValueChecker
 {

@@ -6,10 +6,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Graphs;
 
-/// <summary>What a script can ask about the player and the world: <c>g.If(Fact(TollPaid) >= 1 &amp; !IsDay, …)</c>.</summary>
+/// <summary>Conditions and values of the player and the world: <c>g.If(Fact(TollPaid) >= 1 &amp; !IsDay, …)</c>.</summary>
 public static class GraphQueries
 {
-    /// <summary>Sun altitudes in degrees. Twilight lies strictly between them.</summary>
+    /// <summary>Sun altitudes in degrees. Between them is twilight.</summary>
     private const float Horizon = -0.3f, TwilightEnd = -6;
 
     public static GraphValue PlayerGold { get; } = new(graph =>
@@ -34,10 +34,10 @@ public static class GraphQueries
     /// <summary>Neither day nor twilight.</summary>
     public static GraphCondition IsNight { get; } = Sky(sky => sky.SunAltitude <= TwilightEnd);
 
-    /// <summary>Read through the graph, so it sees what the graph has written so far.</summary>
+    /// <summary>Read through the graph, so that it includes facts that the graph has changed.</summary>
     public static GraphValue Fact(int factId) => new(graph => ((IFactBasedGraph)graph).FactSource.GetFact(factId));
 
-    /// <summary>Of whatever kind of item has this id.</summary>
+    /// <summary>The quantity of the item with this id, of any item type.</summary>
     public static GraphValue ItemQuantityInInventory(int itemId) => new(graph =>
         graph.Resolve<IPlayerInventory>().HasAnyItemOfGivenIdOfAnyItemType(itemId, out var owned) ? owned.Quantity : 0);
 

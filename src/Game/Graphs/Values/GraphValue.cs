@@ -7,7 +7,7 @@ public interface IIntValueProvider
     int GetIntValue(TraversableGraph graph);
 }
 
-/// <summary>A whole number that is read when it is needed. Sums and products wrap at 32 bits; a division by 0 gives 0.</summary>
+/// <summary>An integer that is evaluated when it is read. Sums and products wrap at 32 bits; dividing by 0 returns 0.</summary>
 public sealed class GraphValue(Func<TraversableGraph, int> read) : IIntValueProvider
 {
     public static implicit operator GraphValue(int value) => new(_ => value);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Graphs;
 
-/// <summary>A typed output port: a value that is read when a node needs it, not when the script is wired.</summary>
+/// <summary>A typed output of a node. It is evaluated when another node reads it, not when the script is built.</summary>
 public sealed class Out<T>(Func<T> read)
 {
     public T Value => read();
@@ -12,10 +12,10 @@ public sealed class Out<T>(Func<T> read)
 
 public static class Out
 {
-    /// <summary>A constant. Needed for interfaces, which C# does not convert implicitly.</summary>
+    /// <summary>Creates a constant. Needed for interface types, which have no implicit conversion.</summary>
     public static Out<T> Of<T>(T value) => new(() => value);
 
-    /// <summary>Made at the first read and kept for the life of the graph copy.</summary>
+    /// <summary>Evaluated on first read, and then cached as long as this copy of the graph exists.</summary>
     public static Out<T> Once<T>(Func<T> make)
     {
         var value = new Lazy<T>(make, LazyThreadSafetyMode.None);

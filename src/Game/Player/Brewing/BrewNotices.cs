@@ -6,7 +6,9 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Tells the player that a brew is ready, wherever they are: in the workshop, on the map, or not in the game at all.</summary>
+/// <summary>
+/// Notifies the player that a brew is ready: in the workshop, on the map, or by a system notification when the game is closed.
+/// </summary>
 public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus signalBus)
 {
     public void MarkClaimable(int slotId) => signalBus.SafeFire(
@@ -31,7 +33,7 @@ public sealed class BrewNotices(ISystemNotificationsCenter system, SignalBus sig
         }));
     }
 
-    /// <summary>For a player who has left the game by then.</summary>
+    /// <summary>Schedules a system notification, in case the game is closed by then.</summary>
     public void Schedule(int slotId, Recipe recipe, long secondsLeft)
     {
         var notification = system.CreateNotification(

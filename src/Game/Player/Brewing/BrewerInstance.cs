@@ -13,8 +13,8 @@ using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// A place in the workshop: bought, brewed in, claimed from, repaired. The server decides about all of it, so a station asks,
-/// waits, and does what the answer to its own slot says. While it waits it asks for nothing else.
+/// A brewing station slot: purchase, brewing, claiming and repair. The server confirms each action. Responses are matched by slot, and no
+/// other action is possible while one is pending.
 /// </summary>
 public sealed class BrewerInstance
 {
@@ -64,12 +64,12 @@ public sealed class BrewerInstance
 
     public AlchemyBrewer BrewerData { get; private set; }
 
-    /// <summary>What is in the station, finished or not.</summary>
+    /// <summary>The current recipe, in progress or finished.</summary>
     public Recipe? Recipe { get; private set; }
 
     public bool IsOwned { get; internal set; }
 
-    /// <summary>The server has not yet said yes or no to the last wish.</summary>
+    /// <summary>True while an action waits for the server's response.</summary>
     public bool IsWaitingForResponse { get; private set; }
 
     public InGameCurrencyPrice? UnlockPrice => payments.Unlock;
@@ -89,7 +89,7 @@ public sealed class BrewerInstance
 
     public bool HasRightRequiredLevel() => playerData.GetLevel() >= BrewerModel.RequiredLevel;
 
-    /// <summary>Stations are bought in their order.</summary>
+    /// <summary>Stations can only be bought in order.</summary>
     public bool IsReadyToUnlock() =>
         stations.TryGetValue(SlotId - 1, out var before) && before.IsOwned && HasRightRequiredLevel();
 
@@ -105,7 +105,7 @@ public sealed class BrewerInstance
 
     public bool CanBoostCrafting() => payments.CanPay(payments.PriceOf(GetBoostCraftingPrice()));
 
-    /// <summary>Nothing when brews cannot be finished early.</summary>
+    /// <summary>Returns null if brews cannot be finished early.</summary>
     public DecreaseCraftingTimePriceModel? GetBoostCraftingPrice() => payments.Boost(TimeLeft);
 
     public void TryCraftRecipe(Recipe? recipe)
@@ -156,14 +156,14 @@ public sealed class BrewerInstance
 
     public void ShowBuyBrewerWindow() => ShowStationWindow(AlchemyStationWindowType.BuyBrewer, "BUY_THIS_ITEM");
 
-    /// <summary>Another object takes its place.</summary>
+    /// <summary>Called when another instance replaces this one.</summary>
     public void Clean()
     {
         notices.UnmarkClaimable(SlotId);
         time.TimeUpdatedEvent -= OnTimeUpdated;
     }
 
-    /// <summary>The answer that the station before this one waits for will come here.</summary>
+    /// <summary>Takes over a pending request: the response will be handled by this instance.</summary>
     internal void WaitInPlaceOf(BrewerInstance predecessor)
     {
         (IsWaitingForResponse, boostPrice) = (predecessor.IsWaitingForResponse, predecessor.boostPrice);
@@ -253,7 +253,7 @@ public sealed class BrewerInstance
         signalBus.SafeFire(new BrewerInstanceUpdatedSignal(SlotId));
     }
 
-    /// <summary>The server's next word about the workshop makes the station the player's.</summary>
+    /// <summary>The station becomes available with the server's next update of the workshop.</summary>
     private void OnBought(UnlockBrewerResponse answer)
     {
         if (!answer.Success)
@@ -262,7 +262,9 @@ public sealed class BrewerInstance
         clientWorker.Send(new GetBrewersRequest());
     }
 
-    /// <summary>The response goes to the instance that holds the slot by then: a refresh of the workshop replaces all instances.</summary>
+    /// <summary>
+    /// The response is passed to the instance that manages the slot by then, because a refresh of the workshop replaces all instances.
+    /// </summary>
     private void Ask<TResponse>(IMethodMessageRequest request, Func<BrewerInstance, Action<TResponse>> handlerOf, bool blockInput = false)
         where TResponse : IMethodMessageResponse
     {

@@ -2,7 +2,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>What has just happened in a station.</summary>
+/// <summary>The last event of a brewing station.</summary>
 public enum BrewerStatus
 {
     Default = 0,
@@ -12,8 +12,8 @@ public enum BrewerStatus
 
 public readonly record struct BrewerInstanceUpdatedSignal(int SlotId, BrewerStatus BrewerStatus = BrewerStatus.Default);
 
-/// <summary>The player has taken something that they brewed.</summary>
+/// <summary>Fired when the player has claimed a brewed item.</summary>
 public sealed record ItemCraftedSignal(Item Item, int BrewerSlotId);
 
-/// <summary>A brew is done.</summary>
+/// <summary>Fired when a brew is finished.</summary>
 public sealed record CraftClaimReadySignal;

@@ -3,7 +3,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Makes the stations of the workshop anew from what the server says about them.</summary>
+/// <summary>Recreates the workshop's stations from the server's data.</summary>
 public sealed class BrewingStations(
     IIntStorage<Brewer> catalogue,
     IStorage<int, BrewerInstance> stations,
@@ -11,7 +11,7 @@ public sealed class BrewingStations(
     NewThings newThings,
     SignalBus signalBus)
 {
-    /// <param name="owned">The stations that the player has; the others of the catalogue can still be bought.</param>
+    /// <param name="owned">Stations that the player owns. Others in the catalogue can be bought.</param>
     public void Rebuild(IReadOnlyDictionary<int, AlchemyBrewer> owned)
     {
         var former = stations.GetAll().ToDictionary();

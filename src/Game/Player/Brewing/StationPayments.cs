@@ -6,7 +6,7 @@ using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>What one station costs, and whether the player can pay it.</summary>
+/// <summary>Prices of a station's actions, and whether the player can afford them.</summary>
 internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlayerWallet wallet, SignalBus signalBus)
 {
     private readonly string guid = Guid.NewGuid().ToString();
@@ -15,7 +15,7 @@ internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlay
 
     public InGameCurrencyPrice? Repair { get; } = PriceIn(catalogues, model.RepairCurrencyTypeId, model.RepairPrice);
 
-    /// <summary>Falls in steps as the brew nears its end. Nothing when brews cannot be finished early.</summary>
+    /// <summary>Decreases in steps with the remaining time. Null if brews cannot be finished early.</summary>
     public DecreaseCraftingTimePriceModel? Boost(long secondsLeft)
     {
         var prices = catalogues.DecreaseCraftingTimePrices.Values;
@@ -25,10 +25,10 @@ internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlay
     public InGameCurrencyPrice? PriceOf(DecreaseCraftingTimePriceModel? boost) =>
         boost is null ? null : PriceIn(catalogues, boost.CurrencyTypeId, boost.Price);
 
-    /// <summary>False also for a price in a currency that does not exist.</summary>
+    /// <summary>Also false if the currency does not exist.</summary>
     public bool CanPay(InGameCurrencyPrice? price) => price is not null && wallet.GetCurrencyAmount(price.Currency) >= price.Value;
 
-    /// <summary>The server has taken the money already; this shows it.</summary>
+    /// <summary>Updates the displayed balance. The server has already deducted the price.</summary>
     public void Pay(InGameCurrencyPrice? price, int slotId, ActionType action)
     {
         if (price is null)
@@ -38,7 +38,7 @@ internal sealed class StationPayments(Brewer model, Catalogues catalogues, IPlay
             new SpendVirtualCurrencyAnalyticsEventModel(guid, price.Currency.Type.ToString(), $"brewer_{slotId}", price.Value, action)));
     }
 
-    /// <summary>Offers what the player lacks.</summary>
+    /// <summary>Opens the shop with the missing currency.</summary>
     public void OfferMissing(InGameCurrencyPrice price) =>
         signalBus.SafeFire(new ShowWindow(new CurrencyOfferWindowData(price), ignoreShowDelay: false, hideCurrentWindow: true));
 

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Tells the player that nothing more fits into their bag, and leads them to where that can be mended.</summary>
+/// <summary>Tells the player that the inventory is full, and offers ways to make room.</summary>
 public sealed class FullBagWarning
 {
     private readonly IPlayerInventory inventory;
@@ -27,7 +27,9 @@ public sealed class FullBagWarning
         }));
     }
 
-    /// <summary>A larger bag is for sale; once there is none, things have to go.</summary>
+    /// <summary>
+    /// Opens the shop for a larger bag. At the maximum size it opens the workshop instead, where items can be sold or discarded.
+    /// </summary>
     public static void MakeRoom(IPlayerInventory inventory, SignalBus signalBus)
     {
         signalBus.SafeFire(new CloseAllWindows());

@@ -7,8 +7,7 @@ using MorvaneWorld.Shop;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// What the player owns, wears and knows how to make. The server decides about all of it: changes made here only show at
-/// once what it has already granted.
+/// The player's possessions, equipment and recipes. The server is authoritative; local changes only display what it has already granted.
 /// </summary>
 public interface IPlayerInventory : IRecipeBook
 {
@@ -16,10 +15,10 @@ public interface IPlayerInventory : IRecipeBook
 
     Head? SelectedHead { get; }
 
-    /// <summary>What fits into the bag.</summary>
+    /// <summary>Maximum number of items.</summary>
     int InventorySize { get; }
 
-    /// <summary>How many potions the player may take into a fight.</summary>
+    /// <summary>Number of potions that the player can use in a fight.</summary>
     int AvailablePotions { get; }
 
     List<ScriptableSign> OwnedSigns { get; }
@@ -28,7 +27,7 @@ public interface IPlayerInventory : IRecipeBook
 
     PlayerStorage<Bomb> OwnedBombs { get; }
 
-    /// <summary>All stations of the workshop by their place in it, bought or not.</summary>
+    /// <summary>All brewing stations by slot, owned or not.</summary>
     IStorage<int, BrewerInstance> Brewers { get; }
 
     PlayerStorage<Head> OwnedHeads { get; }
@@ -57,28 +56,28 @@ public interface IPlayerInventory : IRecipeBook
 
     Sword? EquippedSword { get; }
 
-    /// <summary>What skills have taught about the use of the sword.</summary>
+    /// <summary>Sword techniques unlocked by skills.</summary>
     List<BrainPatch> SwordBrainPatches { get; }
 
-    /// <summary>Whether there are ingredients for at least one known recipe.</summary>
+    /// <summary>Whether the ingredients suffice for at least one known recipe.</summary>
     bool CanCraftAnything { get; }
 
-    /// <summary>The player has more or less of something.</summary>
+    /// <summary>Raised when a quantity has changed.</summary>
     event Action? Updated;
 
     void Initialize();
 
     bool HasItem(ItemTypeIds itemTypeId, int itemId);
 
-    /// <summary>For callers that know a number but not of what. Currencies are left out.</summary>
+    /// <summary>For callers that know an id but not the item type. Currencies are excluded.</summary>
     bool HasAnyItemOfGivenIdOfAnyItemType(int id, [NotNullWhen(true)] out ICountable? countable);
 
-    /// <summary>The record of a thing, owned or not.</summary>
+    /// <summary>Returns an item's record, owned or not.</summary>
     bool TryGetItem(ItemTypeIds itemTypeId, [NotNullWhen(true)] out Item? item, int id);
 
     int GetItemAmount(ItemTypeIds itemTypeId, int itemId);
 
-    /// <summary>False when the thing does not exist, or when there can only be one and the player has it.</summary>
+    /// <summary>False if the item does not exist, or if it is unique and already owned.</summary>
     bool TryAddItem(ItemTypeIds itemTypeId, int id, int quantity, [NotNullWhen(true)] out Item? item);
 
     bool AddItem(Item item, int quantity);
@@ -87,11 +86,11 @@ public interface IPlayerInventory : IRecipeBook
 
     bool HasInventorySpace();
 
-    /// <summary>Whether all of an offer fits into the bag.</summary>
-    /// <param name="quantity">How many places it takes.</param>
+    /// <summary>Whether there is enough inventory space for all of an offer.</summary>
+    /// <param name="quantity">Number of required slots.</param>
     bool CanBuyThisShopItem(IReadOnlyList<PurchasableElement> elements, out int quantity);
 
-    /// <summary>Bags do not grow for ever.</summary>
+    /// <summary>False when the maximum size is reached.</summary>
     bool CanExpandInventory();
 
     void UpdateInventorySize(int delta);
@@ -100,26 +99,26 @@ public interface IPlayerInventory : IRecipeBook
 
     void DecreasePotionCapacity(int potions);
 
-    /// <summary>By the player's level alone.</summary>
+    /// <summary>Depends only on the player's level.</summary>
     bool IsRecipeUnlocked(Recipe recipe);
 
     bool CanCraftRecipe(Recipe recipe);
 
-    /// <summary>The stations that the player has, by their place.</summary>
+    /// <summary>Returns the owned stations by slot.</summary>
     SortedList<int, BrewerInstance> GetUnlockedBrewers();
 
-    /// <summary>Stations with something in them, finished or not.</summary>
+    /// <summary>Returns the number of stations with a brew in progress or finished.</summary>
     int GetCraftedItemsAmount();
 
     int GetItemsReadyToClaim();
 
-    /// <summary>All that was brewed or given, without ingredients.</summary>
+    /// <summary>Returns the number of brewed or received items, without ingredients.</summary>
     int GetAlchemyItemsQuantity();
 
-    /// <summary>What armour and sword do outside of fights.</summary>
+    /// <summary>Returns the effects of armour and sword outside of fights.</summary>
     List<UtilityEffect> GetEquippedUtilityEffects();
 
-    /// <summary>Nothing when there is no such trophy.</summary>
+    /// <summary>Returns null if there is no such trophy.</summary>
     TrophyObtained? UnlockTrophy(int trophyId, DateTimeOffset obtainedDate);
 
     void RequestInventorySynchronization();

@@ -8,10 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>
-/// Applies to the inventory what each action that the server has confirmed costs and brings.
-/// A refused deed changes nothing.
-/// </summary>
+/// <summary>Applies the costs and results of actions that the server has confirmed. Rejected actions change nothing.</summary>
 public sealed class InventoryActionHandlers
 {
     private readonly Catalogues catalogues;
@@ -107,7 +104,7 @@ public sealed class InventoryActionHandlers
         signalBus.SafeFire(new PlayerInventorySynchronizedSignal());
     }
 
-    /// <summary>Monsters that a skill has called cost nothing.</summary>
+    /// <summary>Monsters summoned by a skill are free.</summary>
     private void OnMonstersSummoned(MethodMessage<SummonLocalMonstersResponse> answer)
     {
         if (!answer.Data.Result)

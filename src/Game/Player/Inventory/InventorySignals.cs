@@ -1,21 +1,21 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>The bag holds other things than before.</summary>
+/// <summary>Fired when the inventory's content was updated.</summary>
 public sealed record PlayerInventorySynchronizedSignal;
 
-/// <summary>Swords and armours have come from the server.</summary>
+/// <summary>Fired when swords and armour were received from the server.</summary>
 public sealed record PlayerEquipmentSynchronizedSignal;
 
-/// <summary>The player wears another sword or armour.</summary>
+/// <summary>Fired when the player has equipped another sword or armour.</summary>
 public sealed record PlayerEquippedItemSignal;
 
 public sealed record PlayerEquippedCosmeticSignal;
 
-/// <summary>The stations of the workshop are new objects.</summary>
+/// <summary>Fired when the station instances of the workshop were replaced.</summary>
 public sealed record PlayerBrewersSynchronized;
 
-/// <summary>Said after every change of the ingredients.</summary>
+/// <summary>Fired after every change of the ingredients.</summary>
 public sealed record CanCraftAnythingUpdatedSignal(bool CanCraftAnything);
 
-/// <summary>Something did not fit: the player is told if their bag is full.</summary>
+/// <summary>Fired when an item did not fit. Shows a warning if the inventory is full.</summary>
 public sealed record CheckEquipmentSignal;

@@ -6,10 +6,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>
-/// Takes over what the server says about the player's possessions as a whole: at the start, and whenever somebody has asked
-/// again.
-/// </summary>
+/// <summary>Applies complete inventory data from the server, at the start and after each refresh.</summary>
 public sealed class InventorySnapshotHandlers
 {
     private readonly Catalogues catalogues;
@@ -56,7 +53,7 @@ public sealed class InventorySnapshotHandlers
                 handler(answer);
         });
 
-    /// <summary>Every face is everybody's; the server only knows which one is worn.</summary>
+    /// <summary>All heads are available to every player. The server only stores the selected one.</summary>
     private void TakeHeads(MethodMessage<GetPlayerInfoResponse> answer)
     {
         if (!answer.Data.Success)
@@ -73,7 +70,7 @@ public sealed class InventorySnapshotHandlers
             stations.Rebuild(answer.Data.Brewers);
     }
 
-    /// <summary>Nothing is unlearnt.</summary>
+    /// <summary>Recipes are never removed.</summary>
     private void TakeRecipes(MethodMessage<GetKnownRecipesResponse> answer)
     {
         foreach (var recipe in answer.Data.KnownRecipes.Values.SelectMany(recipes => recipes))

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Marks in the interface what the player did not have before.</summary>
+/// <summary>Marks newly received items as unread in the UI.</summary>
 public sealed class NewThings
 {
     private readonly SignalBus signalBus;
@@ -17,7 +17,7 @@ public sealed class NewThings
         signalBus.Subscribe<OnGameStarted>(() => HasGameStarted = true);
     }
 
-    /// <summary>What the player has from the beginning is not new.</summary>
+    /// <summary>Items that were received before the start of the game are not marked.</summary>
     public bool HasGameStarted { get; private set; }
 
     public void Mark(Item item)

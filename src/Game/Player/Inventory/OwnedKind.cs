@@ -2,22 +2,22 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>One kind of things: what there is of it in the world, and what the player has.</summary>
+/// <summary>An item type: its catalogue records and the player's stacks.</summary>
 internal interface IOwnedKind
 {
-    /// <summary>The player has more or less of it.</summary>
+    /// <summary>Raised when a quantity has changed.</summary>
     event Action? Updated;
 
     IStorageCounter Counter { get; }
 
     Item? Look(int id);
 
-    /// <summary>The player's stack.</summary>
+    /// <summary>Returns the player's stack, or null.</summary>
     ICountable? Find(int id);
 
     bool Add(int id, int amount);
 
-    /// <summary>False for a thing of another kind.</summary>
+    /// <summary>False for an item of another type.</summary>
     bool TryAdd(Item item, int amount);
 
     void Remove(int id, int amount);
@@ -25,7 +25,7 @@ internal interface IOwnedKind
     void Clear();
 }
 
-/// <param name="isUnique">Nobody has two of them.</param>
+/// <param name="isUnique">Whether the player can own only one of each.</param>
 internal sealed class OwnedKind<T>(PlayerStorage<T> storage, IIntStorage<T> catalogue, bool isUnique = false) : IOwnedKind
     where T : Item
 {

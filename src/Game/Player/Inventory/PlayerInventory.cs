@@ -10,7 +10,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Holds the possessions. What the server says about them arrives through <see cref="InventorySnapshotHandlers"/>.</summary>
+/// <summary>Stores the player's possessions. Updates from the server are applied by <see cref="InventorySnapshotHandlers"/>.</summary>
 public sealed class PlayerInventory : IPlayerInventory
 {
     private const int StartAvailablePotions = 1;
@@ -62,7 +62,7 @@ public sealed class PlayerInventory : IPlayerInventory
             new OwnedKind<Head>(owned.Heads, catalogues.Heads),
         ];
         ListenToStorages();
-        // At the start the level comes after the ingredients.
+        // At the start, the level is received after the ingredients.
         signalBus.Subscribe<XpChanged>(FindOutWhetherAnythingCanBeCrafted);
     }
 
@@ -188,7 +188,7 @@ public sealed class PlayerInventory : IPlayerInventory
 
     public void UpdateInventorySize(int delta) => InventorySize += delta;
 
-    /// <summary>Takes what the server says about these kinds in place of what was there.</summary>
+    /// <summary>Replaces the stacks of these item types by the server's data.</summary>
     internal void Replace(IReadOnlyList<(ItemTypeIds Type, IReadOnlyDictionary<int, int> Amounts)> things)
     {
         foreach (var (type, _) in things)
@@ -200,7 +200,7 @@ public sealed class PlayerInventory : IPlayerInventory
         }
     }
 
-    /// <summary>The server's word. Only this, and no purchase before it, makes more room.</summary>
+    /// <summary>Sets the size from the server's data. Purchases do not change it before.</summary>
     internal void SetBagSize(int size)
     {
         InventorySize = size;
@@ -281,7 +281,7 @@ public sealed class PlayerInventory : IPlayerInventory
         Ask(new GetKnownRecipesRequest());
     }
 
-    /// <summary>All of them refer to the inventory in turn: hence not in the constructor.</summary>
+    /// <summary>Not injected into the constructor, because of circular dependencies.</summary>
     private void Construct(IPlayerSkills skills, IWorldProgress worldProgress, IPlayerData playerData, InventorySnapshotHandlers answers) =>
         (this.skills, this.worldProgress, this.playerData, this.answers) = (skills, worldProgress, playerData, answers);
 

@@ -8,9 +8,7 @@ using static MorvaneWorld.Analytics.SpendVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>
-/// Marks what the player has bought, and reports it. The purchase itself has brought the possessions up to date before.
-/// </summary>
+/// <summary>Marks purchased items as unread and reports the purchase to analytics. The inventory has already been updated.</summary>
 public sealed class PurchaseReport
 {
     private readonly IPlayerInventory inventory;
@@ -34,7 +32,7 @@ public sealed class PurchaseReport
         if (transaction.TransactionResult != TransactionStatus.SuccessAcceptedByUser)
             return;
 
-        // A purchase that was resumed after a restart may have left today's offers already.
+        // If a purchase was resumed after a restart, its offer may no longer be in the shop.
         if (shop.ShopItems.Concat(catalogues.ShopItems.Records).FirstOrDefault(offer => offer.Id == transaction.ItemId) is not { } offer)
         {
             Log.Error($"Couldn't find ShopItem with item ID: {transaction.ItemId}");

@@ -3,13 +3,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>What works on the player for a while, and how they take more of it.</summary>
+/// <summary>The player's active modifiers, and items that add one.</summary>
 public interface IPlayerModifiers
 {
     IReadOnlyList<ExpiringPlayerModifier> Modifiers { get; }
 
     bool IsConsumableActive(TimedItem item);
 
-    /// <param name="localItemEffect">It works without the server's knowledge, and costs nothing.</param>
+    /// <param name="localItemEffect">Whether the effect is only local: the server is not notified, and no item is used.</param>
     void UseConsumable(TimedItem item, bool localItemEffect);
 }

@@ -9,13 +9,13 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <param name="Modifiers">All that work now; the list goes on changing.</param>
+/// <param name="Modifiers">All active modifiers. The list is updated later.</param>
 public sealed record PlayerModifiersUpdated(IReadOnlyList<ExpiringPlayerModifier> Modifiers);
 
-/// <summary>The server has ended the modifier with this number.</summary>
+/// <summary>Fired when the server has ended the modifier with this id.</summary>
 public sealed record PlayerModifierRemoved(int Value) : SimpleSignal<int>(Value);
 
-/// <summary>What works on the player for a while: potions, oils, scrolls and the like, until the server's clock ends them.</summary>
+/// <summary>Temporary effects on the player, such as potions, oils and scrolls. They expire by the server's time.</summary>
 public sealed class PlayerModifiersModule(
     IClientWorker clientWorker,
     ISynchronizer synchronizer,
@@ -57,7 +57,7 @@ public sealed class PlayerModifiersModule(
         {
             ModifiersSettings = settings;
             Initialized = true;
-            // A server that knows of none may leave them out.
+            // The server may omit an empty list.
             synchronizer.Synchronize<GetPlayerModifiersResponse>(
                 Method.GetPlayerModifiers, answer => Replace(answer?.Data.Modifiers ?? []));
         });
@@ -71,7 +71,7 @@ public sealed class PlayerModifiersModule(
 
     public List<CombatEffect> GetActiveEffects() => [.. ActiveEffects().SelectMany(active => active.Effects)];
 
-    /// <summary>The same by the kind of item that they come from.</summary>
+    /// <summary>Returns the active effects by the type of item that caused them.</summary>
     public Dictionary<ItemTypeIds, List<CombatEffect>> GetActiveEffectsForItemTypeIds() => ActiveEffects()
         .GroupBy(active => active.Modifier.UsedItemTypeId)
         .ToDictionary(group => group.Key, group => group.SelectMany(active => active.Effects).ToList());
@@ -163,7 +163,7 @@ public sealed class PlayerModifiersModule(
         signalBus.SafeFire(new PlayerModifierRemoved(answer.Data.ModifierId));
     }
 
-    /// <summary>There is one oil on the blade, and one of everything else.</summary>
+    /// <summary>Only one oil can be active, and one modifier per id of every other type.</summary>
     private void Add(ExpiringPlayerModifier added)
     {
         modifiers.RemoveAll(modifier => added.UsedItemTypeId == ItemTypeIds.Oils

@@ -1,19 +1,19 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>How the map shows what works on the player.</summary>
+/// <summary>Settings for displaying active modifiers on the map.</summary>
 public sealed record PlayerModifiersSettings
 {
     public const string Address = "assets/_bundledassets/ui/panels/map/player_modifiers_settings.asset";
 
     public IReadOnlyList<ModifierGUIPreset> ModifierGUIPresets { get; init; } = [];
 
-    /// <summary>For all that have none of their own.</summary>
+    /// <summary>Used for modifiers without their own preset.</summary>
     public required ModifierGUIPreset DefaultGUIPreset { get; init; }
 
-    /// <summary>These are nobody's business.</summary>
+    /// <summary>Modifiers that are not displayed.</summary>
     public IReadOnlyList<int> BlacklistedModifierIds { get; init; } = [];
 
-    /// <summary>The place of one modifier in the row.</summary>
+    /// <summary>Template of a modifier's icon in the row.</summary>
     public Template? PlayerModifierGUISlotPrefab { get; init; }
 }
 

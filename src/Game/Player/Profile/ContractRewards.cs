@@ -7,7 +7,7 @@ using static MorvaneWorld.Analytics.EarnVirtualCurrencyAnalyticsEventModel;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Hands the player what they have claimed for contracts.</summary>
+/// <summary>Grants claimed contract rewards to the player.</summary>
 public sealed class ContractRewards
 {
     private readonly Catalogues catalogues;
@@ -36,7 +36,7 @@ public sealed class ContractRewards
 
     private int Rank => (int)(worldProgress.CurrentMorvaneRank?.Type ?? MorvaneRankType.Zero);
 
-    /// <summary>Only reported: whoever asked for it brings the player's possessions up to date.</summary>
+    /// <summary>Only reported. The class that sent the request refreshes the player's possessions.</summary>
     private void OnWeekly(MethodMessage<ClaimWeeklyContractResponse> response)
     {
         if (!response.Data.Result || !catalogues.WeeklyQuestRewards.TryGetValue(response.Data.ClaimedRewardId, out var reward))

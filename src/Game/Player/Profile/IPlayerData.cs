@@ -2,12 +2,12 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Who the player is and how far they have come.</summary>
+/// <summary>The player's profile and progress.</summary>
 public interface IPlayerData
 {
     int LevelCap { get; }
 
-    /// <summary>The pass whose steps are the levels.</summary>
+    /// <summary>Id of the pass that defines the levels.</summary>
     int MorvanePathPassId { get; }
 
     Gender Gender { get; }

@@ -7,7 +7,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Asks for the reward of a tier of knowledge, and hands it to the player.</summary>
+/// <summary>Requests the reward of a knowledge level, and grants it to the player.</summary>
 public sealed class KnowledgeClaims
 {
     private readonly IClientWorker clientWorker;

@@ -11,8 +11,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// The player's profile. At the start it wakes all that belongs to the player's state, one after the other, and reports the
-/// player as present once the server's word about each part of it has come. Later it spreads the news of a level.
+/// The player's profile. At the start it initialises all parts of the player's state, and reports the player as ready when the server's
+/// data for each part has arrived. Later it fires signals about level changes.
 /// </summary>
 public sealed class PlayerData : IWaitsForPlayer, IPlayerData
 {
@@ -92,7 +92,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
 
     public string PlayerName { get; private set; } = "";
 
-    /// <summary>In metres, as the server has counted them.</summary>
+    /// <summary>In metres, as counted by the server.</summary>
     public int WalkedDistanceStat { get; set; }
 
     public int GetLevel() => progression.GetLevel();
@@ -119,7 +119,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
                 TakeDistance(answer);
         });
 
-        // The path tells the level, without which there is no playing either.
+        // The level depends on the level path, so the game cannot start without it.
         var unknown = passesManager.GetPassData(PathPassId, PassConditionType.Experience) is null
             ? missing.Append(Method.GetPassProgress).ToArray()
             : [.. missing];
@@ -154,7 +154,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         signalBus.SafeFire(new PlayerGenderChangedSignal(gender));
     }
 
-    /// <summary>Takes the experience that the server has just granted.</summary>
+    /// <summary>Sets the total experience after the server has granted some.</summary>
     public void AddXp(int total)
     {
         var oldLevel = GetLevel();
@@ -192,7 +192,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         }
     }
 
-    /// <summary>From the start-up's batch, and until the game has started also from answers of their own.</summary>
+    /// <summary>Handles a section of the initial batch. Until the game has started, separate responses are accepted too.</summary>
     private void TakeSection<T>(Method section, Action<T>? take = null)
         where T : IMethodMessageResponse
     {
@@ -232,7 +232,7 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
     private void ReportLevel() =>
         signalBus.SafeFire(new UserPropertyEvent("level", GetLevel().ToString(CultureInfo.InvariantCulture)));
 
-    /// <summary>Not all parts can be asked for again by themselves, so the whole start is repeated.</summary>
+    /// <summary>Some parts cannot be requested separately, so the whole initialisation is repeated.</summary>
     private void TellOfMissing(IReadOnlyList<Method> sections)
     {
         Log.Error($"The server left out {string.Join(", ", sections)}.");

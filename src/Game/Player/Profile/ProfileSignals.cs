@@ -6,7 +6,7 @@ public sealed record PlayerNameUpdatedSignal(string NewName);
 
 public sealed record PlayerGenderChangedSignal(Gender Gender);
 
-/// <summary>The player wants the reward for what they have learnt about a monster.</summary>
+/// <summary>Requests the reward for a knowledge level of a monster.</summary>
 public sealed record ClaimMonsterKnowledgeRewardSignal(int MonsterId, int RewardTier)
 {
     public override string ToString() => $"MonsterId={MonsterId}, RewardTier={RewardTier}";

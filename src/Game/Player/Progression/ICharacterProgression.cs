@@ -1,24 +1,24 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's level and the experience gathered inside it.</summary>
+/// <summary>The player's level, and the experience within it.</summary>
 public interface ICharacterProgression
 {
     int GetLevel();
 
     bool IsMaxLevel(int level);
 
-    /// <summary>What it takes from the level before. Below and above the path its ends count.</summary>
+    /// <summary>Returns the experience required from the previous level. Levels outside of the range are clamped.</summary>
     int GetSpecificLevelRequiredExperience(int level);
 
     int GetNextLevelRequiredExperience();
 
     int GetCurrentLeveLExperience();
 
-    /// <summary>The first level that asks for at least so much.</summary>
+    /// <summary>Returns the first level that requires at least this experience.</summary>
     int GetLevelForExp(int exp);
 
     void AddXp(int xp);
 }
 
-/// <param name="XpProgress">From 0 to 1, on the way to the next level.</param>
+/// <param name="XpProgress">Progress to the next level, from 0 to 1.</param>
 public sealed record XpChanged(float XpProgress, int Level);

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's way along the passes, above all along the path of levels.</summary>
+/// <summary>The player's progress in passes, such as the level path.</summary>
 public interface IPassesManager
 {
     void Initialize();
@@ -17,7 +17,7 @@ public interface IPassesManager
 
     bool TryGetMorvanePathPass([NotNullWhen(true)] out Pass? pass);
 
-    // The next three look at the path of levels, whatever pass is named.
+    // The next three methods always use the level path and ignore the pass id.
 
     bool TryGetConditionsDictionary(int passId, PassConditionType type,
         [NotNullWhen(true)] out IReadOnlyDictionary<int, PassCondition>? conditions);
@@ -28,9 +28,9 @@ public interface IPassesManager
         int passId, PassConditionType type, int conditionOrder, PassRewardType rewardType,
         [NotNullWhen(true)] out IReadOnlyList<PassReward>? rewards);
 
-    /// <param name="newProgress">The experience gathered inside the new level.</param>
+    /// <param name="newProgress">The experience within the new level.</param>
     void OnLevelUp(int newLevel, int newProgress);
 
-    /// <summary>The level that brings a skill.</summary>
+    /// <summary>Returns the level that grants a skill.</summary>
     bool TryGetMorvanePathLevelForSkill(int skillId, out int level);
 }

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>Something that happens when the player reaches a level.</summary>
+/// <summary>An action that is run when the player reaches a level.</summary>
 public abstract class LevelUpEvent
 {
-    /// <summary>The last level that it has seen.</summary>
+    /// <summary>The last level that was handled.</summary>
     public int CurrentLevel { get; private set; }
 
     public virtual void UpdateLevel(int level) => CurrentLevel = level;

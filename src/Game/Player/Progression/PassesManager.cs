@@ -111,7 +111,9 @@ public sealed class PassesManager : IPassesManager
             skillLevels.Learn(known);
     }
 
-    /// <summary>Zeros do not travel: a type that is named anywhere, and experience in any case, has a record none the less.</summary>
+    /// <summary>
+    /// The server omits zero values, so missing records are created for all types that are mentioned, and always for experience.
+    /// </summary>
     private static Dictionary<PassConditionType, PassProgressData> ReadProgress(GetPassProgressResponse answer)
     {
         var types = answer.AchievedSlots.Keys
@@ -149,7 +151,7 @@ public sealed class PassesManager : IPassesManager
             signalBus.SafeFire(new ShowWindow(new ItemClaimWindowData(lootbox, claimed, BigOpenSfx: true), hideCurrentWindow: true));
     }
 
-    /// <summary>The first box among the rewards; the usual one where there is none.</summary>
+    /// <summary>Returns the first pack among the level's rewards, or the default pack.</summary>
     private Pack? FindLootbox(int level)
     {
         var box = TryGetMorvanePathPass(out var path)

@@ -3,7 +3,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Marks the levels whose rewards wait.</summary>
+/// <summary>Marks levels with unclaimed rewards.</summary>
 internal sealed class PathBadges(SignalBus signalBus)
 {
     public void Refresh(PassProgressData levels)

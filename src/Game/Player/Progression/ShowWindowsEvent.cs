@@ -11,8 +11,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// Shows what a new level brings: what has grown, the nests when they open, a first offer of the shop. When all of it is
-/// closed, the player sees their path.
+/// Shows the windows of a new level: increased statistics, the unlocking of nests, and a first shop offer. Afterwards the level path is
+/// opened.
 /// </summary>
 public sealed class ShowWindowsEvent : LevelUpEvent
 {
@@ -49,7 +49,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
 
     public override bool Decide(int newLevel) => CurrentLevel < newLevel;
 
-    /// <summary>A level that comes while the windows of another one are being prepared waits for its turn.</summary>
+    /// <summary>A level that is reached while the windows of another are being prepared is queued.</summary>
     public override void Resolve(int newLevel)
     {
         levelUps.Enqueue((CurrentLevel, newLevel));
@@ -81,7 +81,7 @@ public sealed class ShowWindowsEvent : LevelUpEvent
                 ? playerStats.GetStatItemsListFromBundle(bundles[0].ItemId)
                 : []);
 
-    /// <summary>The offer is for players who have never bought anything; the server knows. Without an answer there is none.</summary>
+    /// <summary>The offer is only for players without purchases, which the server checks. Without a response it is skipped.</summary>
     private IEnumerator FindOffer()
     {
         CheckInAppStatusResponse? status = null;

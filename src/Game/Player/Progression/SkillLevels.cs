@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Finds out which level brings which skill, and tells it to the skills and to the stations that they open.</summary>
+/// <summary>Determines the level of each skill, and sets it on the skills and on the stations that they unlock.</summary>
 internal sealed class SkillLevels(IIntStorage<Skill> skills, IIntStorage<Brewer> stations)
 {
     private readonly Dictionary<int, int> levels = [];

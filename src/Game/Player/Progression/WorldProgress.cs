@@ -4,17 +4,17 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's rank, which follows from their level. Monsters and rewards grow with it.</summary>
+/// <summary>The player's rank, which depends on their level. It affects monsters and rewards.</summary>
 public interface IWorldProgress
 {
-    /// <summary>Nothing before the level is known.</summary>
+    /// <summary>Null until the level is known.</summary>
     MorvaneRank? CurrentMorvaneRank { get; }
 
     void Initialize(int level);
 
     void OnLevelUp(int level);
 
-    /// <summary>The levels that bring a rank.</summary>
+    /// <summary>Ranks by the level that grants them.</summary>
     IReadOnlyDictionary<int, MorvaneRank> LevelsToMorvaneRanksDictionary { get; }
 
     bool GetMorvaneRank(int id, [NotNullWhen(true)] out MorvaneRank? rank);

@@ -16,7 +16,7 @@ public interface IRewardsModule
     void ShowRewardsAfterTutorial();
 }
 
-/// <summary>Fetches the rewards that the server kept while the player was away. One sword gets a window of its own.</summary>
+/// <summary>Requests rewards that were granted while the player was offline. A single sword is shown in its own window.</summary>
 public sealed class RewardsModule(
     SignalBus signalBus, IClientWorker clientWorker, IFactDatabaseModule facts, IPlayerInventory inventory, IPlayerWallet wallet)
     : IRewardsModule, IModule

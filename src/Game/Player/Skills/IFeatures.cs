@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>Parts of the game that open with a skill.</summary>
+/// <summary>Game features that are unlocked by skills.</summary>
 public enum FeatureType
 {
     Empty = 0,
@@ -12,7 +12,7 @@ public interface IFeaturesProvider
 {
     bool IsUnlocked(FeatureType featureType);
 
-    /// <summary>The skill that opens it.</summary>
+    /// <summary>Returns the skill that unlocks the feature.</summary>
     bool TryGetSkillForFeature(FeatureType featureType, out int skillId);
 }
 

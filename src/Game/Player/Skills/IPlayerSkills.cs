@@ -3,18 +3,18 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>What the player has learnt.</summary>
+/// <summary>The skills that the player has learned.</summary>
 public interface IPlayerSkills
 {
     PlayerStorage<Skill> OwnedSkills { get; }
 
     void Initialize();
 
-    /// <summary>Learns a skill, if the player may.</summary>
+    /// <summary>Adds a skill if the player meets its requirements.</summary>
     bool TryAddSkill(int skillId);
 
     List<Skill> GetOwnedSkills();
 
-    /// <summary>Any skill of the catalogue, learnt or not.</summary>
+    /// <summary>Returns any skill of the catalogue, learned or not.</summary>
     bool TryGetSkill(int id, [NotNullWhen(true)] out Skill? skill);
 }

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Player;
 
 public sealed record FeatureUnlockedSignal(FeatureType FeatureType);
 
-/// <summary>Which features the player's skills have opened, and which skill opens which.</summary>
+/// <summary>The features that the player's skills have unlocked, and the skill for each feature.</summary>
 public sealed class PlayerFeatures(IIntStorage<Skill> skills, SignalBus signalBus) : IFeaturesProvider, IFeaturesSink
 {
     private readonly HashSet<FeatureType> unlocked = [];

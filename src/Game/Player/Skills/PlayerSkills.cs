@@ -14,7 +14,7 @@ public sealed class PlayerSkills : IPlayerSkills
     private readonly ISynchronizer synchronizer;
     private readonly SignalBus signalBus;
 
-    /// <param name="container">Where the effects of skills find what they change.</param>
+    /// <param name="container">Resolves the services that skill effects change.</param>
     public PlayerSkills(
         PlayerStorage<Skill> ownedSkills, IIntStorage<Skill> catalogue, ISynchronizer synchronizer, SignalBus signalBus, Container container)
     {
@@ -58,7 +58,7 @@ public sealed class PlayerSkills : IPlayerSkills
             signalBus.SafeFire(new SkillUnlocked(skill));
     }
 
-    /// <summary>Nothing is learnt twice: its effects would count double.</summary>
+    /// <summary>A skill can be added only once. Otherwise its effects would be applied twice.</summary>
     private bool Add(Skill skill)
     {
         if (OwnedSkills.ContainsItem(skill))

@@ -3,7 +3,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Gives the player what their skills unlock: signs, uses of the sword, recipes, room for potions.</summary>
+/// <summary>Applies what skills unlock: signs, sword techniques, recipes and potion slots.</summary>
 public sealed class SkillEffects
 {
     private readonly IPlayerSkills skills;
@@ -17,7 +17,7 @@ public sealed class SkillEffects
         signalBus.Subscribe<SkillUnlocked>(unlocked => Apply(unlocked.Skill));
     }
 
-    /// <summary>Taken back before they are given, so that nothing counts twice however often the skills come.</summary>
+    /// <summary>Reverts all effects before applying them, so that nothing is applied twice when skills are received again.</summary>
     private void ApplyAnew()
     {
         foreach (var effect in applied)

@@ -2,8 +2,8 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's skills have come from the server, or a level has brought one.</summary>
+/// <summary>Fired when skills were received from the server, or when a level has granted one.</summary>
 public sealed record PlayerSkillsSynchronizedSignal;
 
-/// <summary>The player has learnt something outside of their levels.</summary>
+/// <summary>Fired when the player has learned a skill that is not part of a level.</summary>
 public sealed record SkillUnlocked(Skill Skill);

@@ -4,26 +4,26 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>How strong, tough and quick the player is.</summary>
+/// <summary>The player's statistics, such as attack and health.</summary>
 public interface IPlayerStats
 {
     void Initialize();
 
-    /// <summary>Nothing for <see cref="PlayerStatType.None"/>.</summary>
+    /// <summary>Returns null for <see cref="PlayerStatType.None"/>.</summary>
     PlayerStat? GetStat(PlayerStatType type);
 
-    /// <summary>Takes these values; the others stay as they are.</summary>
+    /// <summary>Sets these values. Others do not change.</summary>
     void UpdateStats(IReadOnlyDictionary<PlayerStatType, int> stats);
 
     void AddStats(IReadOnlyDictionary<PlayerStatType, int> stats);
 
     void AddStatsFromBundle(int bundleId);
 
-    /// <summary>The record that shows a statistic.</summary>
+    /// <summary>Returns the record that displays a statistic.</summary>
     bool TryGetStatItem(PlayerStatType type, [NotNullWhen(true)] out BasicStat? stat);
 
     bool TryGetStatItem(int id, [NotNullWhen(true)] out BasicStat? stat);
 
-    /// <summary>What a bundle brings, to show it.</summary>
+    /// <summary>Returns the contents of a bundle for display.</summary>
     IReadOnlyList<(BasicStat Stat, int Amount)> GetStatItemsListFromBundle(int bundleId);
 }

@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Something that raises or lowers a value for as long as its cause lasts.</summary>
+/// <summary>A temporary change of a value, as a sum of contributions.</summary>
 public sealed class Modifier
 {
     public float Value { get; set; }
@@ -12,14 +12,14 @@ public sealed class Modifier
     public void Reset() => Value = 0;
 }
 
-/// <summary>One of the player's statistics: what they have grown to, and what helps them at the moment.</summary>
+/// <summary>A player statistic: its base value and temporary bonuses.</summary>
 public sealed class PlayerStat(PlayerStatType type)
 {
     public PlayerStatType Type { get; } = type;
 
     public int BaseValue { get; set; }
 
-    /// <summary>0.1 is a tenth more.</summary>
+    /// <summary>0.1 means 10% more.</summary>
     public Modifier AdditiveMultipliersBonus { get; } = new();
 
     public Modifier FlatBonus { get; } = new();

@@ -39,7 +39,7 @@ public sealed class PlayerStats(IIntStorage<StatsBundle> bundles, IIntStorage<Ba
         signalBus.SafeFire(new CharacterInfoAnalyticsEvent());
     }
 
-    /// <summary>Statistics expect to hear of a bundle twice: of its parts, and of the whole.</summary>
+    /// <summary>Listeners expect two kinds of events: one per statistic, and one for the whole bundle.</summary>
     public void AddStatsFromBundle(int bundleId)
     {
         if (!bundles.TryGetValue(bundleId, out var bundle))

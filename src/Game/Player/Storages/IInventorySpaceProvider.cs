@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>How much of a bag is taken.</summary>
+/// <summary>Provides the used space of a bag.</summary>
 public interface IInventorySpaceProvider
 {
     int OccupiedSpace { get; }

@@ -11,7 +11,7 @@ public interface IInventorySpaceSink
     void Unwatch(IStorageCounter storage);
 }
 
-/// <summary>How much fits into the bag, and how much is in it. Every single thing counts, not every stack.</summary>
+/// <summary>The size of the inventory and its used space. Counts items, not stacks.</summary>
 public sealed class InventorySpace : IInventorySpaceProvider, IInventorySpaceSink
 {
     private readonly HashSet<IStorageCounter> storages = [];

@@ -3,22 +3,22 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Something whose things take room.</summary>
+/// <summary>A storage whose items use inventory space.</summary>
 public interface IStorageCounter
 {
     int ItemsCount();
 }
 
-/// <summary>What the player owns of one kind: a stack for each record, in the order in which they came.</summary>
+/// <summary>The player's items of one type: a stack per record, in the order in which they were added.</summary>
 public sealed class PlayerStorage<T> : IStorageCounter
     where T : Item
 {
     private readonly List<CountableItem<T>> items = [];
 
-    /// <summary>Something came that the player did not have.</summary>
+    /// <summary>Raised when the player receives an item that they did not own.</summary>
     public event Action<CountableItem<T>>? ItemAdded;
 
-    /// <summary>Some quantity has changed.</summary>
+    /// <summary>Raised when a quantity has changed.</summary>
     public event Action? Updated;
 
     public bool Add([NotNullWhen(true)] T? item, int amount)
@@ -49,10 +49,10 @@ public sealed class PlayerStorage<T> : IStorageCounter
         return true;
     }
 
-    /// <summary>False for a thing of another kind.</summary>
+    /// <summary>False for an item of another type.</summary>
     public bool TryAdd<TItem>(TItem item, int amount) => item is T own && Add(own, amount);
 
-    /// <summary>Takes away as much as there is, at most. An empty stack disappears.</summary>
+    /// <summary>Reduces the quantity, to 0 at the lowest. Empty stacks are removed.</summary>
     public void Remove(T item, int amount)
     {
         if (Find(item) is not { } stack)

@@ -3,8 +3,7 @@ using MorvaneWorld.Data;
 namespace MorvaneWorld.Player;
 
 /// <summary>
-/// Everything that the player has, one storage a kind. Who needs only some of it asks for that storage alone, as
-/// <see cref="PlayerStorage{T}"/>.
+/// All of the player's items, in one storage per type. Classes that need only one type inject its <see cref="PlayerStorage{T}"/>.
 /// </summary>
 public sealed class PlayerStorages
 {

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Player;
 
-/// <summary>The names of the two bags.</summary>
+/// <summary>Binding ids of the two bags.</summary>
 public static class PlayerDataIds
 {
     public const string InventoryItemsSpace = "inventory_item_space";
     public const string InventoryResourcesSpace = "inventory_resources_space";
 }
 
-/// <summary>What the player owns, one storage a kind, and the room there is for it.</summary>
+/// <summary>Bindings of the player's storages and the inventory space.</summary>
 public sealed class PlayerStoragesInstaller : Installer
 {
     public override void Install(Container container)

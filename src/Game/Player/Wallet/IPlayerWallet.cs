@@ -2,19 +2,19 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>The player's money. Like all possessions it is the server's to give and take.</summary>
+/// <summary>The player's currencies. The server is authoritative.</summary>
 public interface IPlayerWallet
 {
     int GetCurrencyAmount(Currency currency);
 
-    /// <summary>Never below nothing.</summary>
+    /// <summary>The balance cannot become negative.</summary>
     void SubtractCurrency(Currency currency, int value);
 
     bool TryAddCurrency(Currency currency, int value);
 
     void SetCurrency(Currency currency, int amount);
 
-    /// <summary>Asks the server how much there is.</summary>
+    /// <summary>Requests the current balance from the server.</summary>
     void RequestWalletRefresh();
 
     void Initialize();

@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Player;
 
-/// <summary>Sees the currencies among the player's possessions, and says so whenever they change, whoever changed them.</summary>
+/// <summary>Provides the currencies among the player's items, and fires a signal about every change.</summary>
 public sealed class PlayerWallet : IPlayerWallet
 {
     private readonly IClientWorker clientWorker;

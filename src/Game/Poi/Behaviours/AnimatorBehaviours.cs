@@ -2,7 +2,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Poi;
 
-// Behaviours that drive the animator on the root of a view. Without one they do nothing.
+// Behaviours that control the animator on a view's root. They have no effect without one.
 
 public sealed class PlayAnimationPOIControllerBehaviour(int stateHash, POIInvokeTime invokeTime) : IPOIControllerBehaviour
 {
@@ -15,7 +15,7 @@ public sealed class PlayAnimationPOIControllerBehaviour(int stateHash, POIInvoke
     }
 }
 
-/// <summary>Taunts the player who comes into range.</summary>
+/// <summary>Plays the taunt when the player comes into range.</summary>
 public sealed class SetEngagePOIControllerBehaviour : IPOIControllerBehaviour
 {
     public POIInvokeTime InvokeTime => POIInvokeTime.OnInRange;

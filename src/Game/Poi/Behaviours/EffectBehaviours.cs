@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-// Behaviours for outlines, particles and the sounds of a view's effect controller.
+// Behaviours for outlines, particles and sounds of a view's effect controller.
 
 public sealed class SetOutlinePOIControllerBehaviour(Color color, float heightColorAmount, float width, POIInvokeTime invokeTime)
     : IPOIControllerBehaviour

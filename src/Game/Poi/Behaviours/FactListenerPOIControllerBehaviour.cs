@@ -2,7 +2,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Calls one of two actions by a fact expression: at its invoke time, and whenever the result changes.</summary>
+/// <summary>Calls one of two actions depending on a fact expression: at its invoke time, and whenever the result changes.</summary>
 public sealed class FactListenerPOIControllerBehaviour : IPOIControllerBehaviour
 {
     private readonly Action? onTrue;

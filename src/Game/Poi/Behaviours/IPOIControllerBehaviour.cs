@@ -1,17 +1,17 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>The moments in a view's life at which behaviours run.</summary>
+/// <summary>Events in the lifecycle of a view at which behaviours run.</summary>
 public enum POIInvokeTime
 {
-    /// <summary>Never: the behaviour only reacts to events of its own.</summary>
+    /// <summary>Never called. For behaviours that react to their own events.</summary>
     None = 0,
     OnControllerCreated = 1,
     OnViewCreated = 2,
 
-    /// <summary>At the despawn of a controller that has a view.</summary>
+    /// <summary>When a controller with a view despawns.</summary>
     OnViewDestroyed = 3,
 
-    /// <summary>Every second frame in range, every eighth out of range.</summary>
+    /// <summary>Every second frame in range, every eighth frame out of range.</summary>
     OnUpdate = 4,
     OnInRange = 5,
     OnOutOfRange = 6,
@@ -19,24 +19,24 @@ public enum POIInvokeTime
     OnShown = 8,
 }
 
-/// <summary>One small thing that a view does at one moment.</summary>
+/// <summary>An action that a view performs at one event of its lifecycle.</summary>
 public interface IPOIControllerBehaviour
 {
     POIInvokeTime InvokeTime { get; }
 
-    /// <returns>False skips the remaining behaviours of this moment.</returns>
+    /// <returns>False to skip the remaining behaviours of this event.</returns>
     bool Do(PoiOnMapController controller);
 
-    /// <summary>Whether a view asset with these flags does without it.</summary>
+    /// <summary>Whether a view asset with these flags disables this behaviour.</summary>
     bool ShouldBeRemoved(RemoveDefaultPOIControllerBehaviour definition) => false;
 
-    /// <summary>Once, when it is removed or the controller despawns.</summary>
+    /// <summary>Called once, when the behaviour is removed or the controller despawns.</summary>
     void Cleanup()
     {
     }
 }
 
-/// <summary>On the root of a view asset: the default behaviours that it does without.</summary>
+/// <summary>Lists the default behaviours that a view asset disables. Placed on its root.</summary>
 public sealed class RemoveDefaultPOIControllerBehaviour : Component
 {
     public bool RemoveInRangeOutlineChange { get; init; }

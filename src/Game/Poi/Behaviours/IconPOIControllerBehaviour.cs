@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>An icon above the view that faces the camera, shows through roofs and takes clicks for the view.</summary>
+/// <summary>Shows an icon above the view. It faces the camera, is visible through roofs, and forwards clicks to the view.</summary>
 public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOIControllerBehaviour.Creator creator) : IPOIControllerBehaviour
 {
     private const float PitchLimit = 20;
@@ -60,7 +60,7 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         link.LoadAsset(sprite => shown.Show(context.Textures.Of(sprite)));
     }
 
-    /// <summary>From so near, the icon would stand behind the title of the preparation window.</summary>
+    /// <summary>Hidden during the preparation, because the icon would be behind the window's title.</summary>
     private void OnPreparationCamera(ToggleCombatPreparationCameraSignal camera)
     {
         isCloseUp = camera.IsEnabled;
@@ -73,7 +73,7 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         icon!.IsInRange = controller.IsInRange;
     }
 
-    /// <summary>In the controller's space.</summary>
+    /// <summary>In the controller's local space.</summary>
     private Vector3 TopOf(PoiOnMapController owner)
     {
         var top = (creator.HeightBasedOnCollider ? owner.Collider : null) switch
@@ -88,12 +88,12 @@ public sealed class IconPOIControllerBehaviour(PoiViewContext context, IconPOICo
         return Vector3.UnitY * top * owner.CurrentView!.Transform.LocalScale.Y;
     }
 
-    /// <param name="Path">The name of an atlas sprite.</param>
-    /// <param name="HeightBasedOnCollider">Otherwise it floats above the first mesh.</param>
+    /// <param name="Path">Name of an atlas sprite.</param>
+    /// <param name="HeightBasedOnCollider">Whether the height is determined by the collider instead of the first mesh.</param>
     public sealed record Creator(string Path, Vector3 Offset = default, float Scale = 1, bool HeightBasedOnCollider = true);
 }
 
-/// <summary>On the root of a view asset: exactly where its icon floats.</summary>
+/// <summary>Defines the exact position of the icon. Placed on the root of a view asset.</summary>
 public sealed class IconPOIHelper : Component
 {
     public Vector3 Position { get; init; }

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Keeps an <see cref="InteractionIndicator"/> under the view while it can be clicked.</summary>
+/// <summary>Shows an <see cref="InteractionIndicator"/> below the view while it can be clicked.</summary>
 public sealed class InteractionIndicatorPOIControllerBehaviour(
     ObjectPool<InteractionIndicator, IndicatorSize> pool, IndicatorSize size, Color color) : IPOIControllerBehaviour
 {

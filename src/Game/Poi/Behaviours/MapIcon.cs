@@ -1,9 +1,11 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>The sprite of a view's icon. It keeps nearly the same size on screen at every zoom, and grows and bobs in range.</summary>
+/// <summary>
+/// The icon sprite of a view. Its size on the screen is nearly constant at every zoom. In range it is enlarged and animated.
+/// </summary>
 public sealed class MapIcon(Transform camera) : Component
 {
-    /// <summary>The camera distance at which a sprite in range is one unit high.</summary>
+    /// <summary>Camera distance at which a sprite in range has a height of one unit.</summary>
     private const float UnitDistance = 200;
 
     private const float OutOfRangeSize = 0.68f;
@@ -27,7 +29,7 @@ public sealed class MapIcon(Transform camera) : Component
         var distance = Vector3.Distance(camera.Position, Transform.Parent!.Position);
         var size = MathF.Pow(distance / UnitDistance, 0.75f) * float.Lerp(OutOfRangeSize, 1, emphasis);
         var bob = emphasis * 0.06f * (1 + (float)Math.Sin(clock.GameTime * 3 + Id));
-        // Its lower edge stays at the anchor.
+        // The lower edge stays at the anchor.
         (Transform.LocalScale, Transform.LocalPosition) = (new Vector3(size), Vector3.UnitY * size * (0.5f + bob));
     }
 }

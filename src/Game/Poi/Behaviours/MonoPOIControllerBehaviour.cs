@@ -4,7 +4,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A behaviour that a view asset brings along, as a component on its root. It goes away with that view.</summary>
+/// <summary>A behaviour that is part of a view asset, as a component on its root. Removed together with the view.</summary>
 public abstract class MonoPOIControllerBehaviour(POIInvokeTime invokeTime) : Component, IPOIControllerBehaviour
 {
     private IPOIControllerBehaviour? inner;
@@ -19,7 +19,7 @@ public abstract class MonoPOIControllerBehaviour(POIInvokeTime invokeTime) : Com
         inner = null;
     }
 
-    /// <summary>The plain behaviour that does the work, made at the first run.</summary>
+    /// <summary>Creates the behaviour that does the work, on the first run.</summary>
     protected virtual IPOIControllerBehaviour? Create(PoiOnMapController controller) => null;
 }
 
@@ -42,7 +42,7 @@ public sealed class IconPOIControllerBehaviourMono(IconPOIControllerBehaviour.Cr
         new IconPOIControllerBehaviour(controller.Context, creator);
 }
 
-/// <summary>The spawn effect at <see cref="POIInvokeTime.OnShown"/>, else the despawn effect; also in senses mode.</summary>
+/// <summary>Plays the spawn effect at <see cref="POIInvokeTime.OnShown"/>, otherwise the despawn effect. Also in senses mode.</summary>
 public sealed class SpawnDefaultVFXPOIControllerBehaviourMono(POIInvokeTime invokeTime) : MonoPOIControllerBehaviour(invokeTime)
 {
     public override bool Do(PoiOnMapController controller)
@@ -63,7 +63,7 @@ public sealed class PlayFromFXController(POIInvokeTime invokeTime, int effectId)
     }
 }
 
-/// <summary>Runs one of two behaviours, by the player's gender.</summary>
+/// <summary>Runs one of two behaviours, depending on the player's gender.</summary>
 public sealed class GenderSpecificPOIControllerBehaviourMono(
     POIInvokeTime invokeTime, IPOIControllerBehaviour maleBehaviour, IPOIControllerBehaviour femaleBehaviour)
     : MonoPOIControllerBehaviour(invokeTime)

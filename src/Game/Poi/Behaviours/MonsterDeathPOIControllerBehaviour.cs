@@ -3,8 +3,8 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Lets a monster collapse and dissolve, and then despawns it.</summary>
-/// <param name="delay">Real seconds.</param>
+/// <summary>Plays a monster's death and dissolve animations, then despawns it.</summary>
+/// <param name="delay">In real seconds.</param>
 public sealed class MonsterDeathPOIControllerBehaviour(float delay) : IPOIControllerBehaviour
 {
     public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Runs the behaviours of one view, in the order in which they were added.</summary>
+/// <summary>Runs the behaviours of a view in the order in which they were added.</summary>
 public sealed class POIControllerBehaviour(PoiOnMapController controller)
 {
     private readonly List<IPOIControllerBehaviour> behaviours = [];
@@ -9,7 +9,7 @@ public sealed class POIControllerBehaviour(PoiOnMapController controller)
 
     public void Do(POIInvokeTime invokeTime)
     {
-        // By index: a behaviour may load a view that brings more.
+        // Iterates by index, because a behaviour can load a view that adds more behaviours.
         for (var i = 0; i < behaviours.Count; i++)
         {
             if (behaviours[i].InvokeTime == invokeTime && !behaviours[i].Do(controller))

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Plays a sound when the player first comes into range, and then every 6 to 10 seconds while they stay.</summary>
+/// <summary>Plays a sound when the player comes into range, and then every 6 to 10 seconds while they stay in range.</summary>
 public sealed class PlayAudioPOIControllerBehaviour : IPOIControllerBehaviour
 {
     private readonly UnifiedAddressableLink<BaseAudioEvent> link;

@@ -2,7 +2,7 @@ using MorvaneWorld.Graphs;
 
 namespace MorvaneWorld.Poi;
 
-// Behaviours that load and turn a view.
+// Behaviours that load and rotate a view.
 
 public sealed class LoadDefaultViewPOIControllerBehaviour : IPOIControllerBehaviour
 {
@@ -26,7 +26,7 @@ public sealed class ChangeViewPOIControllerBehaviour(string viewPath, POIInvokeT
     }
 }
 
-/// <summary>Turns the view about the vertical axis until it faces the target.</summary>
+/// <summary>Rotates the view around the vertical axis towards the target.</summary>
 public sealed class RotatePOIControllerBehaviour(Transform target) : IPOIControllerBehaviour
 {
     public POIInvokeTime InvokeTime => POIInvokeTime.OnUpdate;
@@ -41,7 +41,7 @@ public sealed class RotatePOIControllerBehaviour(Transform target) : IPOIControl
     public bool ShouldBeRemoved(RemoveDefaultPOIControllerBehaviour definition) => definition.RemoveLookAtPlayer;
 }
 
-/// <summary>Keeps the point invisible and inert until its condition graph has ended.</summary>
+/// <summary>Keeps the point hidden and inactive until its condition graph has ended.</summary>
 public sealed class ConditionallyVisiblePOIControllerBehaviour(SimpleGraphRunner<EventGraph> condition) : IPOIControllerBehaviour
 {
     public POIInvokeTime InvokeTime => POIInvokeTime.OnViewCreated;

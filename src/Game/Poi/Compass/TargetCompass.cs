@@ -2,20 +2,20 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>One arrow around the avatar. It fades out as the player comes near its target.</summary>
+/// <summary>An arrow around the avatar that points to a target. It fades out near the target.</summary>
 public sealed class TargetCompass : Component, IPooled<CreateTargetCompassSignal>
 {
     private const float StartFadeDistance = 100;
 
-    /// <summary>The squared distance within which it is invisible.</summary>
+    /// <summary>Squared distance within which the arrow is invisible.</summary>
     private const float FadeOffset = 1000;
 
-    /// <summary>Is turned so that its forward axis points at the target.</summary>
+    /// <summary>Rotated so that its forward axis points to the target.</summary>
     public required Transform Compass { get; init; }
 
     public required Renderer Renderer { get; init; }
 
-    /// <summary>Has the trigger "Pulse".</summary>
+    /// <summary>Needs the trigger "Pulse".</summary>
     public required Animator Animator { get; init; }
 
     public string Identifier { get; private set; } = "";
@@ -24,7 +24,7 @@ public sealed class TargetCompass : Component, IPooled<CreateTargetCompassSignal
 
     public bool IsVisible => Compass.Object.ActiveSelf;
 
-    /// <summary>The target's object was destroyed.</summary>
+    /// <summary>Called when the target's object was destroyed.</summary>
     public Action<TargetCompass>? TargetLost { get; set; }
 
     public void OnSpawned(CreateTargetCompassSignal values, IPool pool)

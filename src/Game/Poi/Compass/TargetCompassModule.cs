@@ -3,15 +3,15 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Adds an arrow around the avatar that points at the target, unless one with this identifier exists.</summary>
+/// <summary>Adds an arrow around the avatar that points to the target, unless one with this identifier exists.</summary>
 public sealed record CreateTargetCompassSignal(string Identifier, Transform Target);
 
 public sealed record ClearTargetCompassSignal(string Identifier);
 
-/// <summary>Draws the player's eye to the arrows.</summary>
+/// <summary>Plays an animation that highlights the arrows.</summary>
 public sealed record TargetCompassPulseSignal;
 
-/// <param name="TargetCompassPrefab">Carries a <see cref="TargetCompass"/>.</param>
+/// <param name="TargetCompassPrefab">Needs a <see cref="TargetCompass"/>.</param>
 public sealed record TargetCompassModuleSettings(Template TargetCompassPrefab)
 {
     public int MaxCompasses { get; init; } = 3;
@@ -19,7 +19,7 @@ public sealed record TargetCompassModuleSettings(Template TargetCompassPrefab)
     public Vector3 CompassScale { get; init; } = Vector3.One;
 }
 
-/// <summary>Keeps the arrows on the ground around the avatar. When there are too many, the oldest goes.</summary>
+/// <summary>Manages the arrows around the avatar. Above the maximum number the oldest one is removed.</summary>
 public sealed class TargetCompassModule : IHiddenWithMap
 {
     private readonly List<TargetCompass> targetCompasses = [];

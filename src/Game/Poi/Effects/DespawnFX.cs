@@ -5,7 +5,7 @@ namespace MorvaneWorld.Poi;
 
 public sealed record DespawnFXData(SignalBus SignalBus, Transform Player);
 
-/// <summary>A pooled burst of particles where a view comes or goes. It is heard only near the player.</summary>
+/// <summary>A pooled particle effect for spawning and despawning views. Its sound is only audible near the player.</summary>
 public sealed class DespawnFX : Component, IMonoPoolable
 {
     private DespawnFXData data = null!;
@@ -13,7 +13,7 @@ public sealed class DespawnFX : Component, IMonoPoolable
 
     public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
 
-    /// <summary>Seconds for which it is busy.</summary>
+    /// <summary>Seconds until the effect returns to its pool.</summary>
     public float DespawnTime { get; init; } = 3;
 
     public float MaxDistanceFromPlayer { get; init; } = 50;

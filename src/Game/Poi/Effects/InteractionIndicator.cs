@@ -6,12 +6,12 @@ public enum IndicatorSize
     Big = 1,
 }
 
-/// <summary>A pulsing ring on the ground under something that is in range.</summary>
+/// <summary>A pulsing ring on the ground below an object in range.</summary>
 public sealed class InteractionIndicator : Component, IPooled<IndicatorSize>
 {
     private PoiSettings settings = null!;
 
-    /// <summary>One unit in radius.</summary>
+    /// <summary>Radius of one unit.</summary>
     public required MeshRenderer Ring { get; init; }
 
     private void Construct(PoiSettings settings) => this.settings = settings;

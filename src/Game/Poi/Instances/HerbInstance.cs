@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>A herb never expires; once gathered, its <see cref="PoiInstance.SpawnTime"/> says when it is back.</summary>
+/// <summary>A herb. It never expires; after gathering, <see cref="PoiInstance.SpawnTime"/> is the time at which it returns.</summary>
 public sealed class HerbInstance : PoiInstance
 {
     public override bool ShouldBeInstantiated(Vector3 playerPosition, long time) =>

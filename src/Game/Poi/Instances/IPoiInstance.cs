@@ -16,7 +16,7 @@ public enum POIType
     Quest = 3,
 }
 
-/// <summary>The data of one point of interest. It exists whether or not it has a view.</summary>
+/// <summary>The data of a point of interest, independent of its view.</summary>
 public interface IPoiInstance : ISpawnLocatorEntity
 {
     POIState State { get; set; }
@@ -27,27 +27,27 @@ public interface IPoiInstance : ISpawnLocatorEntity
     /// <summary>The catalogue id of the monster or herb.</summary>
     int Type { get; set; }
 
-    /// <summary>The Unix second after which it may show.</summary>
+    /// <summary>Time at which it can appear, in Unix seconds.</summary>
     long SpawnTime { get; set; }
 
     /// <summary>The server's instance id.</summary>
     long Id { get; set; }
 
-    /// <summary>The server place it stands at, or a made-up id for monsters that stand at no server place.</summary>
+    /// <summary>The id of its server place, or a generated id for monsters without one.</summary>
     string PlaceId { get; set; }
 
     new Vector3 Position { get; set; }
 
-    /// <summary>Only monsters run out of time.</summary>
+    /// <summary>Only monsters can expire.</summary>
     bool IsExpired(long time);
 
-    /// <summary>Whether it should have a view now.</summary>
+    /// <summary>Whether it should currently have a view.</summary>
     /// <param name="time">Unix seconds of the synchronised clock.</param>
     bool ShouldBeInstantiated(Vector3 playerPosition, long time);
 
-    /// <summary>Removes the view, if there is one. The instance stays known.</summary>
+    /// <summary>Removes the view, if there is one. The instance is kept.</summary>
     void Despawn();
 
-    /// <summary>Runs the view's per-frame step.</summary>
+    /// <summary>Updates the view. Called once per frame.</summary>
     void Update();
 }

@@ -10,12 +10,12 @@ public enum SummonSource
     Skill = 3,
 }
 
-/// <summary>A monster on the map. Fights and graphs also create their own to say which monster they present.</summary>
+/// <summary>A monster on the map. Fights and graphs also create instances to describe the monster that they show.</summary>
 public class MonsterInstance : PoiInstance, IPresentationData
 {
     public const float ESTIMATED_AVERAGE_MONSTER_RADIUS = 7;
 
-    /// <summary>A senses potion has revealed its rarity and remaining time.</summary>
+    /// <summary>Whether a senses potion has revealed its rarity and remaining time.</summary>
     public bool Discovered { get; set; }
 
     public int Level { get; set; }
@@ -26,7 +26,7 @@ public class MonsterInstance : PoiInstance, IPresentationData
 
     public int PoiInstanceType => Type;
 
-    /// <summary>The Unix second at which it leaves.</summary>
+    /// <summary>Time at which it disappears, in Unix seconds.</summary>
     public long DespawnTime => SpawnTime + Ttl;
 
     protected override float EstimatedRadius => ESTIMATED_AVERAGE_MONSTER_RADIUS;

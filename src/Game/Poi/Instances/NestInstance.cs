@@ -6,10 +6,10 @@ public sealed class NestInstance : PoiInstance
 {
     public const float ESTIMATED_AVERAGE_NEST_RADIUS = 29;
 
-    /// <summary>The catalogue id of its last monster.</summary>
+    /// <summary>Catalogue id of the last monster.</summary>
     public int BossType { get; set; }
 
-    /// <summary>Catalogue ids in the order of the fights; empty until the server has named them.</summary>
+    /// <summary>Catalogue ids in the order of the fights. Empty until received from the server.</summary>
     public IReadOnlyList<int> Monsters { get; set; } = [];
 
     public NestState NestState { get; set; }

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Poi;
 
 public abstract class PoiInstance : IPoiInstance
 {
-    /// <summary>Its view on the map, while it has one.</summary>
+    /// <summary>Its view on the map, or null.</summary>
     public PoiOnMapController? Controller { get; set; }
 
     public POIState State { get; set; }
@@ -15,7 +15,7 @@ public abstract class PoiInstance : IPoiInstance
 
     public long Id { get; set; }
 
-    /// <summary>Instances that are only made for a fight or a window need none of their own.</summary>
+    /// <summary>Defaults are sufficient for instances that are only created for a fight or a window.</summary>
     public PoiSettings Settings { get; set; } = PoiSettings.Default;
 
     public string PlaceId { get; set; } = "";

@@ -2,5 +2,5 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A place at which the server puts things.</summary>
+/// <summary>A location at which the server places objects.</summary>
 public sealed record PoiLocation(ulong CellId, S2LatLng Coords, IReadOnlyList<int> BiomeIds);

@@ -2,12 +2,12 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A place at which a quest graph starts.</summary>
+/// <summary>A location at which a quest graph starts.</summary>
 public class QuestPoiInstance : PoiInstance
 {
     public const float ESTIMATED_AVERAGE_QUEST_POINT_RADIUS = 10;
 
-    /// <summary>For a giver: its quest can begin. For any other point: its quest is the tracked one.</summary>
+    /// <summary>For a giver: whether its quest can be started. For other points: whether their quest is tracked.</summary>
     public bool Activated { get; set; }
 
     public bool IsQuestGiver { get; set; }
@@ -32,7 +32,7 @@ public class QuestPoiInstance : PoiInstance
     public override string ToString() => $"quest - type:{Type}, placeId:{PlaceId}, instanceId:{Id}, questNodeId:{QuestNodeId}";
 }
 
-/// <summary>A quest point that shows up again each time the player has walked some way.</summary>
+/// <summary>A quest point that appears again each time the player has walked a distance.</summary>
 public sealed class CollectingQuestPoiInstance : QuestPoiInstance
 {
     /// <summary>Metres since it was last collected.</summary>

@@ -5,13 +5,13 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Makes monster instances from the server's records.</summary>
+/// <summary>Creates monster instances from the server's data.</summary>
 public sealed class MonsterPlacer(PoiRegistry registry, IIntStorage<Monster> catalogue, LocationModule location)
 {
     public T? SpawnMonster<T>(MapMonster record, string placeId, S2LatLng coords)
         where T : MonsterInstance, new() => SpawnMonster<T>(record, placeId, location.CoordsToWorldSpace(coords));
 
-    /// <returns>Null when the monster is known already, was defeated, or is missing from the catalogue.</returns>
+    /// <returns>Null when the monster is already known, was defeated, or is not in the catalogue.</returns>
     public T? SpawnMonster<T>(MapMonster record, string placeId, Vector3 position)
         where T : MonsterInstance, new()
     {

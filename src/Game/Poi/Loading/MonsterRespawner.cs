@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Removes monsters whose time is over and asks the server, in batches, who stands at their places now.</summary>
+/// <summary>Removes expired monsters, and requests their successors from the server in batches.</summary>
 public sealed class MonsterRespawner(
     PoiRegistry registry, MonsterPlacer monsters, ISyncedTimeSource time, IClientWorker client, SignalBus signalBus)
 {
@@ -27,7 +27,7 @@ public sealed class MonsterRespawner(
 
     private void RespawnMonsters(long now)
     {
-        // Summoned monsters too, which belong to no cell and would otherwise pile up.
+        // Includes summoned monsters, which belong to no cell and would otherwise accumulate.
         foreach (var instance in registry.Snapshot.Where(instance => instance.IsExpired(now)))
             registry.RemoveInstance(instance.Id);
 
@@ -35,7 +35,7 @@ public sealed class MonsterRespawner(
         while (monsterRespawnQueue.Peek() is { Entity: { } monster } next && monster.GetRespawnTime() < now)
         {
             monsterRespawnQueue.Pop();
-            // The places of unloaded cells are forgotten.
+            // Places of unloaded cells are ignored.
             if (registry.Locations.ContainsKey(next.PlaceId))
                 places.Add(next.PlaceId);
         }

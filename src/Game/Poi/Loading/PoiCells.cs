@@ -4,7 +4,9 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Loads the S2 cells around the player from the server, turns their contents into instances, and unloads those left behind.</summary>
+/// <summary>
+/// Loads the S2 cells around the player from the server, creates instances for their contents, and unloads distant cells.
+/// </summary>
 public sealed class PoiCells(
     PoiSettings settings,
     PoiRegistry registry,
@@ -16,10 +18,12 @@ public sealed class PoiCells(
     IClientWorker client,
     SignalBus signalBus)
 {
-    /// <summary>Seconds from a response to the next request.</summary>
+    /// <summary>Minimum seconds between a response and the next request.</summary>
     private const double GetLocationsRequestMinTime = 3;
 
-    /// <summary>A cell survives one load after it has left the neighbourhood, so walking along a border causes no requests.</summary>
+    /// <summary>
+    /// Number of loads after which a distant cell is unloaded. Above 1, so that walking along a border causes no additional requests.
+    /// </summary>
     private const int KeepCount = 2;
 
     private readonly Dictionary<ulong, int> loadedCells = [];
@@ -27,7 +31,7 @@ public sealed class PoiCells(
     private double lastResponseTime = double.NegativeInfinity;
     private bool isLoadingCells;
 
-    /// <summary>A response has been applied.</summary>
+    /// <summary>Raised when a response was applied.</summary>
     public event Action? Loaded;
 
     public void CheckPosition()
@@ -42,7 +46,7 @@ public sealed class PoiCells(
     private void LoadCells(IReadOnlyList<ulong> cellIds)
     {
         List<ulong> missing = [.. cellIds.Where(cell => !loadedCells.ContainsKey(cell))];
-        // The server learns from these requests where the player is, also when they are back from a jump.
+        // The server uses these requests to track the player's position, so they are also sent when the player returns from a jump.
         if (missing.Count == 0)
             missing.Add(playerLastCell);
         foreach (var cell in loadedCells.Keys.Except(cellIds).ToList())
@@ -61,7 +65,7 @@ public sealed class PoiCells(
     {
         foreach (var instance in registry.Snapshot)
         {
-            // The points of the tracked quest belong to the story, wherever they are.
+            // Points of the tracked quest are managed by the story, independent of cells.
             if (instance is not QuestPoiInstance { IsQuestGiver: false } && registry.GetPlaceById(instance.PlaceId)?.CellId == cellId)
                 registry.RemoveInstance(instance.Id);
         }

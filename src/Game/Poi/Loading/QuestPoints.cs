@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Keeps the quest instances in step with the story: givers come with the cells, all other points from the story module.</summary>
+/// <summary>Synchronises quest instances with the story. Givers are loaded with the cells, all other points by the story module.</summary>
 public sealed class QuestPoints(PoiRegistry registry, IStoryModule story, LocationModule location)
 {
     public void AddGivers(IEnumerable<QuestNodeInstance> nodes)

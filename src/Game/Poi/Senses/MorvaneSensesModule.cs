@@ -63,7 +63,7 @@ public sealed class MorvaneSensesModule(
     public void ToggleMorvaneSensesUsability(bool shouldBeUsable)
     {
         isUsable = shouldBeUsable;
-        // Through the signal, so that the screen and the weather hear of it too.
+        // Uses the signal, so that the UI and the weather are notified too.
         if (IsEnabled)
             signalBus.SafeFire(new MedallionPressedSignal(IsEnabled: false));
     }

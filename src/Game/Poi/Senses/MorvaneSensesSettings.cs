@@ -4,19 +4,19 @@ namespace MorvaneWorld.Poi;
 
 public sealed record MorvaneSensesSettings
 {
-    /// <summary>Seconds from the start of the screen effect to the switch.</summary>
+    /// <summary>Seconds from the start of the screen effect until the map changes.</summary>
     public float TransitionEffectDuration { get; init; } = 1;
 
-    /// <summary>A screen effect with the trigger "Blink".</summary>
+    /// <summary>A screen effect. Needs the trigger "Blink".</summary>
     public required string TransitionEffectAddress { get; init; }
 
-    /// <summary>Played on leaving.</summary>
+    /// <summary>Played when leaving.</summary>
     public IReadOnlyList<IPlayableAudio> ZoomInSfx { get; init; } = [];
 
-    /// <summary>Played on entering.</summary>
+    /// <summary>Played when entering.</summary>
     public IReadOnlyList<IPlayableAudio> ZoomOutSfx { get; init; } = [];
 
-    /// <summary>Hangs over the player.</summary>
+    /// <summary>Attached to the player.</summary>
     public required Template MorvaneSensesParticles { get; init; }
 
     public required Template MonsterPlate { get; init; }
@@ -28,7 +28,7 @@ public sealed record MorvaneSensesSettings
     public required Template Wave { get; init; }
 }
 
-/// <summary>Loads the screen that lies over the map in senses mode.</summary>
+/// <summary>Loads the UI of senses mode.</summary>
 public interface ISensesScreenLoader
 {
     void LoadSenses(Action? onLoaded);

@@ -3,22 +3,22 @@ using MorvaneWorld.Character;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A ring that spreads from the player after a detection, and reveals each new plate as it passes.</summary>
+/// <summary>A ring that expands from the player after a detection, and reveals new plates as it passes them.</summary>
 public sealed class MorvaneSensesWave : Component
 {
-    /// <summary>The waiting plates, and whether the filter keeps each hidden.</summary>
+    /// <summary>Plates that have not been revealed yet, and whether the filter hides them.</summary>
     private readonly Dictionary<MonsterMapIndicator, bool> undiscoveredMonsters = [];
 
     private PlayerModule player = null!;
     private SignalBus signalBus = null!;
     private Tween? spreading;
 
-    /// <summary>Two units in radius.</summary>
+    /// <summary>Radius of two units.</summary>
     public required Renderer Ring { get; init; }
 
     public float WaveSpreadDuration { get; init; } = 2;
 
-    /// <summary>The scale to which the ring grows.</summary>
+    /// <summary>Maximum scale of the ring.</summary>
     public float WaveMaxSize { get; init; } = 1000;
 
     public IPlayableAudio? Sound { get; init; }
@@ -51,7 +51,7 @@ public sealed class MorvaneSensesWave : Component
 
     private void Grow(float part)
     {
-        // Slowly at first, while it is still in the picture.
+        // Starts slowly, because the ring is only visible near the player.
         var size = WaveMaxSize * part * (0.4f + 0.6f * part);
         (Transform.Position, Transform.LocalScale) = (player.Transform.Position with { Y = Transform.Position.Y }, new Vector3(size, 1, size));
         Ring.Enabled = part < 1;

@@ -8,7 +8,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Spends a senses potion to reveal the monsters around the player.</summary>
+/// <summary>Uses a senses potion to reveal the monsters around the player.</summary>
 public sealed class SensesDetection(
     PoiSettings settings,
     PoiRegistry registry,
@@ -23,7 +23,7 @@ public sealed class SensesDetection(
 {
     private PendingRequest? request;
 
-    /// <summary>What earlier potions revealed is revealed from the start.</summary>
+    /// <summary>Restores the monsters that earlier potions have revealed.</summary>
     public void Initialize()
     {
         signalBus.Subscribe<TryDetectMonstersSignal>(OnTryDetect);
@@ -69,7 +69,7 @@ public sealed class SensesDetection(
             kinds.Count(kind => kind.IsCommon()), kinds.Count(kind => kind.IsRare()), kinds.Count(kind => kind.IsLegendary())));
     }
 
-    /// <returns>Those that are on the map now. The others are marked when their cell is loaded.</returns>
+    /// <returns>The monsters that are currently on the map. Others are marked when their cell is loaded.</returns>
     private List<MonsterInstance> Detect(IReadOnlyList<long> ids)
     {
         registry.SensedMonsters.UnionWith(ids);

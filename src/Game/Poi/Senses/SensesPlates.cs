@@ -7,7 +7,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Decides which monsters, nests and quest points have a plate in senses mode, and applies the rarity filter.</summary>
+/// <summary>Manages the plates of monsters, nests and quest points in senses mode, and applies the rarity filter.</summary>
 public sealed class SensesPlates(
     PoiSettings settings,
     PoiRegistry registry,
@@ -28,10 +28,10 @@ public sealed class SensesPlates(
     private readonly Dictionary<long, MapIndicator> plates = [];
     private RaritySettings? currentFilter;
 
-    /// <summary>The registry's snapshot for which the plates were last completed.</summary>
+    /// <summary>The snapshot of the registry at the last update of the plates.</summary>
     private IPoiInstance[]? shownInstances;
 
-    /// <summary>From <see cref="Build"/> to <see cref="Clear"/>.</summary>
+    /// <summary>True between <see cref="Build"/> and <see cref="Clear"/>.</summary>
     public bool AreShown { get; private set; }
 
     public IReadOnlyDictionary<long, MapIndicator> Plates => plates;
@@ -65,7 +65,7 @@ public sealed class SensesPlates(
             Remove(id, skipAnimation: true);
     }
 
-    /// <summary>Every frame: drops the plates of what has expired or gone, and adds those of what has come.</summary>
+    /// <summary>Removes plates of expired or removed instances, and adds new ones. Called once per frame.</summary>
     public void Update()
     {
         var now = time.LinuxSeconds;
@@ -79,7 +79,7 @@ public sealed class SensesPlates(
             ShowDistantPlates();
     }
 
-    /// <summary>Nests and quest points have their plates however far away they are, long before they get a view.</summary>
+    /// <summary>Nests and quest points have plates at any distance, even without a view.</summary>
     private void ShowDistantPlates()
     {
         shownInstances = registry.Snapshot;
@@ -99,7 +99,7 @@ public sealed class SensesPlates(
             ShowQuestPlate(point);
     }
 
-    /// <summary>Its plate shows when the next wave passes.</summary>
+    /// <summary>Shows the plate when the next wave reaches it.</summary>
     public void RevealByWave(MonsterInstance monster) => wave.AddMapIndicator(PlateOf(monster), shouldBeHidden: !PassesFilter(monster));
 
     private bool PassesFilter(MonsterInstance monster) =>
@@ -139,7 +139,7 @@ public sealed class SensesPlates(
     {
         if (!AreShown || plates.ContainsKey(point.Id) || !HasPlate(point))
             return;
-        // A hunt's circle stays visible in senses mode and takes the place of a plate, which would give the target away.
+        // A hunt shows its circle instead of a plate, which would reveal the target's position.
         var target = point.DisplayMode == PoiDisplayMode.Hunt ? point.Controller?.Transform : (plates[point.Id] = questPool.Spawn(point))
             .Transform;
         if (target is not null)

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Whether senses mode is on, for views that must not depend on <see cref="MorvaneSensesModule"/>, which writes it.</summary>
+/// <summary>Whether senses mode is active. Separate from <see cref="MorvaneSensesModule"/>, so that views need not depend on it.</summary>
 public sealed class SensesState
 {
-    /// <summary>From the accepted request to enter until leaving is complete.</summary>
+    /// <summary>True from the accepted request to enter until leaving is complete.</summary>
     public bool IsEnabled { get; set; }
 }

@@ -2,7 +2,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Gives every monster on the map the same look while the player is cursed.</summary>
+/// <summary>Replaces the views of all monsters on the map while the player is cursed.</summary>
 public static class CurseConfigurator
 {
     public const string FactRequirement = "f4=1";

@@ -3,17 +3,17 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Takes defeated monsters off the map, and lets them die there once the map shows again.</summary>
+/// <summary>Removes defeated monsters from the map, and plays their death when the map is visible again.</summary>
 public sealed class MonsterDeaths(PoiSettings settings, PoiRegistry registry, PoiControllerFactory factory, IIntStorage<Monster> catalogue)
 {
     private const long NoInstance = -1;
 
     private readonly List<MonsterInstance> dying = [];
 
-    /// <summary>The monster that the current fight is about.</summary>
+    /// <summary>The monster of the current fight.</summary>
     public long EncounteredInstanceId { get; set; } = NoInstance;
 
-    /// <summary>Stays in the registry until its death view is made, as the result screens still look it up.</summary>
+    /// <summary>Kept in the registry until its death is shown, because the result windows still need it.</summary>
     public long? RecentlyDefeatedMonster { get; private set; }
 
     public void OnFightFinished(bool isWin)
@@ -62,7 +62,7 @@ public sealed class MonsterDeaths(PoiSettings settings, PoiRegistry registry, Po
 
     private void Defeat(long id)
     {
-        // Two wins without the map between them: only the last monster is seen dying.
+        // After two wins without returning to the map, only the last monster's death is shown.
         if (RecentlyDefeatedMonster is { } earlier && earlier != id)
             registry.RemoveInstance(earlier);
         registry.DefeatedMonsters.Add(id);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>The greater instance gets its view first: quest points, then the nearest.</summary>
+/// <summary>Sorts instances by priority for creating views: quest points first, then by distance. The highest comes first.</summary>
 public sealed class POIInstanceComparer(Transform target) : IComparer<IPoiInstance>
 {
     public int Compare(IPoiInstance? x, IPoiInstance? y)

@@ -5,7 +5,7 @@ using static MorvaneWorld.Poi.POIInvokeTime;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The behaviours with which each kind of view starts, and those that it has while the player is cursed.</summary>
+/// <summary>The default behaviours of each type of view, and those for a cursed player.</summary>
 public sealed class PoiBehaviourSets(
     PoiSettings settings,
     PoiScene scene,
@@ -73,7 +73,7 @@ public sealed class PoiBehaviourSets(
         return set;
     }
 
-    /// <summary>Faces the player, and greets them when they come into range.</summary>
+    /// <summary>Rotates towards the player, and plays the taunt when they come into range.</summary>
     private List<IPOIControllerBehaviour> Figure(OutlineStyle outline, float inactiveWidth) =>
     [
         new RotatePOIControllerBehaviour(context.Player.Transform),
@@ -101,7 +101,7 @@ public sealed class PoiBehaviourSets(
     private IconPOIControllerBehaviour Icon(string path, Vector3 offset) =>
         new(context, new(path, offset, settings.MonsterOnMapDifficultyIconScaleFactor));
 
-    /// <summary>Loads the first view: the cursed form while the fact holds, else the default one.</summary>
+    /// <summary>Loads the first view: the cursed model while the fact is set, otherwise the default one.</summary>
     private FactListenerPOIControllerBehaviour CurseListener(PoiOnMapController view) =>
         new(context.SignalBus, facts, () => Curse(view), view.RestoreDefaultView, CurseConfigurator.FactRequirement, OnControllerCreated);
 

@@ -3,16 +3,16 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Gives an instance the view component of its kind, with its behaviours.</summary>
+/// <summary>Creates the view component of an instance, with its behaviours.</summary>
 public sealed class PoiControllerFactory(
     Container container, PoiSettings settings, PoiScene scene, PoiBehaviourSets sets, UnifiedLinkFactory links)
 {
     private UnifiedAddressableLink<QuestNodeSettings>? questSettingsLink;
 
-    /// <summary>The settings of a quest point are loading.</summary>
+    /// <summary>True while the settings of a quest point are loading.</summary>
     public bool IsBusy => questSettingsLink is not null;
 
-    /// <param name="overrideDefaultBehaviour">The custom behaviours replace those of the kind instead of following them.</param>
+    /// <param name="overrideDefaultBehaviour">Whether the custom behaviours replace the default ones instead of being added.</param>
     public void Create(
         PoiInstance instance, IReadOnlyList<IPOIControllerBehaviour>? customBehaviours = null, bool overrideDefaultBehaviour = false)
     {
@@ -25,7 +25,7 @@ public sealed class PoiControllerFactory(
 
         CancelCreate();
         questSettingsLink = links.Create<QuestNodeSettings>(this, point.SettingsPath);
-        // A point without settings still shows, so that its quest can be played.
+        // A point without settings is still shown, so that its quest can be played.
         questSettingsLink.LoadAsset(OnLoaded, onFailed: () => OnLoaded(settings.DefaultQuestNode));
 
         void OnLoaded(QuestNodeSettings nodeSettings)

@@ -3,7 +3,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Decides which instances have a view. Views are built one at a time, so that a burst of data costs no frame.</summary>
+/// <summary>Decides which instances have a view. Views are created one at a time, to avoid frame drops.</summary>
 public sealed class PoiSpawnQueue(
     PoiSettings settings, PoiRegistry registry, PoiControllerFactory factory, PlayerModule player, ISyncedTimeSource time)
 {
@@ -13,8 +13,8 @@ public sealed class PoiSpawnQueue(
     private int spawnTick = settings.PoiModuleSpawnTickRate;
     private bool isInTutorial = true;
 
-    /// <summary>One fixed step.</summary>
-    /// <returns>Whether the instances were evaluated in it.</returns>
+    /// <summary>Runs one fixed step.</summary>
+    /// <returns>Whether the instances were evaluated in this step.</returns>
     public bool Step()
     {
         if (instancesToSpawn.Count > 0 && ++spawnTick >= settings.PoiModuleSpawnTickRate && TryToSpawnNextPoi())
@@ -26,10 +26,10 @@ public sealed class PoiSpawnQueue(
         return true;
     }
 
-    /// <summary>In the next fixed step.</summary>
+    /// <summary>Evaluates the instances in the next fixed step.</summary>
     public void EvaluateSoon() => tick = settings.PoiModuleTickRate;
 
-    /// <summary>During the tutorial only quest points get views.</summary>
+    /// <summary>During the tutorial only quest points have views.</summary>
     public void SetTutorialMode(ToggleTutorialModeSignal mode)
     {
         isInTutorial = mode.InTutorial;
@@ -68,7 +68,7 @@ public sealed class PoiSpawnQueue(
             return false;
         var next = instancesToSpawn.Max(sorter)!;
         instancesToSpawn.Remove(next);
-        // It may have been removed or replaced since the evaluation.
+        // The instance may have been removed or replaced since the evaluation.
         if (registry.Instances.GetValueOrDefault(next.Id) != next)
             return false;
         factory.Create((PoiInstance)next);

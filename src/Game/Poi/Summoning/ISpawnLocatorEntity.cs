@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Something that summoned monsters keep away from.</summary>
+/// <summary>An object that summoned monsters must not overlap.</summary>
 public interface ISpawnLocatorEntity
 {
     float Radius { get; }

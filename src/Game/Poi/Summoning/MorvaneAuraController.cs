@@ -10,7 +10,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Says when the player's aura skill is due to summon again, in step with the server's record of its last use.</summary>
+/// <summary>Determines when the player's aura skill summons monsters again, based on the time of its last use on the server.</summary>
 public sealed class MorvaneAuraController(
     ISynchronizer synchronizer,
     IClientWorker client,
@@ -20,7 +20,7 @@ public sealed class MorvaneAuraController(
     IMapModule map,
     SignalBus signalBus) : IDisposable
 {
-    /// <summary>Seconds. After a refusal the last use lies in the past, and would be due again in every frame.</summary>
+    /// <summary>Seconds. After a rejection the last use is not updated, which would cause a request in every frame.</summary>
     private const int RetryDelay = 60;
 
     private int spawnInterval;
@@ -29,7 +29,7 @@ public sealed class MorvaneAuraController(
     private long? pendingRequestId;
     private bool isPositionFresh = true;
 
-    /// <summary>With the id under which to send the request, so that its response can be told from that to a scroll.</summary>
+    /// <summary>Passes the id for the request, which distinguishes its response from that of a scroll.</summary>
     public event Action<long, Skill>? OnNextSpawnReady;
 
     public Skill? MorvaneAuraSkill { get; private set; }
@@ -41,7 +41,7 @@ public sealed class MorvaneAuraController(
         signalBus.Subscribe<MethodMessage<GetLastSummoningSkillUsageTimeResponse>>(OnLastUse);
     }
 
-    /// <summary>Nothing is summoned until the server has named the last use again.</summary>
+    /// <summary>Requests the time of the last use. Nothing is summoned until the server has responded.</summary>
     public void Synchronize()
     {
         lastUse = null;
@@ -88,7 +88,7 @@ public sealed class MorvaneAuraController(
         }
     }
 
-    /// <summary>Back from the background the last reading may be from another town.</summary>
+    /// <summary>After the game was in the background, the last reading can be outdated.</summary>
     private void WaitForPosition() => isPositionFresh = map.MapsService is { HasMapFeatures: false };
 
     private void OnLocationUpdated(LocationData reading) => isPositionFresh = true;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>A square grid of costs over the ground, from which one of the cheapest cells is picked at random.</summary>
+/// <summary>A square cost grid on the ground. One of the cheapest cells is chosen at random.</summary>
 public sealed class SpawnPositionLocator(Chance chance)
 {
     public const int MAX_GRID_SIZE = 32;
@@ -12,15 +12,15 @@ public sealed class SpawnPositionLocator(Chance chance)
     private readonly List<int> cheapest = [];
     private Vector3 gridRoot;
 
-    /// <summary>Cells per side.</summary>
+    /// <summary>Number of cells per side.</summary>
     public int GridSize { get; private set; }
 
-    /// <summary>Metres per side of a cell.</summary>
+    /// <summary>Side length of a cell in metres.</summary>
     public float CellSize { get; private set; }
 
     private int CellCount => GridSize * GridSize;
 
-    /// <summary>Lays out a new grid that is free inside the inscribed circle and costly outside.</summary>
+    /// <summary>Creates a new grid with low costs inside the inscribed circle and high costs outside.</summary>
     public void Init(Vector3 gridCenter, float gridWorldSize, float targetCellWorldSize)
     {
         GridSize = (int)Math.Clamp(MathF.Ceiling(gridWorldSize / targetCellWorldSize), 1, MAX_GRID_SIZE);
@@ -33,14 +33,14 @@ public sealed class SpawnPositionLocator(Chance chance)
             : 0);
     }
 
-    /// <param name="costAt">Is given the centre of each cell.</param>
+    /// <param name="costAt">Receives the centre of each cell.</param>
     public void AddCost(Func<Vector3, float> costAt)
     {
         for (var cell = 0; cell < CellCount; cell++)
             costs[cell] += costAt(GetCellPosition(cell % GridSize, cell / GridSize));
     }
 
-    /// <param name="weightModifyFunction">From the raw weight of a cell (2 inside the entity, 1 beside it, else 0) to its cost.</param>
+    /// <param name="weightModifyFunction">Converts the raw weight of a cell (2 inside the entity, 1 next to it, else 0) to its cost.</param>
     public void AddEntity(ISpawnLocatorEntity entity, Func<float, float>? weightModifyFunction = null)
     {
         var (column, row) = GetCellIndex(entity.Position);

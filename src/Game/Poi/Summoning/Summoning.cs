@@ -7,7 +7,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Asks the server for monsters around the player, by a scroll or by the aura, and has those placed that it names.</summary>
+/// <summary>Requests monsters around the player, by a scroll or by the aura, and places those that the server returns.</summary>
 public sealed class Summoning(
     PoiRegistry registry,
     SummoningPlacer placer,
@@ -21,7 +21,7 @@ public sealed class Summoning(
 {
     private PendingRequest? scrollRequest;
 
-    /// <summary>Brings back the summonings that still run, and starts the aura.</summary>
+    /// <summary>Restores active summonings, and starts the aura.</summary>
     public void Initialize()
     {
         signalBus.Subscribe<MethodMessage<SummonLocalMonstersResponse>>(OnSummoned);

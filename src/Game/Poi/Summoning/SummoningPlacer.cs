@@ -9,7 +9,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Puts the monsters of a summoning on free ground around the spot where it was made.</summary>
+/// <summary>Places summoned monsters on free ground around the position of the summoning.</summary>
 public sealed class SummoningPlacer(
     PoiSettings settings,
     PoiRegistry registry,
@@ -20,27 +20,27 @@ public sealed class SummoningPlacer(
     IGameConfigData gameConfig,
     ISyncedTimeSource time)
 {
-    // Costs on top of the locator's own, which stay below about 10: what is taken only when nothing better is left.
+    // Additional costs. The locator's own costs stay below about 10, so higher ones are only accepted when there is no alternative.
     private const float NearWallCost = 0.4f;
     private const float OutOfReachCost = 30;
     private const float OccupiedCost = 100;
     private const float BlockedCost = 300;
 
-    /// <summary>Metres that a monster would like between its middle and a wall.</summary>
+    /// <summary>Preferred distance between a monster's centre and a wall, in metres.</summary>
     private const float Clearance = 4;
 
     private static readonly Vector2[] Sides = [new(Clearance, 0), new(-Clearance, 0), new(0, Clearance), new(0, -Clearance)];
 
     private readonly SpawnPositionLocator locator = new(Host.Current.Chance);
 
-    /// <summary>The monsters appear some frames later, when houses and water have been looked up.</summary>
+    /// <summary>The monsters appear some frames later, when houses and water have been checked.</summary>
     public void SpawnMonstersAroundPlayer(LocalMonstersEntity summoning, SummonSource source)
     {
         if (source != SummonSource.Unspecified)
             RoutineRunner.PlayRoutine(Place(summoning, source));
     }
 
-    /// <summary>Weighs the grid by the player at <paramref name="center"/> and by all that stands around it.</summary>
+    /// <summary>Updates the costs for the player at <paramref name="center"/> and for all objects around it.</summary>
     public void RebuildGrid(Vector3 center)
     {
         var radius = gameConfig.LocalMonstersAuraDiameter / 2;

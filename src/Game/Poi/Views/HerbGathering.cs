@@ -9,7 +9,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>From the click on a herb to the banner that names what it gave. It outlives the herb's view.</summary>
+/// <summary>Gathers a clicked herb: request, animation and the banner with the result. Exists longer than the herb's view.</summary>
 public sealed class HerbGathering(
     PoiSettings settings,
     IBehaviourGraphModule graphs,

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>One or two circles on the ground that stand for a view's collider in the range test.</summary>
-/// <param name="Centers">In the space of the collider's object.</param>
-/// <param name="Size">The radius of the whole, in metres.</param>
+/// <summary>One or two circles on the ground that approximate a view's collider for range checks.</summary>
+/// <param name="Centers">In the local space of the collider's object.</param>
+/// <param name="Size">Total radius in metres.</param>
 public sealed record InteractionShape(Transform? Space, Vector3[] Centers, float Radius, float Size)
 {
     private const float BoxSize = 7;
@@ -18,7 +18,7 @@ public sealed record InteractionShape(Transform? Space, Vector3[] Centers, float
         _ => None,
     };
 
-    /// <summary>Heights are ignored.</summary>
+    /// <summary>Ignores heights.</summary>
     public bool Touches(Vector3 point, float reach)
     {
         foreach (var center in Centers)

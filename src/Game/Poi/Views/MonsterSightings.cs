@@ -3,7 +3,7 @@ using MorvaneWorld.Data;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Tells analytics the first time that each kind of monster comes into range.</summary>
+/// <summary>Reports to analytics when a type of monster comes into range for the first time.</summary>
 public sealed class MonsterSightings(SignalBus signalBus)
 {
     private readonly HashSet<string> seenInInteractionRange = [];

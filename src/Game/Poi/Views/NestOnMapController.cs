@@ -8,7 +8,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A nest. While it holds monsters and the player's level allows nests, it smoulders and hums.</summary>
+/// <summary>The view of a nest. It has smoke and sound while it contains monsters and the player's level allows nests.</summary>
 public sealed class NestOnMapController : PoiOnMapController
 {
     private readonly IClientWorker client;

@@ -4,8 +4,8 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.Poi;
 
 /// <summary>
-/// The view of one point of interest: loads its model, shows and hides it, tracks whether the player is in range and runs its
-/// behaviours. Subclasses add placement and what a click does.
+/// The view of a point of interest: loads its model, shows and hides it, checks whether the player is in range, and runs its behaviours.
+/// Subclasses define placement and click handling.
 /// </summary>
 public abstract class PoiOnMapController : Component
 {
@@ -27,7 +27,7 @@ public abstract class PoiOnMapController : Component
         context.SignalBus.Subscribe<MorvaneSensesToggledSignal>(OnMorvaneSensesToggled);
     }
 
-    /// <summary><see cref="IsVisible"/> or <see cref="IsInRange"/> may have changed.</summary>
+    /// <summary>Raised when <see cref="IsVisible"/> or <see cref="IsInRange"/> may have changed.</summary>
     public event Action? StateChanged;
 
     public PoiInstance PoiInstance { get; }
@@ -46,10 +46,10 @@ public abstract class PoiOnMapController : Component
 
     public float ColliderSize => shape.Size;
 
-    /// <summary>Beyond its hide distance.</summary>
+    /// <summary>True beyond the hide distance.</summary>
     public bool IsHidden { get; private set; }
 
-    /// <summary>Its condition graph has not ended yet.</summary>
+    /// <summary>True until the condition graph has ended.</summary>
     public bool Disabled { get; private set; }
 
     public bool IsVisible => HasCurrentView && !IsHidden && !isConcealedBySenses && !Disabled;
@@ -68,7 +68,7 @@ public abstract class PoiOnMapController : Component
 
     protected Vector3 PlayerPosition => Context.Player.Transform.Position;
 
-    /// <summary>A view exists or is loading.</summary>
+    /// <summary>True while a view exists or is loading.</summary>
     protected bool IsViewRequested => prefabLink is not null;
 
     public void RestoreDefaultView() => ChangeView(DefaultViewPath);
@@ -80,7 +80,7 @@ public abstract class PoiOnMapController : Component
         prefabLink.LoadAsset(InitializeView);
     }
 
-    /// <summary>Every frame while the module ticks.</summary>
+    /// <summary>Called once per frame while the module is active.</summary>
     public virtual void UpdateView()
     {
         if (!HasCurrentView || Disabled)
@@ -106,20 +106,20 @@ public abstract class PoiOnMapController : Component
         Refresh();
     }
 
-    /// <summary>It is never in range again, and no click reaches it.</summary>
+    /// <summary>Permanently disables clicks and range checks.</summary>
     public void LockClicks()
     {
         isClickLocked = true;
         Refresh();
     }
 
-    /// <summary>Lets a further collider, such as that of its icon, count as a click on this view.</summary>
+    /// <summary>Forwards clicks on another collider, such as that of its icon, to this view.</summary>
     public void ForwardClicksOf(SceneObject target) => target.Add(new OnTriggered(Context.Input, Click));
 
-    /// <summary>Follows a move of the floating origin.</summary>
+    /// <summary>Called when the world's origin has moved.</summary>
     public virtual void Shift(Vector3 offset) => Transform.Position += offset;
 
-    /// <summary>Call <see cref="PoiInstance.Despawn"/> instead, which also resets the instance.</summary>
+    /// <summary>Do not call directly. Use <see cref="PoiInstance.Despawn"/>, which also resets the instance.</summary>
     internal void Despawn()
     {
         if (isDespawned)
@@ -151,12 +151,12 @@ public abstract class PoiOnMapController : Component
     /// <summary>Places and scales the controller's object.</summary>
     protected abstract void OnInitializeView();
 
-    /// <summary>The view is complete and its first behaviours have run.</summary>
+    /// <summary>Called when the view is complete and its first behaviours have run.</summary>
     protected virtual void OnViewAvailable()
     {
     }
 
-    /// <summary>Only in range and outside senses mode.</summary>
+    /// <summary>Only called in range and outside of senses mode.</summary>
     protected abstract void OnClicked();
 
     protected virtual bool CanBeShown(bool sensesEnabled) => !sensesEnabled;
@@ -177,7 +177,7 @@ public abstract class PoiOnMapController : Component
 
     protected override void OnDestroyed()
     {
-        // Only does something when the scene goes away with the view in it.
+        // Only needed when the scene is destroyed together with the view.
         Behaviour.Cleanup();
         prefabLink?.ReleaseAsset();
     }
@@ -199,7 +199,7 @@ public abstract class PoiOnMapController : Component
         Behaviour.Add(view.Components.OfType<MonoPOIControllerBehaviour>());
         Behaviour.Do(POIInvokeTime.OnViewCreated);
         OnViewAvailable();
-        // Every new view is told its range once, so that it starts with the right outline.
+        // The range is set once on every new view, to initialise its outline.
         SetInRange(IsCollidingWithPlayer());
         Refresh();
     }
@@ -237,7 +237,7 @@ public abstract class PoiOnMapController : Component
 
     private void OnStateChanged()
     {
-        // On the lowest quality level the shadows of distant views would cost as much as everything else about them.
+        // On the lowest quality level, shadows of distant views would double their cost.
         foreach (var renderer in shadowCasters)
             renderer.CastsShadow = IsInRange || Host.Current.Picture.QualityLevel > 0;
         Context.SightLines.Keep(this, IsVisible && IsInRange);

@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The services that every view and its behaviours share.</summary>
+/// <summary>Services for all views and their behaviours.</summary>
 public sealed record PoiViewContext(
     PoiSettings Settings,
     Container Container,

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Tells the map's shaders where up to six views in range stand, so that houses and trees are lowered in front of them.</summary>
+/// <summary>Passes the positions of up to six views in range to the map's shaders, which lower houses and trees in front of them.</summary>
 public sealed class SightLines : ITickable
 {
     private const float FadeSeconds = 0.5f;
@@ -59,7 +59,7 @@ public sealed class SightLines : ITickable
 
         public PoiOnMapController? View { get; set; }
 
-        /// <summary>X and z: where it stands; y: its radius.</summary>
+        /// <summary>X and z: position; y: radius.</summary>
         public Vector3 Target { get; set; }
 
         public float Weight { get; set; }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Rasterizes each UI sprite once, for icons and plates that stand in the world.</summary>
+/// <summary>Renders each UI sprite to a texture once, for icons and plates in 3D.</summary>
 public sealed class SpriteTextures : IDisposable
 {
     public const int Size = 128;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Lifts a camera over the roofs that it would dive into, and lowers it gently behind them.</summary>
+/// <summary>Raises a camera above roofs that it would collide with, and lowers it smoothly afterwards.</summary>
 public sealed class AboveRoofs : CameraExtension
 {
     private const float Margin = 1.5f;
@@ -16,11 +16,11 @@ public sealed class AboveRoofs : CameraExtension
 
     protected override void AfterBody(ref CameraState state, float frameTime)
     {
-        // With nobody to follow it still lies where it was made.
+        // Without a follow target the camera is still at its initial position.
         if (GetComponent<FreeLookCamera>() is { Follow: null })
             return;
 
-        // It begins to rise a good way before a house; when it is swung round too fast for that, it is pushed.
+        // The camera starts to rise well before a house. If it is rotated too fast for that, it is moved immediately.
         var wanted = LiftOver(state.Position, Foresight);
         lift = Smooth.Follow(lift, wanted, ref speed, wanted > lift ? RiseTime : SinkTime, frameTime);
         lift = MathF.Max(lift, LiftOver(state.Position, Margin));

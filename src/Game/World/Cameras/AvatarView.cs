@@ -21,7 +21,7 @@ public sealed class AvatarView : Component
             return;
         var at = avatar.Position;
         var away = Vector3.Distance(at, Transform.Position);
-        // More of the visible ground lies beyond the avatar than before it.
+        // More of the visible ground is behind the avatar than in front of it, as seen from the camera.
         var ahead = Transform.Forward with { Y = 0 };
         camera.Focus = at + ahead * away * 0.5f;
         Host.Current.Picture.Lighting.ShadowDistance = Math.Clamp(away * 2.4f, NearestShadows, FarthestShadows);

@@ -3,17 +3,17 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Turns and zooms a rig that orbits the player, softly. Beyond a threshold zooming out is slowed down; let go, the view
-/// springs back, and held at the very end it opens the player's senses.
+/// Smoothly rotates and zooms a camera rig around the player. Zooming out is slowed down beyond a threshold. When released the view returns
+/// to it, and when held at the maximum it activates the senses.
 /// </summary>
 public sealed class CameraController : Component
 {
     public enum RotationMode
     {
-        /// <summary>By so many degrees.</summary>
+        /// <summary>Relative rotation.</summary>
         Indirect = 0,
 
-        /// <summary>To a heading.</summary>
+        /// <summary>Absolute heading.</summary>
         Direct = 1,
     }
 
@@ -35,10 +35,10 @@ public sealed class CameraController : Component
 
     public bool CanBeZoomed { get; set; }
 
-    /// <summary>Where the zoom is on its way to.</summary>
+    /// <summary>The value that the zoom is approaching.</summary>
     public float TargetZoom => targetZoom;
 
-    /// <summary>Lets a view that was zoomed out too far spring back.</summary>
+    /// <summary>Set to true to return a view that was zoomed out too far to the threshold.</summary>
     public bool Reset
     {
         get => reset;
@@ -72,7 +72,7 @@ public sealed class CameraController : Component
 
     public void WrapRotation0360() => targetRotation = Angles.Wrap(targetRotation);
 
-    /// <param name="overdragBoost">Lessens the slowing beyond the threshold.</param>
+    /// <param name="overdragBoost">Reduces the slowdown beyond the threshold.</param>
     public void Zoom(float value, float overdragBoost = 1)
     {
         reset = false;
@@ -85,7 +85,7 @@ public sealed class CameraController : Component
             HoldZoom();
     }
 
-    /// <summary>Held at the very end for long enough, the zoom asks for senses mode.</summary>
+    /// <summary>Activates the senses if the zoom was held at the maximum for long enough.</summary>
     public void HoldZoom()
     {
         if (Now - thresholdReachedTime > settings.OverdragDelay && !sentSensesSignal && targetZoom >= 1)
@@ -102,10 +102,10 @@ public sealed class CameraController : Component
 
     public void SetTarget(Transform? target) => rig.Follow = rig.LookAt = target;
 
-    /// <summary>Without one the rig keeps its place and turn.</summary>
+    /// <summary>Null keeps the rig's position and rotation.</summary>
     public void SetLookAt(Transform? target) => rig.LookAt = target;
 
-    /// <summary>The world has moved under the rig.</summary>
+    /// <summary>Called when the world's origin has moved.</summary>
     public void TargetMoved(System.Numerics.Vector3 offset)
     {
         rig.Transform.Position += offset;

@@ -2,12 +2,12 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Every camera that the game draws with is made and given back here.</summary>
+/// <summary>Creates and releases all of the game's cameras.</summary>
 public interface ICameraCreator
 {
     Camera Create(Template template);
 
-    /// <summary>Takes charge of a camera that exists already.</summary>
+    /// <summary>Registers an existing camera.</summary>
     void Install(Camera camera);
 
     void Uninstall(Camera camera);
@@ -16,8 +16,8 @@ public interface ICameraCreator
 }
 
 /// <summary>
-/// A desktop draws all cameras at the resolution of the player's quality, so none needs scaling. They only have to rest
-/// while a cutscene has the screen.
+/// On desktops all cameras use the resolution of the quality setting, so none is scaled. They are only disabled during full-screen
+/// cutscenes.
 /// </summary>
 public sealed class CameraCreator : ICameraCreator
 {

@@ -5,7 +5,7 @@ using MorvaneWorld.Hud;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The part that serves encounters. What has no rig to act on does nothing.</summary>
+/// <summary>Camera functions for encounters. They have no effect while there is no encounter camera.</summary>
 public sealed partial class CameraModule
 {
     internal const float EncounterNearPlane = 0.05f;
@@ -13,12 +13,12 @@ public sealed partial class CameraModule
     private EnviroCamera? enviroCamera;
     private (float Near, ClearMode Clear) mapLens;
 
-    /// <summary>Only while something is presented.</summary>
+    /// <summary>Null unless something is being presented.</summary>
     public ScreenshotHelper? ActiveScreenshotHelper { get; private set; }
 
     public EnviroCamera? GetEnviroCamera() => enviroCamera;
 
-    /// <summary>Of the encounter while there is one, else of the map.</summary>
+    /// <summary>Returns the encounter's camera during an encounter, otherwise the map's.</summary>
     public Transform GetCurrentCameraTransform() => enviroCamera?.GetTransform() ?? CurrentCamera.Transform;
 
     public Transform? GetCurrentVirtualCamera() => enviroCamera?.Transform;
@@ -42,7 +42,7 @@ public sealed partial class CameraModule
         DestroyEnviroCamera();
         enviroCamera = CreateCamera3D(settings.Encounter, brain);
 
-        // The sword is close to the eye, and every background has a sky of its own.
+        // The sword is close to the camera, and every background has its own sky.
         mapLens = (worldCamera.Near, worldCamera.Clear);
         (worldCamera.Near, worldCamera.Clear) = (EncounterNearPlane, ClearMode.Color);
         SkipNextBlend();
@@ -94,7 +94,7 @@ public sealed partial class CameraModule
             onComplete?.Invoke();
     }
 
-    /// <summary>One change after the other.</summary>
+    /// <summary>Runs the changes one after another.</summary>
     public void RequestFovChangeChain(IReadOnlyList<(float EndValue, float Duration)> steps, Action? onComplete)
     {
         Next(0);
@@ -119,7 +119,7 @@ public sealed partial class CameraModule
         signalBus.SafeFire(new ScreenshotHelperActive(ActiveScreenshotHelper));
     }
 
-    /// <summary>A brain that is enabled anew cuts to the live camera.</summary>
+    /// <summary>A brain that is enabled again cuts to the active camera without blending.</summary>
     private void SkipNextBlend()
     {
         brain.Enabled = false;

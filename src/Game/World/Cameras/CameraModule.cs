@@ -7,8 +7,7 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Leads the eye: orbits the player on the map, in their senses and before a fight, and lets other scenes have the picture
-/// while they are on.
+/// Controls the player's camera: on the map, in senses mode and before a fight. Other scenes can replace it while they are active.
 /// </summary>
 public sealed partial class CameraModule(
     CameraModuleSettings settings,
@@ -27,14 +26,14 @@ public sealed partial class CameraModule(
 {
     public enum Mode
     {
-        /// <summary>Turned by hand.</summary>
+        /// <summary>Rotated by the player.</summary>
         User = 0,
 
-        /// <summary>Turned by the compass.</summary>
+        /// <summary>Rotated by the compass.</summary>
         Gyroscope = 1,
         North = 2,
 
-        /// <summary>Only asked for: the other one of the two above.</summary>
+        /// <summary>Only for requests: switches between the two modes above.</summary>
         Next = 3,
     }
 
@@ -54,7 +53,7 @@ public sealed partial class CameraModule(
     private double zoomHeldUntil;
     private bool isOnMap;
 
-    /// <summary>That of the map, or of a scene that has the picture.</summary>
+    /// <summary>The map's camera, or the camera of a scene that replaces it.</summary>
     public Camera CurrentCamera => sceneCamera ?? worldCamera;
 
     public bool Initialized { get; private set; }
@@ -71,7 +70,7 @@ public sealed partial class CameraModule(
 
     public bool IsRunning() => Initialized && running && isOnMap;
 
-    /// <summary>Degrees by which the map is turned, for the needle of the compass.</summary>
+    /// <summary>Rotation of the map in degrees, for the compass needle.</summary>
     public float GetCurrentRotation() => IsRunning() ? currentCameraController.GetXAxisValue() : 0;
 
     public void InitializeModule()
@@ -133,7 +132,7 @@ public sealed partial class CameraModule(
         morvaneSensesController.SetTarget(target);
     }
 
-    /// <summary>Turns the map at once, whatever turns it otherwise.</summary>
+    /// <summary>Rotates the map immediately, in any rotation mode.</summary>
     public void LookAlong(float heading) => currentCameraController.SetRotationInstantly(heading);
 
     private void Subscribe()
@@ -145,7 +144,7 @@ public sealed partial class CameraModule(
         signalBus.Subscribe<SlideAndFadeSignal>(OnSlideAndFade);
         signalBus.Subscribe<FadingToBlackStarted>(OnFadingToBlack);
         signalBus.Subscribe<FadedToBlack>(OnFaded);
-        // A fade may turn back before it was black: the camera must wake up then too.
+        // A fade can be reversed before it is complete, and the camera must be enabled then too.
         signalBus.Subscribe<FadedBack>(OnFaded);
         signalBus.Subscribe<BatterySaverEnabled>(OnBatterySaver);
         signalBus.Subscribe<PlayerStateChangedSignal>(OnPlayerStateChanged);
@@ -197,7 +196,7 @@ public sealed partial class CameraModule(
             }
         }
 
-        // The pointer may have gone far meanwhile: the map must not turn by all of that at once.
+        // The pointer may have moved far meanwhile. The map must not rotate by all of that at once.
         if (zooming)
             currentRotationInput!.OnInputStarted();
         zooming = false;
@@ -236,7 +235,7 @@ public sealed partial class CameraModule(
         currentCameraController = next;
         if (senses.EnableBlend)
             return;
-        // A brain that starts anew does not blend.
+        // A brain that is enabled again does not blend.
         brain.Enabled = false;
         worldCamera.Transform.Position = next.Transform.Position;
         brain.Enabled = true;
@@ -285,7 +284,7 @@ public sealed partial class CameraModule(
             brain.Enabled = true;
         if (change.NewState != PlayerState.GUIPanel)
             return;
-        // Nobody sees the map behind a panel: the empty sky costs least.
+        // The map is not visible behind a panel, and rendering only the sky is cheapest.
         brain.Enabled = false;
         GetCurrentCameraTransform().EulerAngles = new(-90, 0, 0);
     }

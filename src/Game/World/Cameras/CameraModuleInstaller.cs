@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The eye of the game, and the hands that lead it.</summary>
+/// <summary>Bindings of the camera module and its inputs.</summary>
 public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Installer
 {
     public override void Install(Container container)
@@ -18,7 +18,7 @@ public sealed class CameraModuleInstaller(CameraModuleSettings settings) : Insta
         });
         container.Bind<ICameraCreator, CameraCreator>();
 
-        // Everything on the map looks through it, so it is there before all modules.
+        // Everything on the map depends on this camera, so it is created before all modules.
         var world = settings.MainCamera.Copy(container: container).Require<Camera>();
         container.BindInstance(world, CameraTags.World);
         container.Bind<ColorGradingController>().AtOnce();

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.World;
 
-/// <summary>How the cameras of the map move. Times in seconds, zoom from 0 (near) to 1 (far).</summary>
+/// <summary>Camera settings of the map. Times are in seconds; zoom ranges from 0 (near) to 1 (far).</summary>
 public sealed record CameraModuleSettings
 {
-    /// <summary>The world's camera with its brain; tagged <see cref="CameraTags.World"/>.</summary>
+    /// <summary>The map's camera with its brain. Tagged <see cref="CameraTags.World"/>.</summary>
     public required Template MainCamera { get; init; }
 
     /// <summary>A rig with a <see cref="CameraController"/>.</summary>
@@ -19,10 +19,10 @@ public sealed record CameraModuleSettings
 
     public float StartingZoom { get; init; } = 0.3f;
 
-    /// <summary>Smoothing of relative turns.</summary>
+    /// <summary>Smoothing of relative rotations.</summary>
     public float IndirectDampingSpeed { get; init; } = 0.1f;
 
-    /// <summary>Smoothing of turns to a given heading.</summary>
+    /// <summary>Smoothing of rotations to an absolute heading.</summary>
     public float DirectDampingSpeed { get; init; } = 0.25f;
 
     public float ZoomDampingSpeed { get; init; } = 0.15f;
@@ -33,17 +33,21 @@ public sealed record CameraModuleSettings
 
     public float ScrollZoomMultiplayer { get; init; } = 1;
 
-    /// <summary>From here on zooming out is hard, and the view springs back.</summary>
+    /// <summary>Zoom above which zooming out is slowed down, and from which the view returns when released.</summary>
     public float OverdragThreshold { get; init; } = 0.7f;
 
     public float OverdragMultiplier { get; init; } = 0.1f;
 
-    /// <summary>Time beyond the threshold before a full zoom out may open the senses.</summary>
+    /// <summary>Time beyond the threshold before a full zoom out can activate the senses.</summary>
     public float OverdragDelay { get; init; } = 0.5f;
 
-    /// <summary>From the monster on the map, in its own directions and in multiples of its size: figures there are 6 to 32 m tall.</summary>
+    /// <summary>
+    /// Offset from the monster on the map, in its local space and in multiples of its size, because models are 6 to 32 m tall.
+    /// </summary>
     public Vector3 CombatPreparationCameraOffset { get; init; } = new(1, 1.5f, 3.2f);
 
-    /// <summary>The camera aims this many sizes below the monster, which then stands above the preparation's panel.</summary>
+    /// <summary>
+    /// Distance of the look target below the monster, in multiples of its size. Moves the monster above the preparation's panel.
+    /// </summary>
     public float CombatPreparationLookBelow { get; init; } = 0.45f;
 }

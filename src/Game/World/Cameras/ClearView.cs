@@ -1,15 +1,15 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Finds a side from which neither houses nor trees and lanterns hide a figure on the map.</summary>
+/// <summary>Finds a camera position from which a figure on the map is not hidden by houses, trees or lanterns.</summary>
 public static class ClearView
 {
     private const int Samples = 16;
 
-    /// <summary>Degrees around the figure, the preferred ones first.</summary>
+    /// <summary>Angles around the figure in degrees, in order of preference.</summary>
     private static readonly float[] Turns = [0, -30, 30, -60, -90, 60, 90, -120, 120, 180];
 
-    /// <summary>The least hidden of the eye positions that turning the offset around the figure gives.</summary>
-    /// <param name="topAt">Height of the highest thing over a point.</param>
+    /// <summary>Rotates the offset around the figure, and returns the camera position with the least occlusion.</summary>
+    /// <param name="topAt">Returns the height of the highest object at a point.</param>
     public static Vector3 FindEye(Bounds figure, Vector3 offset, Func<Vector3, float> topAt)
     {
         var knees = figure.Center - Vector3.UnitY * figure.Size.Y / 4;

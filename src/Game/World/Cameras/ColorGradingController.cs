@@ -1,11 +1,11 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Another table for the picture's colours: 32 squares side by side.</summary>
+/// <summary>Sets the lookup texture for colour grading: a strip of 32 squares.</summary>
 public sealed record ChangeLUTSignal(Texture2D Value);
 
 public sealed record ToggleLUTSignal(bool Value);
 
-/// <summary>Gives the picture of the player's camera its tone.</summary>
+/// <summary>Applies colour grading to the player's camera.</summary>
 public sealed class ColorGradingController
 {
     private readonly ColorGrading pass = new() { Enabled = false };

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>How a place's picture is toned.</summary>
+/// <summary>Colour grading of a location.</summary>
 public sealed record ColorGradingSet
 {
     public float Exposure { get; init; }
@@ -22,5 +22,5 @@ public sealed record ColorGradingSet
 
 public sealed record ColorGradingSettings(ColorGradingSet Set);
 
-/// <summary>Another place comes into view: its tone should take over within these seconds.</summary>
+/// <summary>Requests a transition to another location's colour grading, in seconds.</summary>
 public sealed record CrossFadeColorGradingSignal(ColorGradingSettings Settings, float Duration);

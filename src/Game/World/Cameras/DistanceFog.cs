@@ -5,18 +5,18 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Where the haze begins and where it hides all, for a camera near the ground and for one high above it.</summary>
+/// <summary>Distances at which fog starts and is opaque, for a camera near the ground and for one high above it.</summary>
 public readonly record struct DistanceFogDistanceSet(
     float LowCameraStartDistance, float LowCameraEndDistance, float HighCameraStartDistance, float HighCameraEndDistance);
 
-/// <summary>How the haze comes and goes; curves over 0 to 1.</summary>
+/// <summary>Fade curves of the fog, over 0 to 1.</summary>
 public sealed record DistanceFogSet(Curve BlendInCurve, Curve BlendOutCurve, float BlendInDuration = 2, float BlendOutDuration = 2);
 
 public sealed record DistanceFogSettings(DistanceFogSet MapSet, DistanceFogSet SensesSet, DistanceFogSet FightSet);
 
 public readonly record struct UpdateDistanceFogSignal(DistanceFogDistanceSet NewSet);
 
-/// <summary>The haze before the player's camera. Things fade in it as they are drawn, so it costs no pass of its own.</summary>
+/// <summary>Distance fog of the player's camera. Applied while objects are drawn, so it needs no separate render pass.</summary>
 public sealed class DistanceFog(DistanceFogSettings settings) : Component
 {
     private const float DistanceBlendTime = 0.25f;
@@ -28,7 +28,7 @@ public sealed class DistanceFog(DistanceFogSettings settings) : Component
     private Tween? distanceTween;
     private DistanceFogDistanceSet distances = new(120, 900, 400, 1400);
 
-    /// <summary>0 = clear air.</summary>
+    /// <summary>0 disables the fog.</summary>
     public float Strength { get; private set; }
 
     private void Construct(SignalBus signalBus)

@@ -1,7 +1,7 @@
 namespace MorvaneWorld.World;
 
-/// <summary>The picture begins to go dark.</summary>
-/// <param name="DisableBrain">The camera should stay where it is meanwhile.</param>
+/// <summary>Fired when a fade to black starts.</summary>
+/// <param name="DisableBrain">Whether the camera stops meanwhile.</param>
 public sealed record FadingToBlackStarted(bool DisableBrain);
 
 public sealed record FadedToBlack;
@@ -21,8 +21,7 @@ public interface IFadeController
 }
 
 /// <summary>
-/// Covers the whole picture with a colour, so that the scene can change behind it. Whoever asks for a fade is called back,
-/// also when another fade takes its place.
+/// Covers the screen with a colour while the scene changes. The callback of each request is called, even if another fade replaces it.
 /// </summary>
 public sealed class FadeController : Component, IFadeController
 {
@@ -36,7 +35,7 @@ public sealed class FadeController : Component, IFadeController
 
     public bool IsBusy => currentFade is { IsDone: false };
 
-    /// <summary>The picture is fully covered and stays so until somebody fades back.</summary>
+    /// <summary>True when the screen is fully covered, until it fades back.</summary>
     public bool IsCovering => Canvas.Enabled && Background.Alpha >= 1 && !IsBusy;
 
     private void Construct(SignalBus bus) => signalBus = bus;
@@ -60,11 +59,11 @@ public sealed class FadeController : Component, IFadeController
         EndCurrent();
         signalBus.SafeFire(new FadingToBlackStarted(disableBrain));
 
-        // A fade that takes over from another starts where that one was: no flash of the scene in between.
+        // Starts at the value of a replaced fade, so that the scene does not flash up in between.
         var alpha = Canvas.Enabled ? Background.Alpha : 0;
         Canvas.Enabled = true;
         Canvas.Order = sortingOrder;
-        // Below all UI it is part of the picture, and a click on the picture must still reach the game.
+        // Below all UI the fade is part of the scene, and must not block clicks.
         Background.TakesPointer = sortingOrder >= 0;
         Background.Style = BoxStyle.Empty.Filled(Color.TryFromHex(colorHash, out var color) ? color with { A = 1 } : Color.Black);
         Background.Alpha = alpha;
@@ -98,14 +97,14 @@ public sealed class FadeController : Component, IFadeController
 
         void Complete()
         {
-            // Forgotten first: the callback may begin the next fade.
+            // Reset first, because the callback may start the next fade.
             (currentFade, currentCallback) = (null, null);
             atEnd();
             onCompleted?.Invoke();
         }
     }
 
-    /// <summary>The callback of a replaced fade runs before the new fade begins.</summary>
+    /// <summary>The callback of a replaced fade is called before the new fade starts.</summary>
     private void EndCurrent()
     {
         var (fade, callback) = (currentFade, currentCallback);

@@ -3,7 +3,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The cameras of an encounter without a map around it, for scenes that are tried by themselves. An AR scene brings its own.</summary>
+/// <summary>Encounter cameras without a map, for testing scenes on their own. AR scenes have their own camera.</summary>
 public sealed class TestSceneCameraModule : ICameraSource, ITickable
 {
     private readonly EncounterCameraSettings settings;
@@ -24,7 +24,7 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
 
     public Camera CurrentCamera { get; private set; }
 
-    /// <summary>Cuts to a new rig, which stands where this mechanic has it.</summary>
+    /// <summary>Cuts to a new rig at the mechanic's camera position.</summary>
     public void Restart(EnviroMechanicType mechanic)
     {
         rig?.Transform.Root.Object.DestroyNow();
@@ -52,7 +52,7 @@ public sealed class TestSceneCameraModule : ICameraSource, ITickable
         rig = CameraModule.CreateCamera3D(settings, brain);
         rig.Transform.Root.Position = settings.OffsetOf(mechanic);
 
-        // A brain that is enabled anew does not blend.
+        // A brain that is enabled again does not blend.
         brain.Enabled = false;
         brain.Enabled = true;
     }

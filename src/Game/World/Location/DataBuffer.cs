@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>The newest values up to a number, oldest first.</summary>
+/// <summary>A buffer of the newest values with a maximum size, oldest first.</summary>
 public class DataBuffer<T>(int bufferSize)
 {
     private readonly List<T> entries = new(bufferSize + 1);
@@ -57,14 +57,14 @@ public sealed class Vector3Buffer(int bufferSize) : DataBuffer<Vector3>(bufferSi
             entry += offset;
     }
 
-    /// <summary>Drops the oldest entry, if there is one.</summary>
+    /// <summary>Removes the oldest entry, if there is one.</summary>
     public void Pop()
     {
         if (!Empty)
             Values.RemoveAt(0);
     }
 
-    /// <summary>Puts an entry before the oldest; an empty buffer stays empty.</summary>
+    /// <summary>Inserts an entry before the oldest. Has no effect on an empty buffer.</summary>
     public void InsertFirst(Vector3 entry)
     {
         if (!Empty)

@@ -5,10 +5,10 @@ using MorvaneWorld.Engine.Files;
 
 namespace MorvaneWorld.World;
 
-/// <summary>A recorded walk, oldest reading first, as it lies in its file.</summary>
+/// <summary>A recorded track, oldest reading first, as stored in its file.</summary>
 public sealed record GpsLocationHistory(List<LocationData> Records);
 
-/// <summary>Records the player's way for developers, to be walked again later.</summary>
+/// <summary>Developer tool: records the player's track for later playback.</summary>
 public sealed class GpsDataTracking(ILocationProvider locationProvider, DataFolder folder, TimeProvider? clock = null)
 {
     private readonly Queue<LocationData> records = new();
@@ -24,7 +24,7 @@ public sealed class GpsDataTracking(ILocationProvider locationProvider, DataFold
             records.Dequeue();
     }
 
-    /// <summary>Returns the file, which is named after the moment (UTC).</summary>
+    /// <summary>Returns the path of the file, which is named by the current time (UTC).</summary>
     public string SaveGpsDataRecordsToFileAsJson()
     {
         var now = (clock ?? TimeProvider.System).GetUtcNow();

@@ -1,16 +1,16 @@
 namespace MorvaneWorld.World;
 
-/// <summary>What the device feels of the player's steps.</summary>
+/// <summary>The device's motion sensors.</summary>
 public interface IGyroscopeSensor
 {
-    /// <summary>0 while they stand, about 0.1 while they walk.</summary>
+    /// <summary>0 while the player stands, about 0.1 while they walk.</summary>
     float ForwardSpeed { get; }
 
-    /// <summary>How far the device was turned since the last call.</summary>
+    /// <summary>Returns the rotation of the device since the last call.</summary>
     Quaternion GetRotationDifference();
 }
 
-/// <summary>Smooths the pushes of walking over half a second. A desktop does not turn in the player's hand.</summary>
+/// <summary>Averages the acceleration of steps over half a second. A desktop has no rotation.</summary>
 public sealed class GyroscopeSensor(IStepSource steps) : IGyroscopeSensor, ITickable
 {
     private const float AccelerationTolerance = 0.1f;
@@ -24,12 +24,12 @@ public sealed class GyroscopeSensor(IStepSource steps) : IGyroscopeSensor, ITick
     public void Tick() => accelerationBuffer.AddEntry(steps.ForwardPush < AccelerationTolerance ? 0 : steps.ForwardPush);
 }
 
-/// <summary>Whoever walks gives pushes.</summary>
+/// <summary>Simulated step acceleration.</summary>
 public interface IStepSource
 {
-    /// <summary>Forward, in units of the earth's pull.</summary>
+    /// <summary>Forward acceleration in g.</summary>
     float ForwardPush { get; }
 
-    /// <summary>They are fast because they have asked to ride, not because they sit in a car.</summary>
+    /// <summary>Whether the player is fast because they are riding, rather than driving a car.</summary>
     bool WantsHorse { get; }
 }

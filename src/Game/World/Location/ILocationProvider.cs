@@ -1,12 +1,12 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Knows where on earth the player is.</summary>
+/// <summary>Provides the player's geographic position.</summary>
 public interface ILocationProvider
 {
-    /// <summary>Raised by every <see cref="Update"/>, whether the player moved or not.</summary>
+    /// <summary>Raised by every <see cref="Update"/>, even if the position has not changed.</summary>
     event Action<LocationData>? LocationUpdated;
 
-    /// <summary>The compass: degrees from north through east.</summary>
+    /// <summary>Compass heading in degrees from north through east.</summary>
     event Action<float>? HeadingUpdated;
 
     bool IsStopped { get; }
@@ -15,9 +15,9 @@ public interface ILocationProvider
 
     void Stop();
 
-    /// <summary>Calls back once, as soon as there is a first reading.</summary>
+    /// <summary>Calls back once, when the first reading is available.</summary>
     void GetInitialReading(Action<LocationData> onReading);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once per frame.</summary>
     void Update();
 }

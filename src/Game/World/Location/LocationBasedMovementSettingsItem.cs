@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>A named value in a field, for a developer who tunes the avatar's walk.</summary>
+/// <summary>Developer tool: an input field for a named movement setting of the avatar.</summary>
 public sealed class LocationBasedMovementSettingsItem : Component
 {
     public required TextField ValueInputField { get; init; }

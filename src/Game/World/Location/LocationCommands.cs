@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Where the player is, for developers.</summary>
+/// <summary>Console commands for the player's position.</summary>
 public sealed class LocationCommands(LocationModule location, WalkerControls controls, GpsDataTracking tracking)
 {
     private bool isRecording;

@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>One reading of where the player is, in degrees; the time is that of the server, in seconds since 1970.</summary>
+/// <summary>A position reading in degrees, with the server's time in seconds since 1970.</summary>
 public readonly record struct LocationData(long TimeStamp, double Latitude, double Longitude)
 {
     [JsonIgnore]

@@ -9,7 +9,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Knows where on earth the player is, and in which cell; leads their avatar after them.</summary>
+/// <summary>Tracks the player's geographic position and map cell, and moves the avatar accordingly.</summary>
 public sealed class LocationModule(
     ILocationProvider locationProvider,
     IMapModule mapModule,
@@ -37,13 +37,13 @@ public sealed class LocationModule(
 
     public string InitializationText => "UI/MODULES/LOCATION_MODULE";
 
-    /// <summary>While set, nobody asks where the player is.</summary>
+    /// <summary>While true, position readings are not requested.</summary>
     public bool IsPaused { get; private set; }
 
-    /// <summary>True from the first reading on.</summary>
+    /// <summary>True after the first reading.</summary>
     public bool LocationInitialized { get; private set; }
 
-    /// <summary>The compass, in degrees.</summary>
+    /// <summary>Compass heading in degrees.</summary>
     public float PlayerHeading { get; private set; }
 
     public S2LatLng PlayerLocation { get; private set; }
@@ -77,7 +77,7 @@ public sealed class LocationModule(
 
     public ulong GetPlayerS2CellId(int level) => playerS2Cell.ParentForLevel(level).Id;
 
-    /// <summary>Those around the player's cell, and their own last.</summary>
+    /// <summary>Returns the cells around the player, followed by the player's own cell.</summary>
     public IReadOnlyList<ulong> GetPlayerCellAndNeighborsIds(int level)
     {
         var cells = new List<S2CellId>(9);
@@ -86,7 +86,7 @@ public sealed class LocationModule(
         return cells.ConvertAll(cell => cell.Id);
     }
 
-    /// <summary>Quests know places by larger cells.</summary>
+    /// <summary>Quests use larger cells.</summary>
     public ulong GetQuestCellID(Vector3 position) =>
         S2CellId.FromLatLng(WorldSpaceToCoords(position)).ParentForLevel(QuestCellLevel).Id;
 
@@ -118,7 +118,7 @@ public sealed class LocationModule(
         distanceTraveled?.OnLocationUpdated(place);
     }
 
-    /// <summary>Older than one that has come already. Not so when the clock itself has been set back since.</summary>
+    /// <summary>Whether a newer reading has already arrived. Not if the clock has been set back since.</summary>
     private bool IsLate(LocationData data) => data.TimeStamp < newestReading && time.LinuxSeconds >= newestReading;
 
     private void OnPlayerStateChanged(PlayerStateChangedSignal change)
@@ -127,7 +127,7 @@ public sealed class LocationModule(
             locationDataAnalyzer.SetTargetPositionWithoutSmoothing(PlayerLocation);
     }
 
-    /// <summary>After the game was in the background the avatar jumps once to the new position; the gap is not walked.</summary>
+    /// <summary>After the game was in the background, the avatar is moved directly to the new position instead of walking there.</summary>
     private void OnApplicationFocus(ApplicationFocus focus)
     {
         if (mapModule.MapsService == null)

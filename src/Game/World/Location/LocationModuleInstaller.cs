@@ -5,8 +5,8 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Where the player is, and how a desktop moves them.</summary>
-/// <param name="streets">The map that the game's server knows too.</param>
+/// <summary>Bindings for the player's position and for movement on a desktop.</summary>
+/// <param name="streets">The same map data that the game's server uses.</param>
 public sealed class LocationModuleInstaller(LocationSettings settings, IMapSource streets) : Installer
 {
     public override void Install(Container container)

@@ -9,7 +9,7 @@ namespace MorvaneWorld.World;
 /// <param name="TimeStamp">Milliseconds since 1970 by the device's clock.</param>
 public readonly record struct LocationSample(S2LatLng Location, long TimeStamp);
 
-/// <summary>Warns once whoever seems to play behind a wheel.</summary>
+/// <summary>Shows a warning once when the player seems to be driving.</summary>
 public sealed class MovementSpeedAnalyzer : ITickable
 {
     private readonly LocationModule locationModule;
@@ -31,13 +31,13 @@ public sealed class MovementSpeedAnalyzer : ITickable
         signalBus.Subscribe<HideMap>(() => isPaused = true);
         signalBus.Subscribe<ApplicationFocus>(() => hasFired = false);
 
-        // A jump is no drive.
+        // A direct jump must not count as driving.
         locationDataAnalyzer.ForceImmediatePositionUpdate += samples.Clear;
     }
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>How the last evaluation ended. Meanwhile no way counts as walked.</summary>
+    /// <summary>Result of the last evaluation. While true, distances do not count as walked.</summary>
     public bool SpeedOverLimit { get; private set; }
 
     public int SamplesCount => samples.Count;
@@ -66,12 +66,12 @@ public sealed class MovementSpeedAnalyzer : ITickable
             samples.Add(new(location, Host.Current.Clock.UtcNow.ToUnixTimeMilliseconds()));
     }
 
-    /// <summary>In km/h over all samples, which are used up by it.</summary>
+    /// <summary>Average speed of all samples in km/h. Removes the samples.</summary>
     private double GetAverageSpeed()
     {
         if (samples.Count < 2)
             return 0;
-        // Two samples of one moment tell nothing about speed.
+        // Samples with the same time stamp have no speed.
         var (sum, pairs) = (0.0, 0);
         for (var i = 1; i < samples.Count; i++)
         {
@@ -87,7 +87,7 @@ public sealed class MovementSpeedAnalyzer : ITickable
     }
 }
 
-/// <summary>Asks the player not to play while driving. Passengers may go on.</summary>
+/// <summary>Asks the player not to play while driving. Passengers can continue.</summary>
 public interface ISpeedReminder
 {
     bool IsShown { get; }

@@ -2,10 +2,10 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Asks the player not to play while driving. Passengers may go on.</summary>
+/// <summary>Asks the player not to play while driving. Passengers can continue.</summary>
 public sealed class SpeedReminder(SignalBus signalBus, PopupTemplateReferenceKeeper? icons = null) : Reminder(signalBus), ISpeedReminder
 {
-    /// <summary>Its button says much more than the usual "OK".</summary>
+    /// <summary>Wider than usual, because the button's text is longer than "OK".</summary>
     private const int ButtonWidth = 640;
 
     public bool IsShown { get; private set; }

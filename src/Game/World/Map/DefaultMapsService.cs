@@ -2,8 +2,8 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Stands in where there are no streets: everything lies at the world's middle.</summary>
-/// <param name="place">Where on earth every point of the world is said to be.</param>
+/// <summary>A map service without streets. All positions are at the world's origin.</summary>
+/// <param name="place">The geographic position of every point.</param>
 public sealed class DefaultMapsService(S2LatLng place) : IMapsService
 {
     public bool HasMapFeatures => false;

@@ -1,23 +1,23 @@
 namespace MorvaneWorld.World;
 
-/// <summary>The map as those see it who only want to know where things are.</summary>
+/// <summary>Conversion of positions and height queries on the map.</summary>
 public interface IMapModule
 {
-    /// <summary>False until the first map has loaded. Before that there is nothing to convert with.</summary>
+    /// <summary>False until the first map has loaded. Positions cannot be converted before.</summary>
     bool Initialized { get; }
 
-    /// <summary>That of the normal map; none before the module has started.</summary>
+    /// <summary>The normal map's service. Null before the module has started.</summary>
     IMapsService? MapsService { get; }
 
-    /// <summary>The world's middle has moved: add this to every point of the world that is kept.</summary>
+    /// <summary>Raised when the world's origin has moved. Add the offset to all stored world positions.</summary>
     event Action<Vector3>? MapOriginChanged;
 
-    /// <summary>Moves the world's middle there, if the player has come far enough for it.</summary>
+    /// <summary>Moves the world's origin to this position if the player is far enough from the current one.</summary>
     void TryMoveFloatingOrigin(Vector3 newOrigin);
 
-    /// <summary>Height of the roofs over a point or within a margin of it; 0 under the open sky.</summary>
+    /// <summary>Returns the height of roofs within a margin of a point, or 0 if there are none.</summary>
     float RoofAt(Vector3 point, float margin) => 0;
 
-    /// <summary>Like <see cref="RoofAt"/>, but trees, lanterns and all else that hides a figure count too.</summary>
+    /// <summary>Like <see cref="RoofAt"/>, but includes trees, lanterns and everything else that can hide a figure.</summary>
     float TopAt(Vector3 point, float margin) => RoofAt(point, margin);
 }

@@ -2,15 +2,15 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Leads from places on earth to points of the game's world, and back.</summary>
+/// <summary>Converts between geographic and world coordinates.</summary>
 public interface IMapsService
 {
-    /// <summary>There are streets and places, not only bare ground.</summary>
+    /// <summary>Whether there are streets and places, not only ground.</summary>
     bool HasMapFeatures => true;
 
     /// <summary>
-    /// Makes this point the new middle of the world, so that numbers stay small. Everyone who holds a point must add the
-    /// offset that comes back.
+    /// Makes this point the new origin of the world, to preserve floating-point precision. The returned offset must be added to all stored
+    /// positions.
     /// </summary>
     Vector3 MoveFloatingOrigin(Vector3 newOrigin);
 

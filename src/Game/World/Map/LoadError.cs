@@ -1,10 +1,10 @@
 namespace MorvaneWorld.World;
 
-/// <summary>A part of the map could not be loaded.</summary>
-/// <param name="Attempts">How often it has been tried.</param>
+/// <summary>Describes a failure to load a part of the map.</summary>
+/// <param name="Attempts">Number of attempts so far.</param>
 public readonly record struct LoadError(int ErrorCode, int Attempts)
 {
-    /// <summary>The map is newer than this program can read.</summary>
+    /// <summary>The map data need a newer version of the program.</summary>
     public const int UnsupportedClientVersion = 1;
 
     public const int Unreadable = 2;

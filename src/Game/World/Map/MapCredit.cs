@@ -4,7 +4,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Names the source of the streets as long as they are on the screen.</summary>
+/// <summary>Shows the attribution of the map data while streets are visible.</summary>
 public sealed class MapCredit : Component
 {
     private bool isMapHidden;

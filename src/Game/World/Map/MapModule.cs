@@ -7,15 +7,15 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Builds the map: one of every day and one of the senses over a common ground, and the light on it. It also keeps the
-/// world's middle near the player, so that places stay exact however far they walk.
+/// Creates the normal map and the senses map over a common ground, and the light. Also keeps the world's origin near the player, to
+/// preserve floating-point precision.
 /// </summary>
 public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapSettings, Container container)
     : IHiddenWithMap, IMapModule, ITickable
 {
     public const float MIN_DISTANCE_TO_MOVE_ORIGIN = 10_000;
 
-    /// <summary>Whoever moves the avatar asks for a new middle only after a step longer than this.</summary>
+    /// <summary>Minimum distance that the avatar must have moved before the origin is checked.</summary>
     public const float MAP_ORIGIN_CHECK_PRECISION = 0.1f;
 
     private readonly HashSet<SceneObject> normalMapGameObjects = [];
@@ -49,7 +49,7 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
 
     public IMapsService? MorvaneSensesMapsService { get; private set; }
 
-    /// <summary>The streets themselves; none on bare ground.</summary>
+    /// <summary>Null on a map without streets.</summary>
     public StreetMap? Streets => mapGameObject?.GetComponent<StreetMap>();
 
     private void Construct(
@@ -124,16 +124,16 @@ public sealed class MapModule(MapSettings settings, StreetMapSettings streetMapS
             return;
         var offset = MapsService.MoveFloatingOrigin(newOrigin);
         MorvaneSensesMapsService.MoveFloatingOrigin(newOrigin);
-        // Everything has moved by the offset, the point that is now the middle too.
+        // Everything was moved by the offset, including the point that is now the origin.
         originPoint = newOrigin + offset;
         mapSystem.Transform.Position += offset;
         MWLogger.Log(MWLoggerGroup.Map, $"The origin moves by {offset}");
         MapOriginChanged?.Invoke(offset);
-        // In this very frame: the ground must not stay behind for one picture.
+        // Updated in the same frame, otherwise the ground would lag behind by one frame.
         gridSpawn?.UpdateGrid();
     }
 
-    /// <summary>Draws the ground anew after the next load.</summary>
+    /// <summary>Renders the ground again after the next load.</summary>
     public void RefreshGameMap(float waitTime) => mapLayer.RefreshMap(waitTime);
 
     public void RefreshMorvaneSensesMap(float waitTime) => morvaneSensesLayer.RefreshMap(waitTime);

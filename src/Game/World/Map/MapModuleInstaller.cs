@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The map under the player's feet.</summary>
+/// <summary>Bindings of the map.</summary>
 public sealed class MapModuleInstaller(MapSettings settings, StreetMapSettings streetMapSettings) : Installer
 {
     public override void Install(Container container)

@@ -3,8 +3,8 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// One unit is one metre on the plane that touches the earth where the game began; x is east, z is north. The plane
-/// stays, only its middle moves.
+/// Projects positions onto a tangent plane at the start position. One unit is one metre; x is east, z is north. The plane is fixed, only
+/// its origin moves.
 /// </summary>
 public sealed class StreetMapsService(TangentPlane plane) : IMapsService
 {
@@ -23,6 +23,6 @@ public sealed class StreetMapsService(TangentPlane plane) : IMapsService
 
     public S2LatLng FromVector3ToLatLng(Vector3 point) => plane.ToLatLng(point.X + east, point.Z + north);
 
-    /// <summary>Where a point of the plane lies in the world at the moment.</summary>
+    /// <summary>Converts a point of the plane to current world coordinates.</summary>
     public Vector3 FromPlane((double East, double North) point) => new((float)(point.East - east), 0, (float)(point.North - north));
 }

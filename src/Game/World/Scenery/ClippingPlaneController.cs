@@ -1,17 +1,17 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Cuts away what lies above a plane: through this object, its up axis as normal.</summary>
+/// <summary>Clips everything above a plane. The plane goes through this object, with its up axis as normal.</summary>
 public sealed class ClippingPlaneController(params IReadOnlyList<Renderer> targetRenderers) : Component
 {
-    /// <summary>Shaders that know how to be cut; the others stay whole.</summary>
+    /// <summary>Shaders that support clipping. Others are not changed.</summary>
     public static readonly IReadOnlyList<string> CompatibleShaders = ["Creature", "Lit"];
 
     private Matrix4x4 lastPlace;
 
-    /// <summary>The cut shows the inside.</summary>
+    /// <summary>Shows the inside of the clipped model.</summary>
     public bool DisableBackfaceCulling { get; init; }
 
-    /// <summary>… in one colour.</summary>
+    /// <summary>Draws the inside in one colour.</summary>
     public bool DrawSolidOnBackfaces { get; init; }
 
     public Color BackfaceColor { get; init; } = Color.Black;

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Turns what the camera beside it sees into a distance field: black where there is something bright, brighter with every pixel away
-/// from it, and white from 2 × 2^<paramref name="distancePower"/> pixels on.
+/// Converts the image of its camera into a distance field: black at bright pixels, brighter with the distance in pixels, and white from 2 ×
+/// 2^<paramref name="distancePower"/> pixels.
 /// </summary>
 public sealed class GenerateDistanceField(int distancePower = 2) : Component
 {

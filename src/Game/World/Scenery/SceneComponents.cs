@@ -1,11 +1,11 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Always turns to the player's camera.</summary>
+/// <summary>Always faces the player's camera.</summary>
 public sealed class FxLookAtCamera : Component
 {
     private Transform? eye;
 
-    /// <summary>Degrees added to the turn.</summary>
+    /// <summary>Additional rotation in degrees.</summary>
     public Vector3 RotationOffset { get; init; }
 
     protected override void OnStarted() => eye = Host.Current.Scenes.FindByTag(CameraTags.World)?.Transform;
@@ -17,7 +17,7 @@ public sealed class FxLookAtCamera : Component
     }
 }
 
-/// <summary>Plays its particles when the object falls through a height.</summary>
+/// <summary>Plays its particles when the object falls below a height.</summary>
 public sealed class TriggerFxOnHeight(float triggerHeight) : Component
 {
     private float lastHeight;
@@ -31,19 +31,19 @@ public sealed class TriggerFxOnHeight(float triggerHeight) : Component
     }
 }
 
-/// <summary>Draws this one thing earlier or later than others of its kind.</summary>
+/// <summary>Overrides the render queue of one object.</summary>
 public sealed class SetRenderQueue(int renderQueue) : Component
 {
     protected override void OnStarted() => Object.Require<Renderer>().Material.RenderQueue = renderQueue;
 }
 
-/// <summary>Lets the camera beside it draw everything with one shader.</summary>
+/// <summary>Makes its camera render everything with one shader.</summary>
 public sealed class ReplacementShaderSwitch(string replacementShader) : Component
 {
     protected override void OnStarted() => Object.Require<Camera>().ReplacementMaterial = new(replacementShader);
 }
 
-/// <summary>Says what shaders read as the light around them while no camera feeds them.</summary>
+/// <summary>Sets the default of the shaders' illumination texture, used without a camera feed.</summary>
 public sealed class TexSetter(Texture defaultIllumination) : Component
 {
     protected override void OnStarted() => Host.Current.Picture.Globals.SetTexture("_CameraFeed", defaultIllumination);

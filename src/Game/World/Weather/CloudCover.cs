@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.World;
 
-/// <summary>One layer of clouds over the map, and how thick it is for plain eyes and for the senses.</summary>
+/// <summary>A layer of clouds over the map, and its density on the normal map and in senses mode.</summary>
 public sealed class CloudSet(Renderer renderer, float mapDensity, float morvaneSensesDensity)
 {
     public Renderer Renderer { get; } = renderer;
@@ -14,7 +14,7 @@ public sealed class CloudSet(Renderer renderer, float mapDensity, float morvaneS
     public Routine? CurrentFade { get; set; }
 }
 
-/// <summary>Clouds between the map and an eye high above it.</summary>
+/// <summary>The clouds between the map and a high camera.</summary>
 public sealed class CloudCover(params IReadOnlyList<CloudSet> clouds) : Component
 {
     private const float AfterFade = 0.25f;

@@ -3,7 +3,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Weather as developers want it.</summary>
+/// <summary>Weather that developers can set.</summary>
 public sealed class DebugWeatherProvider : IWeatherProvider
 {
     private WeatherCode weatherCode = WeatherCode.Clear;
@@ -47,7 +47,7 @@ public sealed class DebugWeatherProvider : IWeatherProvider
         UpdateWeather();
     }
 
-    /// <summary>Counts from the day on.</summary>
+    /// <summary>Numbered from 0 for day.</summary>
     private void SetTimeOfDay(int time)
     {
         timeOfDay = (TimeOfDay)(time + 1);

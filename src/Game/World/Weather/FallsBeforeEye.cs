@@ -1,9 +1,9 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Keeps falling rain and snow before the eye, wherever the player's camera stands.</summary>
+/// <summary>Keeps rain and snow in front of the player's camera.</summary>
 public sealed class FallsBeforeEye : Component
 {
-    /// <summary>Drops begin so far before the eye, and so far above that point.</summary>
+    /// <summary>Distance of the particles' origin in front of the camera. The second value is its height above that point.</summary>
     private const float Ahead = 42;
 
     private const float Height = 25;

@@ -1,10 +1,10 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Knows weather and sky.</summary>
+/// <summary>Provides the weather and the position of the sun.</summary>
 public interface IWeatherProvider
 {
     event Action<WeatherConditions>? ConditionsUpdated;
 
-    /// <summary>Asks anew; the answer comes by the event.</summary>
+    /// <summary>Requests an update. The result is passed by the event.</summary>
     void UpdateWeather();
 }

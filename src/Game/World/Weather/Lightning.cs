@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Strikes now and then while it is there, and lights up the land.</summary>
+/// <summary>Shows lightning at random intervals, and lights up the land.</summary>
 public sealed class Lightning : Component
 {
     private MapSky? sky;
@@ -16,7 +16,7 @@ public sealed class Lightning : Component
         toNext -= frameTime;
         if (toNext <= 0)
             (age, toNext) = (0, 4 + Host.Current.Chance.Next() * 9);
-        // One strike flares up twice and then fades.
+        // A flash has two peaks and then fades.
         if (sky is not null)
             sky.Flash = MathF.Exp(-age * 9) + (age > 0.16f ? 0.7f * MathF.Exp(-(age - 0.16f) * 6) : 0);
     }

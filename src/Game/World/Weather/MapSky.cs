@@ -4,12 +4,11 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Writes sun, sky and haze for a height and direction of the sun, in degrees; says how much it is night.</summary>
+/// <summary>Sets sun, sky and fog for the sun's altitude and azimuth in degrees. Returns how dark it is, from 0 to 1 (night).</summary>
 public delegate float PaintSky(Lighting lighting, float altitude, float azimuth);
 
 /// <summary>
-/// Puts sun and moon where they really stand over the player, and draws the weather's clouds before them. Stands beside
-/// the <see cref="WeatherControl"/>.
+/// Places sun and moon at their real positions, and draws the weather's clouds. Placed next to the <see cref="WeatherControl"/>.
 /// </summary>
 public sealed class MapSky(PaintSky paint) : Component
 {
@@ -29,7 +28,7 @@ public sealed class MapSky(PaintSky paint) : Component
     private float overcast;
     private PointLight lantern;
 
-    /// <summary>Lightning: how much light it throws on the land at the moment.</summary>
+    /// <summary>Current brightness of lightning.</summary>
     public float Flash { get; set; }
 
     private void Construct(
@@ -40,7 +39,7 @@ public sealed class MapSky(PaintSky paint) : Component
         signalBus.Subscribe<PlayerCreated>(created =>
         {
             player = created.Transform;
-            // The first look goes with the light, so that it falls on walls and not into the eyes.
+            // The initial view is away from the sun, so that visible walls are lit and the player is not blinded.
             cameras?.LookAlong(FindSun().Y + 180 - FirstLookAside);
         });
     }
@@ -76,20 +75,20 @@ public sealed class MapSky(PaintSky paint) : Component
         lighting.ZenithColor = Color.Lerp(Grey(clear.ZenithColor, 1), lighting.HorizonColor, overcast * 0.6f);
         lighting.FogColor = Color.Lerp(Grey(control.FogColor, 1 + Flash), lighting.HorizonColor, 0.35f);
 
-        // In bad weather people light their lamps early.
+        // In bad weather lamps are switched on earlier.
         var darkness = MathF.Max(night, (1 - sunlight) * 0.6f);
         Host.Current.Picture.Globals.SetFloat("_Night", MathF.Max(night, Smooth.Part(0.25f, 0.5f, darkness)));
         CarryLantern(lighting, darkness);
     }
 
-    /// <summary>Of that of a full moon. Even without any the player has to see the streets.</summary>
+    /// <summary>Relative to a full moon. The minimum keeps streets visible at new moon.</summary>
     private float Moonlight => float.Lerp(0.5f, 1, (float)Astro.MoonPhase(time.Now) / 100);
 
-    /// <summary>Height and compass direction.</summary>
+    /// <summary>Returns altitude and azimuth.</summary>
     private Vector2 FindSun() =>
         Astro.CalculateSunPosition(time.Now, location.PlayerLocation.LatDegrees, location.PlayerLocation.LngDegrees);
 
-    /// <summary>Whoever walks in the dark carries a light.</summary>
+    /// <summary>Adds a light at the avatar when it is dark.</summary>
     private void CarryLantern(Lighting lighting, float darkness)
     {
         lighting.PointLights.Remove(lantern);

@@ -6,15 +6,15 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The weather that the server reports, under the sun and moon that really stand over the player.</summary>
+/// <summary>Provides the weather reported by the server, and the real positions of sun and moon.</summary>
 public sealed class RealWeatherProvider : IWeatherProvider, ITickable
 {
     private const float FullMoonShare = 95;
 
-    /// <summary>Degrees of latitude and longitude together.</summary>
+    /// <summary>Sum of the changes in latitude and longitude, in degrees.</summary>
     private const double RecalculateNextPhaseDistance = 0.015;
 
-    /// <summary>A start without weather goes on under a clear sky after this.</summary>
+    /// <summary>Seconds after which the game starts with a clear sky if there is no response.</summary>
     private const float LongestWait = 4;
 
     private static readonly TimeSpan SunStep = TimeSpan.FromMinutes(10);
@@ -101,7 +101,9 @@ public sealed class RealWeatherProvider : IWeatherProvider, ITickable
     private static bool IsFarFrom(S2LatLng a, S2LatLng b) =>
         Math.Abs(a.LatDegrees - b.LatDegrees) + Math.Abs(a.LngDegrees - b.LngDegrees) > RecalculateNextPhaseDistance;
 
-    /// <summary>When the light changes next. Near the poles that may be months away; then it says "later".</summary>
+    /// <summary>
+    /// Returns the time of the next light phase. Near the poles it can be months away; a fixed interval is returned then.
+    /// </summary>
     private static DateTimeOffset FindNextPhase(S2LatLng place, TimeOfDay phase, DateTimeOffset now)
     {
         var today = now.ToUniversalTime();

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Tells the player once a game to look up from it now and then.</summary>
+/// <summary>Reminds the player once per session to pay attention to their surroundings.</summary>
 public sealed class SafetyReminder : Reminder
 {
     private readonly PopupTemplateReferenceKeeper? icons;

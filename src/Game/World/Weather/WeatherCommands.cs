@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Any sky that a developer wants.</summary>
+/// <summary>Console commands that set the weather.</summary>
 public sealed class WeatherCommands(IDebugSettingsProvider settings)
 {
     [Command("SetWeather", "1 thunderstorm, 2 drizzle, 3 rain, 4 snow, 5 fog, 6 clear, 7 clouds.")]

@@ -18,7 +18,7 @@ public enum MoonPhase
     RegularMoon = 2,
 }
 
-/// <summary>Sky and weather where the player is. One instance may be handed out again and again: what it says changes.</summary>
+/// <summary>Weather and sky at the player's position. An instance can be updated and reported again.</summary>
 public sealed class WeatherConditions
 {
     public WeatherConditions(WeatherCode code, TimeOfDay timeOfDay, MoonPhase moonPhase, float sunAltitude, bool sunRising)
@@ -27,7 +27,7 @@ public sealed class WeatherConditions
         (TimeOfDay, MoonPhase, SunAltitude, SunRising) = (timeOfDay, moonPhase, sunAltitude, sunRising);
     }
 
-    /// <summary>Degrees above the horizon.</summary>
+    /// <summary>In degrees above the horizon.</summary>
     public float SunAltitude { get; private set; }
 
     public MoonPhase MoonPhase { get; private set; }
@@ -38,7 +38,7 @@ public sealed class WeatherConditions
 
     public WeatherCode Code { get; private set; }
 
-    /// <summary>How the weather looks.</summary>
+    /// <summary>The weather type that the map displays.</summary>
     public WeatherControl.SelWeather Weather { get; private set; }
 
     public bool SunRising { get; private set; }

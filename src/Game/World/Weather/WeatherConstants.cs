@@ -3,7 +3,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <summary>What weather and time mean for eyes and ears.</summary>
+/// <summary>Maps weather and time of day to graphics and sound.</summary>
 public static class WeatherConstants
 {
     public static readonly IReadOnlyDictionary<WeatherCode, WeatherControl.SelWeather> SelWeather =

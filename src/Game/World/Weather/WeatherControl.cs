@@ -3,7 +3,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Gives the map the light of the hour and the look of its weather. Stands beside the ground.</summary>
+/// <summary>Applies the light of the time of day and the weather's graphics to the map. Placed next to the ground.</summary>
 public sealed class WeatherControl(
     IReadOnlyList<WeatherSet> weatherSets, Gradient lightColorInTime, Gradient globalFogColorInTime, Material sensesMaterial) : Component
 {
@@ -32,7 +32,7 @@ public sealed class WeatherControl(
     private bool isInSenses;
     private bool isFirstSet = true;
 
-    /// <summary>Hours of the sun's day.</summary>
+    /// <summary>Hours of the solar day.</summary>
     public float Time { get; private set; } = 18;
 
     public SelWeather CurrentWeather { get; private set; }
@@ -62,7 +62,7 @@ public sealed class WeatherControl(
         SetTime(Time);
         cloudCover?.ToggleClouds(false);
         isInitialized = true;
-        // Weather that came earlier was only written down.
+        // Earlier weather changes were only stored.
         if (!isFirstSet)
             SetWeather(CurrentWeather);
     }
@@ -139,7 +139,7 @@ public sealed class WeatherControl(
         signalBus.SafeFire(new ToggleLUTSignal(table is not null));
     }
 
-    /// <summary>Back from the senses the eye falls through the clouds.</summary>
+    /// <summary>When senses mode ends, the camera moves down through the clouds.</summary>
     private void OnMedallionPressed(MedallionPressedSignal medallion)
     {
         if (medallion.IsEnabled)

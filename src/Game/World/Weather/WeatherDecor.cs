@@ -2,7 +2,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <summary>One of the four hours on the wheel. The current one is large and carries the weather.</summary>
+/// <summary>One of the four times of day on the wheel. The current one is larger and shows the weather.</summary>
 public sealed class WeatherDecor : Component
 {
     private IReadOnlyList<WeatherIconData> weatherData = [];
@@ -14,7 +14,7 @@ public sealed class WeatherDecor : Component
 
     public required Image AdditionalIcon { get; init; }
 
-    /// <summary>What grows and shrinks.</summary>
+    /// <summary>The element that is scaled.</summary>
     public required RectTransform Root { get; init; }
 
     public Color Active { get; init; } = new(0.38f, 0.32f, 0.22f);
@@ -52,7 +52,7 @@ public sealed class WeatherDecor : Component
             Icon.Sprite = moon.Icon;
     }
 
-    /// <summary>In no time at all when the duration is 0.</summary>
+    /// <summary>A duration of 0 applies the change immediately.</summary>
     public void Toggle(bool enable, float duration)
     {
         Background.ColorTo(enable ? Active : Inactive, duration);

@@ -4,7 +4,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Names hour and weather, and counts down to the next change of light.</summary>
+/// <summary>Shows the time of day, the weather and a countdown to the next light phase.</summary>
 public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowData>
 {
     private static readonly TimeSpan NextPhaseTimerLowerBreakpoint = TimeSpan.FromSeconds(60);
@@ -75,7 +75,7 @@ public sealed class WeatherDetailsWindow : AnimatedWindow<WeatherDetailsWindowDa
             $"{LocalizationHelper.ReplaceTag(Texts.Translate("UI/WEATHER_INFO/BEGINS_IN"), 0, nextTimeOfDayText)} <b>{text}</b>";
     }
 
-    /// <summary>At night the moon has the word.</summary>
+    /// <summary>At night the name of the moon phase is shown.</summary>
     private string? NameOf(TimeOfDay timeOfDay, MoonPhase moon)
     {
         var key = timeOfDay == TimeOfDay.Night

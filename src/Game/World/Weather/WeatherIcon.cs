@@ -3,13 +3,13 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Opens what there is to know about sky and weather.</summary>
+/// <summary>Opens the window with details of the weather and the sky.</summary>
 public sealed record WeatherDetailsWindowData : IWindowContent
 {
     public int Priority => 0;
 }
 
-/// <summary>The map's weather button: the hour, or the moon, and what the sky does.</summary>
+/// <summary>The map's weather button. Shows the time of day or moon phase, and the weather.</summary>
 public sealed class WeatherIcon : Component
 {
     private WeatherSettings settings = null!;

@@ -2,8 +2,8 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Weather, sun and moon.</summary>
-/// <param name="remindsOfSafety">False when nobody sits there to read it.</param>
+/// <summary>Bindings of weather, sun and moon.</summary>
+/// <param name="remindsOfSafety">False for automated runs without a player.</param>
 public sealed class WeatherInstaller(WeatherSettings settings, bool remindsOfSafety = true) : Installer
 {
     public override void Install(Container container)

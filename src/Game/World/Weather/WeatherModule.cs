@@ -2,12 +2,12 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Keeps the sky over the map like the one over the player, and tells everyone.</summary>
+/// <summary>Keeps the map's weather and sky up to date, and fires signals about changes.</summary>
 public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, SignalBus signalBus) : IModule, ITickable
 {
     private const float HoursADay = 24;
 
-    /// <summary>Seconds between two questions while there is no answer yet.</summary>
+    /// <summary>Seconds between requests until the first response.</summary>
     private const float FirstAnswerTimeout = 15;
 
     private float timeToNextRequest;
@@ -21,7 +21,7 @@ public class WeatherModule(IWeatherProvider provider, WeatherSettings settings, 
 
     public string InitializationText => "UI/MODULES/WEATHER_MODULE";
 
-    /// <summary>None before the first answer.</summary>
+    /// <summary>Null before the first response.</summary>
     public WeatherConditions? CurrentWeatherConditions { get; private set; }
 
     private bool IsAsking { get; set; }

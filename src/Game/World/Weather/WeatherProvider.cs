@@ -2,7 +2,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The real weather, unless a developer has chosen another.</summary>
+/// <summary>Provides the real weather, unless a developer has overridden it.</summary>
 public sealed class WeatherProvider : IWeatherProvider
 {
     private readonly RealWeatherProvider real;

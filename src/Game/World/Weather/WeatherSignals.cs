@@ -2,7 +2,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <param name="SunTime">Hours of a day on which the sun rises at six and sets at eighteen.</param>
+/// <param name="SunTime">Hour of a day on which the sun rises at 6 and sets at 18.</param>
 public sealed record UpdateMapWeatherSignal(
     WeatherCode WeatherCode,
     WeatherControl.SelWeather Weather,
@@ -13,5 +13,5 @@ public sealed record UpdateMapWeatherSignal(
 
 public sealed record WeatherConditionsUpdated(WeatherConditions CurrentConditions);
 
-/// <summary>The map shows the new weather.</summary>
+/// <summary>Fired when the map displays the new weather.</summary>
 public sealed record WeatherSetSignal;

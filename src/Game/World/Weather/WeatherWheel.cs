@@ -2,7 +2,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.World;
 
-/// <summary>The day as a wheel: noon on top, midnight below, and a pin that points at the hour.</summary>
+/// <summary>The times of day as a wheel: noon on top, midnight at the bottom, and a pin that points to the current time.</summary>
 public sealed class WeatherWheel : Component
 {
     private const float TRANSITION_ANIMATION_DURATION = 1;
@@ -44,7 +44,7 @@ public sealed class WeatherWheel : Component
         decor.SetMoonPhase(moon);
         if (timeOfDay == currentTimeOfDay)
             return;
-        // The first time it stands there as it is; later it turns.
+        // Set without an animation the first time.
         var duration = currentTimeOfDay == TimeOfDay.None ? 0 : TRANSITION_ANIMATION_DURATION;
         if (duration > 0)
             GetWeatherDecor(currentTimeOfDay).Toggle(enable: false, duration);

@@ -3,8 +3,8 @@ using MorvaneWorld.Audio;
 namespace MorvaneWorld.Poi;
 
 /// <summary>
-/// A plate of senses mode: one quad that faces the camera, whose shader draws the icon, the timer ring, the highlight and the pulse.
-/// It starts hidden, follows its instance, and shows a tooltip when clicked.
+/// A plate in senses mode: a quad that faces the camera. Its shader draws the icon, the timer ring, the highlight and the pulse. Initially
+/// hidden. Follows its instance, and shows a tooltip when clicked.
 /// </summary>
 public abstract class MapIndicator : Component
 {
@@ -14,7 +14,7 @@ public abstract class MapIndicator : Component
     private const float FadeInDuration = 0.125f;
     private const float FadeOutDuration = 0.15f;
 
-    /// <summary>X: timer fill, y: highlight, z: pulse, w: how far it has appeared; each from 0 to 1.</summary>
+    /// <summary>X: timer, y: highlight, z: pulse, w: opacity; each from 0 to 1.</summary>
     private static readonly int PlateState = ShaderProperty.Id("_Plate");
 
     private IPool? pool;
@@ -24,7 +24,7 @@ public abstract class MapIndicator : Component
     private bool isHighlighted;
     private bool isFading;
 
-    /// <summary>Its object carries the collider too.</summary>
+    /// <summary>Its object also has the collider.</summary>
     public required MeshRenderer Face { get; init; }
 
     public IReadOnlyList<IPlayableAudio> AudioEvents { get; init; } = [];
@@ -35,14 +35,14 @@ public abstract class MapIndicator : Component
 
     protected PoiViewContext Context { get; private set; } = null!;
 
-    /// <summary>The part of its time that is left.</summary>
+    /// <summary>Fraction of the remaining time.</summary>
     protected virtual float Fill => 1;
 
     public virtual void Show() => Face.Object.ActiveSelf = true;
 
     public void Hide() => (Face.Object.ActiveSelf, appeared) = (false, 0);
 
-    /// <summary>A plate whose time has run out fades first.</summary>
+    /// <summary>An expired plate fades out first.</summary>
     public void Dispose(bool skipAnimation)
     {
         isFading = !skipAnimation && IsShown && Fill <= 0;

@@ -4,10 +4,12 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A wisp until a potion has revealed the monster; then its rarity and the time it has left.</summary>
+/// <summary>
+/// The plate of a monster. Shows only a particle effect until a potion reveals the monster, then its rarity and remaining time.
+/// </summary>
 public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
 {
-    /// <summary>Seconds. A new wisp is fully grown.</summary>
+    /// <summary>Seconds by which the particle effect is advanced, so that it is fully visible immediately.</summary>
     private const float Prewarm = 1.5f;
 
     private IIntStorage<Monster> catalogue = null!;
@@ -16,7 +18,7 @@ public sealed class MonsterMapIndicator : MapIndicator, IPooled<MonsterInstance>
 
     public required Renderer Wisp { get; init; }
 
-    /// <summary>Rises from the wisp.</summary>
+    /// <summary>Particle effect of unrevealed monsters.</summary>
     public required ParticleSystem UndiscoveredParticle { get; init; }
 
     public MonsterInstance Monster => (MonsterInstance)Instance;

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Shows once the point's settings have loaded and its condition graph, if it has one, has ended.</summary>
+/// <summary>The plate of a quest point. Shown when the point's settings have loaded and its condition graph, if any, has ended.</summary>
 public sealed class QuestMapIndicator : MapIndicator, IPooled<QuestPoiInstance>
 {
     private UnifiedAddressableLink<QuestNodeSettings>? settingsLink;

@@ -2,7 +2,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The carousel of rarities in senses mode. The centred one is the filter.</summary>
+/// <summary>The rarity filter in senses mode. The centred entry is active.</summary>
 public sealed class MorvaneSensesFilterListBank : Component
 {
     public required CircularSelector Selector { get; init; }

@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The screen over the map in senses mode: the ways out, the rarity filter, the potion, and arrows to quest plates.</summary>
+/// <summary>The UI of senses mode: exit buttons, rarity filter, senses potion, and arrows to quest plates.</summary>
 public sealed class MorvaneSensesGUI : Component
 {
     private readonly List<SensesTargetIndicator> targetIndicators = [];
@@ -20,10 +20,10 @@ public sealed class MorvaneSensesGUI : Component
 
     public required MorvaneSensesFilterListBank FilterListBank { get; init; }
 
-    /// <summary>Carries a <see cref="SensesTargetIndicator"/>.</summary>
+    /// <summary>Needs a <see cref="SensesTargetIndicator"/>.</summary>
     public required Template TargetIndicatorTemplate { get; init; }
 
-    /// <summary>The part of the screen at whose edges the arrows stand.</summary>
+    /// <summary>The area of the screen at whose edges arrows are placed.</summary>
     public required RectTransform TargetIndicatorArea { get; init; }
 
     private void Construct(Container container, SignalBus signalBus, IFactDatabaseModule facts)

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Names the plate that was clicked and counts its time down. A short click elsewhere closes it; turning the map does not.</summary>
+/// <summary>Shows the name and countdown of the clicked plate. A short click elsewhere closes it; rotating the map does not.</summary>
 public sealed class MorvaneSensesTooltip : Component
 {
     private const float AppearDuration = 0.125f;
@@ -53,7 +53,7 @@ public sealed class MorvaneSensesTooltip : Component
 
     private void Show(ShowMorvaneSensesTooltipSignal tooltip)
     {
-        // Forgetting the press keeps the click on a plate from closing its own tooltip.
+        // Resets the press, so that the click on the plate does not close the tooltip.
         (NameText.Text, RarityText.Text, ttl, pressTime) = (tooltip.Title, tooltip.Subtitle, tooltip.Ttl, null);
         TimerGroup.ActiveSelf = ttl > 0;
         UpdateTimer();

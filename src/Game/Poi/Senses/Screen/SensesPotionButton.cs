@@ -4,7 +4,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Shows the first senses potion that the player has, and drinks it: first its graph, then the detection, then a cooldown.</summary>
+/// <summary>Shows the player's first senses potion, and uses it: first its graph, then the detection, then a cooldown.</summary>
 public sealed class SensesPotionButton : Component
 {
     private const float SensesPotionCooldown = 2;
@@ -24,7 +24,7 @@ public sealed class SensesPotionButton : Component
 
     public required Label CounterText { get; init; }
 
-    /// <summary>Is given the part of the cooldown that is left.</summary>
+    /// <summary>Receives the remaining fraction of the cooldown.</summary>
     public required Action<float> ShowCooldown { get; init; }
 
     public Color ItemUnavailableColor { get; init; } = Color.White.WithAlpha(0.35f);
@@ -60,7 +60,7 @@ public sealed class SensesPotionButton : Component
             Refresh();
     }
 
-    /// <summary>While its graph runs, the graph module refuses a second click.</summary>
+    /// <summary>While the potion's graph is running, the graph module refuses further clicks.</summary>
     private void Drink()
     {
         if (UsedPotion?.Item is not { } potion)

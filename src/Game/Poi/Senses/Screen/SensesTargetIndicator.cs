@@ -4,10 +4,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The arrow at the screen's edge towards a quest plate, with the distance to it.</summary>
+/// <summary>An arrow at the edge of the screen that points to a quest plate, with the distance.</summary>
 public sealed class SensesTargetIndicator : TargetIndicator
 {
-    /// <summary>UI units below the upper edge within which the label moves under the arrow.</summary>
+    /// <summary>Distance from the upper edge, in UI units, within which the label is placed below the arrow.</summary>
     private const float TextSwapSideThreshold = 150;
 
     private PlayerModule player = null!;
@@ -22,7 +22,7 @@ public sealed class SensesTargetIndicator : TargetIndicator
     private void Construct(PlayerModule player, CameraModule cameras) =>
         (this.player, this.cameras, Camera, originalPosition) = (player, cameras, cameras.CurrentCamera, Text.Rect.AnchoredPosition);
 
-    /// <summary>A plate that went back to its pool needs no arrow either.</summary>
+    /// <summary>No arrow is shown for plates that were returned to the pool.</summary>
     protected override bool IsOnScreen(Transform target) =>
         cameras.CameraTransitionActive || !target.Object.ActiveInHierarchy || base.IsOnScreen(target);
 

@@ -2,7 +2,9 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Has no view and starts its graph by itself, once the Unix second in the instance's <c>Ttl</c> has passed.</summary>
+/// <summary>
+/// A quest point without a view. Its graph starts automatically at the time in the instance's <c>Ttl</c>, in Unix seconds.
+/// </summary>
 public sealed class AutoQuestPoi : QuestPoiOnMapController
 {
     private readonly ISyncedTimeSource time;
@@ -22,7 +24,7 @@ public sealed class AutoQuestPoi : QuestPoiOnMapController
             TryStart();
     }
 
-    /// <summary>A point without a time gets this one try; after it only <see cref="ForceTriggerAutoNode"/> starts it.</summary>
+    /// <summary>Without a time, the graph is started once here. Afterwards only <see cref="ForceTriggerAutoNode"/> starts it.</summary>
     protected override void OnStarted()
     {
         if (Instance.Ttl < time.LinuxSeconds)

@@ -1,16 +1,16 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Jumps back beside the player whenever they leave it behind.</summary>
+/// <summary>A quest point that is moved next to the player when they are too far away.</summary>
 public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
     : QuestPoiOnMapController(instance, nodeSettings, context)
 {
-    /// <summary>Squared.</summary>
+    /// <summary>Squared distance.</summary>
     private const float MIN_DISTANCE_TO_ANY_POI = 400;
 
     private const float MOVE_TO_PLAYER_DISTANCE_ON_TOO_CLOSE = 40;
     private const float DISTANCE_TO_PLAYER_AFTER_TELEPORT = 50;
 
-    /// <summary>The free angles repeat after nine.</summary>
+    /// <summary>The angles repeat after nine.</summary>
     private const int Angles = 9;
 
     private readonly QuestViewContext services = context;
@@ -32,7 +32,7 @@ public class CloseFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
     private void SetPositionCloseToPlayer()
     {
         var spot = NextSpot(DISTANCE_TO_PLAYER_AFTER_TELEPORT);
-        // Three rounds, each nearer to the player, who stands on walkable ground.
+        // Makes three rounds with decreasing distance to the player, who is on walkable ground.
         for (var attempt = 1; attempt < 3 * Angles && !IsFree(spot); attempt++)
             spot = NextSpot(DISTANCE_TO_PLAYER_AFTER_TELEPORT * (1 - attempt / Angles * 0.3f));
         Place(Instance.Position = spot, Settings.QuestOnMapScaleFactor);

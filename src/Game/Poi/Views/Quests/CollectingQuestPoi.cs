@@ -3,7 +3,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>Shows up beside the player after they have walked some way, and again after each time it is collected.</summary>
+/// <summary>Appears near the player after they have walked some distance, and again after it was collected.</summary>
 public sealed class CollectingQuestPoi : CloseFollowQuestPoi
 {
     /// <summary>Metres.</summary>

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Follows the player, but lets them get twice as far.</summary>
+/// <summary>Follows the player like <see cref="CloseFollowQuestPoi"/>, but at twice the distance.</summary>
 public sealed class FarFollowQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
     : CloseFollowQuestPoi(instance, nodeSettings, context)
 {

@@ -2,13 +2,13 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A circle that holds the target somewhere, and shrinks towards it each time the player steps inside.</summary>
+/// <summary>Shows a circle that contains the target, and shrinks towards it each time the player enters.</summary>
 public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
     : QuestPoiOnMapController(instance, nodeSettings, context)
 {
     public const string AREA_INDICATOR_PREFAB_PATH = AssetsPaths.MAP_ASSETS_PATH + "/quest_zone/prefab_quest_zone.prefab";
 
-    /// <summary>The radius of the circle's model.</summary>
+    /// <summary>Radius of the circle's model.</summary>
     public const float AREA_INDICATOR_SELF_SIZE = 5;
 
     private const float AREA_INDICATOR_INITIAL_SIZE = 200;
@@ -16,7 +16,7 @@ public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
     private const float SHRINKING_STEP = 0.3f;
     private const float MIN_DISTANCE = 80;
 
-    /// <summary>The graph starts for a player who walks up, not for one who has just left it for the map.</summary>
+    /// <summary>Minimum distance walked before the graph starts, so that it does not start right after returning to the map.</summary>
     private const float WalkedBeforeStart = 8;
     private const float ShrinkSeconds = 0.1f;
 
@@ -29,7 +29,7 @@ public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
 
     public Vector3 CircleCenter => Instance.Position + positionOffset * shrinkFactor;
 
-    /// <summary>0 once the circle would be smaller than the distance at which the graph starts.</summary>
+    /// <summary>0 when the circle would be smaller than the distance at which the graph starts.</summary>
     public float CircleRadius => shrinkFactor * AREA_INDICATOR_INITIAL_SIZE is var radius && radius < MIN_DISTANCE - 1 ? 0 : radius;
 
     public override string DefaultViewPath => AREA_INDICATOR_PREFAB_PATH;
@@ -67,7 +67,7 @@ public sealed class HuntQuestPoi(QuestPoiInstance instance, QuestNodeSettings no
 
     protected override void OnDisabled() => StopAnimating();
 
-    /// <summary>The same for an instance every time, and always within the first circle.</summary>
+    /// <summary>Returns a constant offset per instance. The target is always inside the first circle.</summary>
     private static Vector3 OffsetOf(long instanceId)
     {
         var random = new Random((int)instanceId);

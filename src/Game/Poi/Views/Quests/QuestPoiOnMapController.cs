@@ -5,7 +5,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>A place at which a quest graph starts. The points of the tracked quest have the target compass point at them.</summary>
+/// <summary>A location at which a quest graph starts. The target compass points to those of the tracked quest.</summary>
 public abstract class QuestPoiOnMapController : PoiOnMapController
 {
     private readonly IStoryModule story;
@@ -39,7 +39,7 @@ public abstract class QuestPoiOnMapController : PoiOnMapController
             OnViewAvailable();
     }
 
-    /// <returns>False while another graph runs.</returns>
+    /// <returns>False while another graph is running.</returns>
     protected bool StartQuestGraph(Vector3 position, Transform? lookAt) => !Graphs.IsBusy && Graphs.StartQuestGraph(
         AssetsPaths.GetBehaviourGraphPath(Instance.BehaviourGraphName), position, Instance.QuestNodeId, Instance.Id, lookAt);
 
@@ -78,10 +78,10 @@ public abstract class QuestPoiOnMapController : PoiOnMapController
     }
 }
 
-/// <summary>Stands at its place.</summary>
+/// <summary>A quest point at a fixed location.</summary>
 public sealed class NormalQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
     : QuestPoiOnMapController(instance, nodeSettings, context);
 
-/// <summary>Has no behaviours, and so never loads a view.</summary>
+/// <summary>A quest point without behaviours, which therefore never loads a view.</summary>
 public sealed class HiddenQuestPoi(QuestPoiInstance instance, QuestNodeSettings nodeSettings, QuestViewContext context)
     : QuestPoiOnMapController(instance, nodeSettings, context);

@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Poi;
 
-/// <summary>The services that the kinds of quest view need.</summary>
+/// <summary>Services for all quest views.</summary>
 public sealed record QuestViewContext(
     PoiViewContext View,
     IBehaviourGraphModule Graphs,

@@ -2,9 +2,9 @@ using MorvaneWorld.Combat;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Jolts the view along with the player's blows.</summary>
-/// <param name="animationCurve">Degrees over the seconds since the blow.</param>
-/// <param name="slerpSpeed">The part of the way to the jolt that is made in each frame.</param>
+/// <summary>Shakes the camera with the player's attacks.</summary>
+/// <param name="animationCurve">Rotation in degrees by seconds since the attack.</param>
+/// <param name="slerpSpeed">Fraction of the remaining rotation that is applied in each frame.</param>
 public sealed class CameraShaker(Curve animationCurve, float slerpSpeed) : CameraExtension
 {
     private double hitReceivedTime = double.NegativeInfinity;
@@ -33,10 +33,10 @@ public sealed class CameraShaker(Curve animationCurve, float slerpSpeed) : Camer
     }
 }
 
-/// <summary>Lets a camera that follows nothing breathe.</summary>
+/// <summary>Adds a slight idle movement to a camera without a target.</summary>
 public sealed class CameraBounce(NoiseProfile noise) : CameraExtension
 {
-    /// <summary>0 = still, 1 = all of the profile.</summary>
+    /// <summary>0 disables the movement, 1 applies the full profile.</summary>
     public float Scale { get; set; }
 
     public NoiseProfile Noise { get; set; } = noise;

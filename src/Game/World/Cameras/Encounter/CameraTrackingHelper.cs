@@ -4,15 +4,15 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Another thing for the camera to look at.</summary>
-/// <param name="TargetBoneIndex">0 = the idle point, the others in the order of the helper.</param>
+/// <summary>A request to look at another target.</summary>
+/// <param name="TargetBoneIndex">0 is the idle point; the others follow the helper's order.</param>
 public sealed record BattleCameraTransitionSettings(int TargetBoneIndex, float Weight, float TransitionDuration);
 
-/// <summary>Positions for one character that override its own.</summary>
+/// <summary>Positions that override those of a character's settings.</summary>
 public sealed record PositionOffset(Vector3? AROffset, Vector3? NonAROffset);
 
 /// <summary>
-/// Gives the camera a point on a character to look at. It glides between the rest position, the attack position and the limbs.
+/// Provides the camera's look target on a character. It moves smoothly between the idle position, the attack position and limbs.
 /// </summary>
 public sealed class CameraTrackingHelper : Component, ITrackingTarget
 {
@@ -23,15 +23,15 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
 
     public required Transform CameraIdleTarget { get; init; }
 
-    /// <summary>Needed in simple mode only.</summary>
+    /// <summary>Required in simple mode only.</summary>
     public Transform? CameraAttackTarget { get; init; }
 
     public IReadOnlyList<Transform> CameraAdditionalTargets { get; init; } = [];
 
-    /// <summary>The character looks calm even without the simple attack.</summary>
+    /// <summary>Whether to use the simple idle point even without <see cref="SimpleAttack"/>.</summary>
     public bool SimpleIdle { get; init; }
 
-    /// <summary>Two points are enough: rest and attack.</summary>
+    /// <summary>Uses only two points: idle and attack.</summary>
     public bool SimpleAttack { get; init; }
 
     public float IdleWeight { get; init; } = 0.2f;
@@ -88,7 +88,7 @@ public sealed class CameraTrackingHelper : Component, ITrackingTarget
         (followPoint, constraint) = (null, null);
     }
 
-    /// <summary>Where a character stands: before the player's eyes in AR, or at its place in the scene.</summary>
+    /// <summary>Returns a character's position: in front of the camera in AR, otherwise its position in the scene.</summary>
     public static Vector3 GetCharacterPositionWithOffset(
         bool inAr, Camera camera, Vector3 startPosition, SceneObject actor, CharacterSettings actorSettings, PositionOffset? overridePosition)
     {

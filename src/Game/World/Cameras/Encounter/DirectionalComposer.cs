@@ -1,8 +1,8 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Lags behind a target that jumps, and stays close to one that falls.</summary>
-/// <param name="upMaxDamping">Seconds that a turn takes at most while the target rises.</param>
-/// <param name="upSpeed">How fast the damping gets there, for each metre of rise.</param>
+/// <summary>A composer with more damping for a rising target than for a falling one.</summary>
+/// <param name="upMaxDamping">Maximum damping in seconds while the target rises.</param>
+/// <param name="upSpeed">Increase of the damping per metre of rise.</param>
 public sealed class DirectionalComposer(float upMaxDamping, float downMaxDamping, float upSpeed, float downSpeed) : Composer
 {
     private float lastY;

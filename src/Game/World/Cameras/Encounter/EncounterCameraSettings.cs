@@ -2,15 +2,15 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Where the rig stands for one kind of encounter.</summary>
+/// <summary>The rig's position for one type of encounter.</summary>
 public sealed record EnviroCameraOffsetSettings(EnviroMechanicType MechanicType, Vector3 Offset);
 
-/// <summary>Fields of view in degrees, durations in seconds: tighter, a little wider, back.</summary>
+/// <summary>Fields of view in degrees and durations in seconds of the three phases: narrow, slightly wider, back to normal.</summary>
 public sealed record ParryEffectSettings(
     float StartFov = 70, float FirstStepFov = 55, float FirstStepDuration = 0.1f,
     float SecondStepFov = 57.5f, float SecondStepDuration = 0.3f, float ThirdStepDuration = 0.4f);
 
-/// <summary>How the camera of encounters behaves. Times in seconds.</summary>
+/// <summary>Camera settings of encounters. Times are in seconds.</summary>
 public sealed record EncounterCameraSettings
 {
     /// <summary>A virtual camera with an <see cref="EnviroCamera"/>.</summary>
@@ -22,7 +22,7 @@ public sealed record EncounterCameraSettings
 
     public float NoiseDuration { get; init; } = 0.5f;
 
-    /// <summary>So lazily the camera follows what rises.</summary>
+    /// <summary>Maximum damping while the target rises.</summary>
     public float EnviroCameraUpMaxDamping { get; init; } = 5;
 
     public float EnviroCameraDownMaxDamping { get; init; } = 0.5f;
@@ -35,7 +35,7 @@ public sealed record EncounterCameraSettings
 
     public ParryEffectSettings ParryEffectSettings { get; init; } = new();
 
-    /// <summary>Where the rig stands; in the middle for a mechanic that has no place of its own.</summary>
+    /// <summary>Returns the rig's position, or the origin for a mechanic without its own.</summary>
     public Vector3 OffsetOf(EnviroMechanicType mechanic) =>
         CameraOffsets.FirstOrDefault(offset => offset.MechanicType == mechanic)?.Offset ?? Vector3.Zero;
 }

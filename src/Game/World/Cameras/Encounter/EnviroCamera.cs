@@ -4,8 +4,8 @@ using MorvaneWorld.Combat;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// The eye of fights, talks and investigations. It follows its target, or rests and only breathes; it shakes, tightens and
-/// falls over with the player.
+/// The camera of fights, dialogues and investigations. Follows its target or stays at rest with a slight idle movement. Includes shaking,
+/// the parry effect and the player's knockout.
 /// </summary>
 public sealed class EnviroCamera : Component
 {
@@ -71,7 +71,7 @@ public sealed class EnviroCamera : Component
     public void RequestFovChange(float endValue, float duration, Action? onComplete) =>
         virtualCamera.FieldOfViewTo(endValue, duration).OnComplete(() => onComplete?.Invoke());
 
-    /// <summary>The view tightens at once, eases a little, and returns.</summary>
+    /// <summary>Reduces the field of view immediately, widens it slightly and then resets it.</summary>
     public void ParryEffect()
     {
         var effect = settings.ParryEffectSettings;
@@ -107,7 +107,7 @@ public sealed class EnviroCamera : Component
         bounceTween = Tween.To(() => bounce.Scale, scale => bounce.Scale = scale, 1, BounceFadeTime).Of(this);
     }
 
-    /// <summary>Turns there first, once the picture follows this camera.</summary>
+    /// <summary>Stops tracking. Once this camera is active, it first rotates to the given orientation.</summary>
     public void RequestPauseTracking(Quaternion endRotation)
     {
         pauseTracking?.Stop();
@@ -154,7 +154,7 @@ public sealed class EnviroCamera : Component
 
     protected override void OnDisabled()
     {
-        // Whatever ends a smooth turn early, the picture must move again.
+        // The camera must be released even if the smooth rotation is cancelled.
         if (smoothing is { IsDone: false })
             SetBrain(true);
     }

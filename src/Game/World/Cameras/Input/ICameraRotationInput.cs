@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Something that turns the map's camera.</summary>
+/// <summary>An input that rotates the map's camera.</summary>
 public interface ICameraRotationInput
 {
     CameraRotationInput.Mode GetMode { get; }
@@ -15,14 +15,14 @@ public interface ICameraRotationInput
 
     bool IsInputStarting();
 
-    /// <summary>Degrees: a turn or a heading, as the mode says.</summary>
+    /// <summary>Degrees: a rotation or a heading, depending on the mode.</summary>
     float RotationValue();
 
     Vector2 OnInputStarted();
 
     void OnInputEnded();
 
-    /// <summary>Another input takes over.</summary>
+    /// <summary>Called when another input takes over.</summary>
     void OnInputChange();
 }
 
@@ -30,10 +30,10 @@ public abstract class CameraRotationInput : ICameraRotationInput
 {
     public enum Mode
     {
-        /// <summary>Gives headings.</summary>
+        /// <summary>Provides absolute headings.</summary>
         Direct = 0,
 
-        /// <summary>Gives turns.</summary>
+        /// <summary>Provides relative rotations.</summary>
         Indirect = 1,
     }
 
@@ -62,13 +62,13 @@ public abstract class CameraRotationInput : ICameraRotationInput
     }
 }
 
-/// <summary>Keeps north on top.</summary>
+/// <summary>Keeps north up.</summary>
 public sealed class NorthRotationInput : CameraRotationInput
 {
     public override float RotationValue() => 0;
 }
 
-/// <summary>Looks where the player's compass points.</summary>
+/// <summary>Follows the player's compass heading.</summary>
 public sealed class CompassRotationInput(LocationModule location) : CameraRotationInput
 {
     public override bool IsAvailable() => location.LocationInitialized;

@@ -2,24 +2,24 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Something that zooms the map's camera.</summary>
+/// <summary>An input that zooms the map's camera.</summary>
 public interface ICameraZoomInput
 {
     float Sensitivity { get; }
 
-    /// <summary>Beyond the zoom's threshold its steps count so many times: a wheel or a mouse has less way to give than two fingers.</summary>
+    /// <summary>Multiplies zoom steps beyond the threshold, because a wheel or mouse has a smaller range than a pinch.</summary>
     float OverdragBoost => 1;
 
-    /// <summary>Seconds for which it counts as held after a step. The view springs back only then.</summary>
+    /// <summary>Seconds for which the zoom counts as held after a step. The view returns only afterwards.</summary>
     float HoldTime => 0;
 
     bool CanBeZoomed();
 
-    /// <summary>Positive zooms out.</summary>
+    /// <summary>Positive values zoom out.</summary>
     float ZoomValue();
 }
 
-/// <summary>The wheel, where nothing of the interface wants it.</summary>
+/// <summary>Zooms with the mouse wheel, unless a UI element under the pointer uses it.</summary>
 public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICameraZoomInput
 {
     private const float SmallestTurn = 0.01f;
@@ -28,7 +28,7 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
 
     public float Sensitivity => 0.8f;
 
-    /// <summary>Eight notches from the threshold to the end.</summary>
+    /// <summary>Eight wheel steps from the threshold to the maximum.</summary>
     public float OverdragBoost => 5;
 
     public float HoldTime => 0.7f;
@@ -38,7 +38,7 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
         var host = Host.Current;
         if (MathF.Abs(host.Input.Wheel) <= SmallestTurn)
             return false;
-        // The wheel has no finger on the screen: what counts is where the mouse is.
+        // The wheel has no touch position, so the mouse position is checked.
         host.Ui.HitTest(host.Input.PointerPosition, hits);
         return hits.TrueForAll(hit => hit.Object.Layer == PointerController.UIIgnoreLayer);
     }
@@ -46,12 +46,12 @@ public sealed class MouseWheelZoomInput(CameraModuleSettings settings) : ICamera
     public float ZoomValue() => -(Host.Current.Input.Wheel * settings.ScrollZoomMultiplayer);
 }
 
-/// <summary>Two fingers on a touch screen: together zooms out, apart zooms in.</summary>
+/// <summary>Zooms with two fingers on a touch screen: pinching zooms out, spreading zooms in.</summary>
 public sealed class PinchZoomInput(CameraModuleSettings settings, IInputController pointer) : ICameraZoomInput
 {
     public float Sensitivity => 1;
 
-    /// <summary>One pinch over half the screen leads from the threshold to the end.</summary>
+    /// <summary>A pinch over half the screen zooms from the threshold to the maximum.</summary>
     public float OverdragBoost => 4;
 
     public bool CanBeZoomed() => Host.Current.Input.Touches.Count == 2 && !pointer.IsPointerOverUI();
@@ -64,7 +64,7 @@ public sealed class PinchZoomInput(CameraModuleSettings settings, IInputControll
     }
 }
 
-/// <summary>Two taps, the second one held: sliding up zooms out, sliding down zooms in.</summary>
+/// <summary>Zooms by a double tap with the second tap held: sliding up zooms out, sliding down zooms in.</summary>
 public sealed class DoubleTapZoomInput(CameraModuleSettings settings, IInputController pointer)
     : SlideZoomInput(settings, pointer, byFinger: true)
 {
@@ -73,7 +73,7 @@ public sealed class DoubleTapZoomInput(CameraModuleSettings settings, IInputCont
     public override float OverdragBoost => 10;
 }
 
-/// <summary>The same with the mouse.</summary>
+/// <summary>The same gesture with the mouse.</summary>
 public sealed class DoubleClickZoomInput(CameraModuleSettings settings, IInputController pointer)
     : SlideZoomInput(settings, pointer, byFinger: false)
 {

@@ -3,7 +3,7 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.World;
 
-/// <summary>A drag around the avatar takes the map with it, as if it were a disc that turns under the finger.</summary>
+/// <summary>Rotates the map by dragging around the avatar, as on a turntable.</summary>
 public sealed class TouchRotationInput(IInputController pointer, PlayerModule player, [Id(CameraTags.World)] Camera camera) : CameraRotationInput
 {
     private float avatarAngle;

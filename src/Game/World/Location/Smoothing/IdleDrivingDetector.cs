@@ -1,9 +1,9 @@
 namespace MorvaneWorld.World;
 
-/// <summary>A reading as a point of the world.</summary>
+/// <summary>A position reading in world coordinates.</summary>
 public readonly record struct GameWorldLocationData(Vector3 Position, long TimeStamp);
 
-/// <summary>Notices that readings move steadily although the device does not: the player sits in something that drives.</summary>
+/// <summary>Detects readings that move steadily while the device does not: the player is in a vehicle.</summary>
 public sealed class IdleDrivingDetector(IMapModule mapModule)
 {
     private const float PointsRefreshRate = 0.5f;
@@ -18,7 +18,7 @@ public sealed class IdleDrivingDetector(IMapModule mapModule)
 
     public bool IsIdlyDriving { get; private set; }
 
-    /// <summary>At most five, oldest first.</summary>
+    /// <summary>At most five entries, oldest first.</summary>
     public IReadOnlyList<GameWorldLocationData> Entries => entries;
 
     public LocationData? LastUniqueGpsDataReceived { get; private set; }
@@ -66,7 +66,7 @@ public sealed class IdleDrivingDetector(IMapModule mapModule)
             entries[i] = entries[i] with { Position = entries[i].Position + shift };
     }
 
-    /// <summary>The newest reading is left out: it may still be on its way.</summary>
+    /// <summary>The newest reading is ignored, because it may not be final.</summary>
     private bool HasMovedSteadily()
     {
         for (var i = 0; i <= entries.Count - 3; i++)

@@ -4,8 +4,8 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Turns readings of the player's place into points for their avatar to walk to. Readings that wander while the device
-/// rests are left out, unless they move as steadily as a bus does.
+/// Converts position readings into target points for the avatar. Changes while the device is at rest are ignored as noise, unless they are
+/// as steady as in a vehicle.
 /// </summary>
 public sealed class LocationDataAnalyzer : ITickable
 {
@@ -29,20 +29,20 @@ public sealed class LocationDataAnalyzer : ITickable
         idleDrivingDetector.StartedIdleDrive += OnIdleDriveDetected;
     }
 
-    /// <summary>The avatar should jump to its target instead of walking there.</summary>
+    /// <summary>Raised when the avatar should be moved directly to its target instead of walking.</summary>
     public event Action? ForceImmediatePositionUpdate;
 
     public Vector3 AverageTargetPosition { get; private set; }
 
     public Vector3 MostRecentTargetPosition { get; private set; }
 
-    /// <summary>Between the two newest readings; 0 with fewer.</summary>
+    /// <summary>Distance between the two newest readings; 0 if there are fewer.</summary>
     public float DistanceBetweenClosestToPlayerPoints { get; private set; }
 
-    /// <summary>Readings needed before the avatar moves.</summary>
+    /// <summary>Number of readings required before the avatar moves.</summary>
     public int MinRecentDestinationDataBufferSize => 2;
 
-    /// <summary>1 when there is just enough to go on.</summary>
+    /// <summary>1 when exactly the required number is available.</summary>
     public float BufferFill => (float)recentDestinations.Count / MinRecentDestinationDataBufferSize;
 
     public void AddEntry(LocationData data)
@@ -80,7 +80,7 @@ public sealed class LocationDataAnalyzer : ITickable
         ForceImmediatePositionUpdate?.Invoke();
     }
 
-    /// <summary>The avatar has reached its target. False when there is no other yet.</summary>
+    /// <summary>Called when the avatar has reached its target. Returns false if there is no next target yet.</summary>
     public bool TryToMoveToTheNextPoint()
     {
         if (!hasEnoughDataInBuffer)
@@ -115,7 +115,7 @@ public sealed class LocationDataAnalyzer : ITickable
         AverageTargetPosition += shift;
         MostRecentTargetPosition += shift;
 
-        // These may become targets later: left behind, they would send the avatar back across the old middle.
+        // These readings can become targets later. Without the offset they would send the avatar back across the old origin.
         idleDrivingDetector.Offset(shift);
     }
 }

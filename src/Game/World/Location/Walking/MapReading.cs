@@ -1,10 +1,10 @@
 namespace MorvaneWorld.World;
 
-/// <summary>A map that cannot be read must not keep anybody from walking, but neither should it go unnoticed.</summary>
+/// <summary>Handles errors in map data: they are logged, but do not block movement.</summary>
 internal static class MapReading
 {
-    /// <summary>On another thread; never fails.</summary>
-    /// <param name="sought">What is looked for, for the log.</param>
+    /// <summary>Runs on another thread. Never throws.</summary>
+    /// <param name="sought">Description of the search, for the log.</param>
     public static Task<T> Find<T>(string sought, Func<T> find, T otherwise) => Task.Run(() =>
     {
         try

@@ -4,7 +4,7 @@ using MorvaneWorld.Platform;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Tells the game of the place that the machine sensed last, and of the way the walker faces.</summary>
+/// <summary>Sends the last simulated position and the walker's heading to the game.</summary>
 public sealed class SimulatedLocationProvider : ILocationProvider
 {
     private readonly Walker walker;

@@ -5,26 +5,25 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Where the game begins: where it was told to, else where it ended last time, else in the middle of a real map, else
-/// somewhere on earth where it is evening.
+/// Determines the start position: the specified one, else the last one, else the centre of the map data, else a place where it is evening.
 /// </summary>
 public sealed class StartPlace(LocationSettings settings, IPersistentDataController data, IMapSource map, GameSession session)
 {
     private const string Key = "LastPlace";
 
-    /// <summary>Metres. Farther from any street, the player has meant the open land.</summary>
+    /// <summary>Metres. If no street is closer, the position is used unchanged.</summary>
     private const float NearStreet = 150;
 
     private Task<S2LatLng>? search;
 
-    /// <summary>None while it is still being looked for; ask again in the next frame.</summary>
+    /// <summary>Returns null while the search is running. Call again in the next frame.</summary>
     public S2LatLng? TryGet()
     {
         search ??= Search();
         return search.IsCompleted ? search.Result : null;
     }
 
-    /// <param name="now">The game is about to end: write it at once.</param>
+    /// <param name="now">Whether to save immediately, because the game is about to end.</param>
     public void Remember(S2LatLng place, bool now = false)
     {
         session.LastPlace = place;
@@ -34,9 +33,9 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
 
     private Task<S2LatLng> Search()
     {
-        // What was said at the program's start holds for its first game only, or nobody could ever leave that place.
+        // A start position from the command line is only used for the first session. Otherwise the player could never leave it.
         var told = session.Sessions == 0 ? settings.Start : null;
-        // The last place of an earlier run may be far from the extract that this run was started with.
+        // The last position of an earlier run can be far from the map data of this run.
         var isChosen = told is not null || session.Sessions > 0;
         var now = Host.Current.Clock.UtcNow;
         S2LatLng? known = (told ?? ReadLast(data) ?? session.LastPlace) is { IsValid: true } place ? place : null;
@@ -48,7 +47,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             otherwise: known ?? S2LatLng.FromDegrees(0, 0));
     }
 
-    /// <summary>A place that was typed is seldom exactly on a street; one that was walked to may lie in a house of another map.</summary>
+    /// <summary>Specified positions are rarely exactly on a street, and stored ones can be inside a house of another map.</summary>
     private S2LatLng Settle(S2LatLng place, bool isTold)
     {
         var plane = new TangentPlane(place);
@@ -59,7 +58,7 @@ public sealed class StartPlace(LocationSettings settings, IPersistentDataControl
             : place;
     }
 
-    /// <summary>Where the last game ended, if that is stored.</summary>
+    /// <summary>Returns the stored last position, if there is one.</summary>
     public static S2LatLng? ReadLast(IPersistentDataController data) =>
         data.GetString(Key)?.Split(',') is [var lat, var lng]
         && double.TryParse(lat, CultureInfo.InvariantCulture, out var latitude)

@@ -3,7 +3,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Repeats a recorded walk at the speed at which it was walked.</summary>
+/// <summary>Plays back a recorded track at its original speed.</summary>
 public sealed class TrackPlayer(GpsLocationHistory track)
 {
     private double elapsed;
@@ -11,7 +11,7 @@ public sealed class TrackPlayer(GpsLocationHistory track)
 
     public S2LatLng Start => track.Records[0].Place;
 
-    /// <summary>None, with a line in the log, when the file cannot be read or holds no way.</summary>
+    /// <summary>Returns null and logs an error when the file cannot be read or contains no track.</summary>
     public static TrackPlayer? Open(string path)
     {
         try
@@ -29,14 +29,14 @@ public sealed class TrackPlayer(GpsLocationHistory track)
         return null;
     }
 
-    /// <summary>Where the walk is after so many seconds more; none when it has ended.</summary>
+    /// <summary>Advances the playback by this many seconds. Returns null when it has ended.</summary>
     public S2LatLng? Advance(float seconds)
     {
         if (next >= track.Records.Count)
             return null;
         elapsed += seconds;
 
-        // Time stamps are whole seconds; between two of them the walk goes on evenly.
+        // Time stamps are whole seconds; positions between them are interpolated.
         var begin = track.Records[0].TimeStamp;
         while (next + 1 < track.Records.Count && track.Records[next + 1].TimeStamp - begin <= elapsed)
             next++;

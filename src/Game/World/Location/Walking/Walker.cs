@@ -4,12 +4,11 @@ using PlanePoint = (double East, double North);
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// The player's body on earth, as far as a desktop has one: it stands somewhere and is led by keys, by a click or by a
-/// recorded walk. Like any body it goes around houses and keeps out of the water.
+/// The player's simulated body on a desktop. Controlled by keys, clicks or a recorded track. Cannot pass through houses and water.
 /// </summary>
 public sealed class Walker(IMapSource map) : IStepSource
 {
-    // What a phone feels of its carrier's steps.
+    // The step acceleration that a phone's sensor would measure, in g.
     private const float StepPush = 0.1f;
 
     private readonly Queue<PlanePoint> way = new();
@@ -18,12 +17,12 @@ public sealed class Walker(IMapSource map) : IStepSource
     private Task<PlanePoint[]>? search;
     private PlanePoint at;
 
-    /// <summary>False until it is known where the walk begins.</summary>
+    /// <summary>False until the start position is known.</summary>
     public bool IsPlaced => plane != null;
 
     public S2LatLng Place => plane!.ToLatLng(at.East, at.North);
 
-    /// <summary>Degrees from north through east.</summary>
+    /// <summary>In degrees from north through east.</summary>
     public float Heading { get; private set; }
 
     public float ForwardPush { get; private set; }
@@ -33,23 +32,23 @@ public sealed class Walker(IMapSource map) : IStepSource
     /// <summary>The terrain is loaded, and no path search is running.</summary>
     public bool HasBearings => ground is { IsKnown: true } && search is null;
 
-    /// <summary>The remaining corners of the path, its end last.</summary>
+    /// <summary>The remaining corners of the path, in order.</summary>
     public IEnumerable<S2LatLng> Way => way.Select(corner => plane!.ToLatLng(corner.East, corner.North));
 
-    /// <summary>A path was found or given up, or one of its corners passed.</summary>
+    /// <summary>Raised when a path was found or cancelled, or when a corner was passed.</summary>
     public event Action? WayChanged;
 
-    /// <summary>Teleports the walker; onto the nearest street if the spot turns out to be blocked.</summary>
+    /// <summary>Moves the walker directly to a position, or to the nearest street if the position is blocked.</summary>
     public void PlaceAt(S2LatLng place)
     {
-        // All of a game is walked on one plane, the same that its map is drawn on: so keys and map agree everywhere.
+        // One projection plane is used for the whole game, the same as for the map, so that keys and map directions match everywhere.
         plane ??= new TangentPlane(place);
         ground ??= new WalkerGround(map, plane);
         at = ground.Foothold(plane.FromLatLng(place));
         GiveUpWay();
     }
 
-    /// <summary>Whether a house or water is there. Known only near the walker.</summary>
+    /// <summary>Whether a house or water blocks the position. Only known near the walker.</summary>
     public bool IsBlocked(S2LatLng place) => ground?.IsBlocked(plane!.FromLatLng(place)) ?? false;
 
     public void WalkTo(S2LatLng place)
@@ -58,7 +57,7 @@ public sealed class Walker(IMapSource map) : IStepSource
         search = ground!.FindWay(at, plane!.FromLatLng(place));
     }
 
-    /// <summary>One frame. A steering direction, east and north, comes before any way.</summary>
+    /// <summary>Moves the walker by one frame. Steering (east and north) takes precedence over a path.</summary>
     public void Step(Vector2 steering, float metres)
     {
         if (ground is null)
@@ -82,7 +81,7 @@ public sealed class Walker(IMapSource map) : IStepSource
         MoveTo(Along(metres));
     }
 
-    /// <summary>Follows somebody else's steps, wherever they lead.</summary>
+    /// <summary>Moves along external positions, such as a recorded track, without collision checks.</summary>
     public void Follow(S2LatLng place)
     {
         if (plane == null)
@@ -106,7 +105,7 @@ public sealed class Walker(IMapSource map) : IStepSource
         return reached;
     }
 
-    /// <summary>Forgets where the last click led.</summary>
+    /// <summary>Cancels the path to the last click.</summary>
     public void GiveUpWay()
     {
         search = null;

@@ -7,8 +7,8 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// The player's hands: W A S D walk as the map is seen, Shift runs, Space rides, a right click runs somewhere and
-/// with Ctrl jumps there at once. A recorded walk goes on until a key is touched.
+/// Movement input: W A S D walk relative to the view, Shift runs, Space rides, a right click runs to a position, and with Ctrl jumps there.
+/// A recorded track is played until a key is pressed.
 /// </summary>
 public sealed class WalkerControls(
     Walker walker,
@@ -21,7 +21,7 @@ public sealed class WalkerControls(
     ICameraSource? cameras = null,
     IInputController? pointer = null) : IInitializable, ITickable
 {
-    /// <summary>Farther away the plane on which the map is drawn would no longer be true: the game begins anew there.</summary>
+    /// <summary>Beyond this distance the map projection is too inaccurate, so the game is restarted at the new position.</summary>
     private const double FarthestJump = 100_000;
     private const float FarthestClick = 800;
 
@@ -38,7 +38,7 @@ public sealed class WalkerControls(
         signalBus.Subscribe<OnGameStarted>(() => hasGameStarted = true);
         signalBus.Subscribe<HideMap>(() =>
         {
-            // The player comes back to where they left the map, and does not run on from there.
+            // The player returns to where they left the map, without continuing to run.
             isMapHidden = true;
             walker.GiveUpWay();
         });
@@ -47,7 +47,7 @@ public sealed class WalkerControls(
         signalBus.Subscribe<AllWindowsClosedSignal>(() => isWindowOpen = false);
         signalBus.Subscribe<PlayerStateChangedSignal>(change => isPanelOpen = change.NewState == PlayerState.GUIPanel);
 
-        // When only the game begins anew, the player is not sent back to where the walk began.
+        // Not played again when the game is restarted within the same run.
         if (settings.TrackFile is { } file && session.Sessions == 0)
             track = TrackPlayer.Open(file);
     }
@@ -61,7 +61,7 @@ public sealed class WalkerControls(
             return;
         }
 
-        // Neither a key nor a recorded walk leads anybody away while the loading screen or an encounter shows.
+        // The player cannot move during the loading screen and encounters.
         if (!hasGameStarted || isMapHidden)
         {
             walker.Step(Vector2.Zero, 0);
@@ -70,7 +70,7 @@ public sealed class WalkerControls(
 
         var input = Host.Current.Input;
         var clock = Host.Current.Clock;
-        // Keys meant for a window or panel lead nobody away behind it. A way that was chosen by a click goes on.
+        // Keys that are meant for a window or panel must not move the player. A path that was chosen by a click continues.
         var takesKeys = !input.TextHasFocus && !isWindowOpen && !isPanelOpen;
         var steering = takesKeys ? Steering(input) : Vector2.Zero;
         if (steering != Vector2.Zero || input.SecondaryClick != null)
@@ -87,7 +87,7 @@ public sealed class WalkerControls(
             walker.Step(Vector2.Zero, 0);
     }
 
-    /// <summary>Puts the player somewhere else on earth without walking there.</summary>
+    /// <summary>Moves the player directly to another geographic position.</summary>
     public void JumpTo(S2LatLng place)
     {
         if (!place.IsValid)
@@ -108,7 +108,7 @@ public sealed class WalkerControls(
     {
         if (!map.Initialized || cameras?.CurrentCamera.ScreenToRay(click).AtHeight(0) is not { } ground)
             return;
-        // Near the horizon a click means some place beyond the haze.
+        // Limits the distance, because a click near the horizon refers to a very distant position.
         var here = map.MapsService!.FromLatLngToVector3(walker.Place);
         var place =
             map.MapsService.FromVector3ToLatLng(Vector3.Lerp(here, ground, MathF.Min(1, FarthestClick / Vector3.Distance(here, ground))));
@@ -123,8 +123,8 @@ public sealed class WalkerControls(
         var keys = new Vector2(
             (input.IsHeld(Key.D) ? 1 : 0) - (input.IsHeld(Key.A) ? 1 : 0),
             (input.IsHeld(Key.W) ? 1 : 0) - (input.IsHeld(Key.S) ? 1 : 0));
-        // Sideways or backwards, a camera that follows the heading would turn for ever: the direction holds as long as the keys do,
-        // unless the player drags the view.
+        // With a camera that follows the heading, walking sideways or backwards would rotate it forever. The direction is therefore kept
+        // while the keys are held, unless the player rotates the view.
         if (keys != heldKeys || keys == Vector2.UnitY || Host.Current.Input.Touches.Count > 0)
             ahead = Ahead();
         heldKeys = keys;
@@ -135,7 +135,7 @@ public sealed class WalkerControls(
     {
         if (cameras?.CurrentCamera.Transform is not { } view)
             return Vector2.UnitY;
-        // A camera that looks straight down has its head towards what the player sees as ahead.
+        // For a camera that looks straight down, the up axis is the forward direction.
         var forward = new Vector2(view.Forward.X, view.Forward.Z);
         return Vector2.Normalize(forward.LengthSquared() < 0.01f ? new Vector2(view.Up.X, view.Up.Z) : forward);
     }

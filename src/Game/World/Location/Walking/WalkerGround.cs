@@ -3,16 +3,13 @@ using PlanePoint = (double East, double North);
 
 namespace MorvaneWorld.World;
 
-/// <summary>
-/// What the walker knows of the land around it, fetched in the background as it goes. Where it does not know it yet, nothing
-/// stands in its way.
-/// </summary>
+/// <summary>Terrain around the walker, loaded in the background. Unknown terrain does not block movement.</summary>
 internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
 {
     private const float Radius = 350;
     private const double RenewAfter = 150;
 
-    /// <summary>A way is looked for so far to the sides of the straight line: the next bridge may be there.</summary>
+    /// <summary>Width of the search area on both sides of the straight line, to find nearby bridges.</summary>
     private const float Detour = 450;
 
     private Terrain? terrain;
@@ -21,7 +18,7 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
 
     public bool IsKnown => coming is null && terrain is not null;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Called once per frame.</summary>
     public void Follow(PlanePoint walker)
     {
         if (coming is { IsCompleted: true })
@@ -41,13 +38,13 @@ internal sealed class WalkerGround(IMapSource map, TangentPlane plane)
 
     public bool IsBlocked(PlanePoint place) => terrain?.At(Within(terrain, place)) == Footing.Blocked;
 
-    /// <summary>The place itself, or the next street when nobody can stand there.</summary>
+    /// <summary>Returns the position itself, or the nearest street if it is blocked.</summary>
     public PlanePoint Foothold(PlanePoint place) =>
         terrain is not null && IsBlocked(place) && terrain.NearestStreet(Within(terrain, place), Radius) is { } street
             ? OnPlane(terrain, street)
             : place;
 
-    /// <summary>Its corners; the straight line where the map cannot be read.</summary>
+    /// <summary>Returns the corners of the path, or a straight line if the map cannot be read.</summary>
     public Task<PlanePoint[]> FindWay(PlanePoint from, PlanePoint to) => MapReading.Find("a way", () => Corners(from, to), otherwise: [to]);
 
     private static Vector2 Within(Terrain land, PlanePoint point) =>

@@ -4,15 +4,17 @@ using MorvaneWorld.Platform;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Senses the walker's place as a phone would sense its own: about once a second, more often on a fast way, and once more
-/// when they stop. Finer steps would tell nothing and make every speed wrong.
+/// Samples the walker's position like a phone's GPS: about once per second, more often at high speed, and once after stopping. More
+/// frequent readings would distort the speed calculation.
 /// </summary>
 public sealed class WalkerReadings(Walker walker, LocationSettings settings, StartPlace start, MyCustomNative native) : ITickable
 {
     private const double SecondsBetweenReadings = 1;
     private const double SmallestStep = 0.2;
 
-    /// <summary>The avatar waits for so many before it sets out: they come at once, or every key would seem to stick.</summary>
+    /// <summary>
+    /// The avatar needs this many readings before it moves. They are sent immediately, to avoid a delay after a key press.
+    /// </summary>
     private const int FirstReadings = 2;
 
     private S2LatLng? last;

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Shows where a click has sent the player: a trail of dots that they use up, and a mark at its end.</summary>
+/// <summary>Shows the path to the clicked position: a trail of dots that disappear when passed, and a marker at the end.</summary>
 public sealed class WayMarker(Mesh dot, Mesh goal) : Renderer
 {
     private const float Spacing = 4;
 
-    /// <summary>From the end of the way backwards, so that they stay in place while it gets shorter.</summary>
+    /// <summary>Placed from the end of the path, so that they do not move when the path gets shorter.</summary>
     private readonly List<Matrix4x4> dots = [];
 
     private Walker walker = null!;

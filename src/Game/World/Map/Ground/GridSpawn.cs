@@ -7,19 +7,19 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// The ground of the map. Two cameras look at streets, water and houses from above and paint them into masks; the land
-/// reads them, and so does the grass, which is drawn wherever the player's camera looks.
+/// The map's ground. Two cameras render streets, water and houses from above into masks. The ground and the grass use these masks; grass is
+/// drawn in the player's view.
 /// </summary>
 public sealed class GridSpawn(GrassSettings grass) : Renderer
 {
-    /// <summary>Most patches of grass in one frame.</summary>
+    /// <summary>Maximum number of grass patches per frame.</summary>
     public const int MAX_COUNT = 1023;
 
     private const float Step = 10;
     private const int MaxGridSpawnSize = 40;
     private const float GrassScreenTestMargin = 0.15f;
 
-    /// <summary>Metres of ground for one of the factors below.</summary>
+    /// <summary>Metres of ground per unit of the factors below.</summary>
     private const float MetresPerSize = 10;
 
     private readonly List<Matrix4x4> lod0 = new(MAX_COUNT);
@@ -41,7 +41,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
     private bool morvaneSensesEnabled;
     private bool inCombat;
 
-    /// <summary>Side of the masks in pixels.</summary>
+    /// <summary>Width and height of the masks in pixels.</summary>
     public int MapSize { get; init; } = 2048;
 
     public float SizeMulti { get; init; } = 100;
@@ -58,13 +58,13 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     public MapPresentationLayer? MapPresentationLayer { get; set; }
 
-    /// <summary>How the picture of the map is graded.</summary>
+    /// <summary>Colour grading of the map.</summary>
     public ColorGradingSettings MapColorGrading { get; init; } = new(new ColorGradingSet());
 
-    /// <summary>Replaced by the weather; call <see cref="PrepareLODFadeData"/> after.</summary>
+    /// <summary>Replaced by the weather. Call <see cref="PrepareLODFadeData"/> afterwards.</summary>
     public Material GrassMaterial { get; set; } = grass.Material;
 
-    /// <summary>Under snow nothing small shows.</summary>
+    /// <summary>Hides small decorations under snow.</summary>
     public bool WeatherHideDecorations { get; set; }
 
     public override Bounds Bounds =>
@@ -105,7 +105,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     public void SetCamera(Camera camera) => mainCamera = camera;
 
-    /// <summary>Grass that goes over into plainer grass at the right distance.</summary>
+    /// <summary>Prepares the grass materials, which fade between levels of detail by distance.</summary>
     public void PrepareLODFadeData()
     {
         lod0Material = Fading(grass.LOD1Distance, grass.LOD1StrandCount);
@@ -133,7 +133,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         signalBus.SafeFire(new CrossFadeColorGradingSignal(MapColorGrading, 0.5f));
     }
 
-    /// <summary>Chooses this frame's grass: a grid of patches over what the camera sees, from its own side outwards.</summary>
+    /// <summary>Selects the grass patches of this frame: a grid over the visible area, starting near the camera.</summary>
     public void UpdateGrid()
     {
         if (Transform.Position != lastPosition)
@@ -172,7 +172,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         }
     }
 
-    /// <summary>Has the masks painted anew with the next streets that are loaded, and says so when they are.</summary>
+    /// <summary>Renders the masks again when the next streets have loaded, and fires a signal when done.</summary>
     public IEnumerator RefreshMap()
     {
         MapPresentationLayer!.RefreshMap();
@@ -184,7 +184,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
 
     protected override void Draw(DrawList list)
     {
-        // Only the player's camera looks at grass: it would hide the streets from those above.
+        // Grass is only drawn for the player's camera. It would hide the streets from the mask cameras.
         Draw(grass.Lod0, lod0Material, lod0);
         Draw(grass.Lod1, lod1Material, lod1);
         Draw(grass.Lod2, GrassMaterial, lod2);
@@ -199,7 +199,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         renderCam2.Target?.Destroy();
     }
 
-    /// <summary>The box on the ground that holds all the camera sees of it, and a little around.</summary>
+    /// <summary>Returns the bounding box of the visible ground, with a margin.</summary>
     private static (Vector3 Low, Vector3 High) Footprint(Camera camera, Vector3 eye)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -207,7 +207,7 @@ public sealed class GridSpawn(GrassSettings grass) : Renderer
         for (var i = 0; i < 4; i++)
         {
             var way = camera.ViewportToWorld(new(i & 1, i >> 1, camera.Far)) - eye;
-            // What looks over the horizon sees the ground as far as the picture goes.
+            // Rays above the horizon are limited to the far plane.
             corners[i] = eye + way * (way.Y < -0.001f ? MathF.Min(-eye.Y / way.Y, 1) : 1);
             corners[i].Y = 0;
             middle += corners[i] / 4;

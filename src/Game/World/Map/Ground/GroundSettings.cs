@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>How grass is drawn: three meshes of a patch one metre wide, the fullest first, and where each begins to do.</summary>
+/// <summary>Grass settings: three meshes of a patch one metre wide, most detailed first, and their distances.</summary>
 public sealed record GrassSettings(Mesh Lod0, Mesh Lod1, Mesh Lod2, Material Material)
 {
     public float LOD1Distance { get; init; } = 60;
@@ -15,7 +15,7 @@ public sealed record GrassSettings(Mesh Lod0, Mesh Lod1, Mesh Lod2, Material Mat
     public float Size { get; init; } = 7;
 }
 
-/// <summary>Between these values of the ground's mask one kind of ground goes over into the next.</summary>
+/// <summary>The range of mask values over which one type of ground blends into the next.</summary>
 public readonly record struct MaskBorder(float Min, float Max)
 {
     public MaskBorder()

@@ -1,15 +1,17 @@
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Keeps the ground under a scene that has no map layers. The ground moves in whole texels of its coarsest picture, so that nothing on
-/// it flickers, and is drawn anew only in the frame in which it moved.
+/// Keeps the ground below the camera in a scene without map layers. It moves in whole texels of its coarsest texture to avoid flickering,
+/// and is rendered only in frames in which it has moved.
 /// </summary>
 public sealed class MapMover(Camera mapCamera, Camera mainCamera) : Component
 {
-    /// <summary>A little more than to the ground: what lies before the camera counts for more than what lies under it.</summary>
+    /// <summary>
+    /// Slightly more than the distance to the ground, because the area in front of the camera is more important than that below it.
+    /// </summary>
     private const float Reach = 1.1f;
 
-    /// <summary>Metres that the view may move before the ground follows.</summary>
+    /// <summary>Distance in metres that the view can move before the ground follows.</summary>
     public float Threshold { get; init; } = 200;
 
     public float MapPlaneSize { get; init; } = 800;

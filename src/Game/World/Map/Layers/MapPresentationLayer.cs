@@ -5,12 +5,12 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Shows one map, that of every day or that of the senses, and keeps the ground centred under the player. The ground's
-/// masks are drawn anew only when it moves, or when something was built on it since.
+/// Displays one of the two maps (normal or senses), and keeps the ground centred on the player. The ground's masks are only rendered when
+/// it moves, or when new structures were added.
 /// </summary>
 public abstract class MapPresentationLayer : Component
 {
-    /// <summary>Metres between player and ground's middle.</summary>
+    /// <summary>Maximum distance in metres between the player and the centre of the ground.</summary>
     private const float Threshold = 200;
     private const float LoadingWaitTime = 0.5f;
 
@@ -29,14 +29,14 @@ public abstract class MapPresentationLayer : Component
 
     public IMapsService MapsService { get; protected set; } = null!;
 
-    /// <summary>The ground has moved under the player since it was last asked to.</summary>
+    /// <summary>True once the ground has moved to the player since the last request.</summary>
     public bool IsRefreshed { get; private set; }
 
     public bool Initialized { get; private set; }
 
     public SceneObject MapSystem { get; private set; } = null!;
 
-    /// <summary>Everything that this map has built.</summary>
+    /// <summary>Parent of everything that this map has created.</summary>
     public SceneObject Structures { get; private set; } = null!;
 
     public event Action<LoadError>? LoadError;
@@ -49,7 +49,7 @@ public abstract class MapPresentationLayer : Component
 
     protected SignalBus SignalBus { get; private set; } = null!;
 
-    /// <summary>Of the camera through which the player sees the map.</summary>
+    /// <summary>Transform of the camera that displays the map.</summary>
     protected Transform CameraTransform { get; private set; } = null!;
 
     private void Construct(SignalBus signalBus, LocationModule locationModule, PlayerModule playerModule) =>
@@ -68,21 +68,21 @@ public abstract class MapPresentationLayer : Component
         Initialized = true;
     }
 
-    /// <summary>Something is about to be built.</summary>
+    /// <summary>Called when the creation of an object starts.</summary>
     public void AddLoading()
     {
         isLoading = true;
         loadingCounter++;
     }
 
-    /// <summary>It stands, or it will never.</summary>
+    /// <summary>Called when the object was created or has failed.</summary>
     public void SubtractLoading()
     {
         if (loadingCounter > 0)
             loadingCounter--;
     }
 
-    /// <summary>The next completed load draws the ground anew.</summary>
+    /// <summary>Renders the ground again after the next completed load.</summary>
     public void RefreshMap()
     {
         shouldRefreshMap = true;
@@ -93,7 +93,7 @@ public abstract class MapPresentationLayer : Component
 
     public void TogglePause(bool pause) => isPaused = pause;
 
-    /// <summary>Brings the ground under the player when they have left its middle, or when there is something new on it.</summary>
+    /// <summary>Moves the ground if the player is too far from its centre, or renders it again if there are new structures.</summary>
     public void RegionLoaded()
     {
         if (isPaused)
@@ -117,7 +117,7 @@ public abstract class MapPresentationLayer : Component
     {
     }
 
-    /// <summary>Both maps share one ground; it keeps to the one set up last.</summary>
+    /// <summary>Both maps share one ground. The last one to be set up controls it.</summary>
     protected virtual void SetupMapSystem()
     {
         mapCamera1 = MapSystem.Transform.Children[0].Object.Require<Camera>();
@@ -127,14 +127,14 @@ public abstract class MapPresentationLayer : Component
         ground.MapPresentationLayer = this;
     }
 
-    /// <summary>The player's camera has moved: what it may see now should be there.</summary>
+    /// <summary>Called when the player's camera has moved. Loads what may now be visible.</summary>
     protected virtual void LoadRegion()
     {
     }
 
     protected virtual void OnMorvaneSensesToggled(MorvaneSensesToggledSignal senses) => ShowStructures(!senses.IsEnabled);
 
-    /// <summary>The ground knows only what shows: it is painted anew when that changes.</summary>
+    /// <summary>The masks contain only visible structures, so they are rendered again when the visibility changes.</summary>
     protected void ShowStructures(bool isShown)
     {
         Structures.ActiveSelf = isShown;
@@ -150,8 +150,8 @@ public abstract class MapPresentationLayer : Component
     {
         if (!Initialized)
             return;
-        // The masks are drawn in the frame in which the ground moved; that is enough until it moves again. Others may have
-        // moved it earlier in this very frame: then they are still to be drawn.
+        // The masks are rendered in the frame in which the ground moved, and can be disabled afterwards. If the ground was moved earlier in
+        // this frame, they have not been rendered yet.
         if (movedInFrame != Host.Current.Clock.FrameNumber && ++offOffset <= 1)
             mapCamera1.Enabled = mapCamera2.Enabled = false;
         if (!isPaused)

@@ -5,8 +5,8 @@ using MorvaneWorld.Poi;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Shows real streets: gives each part of the map its look, its height and its layer. Ground of all kinds lies below the
-/// land that is seen; only the mask cameras look at it, from above.
+/// Displays real streets: sets material, height and layer of each part of the map. Ground areas are placed below the visible ground, and
+/// are only rendered from above by the mask cameras.
 /// </summary>
 public class StreetMapPresentationLayer : MapPresentationLayer
 {
@@ -47,8 +47,8 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     }
 
     /// <summary>
-    /// Until the avatar exists the player stands where the map began. The game need not wait for more than they see at
-    /// first: the rest comes with their first look around.
+    /// Until the avatar exists, the player's position is the map's start. The game only waits for the initially visible area; the rest is
+    /// loaded when the player looks around.
     /// </summary>
     protected override void LoadRegion() => streets.Load(Center, hasLoaded ? settings.MaxDistance : settings.FirstDistance);
 
@@ -81,7 +81,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         SubtractLoading();
     }
 
-    /// <summary>Tells by touch what is water. Nothing is stopped by it.</summary>
+    /// <summary>Creates trigger colliders by which water can be detected. They do not block movement.</summary>
     private static void OnWaterCreated(IReadOnlyList<Bounds> water, SceneObject tile)
     {
         var shapes = new SceneObject("Water", tile) { Layer = MapLayers.Ground };
@@ -105,7 +105,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
         }
     }
 
-    /// <summary>The projection as others know it; moving the middle moves what is built, too.</summary>
+    /// <summary>The map's projection as a service. Moving its origin also moves the created structures.</summary>
     private sealed class StreetMapAsService(StreetMap streets) : IMapsService
     {
         public Vector3 MoveFloatingOrigin(Vector3 newOrigin) => streets.MoveFloatingOrigin(newOrigin);
@@ -116,7 +116,7 @@ public class StreetMapPresentationLayer : MapPresentationLayer
     }
 }
 
-/// <summary>The same streets as the senses see them.</summary>
+/// <summary>The street map in senses mode.</summary>
 public sealed class StreetMapMorvaneSensesPresentationLayer : StreetMapPresentationLayer
 {
     protected override bool HasTrees => false;
@@ -130,7 +130,7 @@ public sealed class StreetMapMorvaneSensesPresentationLayer : StreetMapPresentat
         Structures.ActiveSelf = false;
     }
 
-    /// <summary>What nobody sees is not built.</summary>
+    /// <summary>Nothing is created while the map is hidden.</summary>
     protected override void LoadRegion()
     {
         if (Structures.ActiveSelf)

@@ -2,7 +2,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Bare ground without streets.</summary>
+/// <summary>A map without streets.</summary>
 public class WorldPresentationLayer : MapPresentationLayer
 {
     protected override void OnInitializeMap()
@@ -12,7 +12,7 @@ public class WorldPresentationLayer : MapPresentationLayer
     }
 }
 
-/// <summary>The same for the senses.</summary>
+/// <summary>The map without streets in senses mode.</summary>
 public sealed class MorvaneSensesPresentationLayer : WorldPresentationLayer
 {
     protected override void OnInitializeMap()

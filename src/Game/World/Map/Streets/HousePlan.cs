@@ -2,7 +2,7 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>Where the houses of a tile stand and how high, for cameras that must not end up in one. Points are metres from the tile's anchor.</summary>
+/// <summary>Positions and heights of a tile's houses, for camera collision. Points are in metres from the tile's anchor.</summary>
 public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
 {
     private readonly record struct Block(Vector2 Low, Vector2 High, float Top, Vector2[] Outline);
@@ -14,7 +14,7 @@ public sealed class HousePlan(IReadOnlyList<House> houses, float foundation)
            select new Block(box.Low, box.High, house.Top + foundation, house.Ground.Outline),
     ];
 
-    /// <summary>Height of the highest roof over a point or within a margin of it; 0 under the open sky.</summary>
+    /// <summary>Returns the height of the highest roof within a margin of a point, or 0 if there is none.</summary>
     public float TopAt(Vector2 point, float margin)
     {
         var top = 0f;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.World;
 
-/// <summary>Copies of one thing that stand near each other, and so are seen or left out together.</summary>
+/// <summary>Instances of one object that are near each other, and are culled together.</summary>
 public sealed class Scatter(ScatterLook look, Matrix4x4[] places)
 {
     private const float PatchSize = 110;
@@ -12,7 +12,9 @@ public sealed class Scatter(ScatterLook look, Matrix4x4[] places)
     public Bounds Bounds { get; } = places.Aggregate(Bounds.Empty, (all, place) =>
         all.Join((look.AtNight ?? look).Mesh.Bounds.Join(look.Mesh.Bounds).Transform(place)));
 
-    /// <summary>Height of the highest copy over a point or within a margin of it, seen from the tile's anchor; 0 where none stands.</summary>
+    /// <summary>
+    /// Returns the height of the highest instance within a margin of a point, relative to the tile's anchor, or 0 if there is none.
+    /// </summary>
     public float TopAt(Vector3 point, float margin)
     {
         var top = 0f;

@@ -1,14 +1,14 @@
 namespace MorvaneWorld.World;
 
-/// <summary>How something looks of which the map has thousands.</summary>
-/// <param name="Reach">Metres from the eye beyond which it is not drawn.</param>
+/// <summary>Mesh and material of an object with thousands of instances on the map.</summary>
+/// <param name="Reach">Maximum drawing distance, in metres from the camera.</param>
 public sealed record ScatterLook(Mesh Mesh, Material Material, float Reach)
 {
-    /// <summary>A plainer shape for those far from the eye.</summary>
+    /// <summary>Simplified mesh for distant instances.</summary>
     public Mesh Distant { get; init; } = Mesh;
 
     public bool CastsShadow { get; init; } = true;
 
-    /// <summary>Drawn in the same places while it is dark: the light of a lantern.</summary>
+    /// <summary>Drawn at the same positions at night, such as the light of a lantern.</summary>
     public ScatterLook? AtNight { get; init; }
 }

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.World;
 
-/// <summary>The trees and fixtures of one tile: only the patches before the player's eye, and the far ones plainer.</summary>
+/// <summary>Draws a tile's trees and fixtures. Instances out of view are culled, and distant ones use a simplified mesh.</summary>
 public sealed class ScatterRenderer(IReadOnlyList<Scatter> patches, Transform eye) : Renderer
 {
     private const float NearDistance = 260;
 
-    /// <summary>What stands so far outside the view may still reach into it, or throw its shadow there.</summary>
+    /// <summary>Instances up to this distance outside of the view can still be partly visible or cast a visible shadow.</summary>
     private const float Margin = 110;
 
     private static readonly int Night = ShaderProperty.Id("_Night");

@@ -4,18 +4,17 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Builds the map around a point and takes away what lies far from it. Tiles are made in the background; what is ready is
-/// set up piece by piece, never for longer than a few milliseconds a frame.
+/// Creates the map around a point, and removes distant tiles. Tiles are generated in the background; finished parts are added step by step
+/// with a time limit of a few milliseconds per frame.
 /// </summary>
 public sealed class StreetMap : Component
 {
-    /// <summary>Farthest from a cell's middle to its corner.</summary>
+    /// <summary>Maximum distance from a cell's centre to its corner.</summary>
     private const float HalfCell = 420;
     private const int MostAttempts = 6;
 
     /// <summary>
-    /// All patterns of the ground, and the grid of the grass, begin anew after so many metres. Moved by whole repeats, they
-    /// look as before.
+    /// Period of all ground textures and the grass grid, in metres. Moving the origin by multiples of it does not change their appearance.
     /// </summary>
     private const float PatternRepeat = 5120;
 
@@ -30,7 +29,7 @@ public sealed class StreetMap : Component
     private float lastRadius;
     private bool wasComplete;
 
-    /// <summary>What stands of one tile.</summary>
+    /// <summary>The scene objects of a tile.</summary>
     private sealed class Stand
     {
         public Task<StreetTile>? Loading { get; set; }
@@ -42,46 +41,46 @@ public sealed class StreetMap : Component
         public int Attempts { get; set; }
     }
 
-    /// <summary>Where everything is put.</summary>
+    /// <summary>Parent of all created objects.</summary>
     public SceneObject Structures { get; set; } = null!;
 
-    /// <summary>A part of a tile is about to be built.</summary>
+    /// <summary>Raised before a part of a tile is created.</summary>
     public event Action? PieceAnnounced;
 
-    /// <summary>It stands, with nothing but its shape and place: whoever listens gives it its look.</summary>
+    /// <summary>Raised when a part was created, with only mesh and position. Listeners set its material.</summary>
     public event Action<StreetPiece, SceneObject>? PieceCreated;
 
-    /// <summary>The trees and fixtures of a tile, and the tile.</summary>
+    /// <summary>Passes the tree and fixture instances, and the tile's object.</summary>
     public event Action<IReadOnlyList<Scatter>, SceneObject>? ScattersCreated;
 
-    /// <summary>Where the water of a tile lies, and the tile.</summary>
+    /// <summary>Passes the bounds of a tile's water areas, and the tile's object.</summary>
     public event Action<IReadOnlyList<Bounds>, SceneObject>? WaterCreated;
 
-    /// <summary>All that was asked for stands.</summary>
+    /// <summary>Raised when everything that was requested has been created.</summary>
     public event Action? MapLoaded;
 
-    /// <summary>With the number of attempts; true = try again.</summary>
+    /// <summary>Passes the number of attempts. Return true to retry.</summary>
     public event Func<LoadError, bool>? LoadFailed;
 
     public StreetMapsService Service => service ?? throw new InvalidOperationException("The map has no middle yet.");
 
     public bool IsComplete => building.Count == 0 && stands.Values.All(stand => stand.Loading is null);
 
-    /// <summary>How long it has kept the main thread in this frame.</summary>
+    /// <summary>Main thread time used in this frame.</summary>
     public TimeSpan LastWork { get; private set; }
 
     private void Construct(StreetTiles streetTiles) => tiles = streetTiles;
 
-    /// <summary>Lays the plane on which all is drawn. It stays; only its middle moves.</summary>
+    /// <summary>Creates the map's projection plane. The plane is fixed; only its origin moves.</summary>
     public void InitFloatingOrigin(S2LatLng place) => service = new StreetMapsService(new TangentPlane(place));
 
-    /// <summary>Moves all that stands, and says by how much.</summary>
+    /// <summary>Moves all created objects, and returns the offset.</summary>
     public Vector3 MoveFloatingOrigin(Vector3 newOrigin)
     {
         var offset = Service.MoveFloatingOrigin(new(Whole(newOrigin.X), 0, Whole(newOrigin.Z)));
         foreach (var stand in stands.Values)
         {
-            // Anew from the exact place: offsets added up would drift apart.
+            // Calculated from the exact position, because adding up offsets would accumulate errors.
             if (stand is { Root: { } root, Tile: { } tile })
                 root.Transform.Position = Service.FromPlane(tile.Anchor);
         }
@@ -92,7 +91,7 @@ public sealed class StreetMap : Component
         static float Whole(float metres) => MathF.Round(metres / PatternRepeat) * PatternRepeat;
     }
 
-    /// <summary>Loads what lies within a circle and is not there yet, the nearest first.</summary>
+    /// <summary>Loads missing tiles within a circle, nearest first.</summary>
     public void Load(Vector3 center, float radius)
     {
         var cell = S2CellId.FromLatLng(Service.FromVector3ToLatLng(center)).ParentForLevel(MapTile.Level);
@@ -123,14 +122,14 @@ public sealed class StreetMap : Component
             tiles.Release(cell);
         }
 
-        // Whoever comes back within a step must find the way again.
+        // Reset, so that returning within the minimum distance loads the tiles again.
         lastCenter = new Vector3(float.PositiveInfinity);
     }
 
-    /// <summary>Height of the roofs over a point or right beside it; 0 under the open sky.</summary>
+    /// <summary>Returns the height of the roofs near a point, or 0 if there are none.</summary>
     public float RoofAt(Vector3 point, float margin) => HighestAt(point, margin, withThings: false);
 
-    /// <summary>Height of the highest house, tree or fixture over a point or right beside it.</summary>
+    /// <summary>Returns the height of the highest house, tree or fixture near a point.</summary>
     public float TopAt(Vector3 point, float margin) => HighestAt(point, margin, withThings: true);
 
     private float HighestAt(Vector3 point, float margin, bool withThings)
@@ -188,7 +187,7 @@ public sealed class StreetMap : Component
                 Retry(cell, stand, loading);
             }
 
-            // One tile at a time: the nearest, which was asked for first.
+            // Handles one tile at a time, starting with the nearest, which was requested first.
             return;
         }
     }
@@ -228,7 +227,7 @@ public sealed class StreetMap : Component
             building.Enqueue(() => Build(stand, () => ScattersCreated?.Invoke(tile.Scatters, stand.Root!)));
     }
 
-    /// <summary>The player may have left a tile behind before all of it stood.</summary>
+    /// <summary>A tile can be removed before all of its parts were created.</summary>
     private static void Build(Stand stand, Action build)
     {
         if (stand.Root is { IsDestroyed: false })

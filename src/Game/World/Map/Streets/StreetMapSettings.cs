@@ -2,10 +2,10 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>How streets, water, green and houses are built around the player. Lengths in metres, times in seconds.</summary>
+/// <summary>Settings for streets, water, green areas and houses around the player. Lengths are in metres, times in seconds.</summary>
 public sealed record StreetMapSettings
 {
-    /// <summary>Root of a map; carries a <see cref="StreetMap"/>.</summary>
+    /// <summary>Root of a map. Needs a <see cref="StreetMap"/>.</summary>
     public required Template Prefab { get; init; }
 
     public float FootpathWidth { get; init; } = 1;
@@ -20,16 +20,16 @@ public sealed record StreetMapSettings
 
     public float UnspecifiedTypeWidth { get; init; } = 7;
 
-    /// <summary>Up to here houses are as high as they really are.</summary>
+    /// <summary>Maximum height at which houses are drawn unscaled.</summary>
     public float BuildingHeight { get; init; } = 12;
 
-    /// <summary>Time between two looks for what the player has left behind.</summary>
+    /// <summary>Interval at which distant tiles are removed.</summary>
     public float UnloadTime { get; init; } = 10;
 
-    /// <summary>How far around the player the map is built.</summary>
+    /// <summary>Radius around the player in which the map is created.</summary>
     public float MaxDistance { get; init; } = 1250;
 
-    /// <summary>How much of it the start of the game waits for.</summary>
+    /// <summary>Radius that must be loaded before the game starts.</summary>
     public float FirstDistance { get; init; } = 500;
 
     public required Material ParkMaterial { get; init; }
@@ -54,21 +54,21 @@ public sealed record StreetMapSettings
 
     public required Material BuildingMaterial { get; init; }
 
-    /// <summary>Houses as the senses see them.</summary>
+    /// <summary>Material of houses in senses mode.</summary>
     public required Material SensesMaterial { get; init; }
 
-    /// <summary>One tree a kind, a metre high.</summary>
+    /// <summary>One tree per kind, one metre tall.</summary>
     public required IReadOnlyDictionary<TreeKind, ScatterLook> Trees { get; init; }
 
-    /// <summary>Kinds that are not listed are left out.</summary>
+    /// <summary>Kinds that are not listed are not drawn.</summary>
     public IReadOnlyDictionary<FixtureKind, ScatterLook> Fixtures { get; init; } = new Dictionary<FixtureKind, ScatterLook>();
 
-    /// <summary>The height at which a house is drawn. Beyond the usual one it grows ever less, or towers would hide the map.</summary>
+    /// <summary>Returns the height at which a house is drawn. Tall buildings are reduced, so that they do not hide the map.</summary>
     public float HeightOf(House house) => house.Height <= BuildingHeight || house.Roof == RoofKind.Spire
         ? MathF.Min(house.Height, BuildingHeight * 3)
         : BuildingHeight + 4 * MathF.Log(1 + (house.Height - BuildingHeight) / 4);
 
-    /// <summary>0 for what is not drawn at all: rails, ferries.</summary>
+    /// <summary>0 for roads that are not drawn, such as railways and ferries.</summary>
     public float WidthOf(Road road) => road.Usage switch
     {
         RoadUsage.Footpath => FootpathWidth,

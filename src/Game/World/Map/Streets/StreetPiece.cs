@@ -2,5 +2,5 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>A part of a tile, ready to be drawn.</summary>
+/// <summary>The mesh of a part of a tile.</summary>
 public sealed record StreetPiece(Surface Surface, Mesh Mesh, RoadUsage Usage, AreaKind Ground);

@@ -2,10 +2,10 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.World;
 
-/// <summary>All that stands on one cell, made in the background and never changed after.</summary>
-/// <param name="Anchor">Its place on the plane of the whole map, metres east and north.</param>
+/// <summary>All generated map data of one cell. Created in the background and immutable.</summary>
+/// <param name="Anchor">Its position on the map's projection plane, in metres east and north.</param>
 /// <param name="Scatters">Trees and fixtures.</param>
-/// <param name="Water">Flat boxes that hold the lakes and each stretch of the rivers.</param>
+/// <param name="Water">Bounding boxes of lakes and river segments.</param>
 public sealed record StreetTile(
     S2CellId Cell,
     (double East, double North) Anchor,

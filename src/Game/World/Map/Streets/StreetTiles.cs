@@ -4,15 +4,15 @@ using MorvaneWorld.Geo;
 namespace MorvaneWorld.World;
 
 /// <summary>
-/// Makes tiles ready to be drawn, in the background and in the order in which they are asked for. The maps of every day
-/// and of the senses share them: what one has loaded costs the other nothing.
+/// Generates tiles in the background, in the order in which they are requested. The normal map and the senses map share them, so each tile
+/// is generated only once.
 /// </summary>
 public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) : IDisposable
 {
-    /// <summary>Houses stand this much higher than the street; their walls reach down to it.</summary>
+    /// <summary>Height of the houses' ground floor above the street. Walls extend down to the street.</summary>
     public const float Foundation = 1.5f;
 
-    /// <summary>The main thread and the server's need room too.</summary>
+    /// <summary>Maximum number of parallel tasks. Leaves processor time for the main thread and the server's thread.</summary>
     private const int MostAtOnce = 3;
     private const float LongestStretch = 40;
 
@@ -29,10 +29,10 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         public int Users { get; set; }
     }
 
-    /// <summary>Everyone who takes a tile gives it back with <see cref="Release"/>.</summary>
+    /// <summary>Each taken tile must be returned with <see cref="Release"/>.</summary>
     public Task<StreetTile> Take(S2CellId cell, TangentPlane plane)
     {
-        // One that failed is tried anew.
+        // Failed tiles are generated again.
         if (!entries.TryGetValue(cell, out var entry) || entry.Task.IsFaulted)
         {
             var cancel = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
@@ -90,7 +90,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         var furnished = new Furnisher(tile);
         foreach (var tree in tile.Trees.Concat(furnished.Trees))
         {
-            // Turned by its place: the same wood looks the same every time.
+            // The rotation depends on the position, so that trees always look the same.
             yield return (settings.Trees[tree.Kind], PlaceOf(tree.At, (tree.At.X * 12.9898f + tree.At.Y * 78.233f) % MathF.Tau, tree.Height));
         }
 
@@ -109,7 +109,7 @@ public sealed class StreetTiles(IMapSource source, StreetMapSettings settings) :
         {
             for (var i = 1; i < river.Line.Length; i++)
             {
-                // Short stretches: the box around a long one that runs aslant holds much dry land.
+                // Rivers are split into short segments, because the bounding box of a long diagonal one contains much land.
                 var (from, to) = (river.Line[i - 1], river.Line[i]);
                 var parts = Math.Max(1, (int)(Vector2.Distance(from, to) / LongestStretch));
                 for (var part = 0; part < parts; part++)
