@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>The UI of the AR scene: hint, tips and arrow, and above the enviro's buttons the tutorial and the offer of 3D.</summary>
+/// <summary>The UI of the AR scene: hint, tips and arrow. The tutorial and the offer of 3D are above the enviro's buttons.</summary>
 internal static class ArGuidanceTemplate
 {
     private const float PanelWidth = 960;

@@ -5,7 +5,7 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>The background of encounters in AR: the device's camera, the yard that it sees, and what guides the search for a floor.</summary>
+/// <summary>The background of encounters in AR: the device's camera, the simulated yard, and the UI for finding a floor.</summary>
 internal static class ArScene
 {
     private static readonly Material Glitter = new("Particle") { Blending = Blending.Additive };

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>The pictures of the AR tutorial's three pages: a phone over a floor, its sweep, and the tracks to a monster.</summary>
+/// <summary>
+/// The pictures of the AR tutorial's three pages: a phone above a floor, its movement, and footprints that lead to a monster.
+/// </summary>
 internal static class ArTutorialPictures
 {
-    /// <summary>Drawn in a field of 160 × 100.</summary>
+    /// <summary>Coordinates are in an area of 160 × 100.</summary>
     public static void Draw(SKCanvas canvas, Vector2 size, int page)
     {
         canvas.Save();

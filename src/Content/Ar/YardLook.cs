@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Ar;
 
-/// <summary>Draws the yard in the light of the real hour and weather.</summary>
+/// <summary>Renders the yard with the light of the current time and weather.</summary>
 internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting lighting, Light sun, FlatShadow shadow) : Component
 {
     private SunPosition sunPosition = null!;
@@ -14,7 +14,7 @@ internal sealed class YardLook(IReadOnlyList<YardModel.Piece> pieces, Lighting l
         var weather = PlaceWeather.Of(kind);
         var night = DayLight.Apply(lighting, sunPosition().X, azimuth: 0);
 
-        // A phone's camera brightens the night, and actors take their light from the same values.
+        // Brightens the night like a phone's camera. Actors use the same light values.
         lighting.SkyColor = Veiled(Color.Lerp(lighting.SkyColor, Color.FromHex("6C7CA4"), night * 0.6f));
         (lighting.HorizonColor, lighting.ZenithColor) = (Veiled(lighting.HorizonColor), Veiled(lighting.ZenithColor));
         (sun.Color, sun.Intensity) = (Veiled(lighting.SunColor), Math.Clamp(lighting.SunIntensity, 0.85f, 1.15f));

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Content.Ar;
 
 /// <summary>
-/// What the simulated phone sees: a paved yard with a low house along +z and brick walls on the other sides. The player stands in
-/// its middle. Each piece is drawn by "Yard.glsl" with its keyword.
+/// The surroundings of the simulated phone: a paved yard with a low house along +z and brick walls on the other sides. The player is in the
+/// centre. Each piece is drawn by "Yard.glsl" with its keyword.
 /// </summary>
 internal sealed class YardModel
 {
-    /// <summary>From the middle to each wall, in metres: the biggest monster must fit in any direction.</summary>
+    /// <summary>Distance from the centre to each wall, in metres. The largest monster must fit in any direction.</summary>
     public const float Half = 7.5f;
     public const float WallHeight = 2.1f;
     public const float HouseHeight = 3.5f;
@@ -21,7 +21,7 @@ internal sealed class YardModel
 
     public sealed record Piece(string Keyword, Mesh Mesh);
 
-    /// <summary>May be called from any thread.</summary>
+    /// <summary>Can be called from any thread.</summary>
     public static IReadOnlyList<Piece> Build()
     {
         var yard = new YardModel();
@@ -163,7 +163,7 @@ internal sealed class YardModel
             Foliage(new Vector3(x, height, z) + InBall() * 1.3f, new(1.1f, 0.85f, 1.1f), 190, 0.2f);
     }
 
-    /// <summary>Leaves in an ellipsoid; they face away from its middle and are lighter on top.</summary>
+    /// <summary>Leaves in an ellipsoid, facing outwards and lighter at the top.</summary>
     private void Foliage(Vector3 center, Vector3 radii, int count, float size)
     {
         for (var i = 0; i < count; i++)
@@ -187,7 +187,7 @@ internal sealed class YardModel
         return point.LengthSquared() is > 0.01f and <= 1 ? point : InBall();
     }
 
-    /// <param name="glows">Glass: dark by day, and of its colour at night.</param>
+    /// <param name="glows">Whether it is glass: dark by day, and lit in its colour at night.</param>
     private void Box(string color, float x, float y, float z, float width, float height, float depth, bool glows = false)
     {
         things.Color = Color.FromHex(color).WithAlpha(glows ? 0 : 1);

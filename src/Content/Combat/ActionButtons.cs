@@ -8,7 +8,9 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The two round buttons of the fight HUD. Each template covers the screen and pins its button to the lower left.</summary>
+/// <summary>
+/// The two round buttons of the fight HUD. Each template fills the screen and places its button in the lower left corner.
+/// </summary>
 public static class ActionButtons
 {
     private const float Side = 210f;
@@ -93,7 +95,7 @@ public static class ActionButtons
         return bomb;
     }
 
-    /// <param name="ready">A halo that flares up when the cooldown is over.</param>
+    /// <param name="ready">A halo that is shown when the cooldown is over.</param>
     private static Button Round(Sprite? sprite, out Button button, out Image icon, out Image cooldown, out Image ready)
     {
         button = IconButton(sprite ?? Disc, Side).Stretch();

@@ -12,7 +12,7 @@ internal static class Bursts
     private static readonly Material Ward = Painted("Ward");
     private static readonly ParticlePlan Once = new() { Rate = 0, Duration = 0.1f, Loops = false, MostParticles = 120 };
 
-    /// <summary>One object that plays all plans together, when it is told to or switched on.</summary>
+    /// <summary>Creates an object that plays all particle plans together, on request or when activated.</summary>
     public static ParticleSystem Group(string name, SceneObject? parent, bool playsAtOnce, params ParticlePlan[] plans)
     {
         var root = new SceneObject(name, parent).Add(new ParticleSystem(plans[0]) { PlaysAtOnce = playsAtOnce });
@@ -37,17 +37,17 @@ internal static class Bursts
         Color = Fade(("FFFFFF", 1), (color, 1), (color, 0.9f), (color, 0)),
     };
 
-    /// <summary>A star that is there at once and shrinks away.</summary>
+    /// <summary>A star that appears at full size and shrinks.</summary>
     public static ParticlePlan Flash(string color, float size, float seconds = 0.2f) =>
         Single(Starburst, color, size, seconds) with { SizeOverLife = Curve.Smooth((0, 0.8f), (0.3f, 1), (1, 1.1f)) };
 
-    /// <summary>A ring that spreads to this size, facing the eye.</summary>
+    /// <summary>A ring that grows to this size and faces the camera.</summary>
     public static ParticlePlan Ring(string color, float size, float seconds = 0.35f) => Single(Shockwave, color, size, seconds);
 
-    /// <summary>A dome of tiles that opens in front of the eye.</summary>
+    /// <summary>A dome of tiles that opens in front of the camera.</summary>
     public static ParticlePlan Dome(string color, float size, float seconds) => Single(Ward, color, size, seconds);
 
-    /// <summary>Opaque puffs of smoke that pass through the colours and are eaten away.</summary>
+    /// <summary>Opaque smoke that changes through the given colours and dissolves.</summary>
     public static ParticlePlan Billows(int count, float speed, float size, float seconds, params string[] colors) => Once with
     {
         Material = Billow,
@@ -64,7 +64,7 @@ internal static class Bursts
         SizeOverLife = Curve.Smooth((0, 0.45f), (0.25f, 0.9f), (1, 1.1f)),
     };
 
-    /// <summary>Tongues of fire that rise and redden.</summary>
+    /// <summary>Flames that rise and turn red.</summary>
     public static ParticlePlan Tongues(int count, float speed, float size, float seconds) =>
         Billows(count, speed, size, seconds, "FFC840", "FF9A28", "F06A1C",
             "C8381C") with

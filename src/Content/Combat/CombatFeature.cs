@@ -4,7 +4,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The fight between the player and a monster.</summary>
+/// <summary>Fights between the player and a monster.</summary>
 public sealed class CombatFeature : Feature
 {
     public static FightSettings Settings { get; } = new()
@@ -19,9 +19,9 @@ public sealed class CombatFeature : Feature
         ],
         Patches = [new AdrenalinePatch()],
         Impacts = new() { PlayerHurtSound = SoundAssets.Get("player_hit"), PlayerDefeatedSound = SoundAssets.Get("player_defeated") },
-        // The finisher interrupts with its upswing; the monster reels when the blade comes down.
+        // The finisher interrupts the monster with its upswing. The delay plays the hit reaction when the blade comes down.
         EnemySettings = new() { FinisherAnimationDelay = 0.3f },
-        // The places bring their own colours.
+        // Colour grading is defined by the locations.
         ColorGradingSettings = new ColorGradingSettings(new ColorGradingSet()),
         DefaultMonsterDifficulties = new DefaultMonsterDifficulties(
             Plain: new(Health: 2400, Defense: 0, Attack: 54, MinAttackCooldown: 3.4f, MaxAttackCooldown: 4.8f),

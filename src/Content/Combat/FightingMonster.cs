@@ -7,12 +7,12 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Content.Combat;
 
 /// <summary>
-/// A monster's fine model with all that a fight needs on it. The fight places the root and turns it to the camera; size and
-/// stance are those of its <see cref="Framing"/> and lie on an object below.
+/// A monster's high-quality model with all components for fights. The fight positions the root and rotates it towards the camera. Size and
+/// stance are defined by its <see cref="Framing"/>, and applied to a child object.
 /// </summary>
 public static class FightingMonster
 {
-    /// <summary>Slow; may be called from any thread.</summary>
+    /// <summary>Slow. Can be called from any thread.</summary>
     public static Template Of(string slug)
     {
         var framing = Framing.Of(slug);
@@ -38,7 +38,7 @@ public static class FightingMonster
         monster.Add(new CapsuleCollider { Center = new(0, framing.Top / 2, reach / 2), Radius = 0.6f, Height = framing.Top });
         monster.Add(new CameraTrackingHelper
         {
-            // The camera is level at rest, and leans a little after the head in an attack.
+            // The camera is level while idle, and follows the head slightly during attacks.
             CameraIdleTarget = Point("Eye level", new(-Framing.LookAside * framing.Position.Z, Framing.EyeHeight, 0)),
             CameraAttackTarget = monster.Find("head")!.Transform,
             SimpleAttack = true,

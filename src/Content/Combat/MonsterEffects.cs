@@ -21,7 +21,7 @@ internal static class MonsterEffects
         Falls = 6,
     }
 
-    /// <param name="Gravity">Negative for what falls.</param>
+    /// <param name="Gravity">Negative for falling particles.</param>
     private sealed record Flesh(string Bright, string Dark, string HitSound, float Gravity = -9);
 
     private static readonly Flesh Blood = new("E0261E", "7A0E14", "sword_hit_flesh");
@@ -31,7 +31,7 @@ internal static class MonsterEffects
     private static readonly Flesh Embers = new("FFD060", "C83810", "sword_hit_hard");
     private static readonly Flesh Earth = new("C8B48C", "54483C", "sword_hit_hard");
 
-    /// <summary>Whoever is missing here bleeds red.</summary>
+    /// <summary>Blood effects by monster. Monsters without an entry use red blood.</summary>
     private static readonly Dictionary<string, Flesh> Fleshes = new()
     {
         ["gravegnaw"] = GraveBlood,
@@ -47,7 +47,7 @@ internal static class MonsterEffects
         ["grandfather_hill"] = Earth,
     };
 
-    /// <summary>Has the voice, the sounds and the music of a fight synthesised; they are silent until then. For any thread.</summary>
+    /// <summary>Starts generating the sounds and music of a fight, which are silent until then. Can be called from any thread.</summary>
     public static void Prepare(string slug)
     {
         foreach (var cry in Enum.GetValues<Cry>())
@@ -57,7 +57,7 @@ internal static class MonsterEffects
         Soundtrack.PrepareFightMusic();
     }
 
-    /// <param name="wound">Where blows land.</param>
+    /// <param name="wound">The position of hits.</param>
     public static EncounterSpecialFxController For(string slug, Transform wound)
     {
         var flesh = Fleshes.GetValueOrDefault(slug, Blood);
@@ -86,7 +86,7 @@ internal static class MonsterEffects
 
         IPlayableAudio Voice(Cry cry) => SoundAssets.Get(MonsterVoices.NameOf(slug, cry));
 
-        // Particles fly along their emitter's up axis. The model faces the player, so its right is the screen's left.
+        // Particles are emitted along the emitter's up axis. The model faces the player, so its right is the screen's left.
         EncounterVfx At(SwipeDirection way, params ParticlePlan[] plans) => new(() => Group("Hit", null, true, plans).Object)
         {
             Target = wound,
@@ -107,7 +107,7 @@ internal static class MonsterEffects
         Gravity = new(0, 1, 0),
     };
 
-    /// <summary>Hard-edged drops, like the flat colours of the monsters.</summary>
+    /// <summary>Drops with hard edges, to match the flat colours of the monsters.</summary>
     private static ParticlePlan Spray(Flesh flesh, int count, float force, float spread = 34) => new()
     {
         Material = ParticleEffects.Blots,

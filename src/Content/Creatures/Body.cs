@@ -3,35 +3,35 @@ using Part = MorvaneWorld.Content.Creatures.Shaping.Part;
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>
-/// A creature as its table has it: the rows that it is shaped from, and how its skin is painted. See
-/// <see cref="BodyReader"/> for the words of the table.
+/// The definition of a creature's body: the parts from which its mesh is generated, and its materials. See <see cref="BodyReader"/> for the
+/// file format.
 /// </summary>
 public sealed class Body
 {
     public required string Name { get; init; }
 
-    /// <summary>Whose movements fit it: "biped", "quadruped", "crawler" or "hoverer".</summary>
+    /// <summary>The type of skeleton, which determines its animations: "biped", "quadruped", "crawler" or "hoverer".</summary>
     public string Skeleton { get; set; } = "biped";
 
-    /// <summary>Metres for one unit of the table.</summary>
+    /// <summary>Metres per unit of the table.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Size of the smallest thing its skin can show, in units of the table.</summary>
+    /// <summary>Size of the smallest detail of the skin, in units of the table.</summary>
     public float Cell { get; set; } = 0.018f;
     public float Roughness { get; set; }
 
-    /// <summary>How it holds itself between movements: turns of bones, in the words of movements.</summary>
+    /// <summary>Default pose between animations: bone rotations in the syntax of the movement tables.</summary>
     public string Stance { get; set; } = "";
 
-    /// <summary>Metres by which its belly stands out: hands that reach in front of it keep clear.</summary>
+    /// <summary>Distance in metres by which the belly protrudes. Hands in front of it keep this distance.</summary>
     public float Girth { get; init; }
 
     public string Shader { get; set; } = "Creature";
 
-    /// <summary>How its coat reads: 0 smooth skin, 1 shaggy.</summary>
+    /// <summary>Type of the surface: 0 is smooth skin, 1 is shaggy fur.</summary>
     public float Fur { get; set; } = 0.5f;
 
-    /// <summary>Ghosts thin out into mist below this height, in metres; 0 = solid.</summary>
+    /// <summary>Height in metres below which a ghost fades out; 0 is opaque.</summary>
     public float Mist { get; set; }
 
     public BodyFrame Frame { get; set; } = new(1, 3.1f, 0);
@@ -42,7 +42,7 @@ public sealed class Body
     public List<Part> Parts { get; } = [];
     public List<Membrane> Membranes { get; } = [];
 
-    /// <summary>The bones in the order of the table, parents first; in metres.</summary>
+    /// <summary>The bones in the order of the table, parents first. Lengths are in metres.</summary>
     public IReadOnlyList<Bone> Bones => bones ??= FindBones();
 
     private Bone[]? bones;
@@ -65,12 +65,12 @@ public sealed class Body
     }
 }
 
-/// <summary>A joint of the body at rest: it turns about its head.</summary>
+/// <summary>A bone in the rest pose. It rotates around its head.</summary>
 public readonly record struct Bone(string Name, int Parent, Vector3 Head, Vector3 Tail);
 
-/// <summary>How a monster is set before the player in a fight.</summary>
-/// <param name="Distance">Metres from the eye.</param>
-/// <param name="Turn">Degrees away from facing the player; positive swings its tail to the right of the screen.</param>
+/// <summary>Placement of a monster in a fight.</summary>
+/// <param name="Distance">Distance from the camera in metres.</param>
+/// <param name="Turn">Rotation in degrees relative to facing the player. Positive values move its tail to the right of the screen.</param>
 public readonly record struct BodyFrame(float Scale, float Distance, float Turn);
 
 public enum PatternKind { Stripes, Spots, Blotches }

@@ -4,7 +4,7 @@ using MorvaneWorld.Engine.Files;
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>Caches generated body meshes in a folder, so that later starts only read them.</summary>
-/// <param name="version">Changes whenever the same name might give another mesh.</param>
+/// <param name="version">Must change whenever the generated mesh of a name can change.</param>
 public sealed class BodyCache(string folder, string version)
 {
     private readonly FileCache files = new(folder, version);

@@ -5,17 +5,17 @@ using Part = MorvaneWorld.Content.Creatures.Shaping.Part;
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>
-/// Reads the table of a body. A line is a word and its values; "#" begins a remark.
+/// Parses the definition of a body. A line consists of a keyword and its values; "#" starts a comment.
 /// <code>
-/// skeleton biped              whose movements it uses
-/// color skin 8C8A78           a name for a colour
+/// skeleton biped              type of skeleton, for animations
+/// color skin 8C8A78           defines a colour
 /// bone  thigh* hips  .1 .9 0  .11 .5 .03  .09 .06  skin  hair .04
 /// </code>
-/// A row names its bone and the one it hangs on, then head, tail, two radii and a colour. The words "flesh", "hollow",
-/// "horn", "ball", "plate", "turned", "eye" and "blade" begin rows that make no bone of their own and name only the bone they sit on. A star behind
-/// a name makes the row twice: for the right side as written, for the left mirrored. A "membrane" is stretched between
-/// bones: wings, robes, manes. "like" takes over the rows of a relative; colours named before it win over its own.
-/// "grow" scales a bone with everything above this line that hangs on it; "frame" is the scale, distance and turn in a fight.
+/// A "bone" line contains the bone's name and parent, followed by head, tail, two radii and a colour. Lines that start with "flesh", "hollow",
+/// "horn", "ball", "plate", "turned", "eye" or "blade" create no bone; they only name the bone that they are attached to. A star after a name
+/// creates the part on both sides: as written on the right, mirrored on the left. A "membrane" is stretched between bones, for wings, robes and
+/// manes. "like" includes the definition of another body; colours that were defined before it override its own. "grow" scales a bone and all
+/// parts attached to it in the lines above. "frame" contains scale, distance and rotation in a fight.
 /// </summary>
 public static class BodyReader
 {
@@ -139,7 +139,7 @@ public static class BodyReader
         }
     }
 
-    /// <summary>"membrane" colour, how ragged its rim is from 0 to 1, and the bones that it is stretched between.</summary>
+    /// <summary>Format: "membrane", colour, raggedness of the edge from 0 to 1, and the bones between which it is stretched.</summary>
     private static void AddMembrane(Body body, Words words)
     {
         var color = words.Color();
@@ -154,7 +154,7 @@ public static class BodyReader
             throw new FormatException($"There is no bone \"{missing}\" above this line.");
     }
 
-    /// <summary>A row that is made twice may sit on bones of both sides, or on one in the middle.</summary>
+    /// <summary>A mirrored row can be attached to bones on both sides, or to one in the middle.</summary>
     private static string? Carrier(Body body, string name)
     {
         if (name == "-")
@@ -182,7 +182,7 @@ public static class BodyReader
                 : throw new FormatException($"\"{word}\" is no number.");
         }
 
-        /// <summary>Pairs of radius and height, as many as there are.</summary>
+        /// <summary>Reads pairs of radius and height.</summary>
         public Vector2[] Profile()
         {
             var rings = new List<Vector2>();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>The addresses of all monsters: a fine model for fights and windows, a coarse one for the map.</summary>
+/// <summary>Addresses of all monster models: high quality for fights and windows, low quality for the map.</summary>
 public static class CreatureAssets
 {
     public static void AddTo(AssetTable table)
@@ -11,7 +11,7 @@ public static class CreatureAssets
             Add($"{folder}_lq/{name}_lq.prefab", coarse: true);
             Add($"{folder}_hq/{name}_hq.prefab", coarse: false);
 
-            // Shaping takes a moment, so it is done on another thread; copies are then made at once.
+            // Generating meshes is slow, so it is done on another thread. Copies are fast afterwards.
             void Add(string address, bool coarse) => table.AddSlow<Template>(address, () =>
             {
                 CreatureTemplate.Prepare(name, coarse);

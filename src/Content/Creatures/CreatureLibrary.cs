@@ -3,7 +3,7 @@ using MorvaneWorld.Content.Creatures.Shaping;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>All bodies by name, and their meshes once someone needed them.</summary>
+/// <summary>All bodies by name, with their meshes, which are generated on first use.</summary>
 public static class CreatureLibrary
 {
     private const string Monsters = "bodies/";
@@ -12,20 +12,20 @@ public static class CreatureLibrary
     private static readonly ConcurrentDictionary<string, Body> Bodies = new();
     private static readonly ConcurrentDictionary<(string Name, bool Coarse), Lazy<ShapedBody>> Meshes = new();
 
-    /// <summary>The monsters and animals.</summary>
+    /// <summary>Monsters and animals.</summary>
     public static IReadOnlyList<string> Names { get; } = NamesIn(Monsters);
 
-    /// <summary>The human skeleton, the swords and the sword arm.</summary>
+    /// <summary>The human skeleton, swords and the first-person arm.</summary>
     public static IReadOnlyList<string> Appearances { get; } = NamesIn(People);
 
-    /// <summary>Where meshes outlast the process. Like the meshes themselves, it belongs to the process and not to one game.</summary>
+    /// <summary>Persistent storage for meshes. Like the meshes it is shared by all games of the process.</summary>
     public static BodyCache? Cache { get; set; }
 
     public static Body Find(string name) =>
         Bodies.GetOrAdd(name.ToLowerInvariant(), static key => BodyReader.Read(key, Table(key)));
 
-    /// <summary>Shapes the body when it is first asked for, which takes a moment. May be called from any thread.</summary>
-    /// <param name="coarse">For the map, where creatures are small and many.</param>
+    /// <summary>Generates the body's meshes on first use, which is slow. Can be called from any thread.</summary>
+    /// <param name="coarse">Whether to use the low-quality version for the map.</param>
     public static ShapedBody Shaped(string name, bool coarse = false) =>
         Meshes.GetOrAdd((name.ToLowerInvariant(), coarse), static key => new(() => Load(key.Name, key.Coarse))).Value;
 
@@ -42,7 +42,7 @@ public static class CreatureLibrary
 
     private static ShapedBody Load(string name, bool coarse)
     {
-        // Found first, so that only known names become file names.
+        // Looked up first, so that only known names are used as file names.
         var body = Find(name);
         return Cache?.Get(coarse ? $"{name}.coarse" : name, () => BodyShaper.Shape(body, coarse)) ?? BodyShaper.Shape(body, coarse);
     }

@@ -26,14 +26,14 @@ public static class CreatureTemplate
         return creature;
     }
 
-    /// <summary>Shapes every mesh that <see cref="Build"/> needs. Slow; may be called from any thread.</summary>
+    /// <summary>Generates all meshes that <see cref="Build"/> needs. Slow; can be called from any thread.</summary>
     public static void Prepare(string name, bool coarse = false)
     {
         CreatureLibrary.Shaped(name, coarse: true);
         CreatureLibrary.Shaped(name, coarse: coarse);
     }
 
-    /// <summary>Hangs a body's skin, outline and eyes on a skeleton that exists already.</summary>
+    /// <summary>Adds a body's skin, outline and eyes to an existing skeleton.</summary>
     public static SkinnedMeshRenderer AddSkin(string name, SceneObject skeleton, bool coarse = false)
     {
         var shaped = CreatureLibrary.Shaped(name, coarse: coarse);
@@ -42,7 +42,7 @@ public static class CreatureTemplate
         return skin;
     }
 
-    /// <summary>A body that nothing bends, such as a sword.</summary>
+    /// <summary>Builds a body without a skeleton, such as a sword.</summary>
     public static SceneObject BuildRigid(string name, bool coarse = false)
     {
         var shaped = CreatureLibrary.Shaped(name, coarse: coarse);
@@ -53,7 +53,7 @@ public static class CreatureTemplate
 
     public static Material MaterialOf(Body body)
     {
-        // Drawn early: they hide much of what lies behind them.
+        // Drawn early, because creatures hide much of what is behind them.
         var material = new Material(body.Shader) { RenderQueue = 1900 };
         material.SetFloat("_Fur", body.Fur);
         material.SetFloat("_Height", body.Bones.Count > 3 ? body.Bones.Max(bone => bone.Tail.Y) : 0);
@@ -61,7 +61,7 @@ public static class CreatureTemplate
         material.SetKeyword("GHOST", body.Mist > 0);
         material.SetColor("_BellyColor", body.BellyColor ?? Color.Clear);
         material.SetColor("_PatternColor", body.Pattern?.Color.WithAlpha(body.Pattern.Strength) ?? Color.Clear);
-        // Fights and the map ask a material whether it has these before they change them.
+        // Fights and the map only set these properties if the material contains them.
         foreach (var value in (string[])["_Outline", "_EmissiveBlink", "_Amount", "_Burning", "_diffuseBlendAmount"])
             material.SetFloat(value, 0);
         material.SetColor("_OutlineColor", Color.Black);
@@ -81,7 +81,7 @@ public static class CreatureTemplate
         return (clips, MonsterPlan.Of(clips));
     });
 
-    /// <summary>One object a bone, each below the one it hangs on.</summary>
+    /// <summary>Creates an object per bone, below its parent bone.</summary>
     public static void BuildSkeleton(Body body, SceneObject root)
     {
         var made = new SceneObject[body.Bones.Count];

@@ -2,19 +2,19 @@ using MorvaneWorld.Content.Creatures.Moving;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Where a monster stands in a fight, for a level camera over the origin that looks along z.</summary>
-/// <param name="Turn">Degrees about y.</param>
-/// <param name="Face">The middle of its head in the world while it stands idle.</param>
+/// <summary>Placement of a monster in a fight, for a level camera above the origin that looks along z.</summary>
+/// <param name="Turn">Rotation around the y axis in degrees.</param>
+/// <param name="Face">Centre of its head in world space, in the idle pose.</param>
 /// <param name="Top">Height of its highest point.</param>
 public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 Face, float Top)
 {
     public const float EyeHeight = 1.2f;
     public const float FieldOfView = 70;
 
-    /// <summary>The camera looks this far to the right of the monster, per metre of distance, to leave room for the resting blade.</summary>
+    /// <summary>Offset of the camera's target to the right of the monster, per metre of distance. Leaves room for the sword.</summary>
     public const float LookAside = 0.034f;
 
-    /// <summary>Height at which blows land and their numbers show: below the face, which they must not cover.</summary>
+    /// <summary>Height of hits and damage numbers. Below the face, so that they do not cover it.</summary>
     public float ChestHeight => Face.Y * 0.66f;
 
     public static Framing Of(string monster)
@@ -24,12 +24,12 @@ public sealed record Framing(Vector3 Position, float Turn, float Scale, Vector3 
         var turn = 180 + aside;
         var (face, top) = Measure(body);
         face = Vector3.Transform(face * scale, Rotation.Euler(0, turn, 0));
-        // A turned body is moved until its head is nearly in the middle again.
+        // Moves a rotated body until its head is near the centre.
         var position = new Vector3(-face.X * 0.6f - 0.04f, 0, distance);
         return new(position, turn, scale, position + face, top * scale);
     }
 
-    /// <summary>The camera that framings and places are composed for.</summary>
+    /// <summary>Creates a camera with the view for which framings and locations are designed.</summary>
     public static Camera CreateCamera()
     {
         var camera = new SceneObject("Camera").Add(new Camera { FieldOfView = FieldOfView, Near = 0.05f, Far = 200 });

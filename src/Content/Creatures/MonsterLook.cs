@@ -2,17 +2,19 @@ using MorvaneWorld.Content.Creatures.Moving;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Shows what the animator is doing: the outline burns until an attack's last hit, and the eyes close in death.</summary>
+/// <summary>
+/// Adapts the monster's material to its animation: the outline glows until an attack's last hit, and the eyes close when it dies.
+/// </summary>
 public sealed class MonsterLook(Animator animator, Renderer skin, CreatureClips clips) : Component
 {
     private const float RiseSeconds = 0.1f;
     private const float FallSeconds = 0.16f;
     private const float ClosingSeconds = 0.9f;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float WindUp { get; private set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float EyesClosed { get; private set; }
 
     protected override void OnLateUpdate()

@@ -3,12 +3,12 @@ using MorvaneWorld.Content.Creatures.Moving;
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>
-/// How a monster's movements follow each other, on the map and in a fight: it stands in "idle", fights by triggers, twitches
-/// in layers that lie over everything else.
+/// The state machine of a monster's animator, on the map and in fights: "idle" as the base state, triggers for fight animations, and layers
+/// for twitches.
 /// </summary>
 public static class MonsterPlan
 {
-    /// <summary>Named for the swipe, as the player sees it: "left" throws the monster to its own right.</summary>
+    /// <summary>Named after the swipe direction on the screen: "left" moves the monster to its own right.</summary>
     private static readonly string[] Wounds = ["wounded_up", "wounded_down", "wounded_left", "wounded_right"];
     private static readonly string[] Twitches = ["up_pose", "down_pose", "left_pose", "right_pose"];
 

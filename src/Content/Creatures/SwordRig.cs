@@ -3,8 +3,8 @@ using MorvaneWorld.Content.Creatures.Moving;
 namespace MorvaneWorld.Content.Creatures;
 
 /// <summary>
-/// The blade as its bearer sees it: an arm that hangs below the camera, moved by what the fight triggers. The parry pose
-/// moves the two outer nodes, so it never gets in the way of a swing.
+/// The first-person sword: an arm below the camera, animated by the fight's triggers. The parry pose moves the two outer nodes, so that it
+/// does not interfere with swings.
 /// </summary>
 public static class SwordRig
 {
@@ -12,10 +12,10 @@ public static class SwordRig
     public const string RotationNode = "ParryRotation";
     public const string ScaledNode = "Node";
 
-    /// <summary>Where the sword's model goes, grip at the origin, point up.</summary>
+    /// <summary>Parent of the sword's model, with the grip at the origin and the tip upwards.</summary>
     public const string BladeNode = "Blade";
 
-    /// <summary>Where the fist rests, seen from the eye; for a lens of <see cref="Framing.FieldOfView"/>.</summary>
+    /// <summary>Idle position of the hand relative to the camera, for a field of view of <see cref="Framing.FieldOfView"/>.</summary>
     public static readonly Vector3 Grip = new(0.215f, -0.49f, 0.92f);
 
     private static readonly Lazy<(CreatureClips Clips, AnimatorPlan Plan)> Moves = new(() =>
@@ -27,7 +27,7 @@ public static class SwordRig
     public static readonly Template Template = () =>
     {
         var rig = new SceneObject("SwordRig");
-        // The parry pose turns the sword about the fist.
+        // The parry pose rotates the sword around the hand.
         var pivot = new SceneObject(RotationNode, new SceneObject(PositionNode, rig));
         pivot.Transform.LocalPosition = Grip;
         var node = new SceneObject(ScaledNode, pivot);
@@ -77,7 +77,7 @@ public static class SwordRig
         }
     }
 
-    /// <summary>However the hand turns, the arm behind it comes from the same shoulder.</summary>
+    /// <summary>Keeps the forearm connected to a fixed shoulder position when the hand moves.</summary>
     private sealed class Forearm : Component
     {
         private static readonly Vector3 Elbow = new(0.52f, -0.86f, 0.42f);

@@ -9,7 +9,7 @@ public static class KnockoutEffect
 {
     private const float Seconds = 0.95f;
 
-    /// <summary>How far a lid's edge curves, as a share of its height.</summary>
+    /// <summary>Curvature of a lid's edge, as a fraction of its height.</summary>
     private const float Arch = 0.16f;
 
     public static SceneObject Build()
@@ -34,7 +34,7 @@ public static class KnockoutEffect
         }
     }
 
-    /// <summary>A canvas of its own, so that moving it repaints nothing.</summary>
+    /// <summary>A separate canvas, so that moving it causes no repainting.</summary>
     private static UiCanvas Lid(bool isUpper) =>
         Canvas("Lid", null, Sketch("Skin", (canvas, size) => DrawLid(canvas, size, isUpper)).Stretch()).Stretch();
 

@@ -53,7 +53,7 @@ public static class ParticleEffects
         Color = Fade(("FFE0A0", 1), ("FF9A3C", 1), ("C84A1C", 0)),
     });
 
-    /// <summary>Falls around the place where it stands; move it along with the camera.</summary>
+    /// <summary>Falls around the object's position, which must follow the camera.</summary>
     public static readonly Template Rain = () => Build("Rain", new()
     {
         Material = Drops,
@@ -86,7 +86,7 @@ public static class ParticleEffects
         Color = Fade(("F4F8FF", 0), ("F4F8FF", 0.9f), ("F4F8FF", 0.9f), ("F4F8FF", 0)),
     });
 
-    /// <summary>What flies when a blade meets something alive.</summary>
+    /// <summary>Played when a blade hits a creature.</summary>
     public static readonly Template Blood = () => Build("Blood", new()
     {
         Material = Drops,
@@ -118,7 +118,7 @@ public static class ParticleEffects
         SizeOverLife = Curve.Smooth((0, 0.6f), (1, 1.9f)),
     });
 
-    /// <summary>A ring of light that announces something new on the map.</summary>
+    /// <summary>A ring of light for new objects on the map.</summary>
     public static readonly Template Appearing = () => Build("Appearing", new()
     {
         Material = Glowing,
@@ -219,7 +219,7 @@ public static class ParticleEffects
         Color = Fade(("FFF2C0", 1), ("FFA040", 1), ("B03810", 0)),
     });
 
-    /// <summary>Says that a herb is worth picking.</summary>
+    /// <summary>Marks herbs that can be gathered.</summary>
     public static readonly Template Glimmer = () => Build("Glimmer", new()
     {
         Material = Glowing,
@@ -233,7 +233,7 @@ public static class ParticleEffects
         Color = Fade(("D8F0A0", 0), ("C8E88A", 0.95f), ("8FB84A", 0)),
     });
 
-    /// <summary>A spell bursts from the hand, in a colour that the fight chooses by <see cref="ParticleSystem.StartColor"/>.</summary>
+    /// <summary>The effect of casting a sign. The fight sets its colour by <see cref="ParticleSystem.StartColor"/>.</summary>
     public static readonly Template Sign = () => Build("Sign", new()
     {
         Material = Glowing,
@@ -296,7 +296,7 @@ public static class ParticleEffects
         SizeOverLife = Curve.Smooth((0, 0.5f), (1, 2)),
     });
 
-    /// <summary>Thick enough to hide where a horse comes from; each part is as large as its object.</summary>
+    /// <summary>Dense enough to hide the appearing horse. Each part is scaled with its object.</summary>
     public static readonly Template HorseCloud = () =>
     {
         var cloud = new SceneObject("Horse cloud");
@@ -357,7 +357,7 @@ public static class ParticleEffects
         return material;
     }
 
-    /// <summary>Colours with their alpha, evenly over the life.</summary>
+    /// <summary>Creates a gradient of colours with alpha, evenly distributed over the lifetime.</summary>
     internal static Gradient Fade(params (string Color, float Alpha)[] steps) =>
         new([.. steps.Select((step, i) => ((float)i / (steps.Length - 1), Color.FromHex(step.Color).WithAlpha(step.Alpha)))]);
 }

@@ -16,7 +16,7 @@ public static class ScreenEffects
         table.AddTemplate(SSFXPaths.KNOCKOUT_EFFECT_ADDRESS, KnockoutEffect.Build);
     }
 
-    /// <summary>Dark veins creep in from the rim of the view, and throb like a slow heart.</summary>
+    /// <summary>Dark veins that grow from the edges of the screen and pulse slowly.</summary>
     private static SceneObject Curse()
     {
         var veil = new CanvasGroup { Alpha = 0 };
@@ -47,7 +47,7 @@ public static class ScreenEffects
         const int veins = 30;
         foreach (var (color, beyond) in ((SKColor, float)[])[(Gleam.WithAlpha(22), 12), (Gleam.WithAlpha(60), 3), (Rot, 0)])
         {
-            // The same chances each time: the gleam lies under its own vein.
+            // A constant seed, so that highlights match their veins.
             var chance = new Random(4);
             pen.Color = color;
             for (var i = 0; i < veins; i++)

@@ -5,7 +5,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The lists that slide up for choosing a sword, bombs or a lure.</summary>
+/// <summary>The lists for selecting a sword, bombs or a lure, which slide up from the bottom.</summary>
 internal static class Drawers
 {
     public const float TopOffset = 520;
@@ -31,7 +31,7 @@ internal static class Drawers
         });
     }
 
-    /// <param name="above">Covers the part of the screen that the open drawer leaves free.</param>
+    /// <param name="above">Covers the area above the open list.</param>
     public static CanvasGroup Sheet(Part header, Part footer, out PreparationEntries entries, out Button above)
     {
         var list = Scroll(18).Grow();

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The screens around a fight: preparation, HUD, results, nests and the monster page.</summary>
+/// <summary>The UI around fights: preparation, HUD, results, nests and the bestiary page.</summary>
 public sealed class EncounterFeature : Feature
 {
     public override IEnumerable<WindowKind> Windows =>

@@ -6,7 +6,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The bestiary's page of one kind of monster.</summary>
+/// <summary>The bestiary page of a monster type.</summary>
 internal static class MonsterDetailsTemplate
 {
     public static SceneObject Window()

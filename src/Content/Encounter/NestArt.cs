@@ -3,7 +3,7 @@ using static MorvaneWorld.Content.Icons.IconPen;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>A burrow between boulders, with or without eyes in it.</summary>
+/// <summary>Picture of a burrow between boulders, with or without eyes.</summary>
 internal static class NestArt
 {
     public static readonly Sprite Empty = HudArt.Icon("nest-empty", pen => Draw(pen, isOccupied: false));

@@ -29,7 +29,7 @@ internal static class NestTemplates
             View("HidePreparation", guardians),
             Reveal("MonstersOpen", 0.15f),
             Reveal("HideLurePanelThenRevealMonsters", 0.35f));
-        // The map is not drawn while this window is open.
+        // The map is not rendered while this window is open.
         var canvas = WindowFrames.Plain("Nest", PanelFrames.Ground(), guardians, lures, locked, drawer, preparation);
         return canvas.With(animator).With(monsters).With(lureController).With(new NestWindow
         {

@@ -20,7 +20,7 @@ internal static class PreparationSlots
     public static CombatSlot Equipment(CombatSlotType type) =>
         Equipment(type, type == CombatSlotType.Sword ? "sword_widows_thread" : "bomb_tar_pot");
 
-    /// <param name="emptyIcon">Shows faintly while the slot is empty.</param>
+    /// <param name="emptyIcon">Displayed faintly while the slot is empty.</param>
     public static CombatSlot Equipment(CombatSlotType type, string emptyIcon)
     {
         var slot = SlotTemplates.Combat(type).Require<CombatSlot>();
@@ -74,7 +74,7 @@ internal static class PreparationSlots
         });
     }
 
-    /// <summary>Pulses around the slots that a scripted fight wants filled.</summary>
+    /// <summary>A pulsing outline for slots that must be filled for a scripted fight.</summary>
     public static Animator RequiredOutline()
     {
         var frame = Box(BoxStyle.Empty.Rimmed(Palette.Ember, 6) with { Corner = 30 }).Free().Stretch(new Edges(-10)).Fade(0);

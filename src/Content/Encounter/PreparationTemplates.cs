@@ -7,7 +7,7 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The screen before a fight: the monster above, the equipment below.</summary>
+/// <summary>The preparation screen: the monster at the top, the equipment below.</summary>
 internal static class PreparationTemplates
 {
     private const int BombSlots = 2;
@@ -17,7 +17,7 @@ internal static class PreparationTemplates
     {
         var leave = Button(Texts.Translate("COMMON/LEAVE"));
         var controller = Screen(leave);
-        // Inside the part that fades, so that an open drawer hides the signs too.
+        // Part of the fading content, so that an open list hides the modifiers too.
         var modifiers = Element<CanvasGroup>("Modifiers").Size(0, 0).Pin(Anchor.TopLeft, 44, -420);
         modifiers.Transform.SetParent(controller.View.MainPanel.Transform, keepWorldPose: false);
         var canvas = WindowFrames.Plain("Preparation", controller);
@@ -32,7 +32,7 @@ internal static class PreparationTemplates
         }).Object;
     }
 
-    /// <param name="back">Stands beside the fight button; its host wires it.</param>
+    /// <param name="back">The button next to the fight button. Its host handles the click.</param>
     public static CombatPreparationController Screen(Button back)
     {
         var header = Header(out var info, out var difficulty).Fade(1);
@@ -132,7 +132,7 @@ internal static class PreparationTemplates
         return header;
     }
 
-    /// <summary>Says why the fight button did nothing. A click dismisses it.</summary>
+    /// <summary>Explains why the fight cannot be started. A click closes it.</summary>
     private static Animator MissingItemsTooltip()
     {
         var bubble = Element<Button>("MissingItems", Text(Term("MISSING_ITEMS")).Centered())

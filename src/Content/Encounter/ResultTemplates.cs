@@ -9,7 +9,7 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The windows after a won fight. Their pages are the trophy, the score and the loot.</summary>
+/// <summary>The windows after a won fight, with pages for trophy, score and loot.</summary>
 internal static class ResultTemplates
 {
     private const float RowHeight = 84;

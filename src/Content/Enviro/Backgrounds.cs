@@ -8,10 +8,10 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Enviro;
 
-/// <summary>Makes a background scene of each place, and says which biome leads to which.</summary>
+/// <summary>Creates the background scenes, and assigns them to biomes.</summary>
 public static class Backgrounds
 {
-    /// <summary>The rarer biome is the heavier one, so that a river in a town is seen as a river.</summary>
+    /// <summary>Rarer biomes have a higher weight, so that a river in a town is shown as a river.</summary>
     public static BackgroundManagerSettings Settings { get; } = new(
         new(BackgroundCategory.Default, 0, "crossroads"),
         [
@@ -23,8 +23,8 @@ public static class Backgrounds
         ]);
 
     /// <summary>
-    /// A face is lit from the viewer's upper left, and so is whatever has no row. In a fight the sun stands high behind the monster,
-    /// so that its shadow lies towards the player.
+    /// Faces are lit from the viewer's upper left, which is also the default. In fights the sun is high behind the monster, so that its
+    /// shadow points towards the player.
     /// </summary>
     private static readonly BackgroundMechanicSets[] Suns =
     [
@@ -33,7 +33,7 @@ public static class Backgrounds
         new(EnviroMechanicType.Fight, new(75, 169, 0)),
     ];
 
-    /// <summary>Brings monster, hand and place under one tone. Plain daylight needs none.</summary>
+    /// <summary>Matches the colours of monster, hand and background. Not needed in daylight.</summary>
     private static readonly IReadOnlyDictionary<TimeOfDay, Texture2D> Grading = new Dictionary<TimeOfDay, Texture2D>
     {
         [TimeOfDay.Sunrise] = ColorTable.Make("Sunrise", 1.05f, "7E7C86", "87817A"),
@@ -51,7 +51,7 @@ public static class Backgrounds
             });
     }
 
-    /// <summary>Places without a category of their own sound like open fields.</summary>
+    /// <summary>Locations without their own category use the sounds of open fields.</summary>
     public static TrackCategory SoundOf(string place) => place switch
     {
         "forest" => TrackCategory.Forest,

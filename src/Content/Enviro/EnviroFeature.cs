@@ -4,7 +4,7 @@ using MorvaneWorld.GlobalSignals;
 
 namespace MorvaneWorld.Content.Enviro;
 
-/// <summary>The place off the map where fights, dialogues, investigations and presentations are shown.</summary>
+/// <summary>The scenes for fights, dialogues, investigations and presentations.</summary>
 public sealed class EnviroFeature : Feature
 {
     public static EnviroSettings Settings { get; } = new()

@@ -4,7 +4,7 @@ using MorvaneWorld.Ui;
 
 namespace MorvaneWorld.Content.Enviro;
 
-/// <summary>The flag in the upper left corner and the AR switch in the upper right one.</summary>
+/// <summary>The surrender button in the upper left corner and the AR toggle in the upper right one.</summary>
 public static class EnviroHud
 {
     private const float Margin = 40;

@@ -5,7 +5,7 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Graphs;
 
-/// <summary>The graphs that script every encounter.</summary>
+/// <summary>The graphs of all encounters.</summary>
 public sealed class GraphsFeature : Feature
 {
     public static BehaviurGraphSettings Settings { get; } = new()
@@ -30,7 +30,7 @@ public sealed class GraphsFeature : Feature
 
     public override void Assets(AssetTable table) => table.Add(TrainingAddress, StandardGraphs.Training);
 
-    /// <summary>A story steps in by naming a fact here and adding a graph for each of its values.</summary>
+    /// <summary>To add story scenes, set a fact here and add a graph for each of its values.</summary>
     private static InjectGraphsStorage PassThrough(string name) =>
         new(FactDatabaseKeys.NONE, new Script<NoInputs>(name, (g, _) => g.End("Continue")));
 }

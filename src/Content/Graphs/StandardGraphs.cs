@@ -4,17 +4,17 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Graphs;
 
-/// <summary>The scripts of the encounters that belong to no quest.</summary>
+/// <summary>The graphs of encounters that are not part of a quest.</summary>
 public static class StandardGraphs
 {
     private const string NestBackground = "forest";
 
     public static Script<FightInputs> MapFight { get; } = new("standard_fight", FightOnMap);
 
-    /// <summary>The same steps: the nodes choose their requests by the kind of monster.</summary>
+    /// <summary>The same steps as for other fights. The nodes choose their requests by the type of monster.</summary>
     public static Script<FightInputs> SummonedFight { get; } = new("standard_summoned_fight", FightOnMap);
 
-    /// <summary>One fight for each guardian, without a rest in between. The nest window has done the preparation.</summary>
+    /// <summary>Runs one fight per guardian without a break. The nest window has already done the preparation.</summary>
     public static Script<NestInputs> Nest { get; } = new("standard_nest", (g, given) =>
     {
         g.Enter(given.Monsters[0], NestBackground);
@@ -36,7 +36,7 @@ public static class StandardGraphs
     public static Script<PresentationInputs> Presentation { get; } =
         new("standard_presentation", (g, given) => g.Enter(given.Subject, given.Background).Present(given.Subject));
 
-    /// <summary>A fight with hints against a monster that hardly hurts. It costs nothing and pays nothing.</summary>
+    /// <summary>A fight with hints against a weak monster. It uses no items and grants no rewards.</summary>
     public static Script<QuestInputs> Training { get; } = new("training", (g, _) =>
     {
         var partner = g.Monster("gravegnaw");

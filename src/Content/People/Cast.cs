@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The people of the story.</summary>
+/// <summary>The characters of the story.</summary>
 public static class Cast
 {
     /// <summary>The shopkeeper.</summary>
@@ -53,7 +53,7 @@ public static class Cast
         new(Costumes.Flautist, new(IsFemale: false, Width: 0.92f)), "stand_easy")
     { Scale = 1.02f };
 
-    /// <summary>A baker, and whoever else the village needs.</summary>
+    /// <summary>A baker, also used for other villagers.</summary>
     public static readonly CastMember Villager = new("villager",
         new(IsFemale: true, SkinTone.Brown, "3A2820", "6A4424", hair => hair.Headscarf(Paint.Cloth("C44A34"), Paint.Cloth("F0EADA")))
         {

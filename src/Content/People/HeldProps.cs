@@ -6,8 +6,8 @@ using static MorvaneWorld.Content.People.Paint;
 namespace MorvaneWorld.Content.People;
 
 /// <summary>
-/// The thing for each <see cref="Hold"/>. It is shaped where it is while held, in millimetres on the body at rest, and then
-/// moved into the space of the hand, so that it fits <see cref="PersonGestures.PropBone"/> with an identity pose.
+/// The model for each <see cref="Hold"/>. It is modelled at its position in the hand, in millimetres in the rest pose, and then converted
+/// to the hand's local space. It therefore fits <see cref="PersonGestures.PropBone"/> without an offset.
 /// </summary>
 public static class HeldProps
 {

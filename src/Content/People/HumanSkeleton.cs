@@ -2,10 +2,10 @@ using MorvaneWorld.Content.Creatures;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The bones that all people share, and the weights that bind vertices to them.</summary>
+/// <summary>The skeleton of all people, and calculations with its bone weights.</summary>
 internal static class HumanSkeleton
 {
-    /// <summary>Metres; "Face.glsl" has the same number.</summary>
+    /// <summary>In metres. Must match the value in "Face.glsl".</summary>
     public const float EyeHeight = 1.672f;
 
     public static readonly Body Body = CreatureLibrary.Find("human");
@@ -20,7 +20,7 @@ internal static class HumanSkeleton
     public static BoneWeight Weight(string bone) =>
         Body.IndexOf(bone) is >= 0 and var index ? BoneWeight.Single(index) : throw new ArgumentException($"People have no bone \"{bone}\".");
 
-    /// <summary>From the right side to the left.</summary>
+    /// <summary>Converts weights of the right side to the left.</summary>
     public static BoneWeight Mirror(BoneWeight weight) =>
         weight with
         {
@@ -30,7 +30,7 @@ internal static class HumanSkeleton
             Bone3 = Opposite[weight.Bone3]
         };
 
-    /// <summary>Keeps the four strongest bones.</summary>
+    /// <summary>Blends weights, and keeps the four strongest bones.</summary>
     public static BoneWeight Mix(BoneWeight from, BoneWeight to, float share)
     {
         Span<float> sums = stackalloc float[MeshBones.Length];

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Models of the story's characters and of the items that they hold.</summary>
+/// <summary>Models of the story's characters and of their props.</summary>
 public sealed class PeopleFeature : Feature
 {
     public override void Assets(AssetTable table)

@@ -4,8 +4,8 @@ using MorvaneWorld.People;
 namespace MorvaneWorld.Content.People;
 
 /// <summary>
-/// Shapes heads and outfits, each once. The methods are slow and may be called from any thread; the templates that they
-/// return are quick, and their renderers are not yet bound to a skeleton.
+/// Generates the meshes of heads and outfits, each once. The methods are slow and can be called from any thread. The returned templates are
+/// fast, and their renderers are not yet bound to a skeleton.
 /// </summary>
 internal static class PersonParts
 {
@@ -13,7 +13,7 @@ internal static class PersonParts
     private static readonly ConcurrentDictionary<(Outfit, bool), Lazy<OutlinedMesh>> Outfits = new();
     private static readonly Material Outline = new("PersonOutline") { RenderQueue = 1910 };
 
-    /// <summary>The face is the root's renderer; hair, ears and neck are a child's.</summary>
+    /// <summary>The root's renderer is the face. Hair, ears and neck are a child object.</summary>
     public static Template Head(HeadPlan plan, bool isCoarse)
     {
         var meshes = Heads.GetOrAdd((plan, isCoarse), _ => new(() => HeadShaper.Shape(plan, isCoarse))).Value;
@@ -46,7 +46,7 @@ internal static class PersonParts
 
     private static SkinnedMeshRenderer Skinned(OutlinedMesh mesh, Material material, bool isCoarse)
     {
-        // The map's drifting clouds would darken a face that is filmed indoors or close up.
+        // Disables the map's cloud shadows for faces indoors and in close-ups.
         if (!isCoarse)
             material.SetFloat("_CloudShadows", 0);
         return new(mesh.Surface) { SharedMaterial = material, Passes = isCoarse ? [] : [new(mesh.Outline, Outline)] };
@@ -54,10 +54,10 @@ internal static class PersonParts
 
     private static Material NewMaterial(string shader = "Person")
     {
-        // Drawn early: close up, a person hides most of the place.
+        // Drawn early, because a person in a close-up hides most of the background.
         var material = new Material(shader) { RenderQueue = 1900 };
         material.SetTexture("_Diffuse", SkinTones.Texture);
-        // Effects ask a material whether it has these before they change them.
+        // Effects only set these properties if the material contains them.
         material.SetFloat("_Amount", 0);
         material.SetFloat("_diffuseBlendAmount", 0);
         material.SetColor("_FadeColor", Color.Clear);
@@ -67,7 +67,7 @@ internal static class PersonParts
     private static Material FaceMaterial(HeadPlan plan)
     {
         var (material, rest) = (NewMaterial("Face"), plan.Rest);
-        // After the hair, which hides a part of this dearer surface.
+        // Drawn after the hair, which hides a part of this expensive surface.
         material.RenderQueue++;
         material.SetColor("_IrisColor", Color.FromHex(plan.Iris));
         material.SetColor("_BrowColor", Color.FromHex(plan.BrowColor ?? plan.HairColor) * 0.85f);

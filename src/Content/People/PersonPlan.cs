@@ -5,14 +5,14 @@ using MorvaneWorld.People;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The animator plans of people. All walk and run by the parameter "Speed", in metres a second.</summary>
+/// <summary>The animator state machines of people. Walking and running depend on the parameter "Speed", in metres per second.</summary>
 public static class PersonPlan
 {
     private static readonly ConcurrentDictionary<float, CreatureClips> ClipsByBelly = new();
 
     /// <summary>
-    /// On foot or on horseback, getting up after a lost fight, and posing while "PreventSwitching" is set. Heads and
-    /// clothes may bring clips of their own in the layers "Armor" and "Head".
+    /// The avatar on foot and on horseback, getting up after a lost fight, and posing while "PreventSwitching" is set. Heads and clothes
+    /// can add clips in the layers "Armor" and "Head".
     /// </summary>
     public static AnimatorPlan Avatar()
     {
@@ -23,7 +23,7 @@ public static class PersonPlan
             (0, Base("Idle", "idle")), (1.4f, Base("Walking", "walk")), (3, Base("Run", "run")), (6, Base("Sprint", "sprint")));
         var riding = layer.Blend("LocomotionHorse", "Speed", (0, clips["ride_idle"]), (4, clips["ride"]));
         HaltIn(layer.State("Customization", Base("Customization", "show")), onFoot);
-        // Screens film the figure without its horse, so a rider poses like anybody else.
+        // Pictures in the UI show the avatar without the horse, so a rider uses the normal pose.
         HaltIn(layer.State("HaltedOnHorse", clips["show"]), riding);
         layer.State("StandUp", Base("StandUp", "stand_up")).Then("LocomotionHuman", 0.25f);
         layer.Any("StandUp", 0, "StandUp");
@@ -33,7 +33,7 @@ public static class PersonPlan
                 (3, new($"{part}Run", 1, true)), (6, new($"{part}Sprint", 1, true)));
         return plan;
 
-        // Parts replace clips by the words in their names.
+        // Parts replace clips whose name contains theirs.
         Clip Base(string name, string movement)
         {
             var known = clips[movement];
@@ -50,7 +50,7 @@ public static class PersonPlan
         }
     }
 
-    /// <summary>A stance with the layers that <see cref="PersonGestures"/> plays over it.</summary>
+    /// <summary>An idle animation with the layers that <see cref="PersonGestures"/> uses.</summary>
     internal static AnimatorPlan Talker(string stance, float belly)
     {
         var clips = Clips(belly);

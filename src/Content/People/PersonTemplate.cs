@@ -5,20 +5,22 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Builds whole people: a skeleton with a head and an outfit on it. They stand on their origin and face +z.</summary>
+/// <summary>Builds complete people: a skeleton with a head and an outfit. They stand at their origin and face +z.</summary>
 public static class PersonTemplate
 {
-    /// <summary>Above the right shoulder, seen from the chest; the blade crosses the back to the left hip.</summary>
+    /// <summary>
+    /// Position of the sword's grip relative to the chest, above the right shoulder. The blade crosses the back to the left hip.
+    /// </summary>
     public static readonly Vector3 GripOnBack = new(0.19f, 0.30f, -0.215f);
 
     public static readonly Quaternion SwordOnBack = Rotation.Euler(4, 0, 180 - 32);
 
-    /// <summary>Where a rider's origin lies on the horse's bone "spine".</summary>
+    /// <summary>Offset of a rider's origin from the horse's bone "spine".</summary>
     public static readonly Vector3 Seat = new(0, 0.36f - 0.96f, 0.10f);
 
     /// <summary>
-    /// A person with an animator and <see cref="PersonGestures"/> on the root and a <see cref="PersonFace"/> below it.
-    /// Shapes the meshes, which is slow and may be done on any thread; the template is quick.
+    /// A character with an animator and <see cref="PersonGestures"/> on the root and a <see cref="PersonFace"/> below it. Generating the
+    /// meshes is slow and can be done on any thread; the template is fast.
     /// </summary>
     public static Template Of(CastMember member)
     {
@@ -34,7 +36,9 @@ public static class PersonTemplate
         };
     }
 
-    /// <summary>Somebody in the player's heads and armours, with the avatar's animator. Shapes what is missing at once.</summary>
+    /// <summary>
+    /// Creates a person with the player's heads and armours and the avatar's animator. Missing meshes are generated synchronously.
+    /// </summary>
     public static SceneObject Build(string head, string armor, string? sword, Gender gender, bool coarse = false)
     {
         var plan = PlayerHeads.Find(head, gender);
@@ -45,7 +49,7 @@ public static class PersonTemplate
         return person;
     }
 
-    /// <summary>Puts a person of <see cref="Build"/> on a horse's back.</summary>
+    /// <summary>Places a person created by <see cref="Build"/> on a horse.</summary>
     public static void Mount(SceneObject person, SceneObject horse)
     {
         person.Transform.SetParent(horse.Find("spine")!.Transform, keepWorldPose: false);
@@ -54,7 +58,7 @@ public static class PersonTemplate
         person.Require<Animator>().SetFloat("Speed", horse.Require<Animator>().GetFloat("Speed"));
     }
 
-    /// <summary>Binds a head or clothes to a skeleton that exists already.</summary>
+    /// <summary>Binds a head or clothes to an existing skeleton.</summary>
     internal static SceneObject Wear(SceneObject skeleton, SceneObject part)
     {
         part.Transform.SetParent(skeleton.Transform, keepWorldPose: false);

@@ -8,21 +8,21 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Adds to a life-sized model what it needs as a view on the map.</summary>
+/// <summary>Adds the components and scale that a life-sized model needs as a view on the map.</summary>
 public static class MapFigures
 {
     public const string SignpostAddress = AssetsPaths.MAP_ASSETS_PATH + "/quest/prefab_signpost.prefab";
 
-    /// <summary>Metres, in range and at the starting zoom.</summary>
+    /// <summary>Size in metres, in range and at the initial zoom.</summary>
     public const float IconSize = 9.5f;
 
-    /// <summary>Life-sized metres. Smaller monsters are enlarged up to it, or they would get lost between the houses.</summary>
+    /// <summary>Minimum height in life-sized metres. Smaller monsters are enlarged, so that they are visible between houses.</summary>
     private const float SmallestMonster = 2.1f;
 
-    /// <summary>Larger ones are shrunk, or they would cover a whole block.</summary>
+    /// <summary>Maximum height in life-sized metres. Larger monsters are reduced, so that they do not cover a whole block.</summary>
     private const float LargestMonster = 3.1f;
 
-    /// <summary>The effect id that the taunt's animation event plays.</summary>
+    /// <summary>Effect id in the taunt's animation event.</summary>
     private const int TauntEffect = 1;
 
     public static Template Monster(string slug) => () =>
@@ -39,7 +39,7 @@ public static class MapFigures
         return monster;
     };
 
-    /// <summary>What a cursed player sees instead of any monster: a black shape in green smoke.</summary>
+    /// <summary>The view of all monsters while the player is cursed: a black shape in green smoke.</summary>
     public static Template CursedForm()
     {
         const string body = "toll_keeper";
@@ -63,8 +63,8 @@ public static class MapFigures
         return herb;
     };
 
-    /// <summary>Makes a person or prop a clickable quest point.</summary>
-    /// <param name="height">Of the model, in life-sized metres.</param>
+    /// <summary>Converts the model of a person or prop into a clickable quest point.</summary>
+    /// <param name="height">Height of the model, in life-sized metres.</param>
     public static Template QuestPoint(Template model, float height = 1.85f, float radius = 0.5f) => () =>
     {
         var point = model();
@@ -72,7 +72,7 @@ public static class MapFigures
         return point;
     };
 
-    /// <summary>The view of quest points that name no other.</summary>
+    /// <summary>The default view of quest points.</summary>
     public static SceneObject Signpost()
     {
         var builder = new MeshBuilder { Color = Color.FromHex("8A857A") };

@@ -3,12 +3,12 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>A ring of thorny branches and ribs around a clutch of glowing eggs, 1.3 m in radius.</summary>
+/// <summary>A nest of thorny branches and ribs with glowing eggs. Its radius is 1.3 m.</summary>
 internal static class NestModel
 {
     private static readonly Lazy<Mesh> Shape = new(Build);
 
-    /// <summary>Slow; may be called from any thread.</summary>
+    /// <summary>Slow. Can be called from any thread.</summary>
     public static Template Prepare()
     {
         var mesh = Shape.Value;

@@ -5,7 +5,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Particles and marks on the ground that go with the points of interest. Particle plans are life-sized.</summary>
+/// <summary>Particles and ground marks for points of interest. Particle plans are life-sized.</summary>
 internal static class PoiEffects
 {
     private static readonly ParticlePlan Smoke = new()
@@ -58,7 +58,7 @@ internal static class PoiEffects
         Pooled("Despawn", "monster_vanishes", Puff with { Color = Fade("6A625E", "3A3432", 0.6f) },
             Burst with { Color = Fade("E8F4FF", "7FB2C8", 1) });
 
-    /// <summary>Embers and ash rise from a dissolving monster.</summary>
+    /// <summary>Embers and ash that rise from a dissolving monster.</summary>
     public static SceneObject Defeat() => Particles(
         "Defeat",
         null,
@@ -87,7 +87,7 @@ internal static class PoiEffects
         return zone;
     }
 
-    /// <summary>Two chevrons on the ground ahead of the avatar, seen through the roofs.</summary>
+    /// <summary>Two chevrons on the ground in front of the avatar, visible through roofs.</summary>
     public static SceneObject Compass()
     {
         var builder = new MeshBuilder();
@@ -127,7 +127,7 @@ internal static class PoiEffects
         }
     }
 
-    /// <summary>A flat square from -1 to 1 whose shader draws the mark.</summary>
+    /// <summary>A flat square from -1 to 1. Its shader draws the mark.</summary>
     public static MeshRenderer Mark(string name, SceneObject? parent, string shader, Color color) =>
         new SceneObject(name, parent).Add(new MeshRenderer
         {
@@ -137,7 +137,7 @@ internal static class PoiEffects
             ReceivesShadow = false,
         });
 
-    /// <summary>Fades in quickly to <paramref name="alpha"/>, and out over the rest of the life.</summary>
+    /// <summary>Fades in quickly to <paramref name="alpha"/>, and out over the remaining lifetime.</summary>
     public static Gradient Fade(string from, string to, float alpha) =>
         new((0, Color.FromHex(from).WithAlpha(0)), (0.15f, Color.FromHex(from).WithAlpha(alpha)), (1, Color.FromHex(to).WithAlpha(0)));
 

@@ -9,7 +9,7 @@ namespace MorvaneWorld.Content.Poi;
 /// <summary>Monsters, herbs, nests and quest points on the map.</summary>
 public sealed class PoiFeature : Feature
 {
-    /// <summary>Models are as tall as in life; on the map they are as large as the avatar.</summary>
+    /// <summary>Models are life-sized. On the map they are scaled like the avatar.</summary>
     public const float FigureScale = PlayerTemplates.SizeOnFoot;
 
     public static PoiSettings Settings => new()

@@ -10,16 +10,16 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Senses mode: its plates, wave and blink. <see cref="SensesScreen"/> is the UI above it.</summary>
+/// <summary>Senses mode: plates, wave and transition effect. Its UI is in <see cref="SensesScreen"/>.</summary>
 public sealed class SensesFeature : Feature
 {
-    /// <summary>Always there on the map and in the enviro; its trigger "Blink" shuts and opens the player's eyes.</summary>
+    /// <summary>Always present on the map and in the enviro. The trigger "Blink" closes and opens the eyelids.</summary>
     public const string BlinkAddress = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_blink.prefab";
 
-    /// <summary>Seconds until the eyelids are shut.</summary>
+    /// <summary>Seconds until the eyelids are closed.</summary>
     private const float BlinkTime = 0.35f;
 
-    /// <summary>Metres. The disc takes half of the quad; the rest is room for its pulse.</summary>
+    /// <summary>In metres. The disc uses half of the quad; the rest is reserved for the pulse animation.</summary>
     private const float PlateSize = 52;
 
     private static readonly Material Light = new("Particle") { Blending = Blending.Additive, DepthTest = false, RenderQueue = 3400 };
@@ -98,7 +98,7 @@ public sealed class SensesFeature : Feature
         }).Object;
     }
 
-    /// <summary>Larger plates lie above smaller ones.</summary>
+    /// <summary>Larger plates are drawn above smaller ones.</summary>
     private static MeshRenderer Face(SceneObject plate, Color color, float size)
     {
         var face = new SceneObject("Face", plate) { ActiveSelf = false };
@@ -122,7 +122,7 @@ public sealed class SensesFeature : Feature
         return wave;
     }
 
-    /// <summary>Pale specks drift outwards from the player.</summary>
+    /// <summary>Pale particles that move away from the player.</summary>
     private static SceneObject Motes() => new SceneObject("Senses particles").Add(new ParticleSystem(new()
     {
         Material = Light,
@@ -138,7 +138,7 @@ public sealed class SensesFeature : Feature
         Color = PoiEffects.Fade("C8E4F0", "7FB2C8", 0.45f),
     })).Object;
 
-    /// <summary>Two eyelids that shut, hide the switch of the map, and open again.</summary>
+    /// <summary>Two eyelids that close, hide the change of the map, and open again.</summary>
     private static SceneObject Blink()
     {
         var shut = 0f;

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>The tooltip and the way out at the top; the filter, the potion and the medallion at the bottom.</summary>
+/// <summary>The UI of senses mode: tooltip and exit at the top; filter, potion and medallion at the bottom.</summary>
 public static class SensesScreen
 {
     public const string Address = "ui/senses";

@@ -1,12 +1,9 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>
-/// Light, sky and haze of the map for every height of the sun: a low golden evening, blue nights with the moon, and plain
-/// friendly days between.
-/// </summary>
+/// <summary>Light, sky and fog of the map by the sun's altitude: golden evenings, blue moonlit nights, and neutral days.</summary>
 public static class DayLight
 {
-    /// <summary>Lower than this, houses would leave no sun on the streets.</summary>
+    /// <summary>Minimum altitude of the light in degrees. Below it, houses would shade the streets completely.</summary>
     private const float LowestSun = 27;
 
     private sealed record Hour(
@@ -23,9 +20,9 @@ public static class DayLight
         Make(90, "FFF4E0", 1.26f, "8CA8C0", "68604C", "C4D4D8", "5C90C4", "BCCACC", 0),
     ];
 
-    /// <param name="altitude">Height of the sun above the horizon, in degrees.</param>
-    /// <param name="azimuth">Where it stands: 0 north, 90 east.</param>
-    /// <returns>How much it is night, 0 to 1: windows are lit by it.</returns>
+    /// <param name="altitude">Altitude of the sun in degrees above the horizon.</param>
+    /// <param name="azimuth">Azimuth of the sun in degrees: 0 is north, 90 is east.</param>
+    /// <returns>How dark it is, from 0 to 1 (night). Controls the light of windows.</returns>
     public static float Apply(Lighting light, float altitude, float azimuth)
     {
         var next = Math.Clamp(Array.FindIndex(Hours, hour => hour.SunHeight >= altitude), 1, Hours.Length - 1);
@@ -42,7 +39,7 @@ public static class DayLight
         light.ZenithColor = Color.Lerp(a.Zenith, b.Zenith, t);
         light.FogColor = Color.Lerp(a.Fog, b.Fog, t);
 
-        // Long shadows are beautiful, endless ones are not; at night the moon stands opposite the sun.
+        // The altitude is limited to avoid extremely long shadows. At night the light comes from the moon, opposite the sun.
         var isMoon = altitude < -4;
         var height = isMoon ? 42 : Math.Clamp(altitude, LowestSun, 62);
         var toSun = Vector3.Transform(Vector3.UnitZ, Rotation.Euler(-height, isMoon ? azimuth + 180 : azimuth, 0));
@@ -51,7 +48,7 @@ public static class DayLight
         return float.Lerp(a.Night, b.Night, t);
     }
 
-    /// <summary>A colour of the light over a day on which the sun rises at six and sets at eighteen; 0 to 1.</summary>
+    /// <summary>Returns a light colour over a day from 0 to 1, with sunrise at 6 and sunset at 18.</summary>
     public static Gradient OverDay(Func<Lighting, Color> pick)
     {
         var light = new Lighting();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>The herbs that can be picked, each grown by a method of its own. They stand about half a metre high.</summary>
+/// <summary>The herbs that can be gathered, with one method per model. They are about half a metre tall.</summary>
 public static class Herbs
 {
     private static readonly Dictionary<string, Lazy<Mesh>> Grown = new(StringComparer.OrdinalIgnoreCase)
@@ -15,14 +15,14 @@ public static class Herbs
         ["herb_bitter_aunt"] = new(BitterAunt),
     };
 
-    /// <summary>Like other leaves, but the map may draw an outline around them.</summary>
+    /// <summary>Like the material of other leaves, but supports the map's outline.</summary>
     private static readonly Material Picked = Outlined();
 
     public static IEnumerable<string> Names => Grown.Keys;
 
     public static Mesh Mesh(string name) => Grown[name].Value;
 
-    /// <summary>As tall as in life, and to be touched.</summary>
+    /// <summary>A life-sized model with a collider.</summary>
     public static Template Of(string name) => () =>
     {
         var herb = new SceneObject(name);
@@ -39,7 +39,7 @@ public static class Herbs
         return material;
     }
 
-    /// <summary>Mourning bells that never look up.</summary>
+    /// <summary>Bell flowers that hang down.</summary>
     private static Mesh Widowwort()
     {
         var plant = new PlantBuilder(11);
@@ -84,7 +84,7 @@ public static class Herbs
         return plant.Build("Liar's mint");
     }
 
-    /// <summary>Half of it is underground and still warm.</summary>
+    /// <summary>A plant with glowing roots.</summary>
     private static Mesh Emberroot()
     {
         var plant = new PlantBuilder(4);
@@ -100,7 +100,7 @@ public static class Herbs
         return plant.Build("Emberroot");
     }
 
-    /// <summary>It looks back.</summary>
+    /// <summary>A poppy whose centre looks like an eye.</summary>
     private static Mesh SleeplessPoppy()
     {
         var plant = new PlantBuilder(9);
@@ -149,7 +149,7 @@ public static class Herbs
         return plant.Build("Frostbell");
     }
 
-    /// <summary>A thistle with opinions.</summary>
+    /// <summary>A thistle.</summary>
     private static Mesh BitterAunt()
     {
         var plant = new PlantBuilder(3);

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>Grows one plant out of stems, leaves and blossoms. Colours come in pairs: at the root and at the tip.</summary>
+/// <summary>Generates a plant from stems, leaves and flowers. Colours are given in pairs: at the root and at the tip.</summary>
 internal sealed class PlantBuilder(int seed)
 {
-    /// <summary>A colour with this alpha shines by itself; see the shader "Leaves".</summary>
+    /// <summary>The alpha value of glowing colours. See the shader "Leaves".</summary>
     private const float Glowing = 0.6f;
 
     private readonly MeshBuilder builder = new();
@@ -11,7 +11,7 @@ internal sealed class PlantBuilder(int seed)
 
     public Mesh Build(string name) => builder.Build(name);
 
-    /// <summary>A stem that rises and leans outwards; gives its way from 0 at the ground to 1 at the tip.</summary>
+    /// <summary>Adds a stem that leans outwards. Returns its curve from 0 at the ground to 1 at the tip.</summary>
     public Func<float, Vector3> Arch(float direction, float height, float reach, string color)
     {
         direction += chance.NextSingle() * 0.5f;
@@ -48,7 +48,7 @@ internal sealed class PlantBuilder(int seed)
         var side = Vector3.Normalize(Vector3.Cross(along, Vector3.UnitY) + new Vector3(1e-4f, 0, 0));
         var normal = Vector3.Normalize(Vector3.Cross(side, along));
         normal = normal.Y < 0 ? -normal : normal;
-        // Two halves, folded a little along the middle.
+        // Two halves with a slight fold along the middle.
         var (dark, light) = (Color.FromHex(low).WithAlpha(alpha), Color.FromHex(high).WithAlpha(alpha));
         foreach (var half in (ReadOnlySpan<float>)[-1, 1])
         {
@@ -65,7 +65,7 @@ internal sealed class PlantBuilder(int seed)
         }
     }
 
-    /// <summary>Two leaves that stand opposite each other on a stem.</summary>
+    /// <summary>Adds two opposite leaves on a stem.</summary>
     public void Pair(Vector3 at, Vector3 next, float length, string low, string high, float turn = 0)
     {
         var along = Vector3.Normalize(next - at + new Vector3(0, 1e-4f, 0));
@@ -75,7 +75,7 @@ internal sealed class PlantBuilder(int seed)
         Leaf(at, at - side + along * 0.5f, length, low, high);
     }
 
-    /// <summary>Leaves around the foot.</summary>
+    /// <summary>Adds leaves around the base.</summary>
     public void Rosette(int leaves, float length, float rise, string low, string high, bool isSpiny = false)
     {
         for (var i = 0; i < leaves; i++)
@@ -87,7 +87,7 @@ internal sealed class PlantBuilder(int seed)
         }
     }
 
-    /// <summary>A flower that looks down.</summary>
+    /// <summary>Adds a flower that hangs down.</summary>
     public void Bell(Vector3 at, float size, string low, string high, bool glows = false)
     {
         builder.Transform =
@@ -100,7 +100,7 @@ internal sealed class PlantBuilder(int seed)
         builder.Transform = Matrix4x4.Identity;
     }
 
-    /// <summary>Petals that lie open to the sky.</summary>
+    /// <summary>Adds an open flower that faces up.</summary>
     public void Blossom(Vector3 at, int petals, float size, string low, string high)
     {
         for (var i = 0; i < petals; i++)
@@ -140,7 +140,7 @@ internal sealed class PlantBuilder(int seed)
         }
     }
 
-    /// <summary>Hangs down and sways.</summary>
+    /// <summary>Adds a hanging strand that sways.</summary>
     public void Strand(Vector3 from, float length, string low, string high)
     {
         for (var i = 0; i < 5; i++)

@@ -5,13 +5,12 @@ using MorvaneWorld.Ui;
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
-/// A model in a small picture of its own, for lists and windows: it stands far away from everything, under its own light,
-/// and is loaded and drawn only while the picture is on the screen. With a <see cref="SpinnableArea"/> beside it the player
-/// can turn it.
+/// Displays a 3D model in a UI picture. The model is placed far away from other objects, has its own light, and is only loaded and rendered
+/// while the picture is visible. With a <see cref="SpinnableArea"/> next to it the player can rotate the model.
 /// </summary>
 public sealed class Portrait : Component, IModelStage
 {
-    /// <summary>Portraits stand in a row, far enough apart never to see each other.</summary>
+    /// <summary>Distance between the models of portraits, large enough that they are not visible to each other.</summary>
     private const float Apart = 1000;
 
     private static int taken;
@@ -25,21 +24,21 @@ public sealed class Portrait : Component, IModelStage
 
     private Portrait(RawImage picture) => this.picture = picture;
 
-    /// <summary>Degrees by which the model is turned; 180 looks at the viewer.</summary>
+    /// <summary>Rotation of the model in degrees; 180 faces the viewer.</summary>
     public float Turn { get; set; } = 150;
 
-    /// <summary>For a still picture that is taken before its window shows.</summary>
+    /// <summary>Whether to render while the picture is invisible, for a still picture that is needed before its window opens.</summary>
     public bool FilmsUnseen { get; set; }
 
-    /// <summary>An empty picture for <see cref="Show"/>. It takes its size from the layout.</summary>
+    /// <summary>Creates an empty picture for <see cref="Show"/>. Its size is determined by the layout.</summary>
     public static Portrait Empty()
     {
         var picture = Elements.Element<RawImage>("Portrait");
         return picture.Object.Add(new Portrait(picture));
     }
 
-    /// <param name="load">Gives the model; runs on another thread, so it may take its time.</param>
-    /// <param name="width">Size on the game's screen.</param>
+    /// <param name="load">Returns the model. Called on another thread, so it can be slow.</param>
+    /// <param name="width">Size in UI units.</param>
     public static RawImage Of(Func<Template> load, int width, int height, float turn = 150)
     {
         var portrait = Empty().Size(width, height);
@@ -57,7 +56,7 @@ public sealed class Portrait : Component, IModelStage
     {
         Clear();
 
-        // The number goes round: no one opens a thousand pictures at once.
+        // Positions are reused after a thousand portraits, which are never open at the same time.
         stage = new SceneObject("Portrait");
         stage.Transform.Position = new(taken++ % 1000 * Apart, 1000, 1000);
         var figure = model.Copy(stage.Transform);
@@ -122,7 +121,7 @@ public sealed class Portrait : Component, IModelStage
     {
         yield return Wait.Until(() => loading.IsCompleted);
 
-        // A model that cannot be loaded leaves its picture empty.
+        // If the model cannot be loaded, the picture stays empty.
         if (loading.Exception?.InnerException is { } fault)
             Log.Exception(fault, ToString());
         else
@@ -141,7 +140,7 @@ public sealed class Portrait : Component, IModelStage
         return place.Top > 0 && place.Y < screen.Y && place.Right > 0 && place.X < screen.X;
     }
 
-    /// <summary>Far enough away that all of it shows, whatever its size.</summary>
+    /// <summary>Moves the camera so that the whole model is visible, whatever its size.</summary>
     private void Frame()
     {
         filmedSize = this.Rect.Size;
@@ -156,7 +155,7 @@ public sealed class Portrait : Component, IModelStage
         camera.Lighting!.ShadowDistance = reach * 3;
         camera.Far = reach * 12;
 
-        // Outlines are a share of the picture's height, and would vanish in a small one.
+        // The outline's width is a fraction of the picture's height, and would be invisible in a small one.
         foreach (var renderer in stage!.GetComponentsInChildren<Renderer>().Where(renderer => renderer.Passes.Length > 0))
             renderer.Material.SetFloat("_LineScale", Math.Clamp(1600 / size.Y, 1, 4));
     }

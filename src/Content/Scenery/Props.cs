@@ -19,7 +19,7 @@ public static class Props
         foreach (ref var vertex in mesh.Vertices.AsSpan())
         {
             var direction = Vector3.Normalize(vertex.Position);
-            // Broken off in a few flat faces, then weathered.
+            // Broken into a few flat faces, then roughened.
             float size = 1;
             for (var cut = 0; cut < 9; cut++)
             {

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>The addresses of what grows and stands on the map. All as tall as in life: the map's own scales enlarge them.</summary>
+/// <summary>Addresses of plants and props on the map. All are life-sized; the map scales them.</summary>
 public static class SceneryAssets
 {
     public static void AddTo(AssetTable table)

@@ -3,7 +3,7 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>What is special about each monster, beside its numbers in the catalogue.</summary>
+/// <summary>Presentation settings of each monster. Statistics are in the catalogue.</summary>
 public static class MonsterBook
 {
     public static IReadOnlyDictionary<string, MonsterSettings> Settings { get; } = new Dictionary<string, MonsterSettings>
@@ -25,9 +25,9 @@ public static class MonsterBook
         ["grandfather_hill"] = Monster("grandfather_hill", shadow: 5.5f, look: 2.8f, stepBack: 1.4f) with { AttackCooldown = 5.8f },
     };
 
-    /// <param name="shadow">How wide its shadow is, in metres.</param>
-    /// <param name="look">The height at which one looks it in the eye.</param>
-    /// <param name="stepBack">Metres further away than in a 3D fight, so that it is seen whole when presented or in AR.</param>
+    /// <param name="shadow">Width of its shadow, in metres.</param>
+    /// <param name="look">Height of its eyes.</param>
+    /// <param name="stepBack">Additional distance in metres for presentations and AR, so that the whole monster is visible.</param>
     private static MonsterSettings Monster(string slug, float shadow, float look, float stepBack = 0.5f) =>
         Monster(slug, shadow, look, stepBack, Framing.Of(slug));
 
@@ -43,7 +43,7 @@ public static class MonsterBook
         Footprint = new Footprint("footprint_" + slug, "footprint_highlighted_" + slug, Vector3.One),
     };
 
-    /// <summary>Those who are dead already leave nothing lying about.</summary>
+    /// <summary>Settings of ghosts, which leave nothing behind on the map.</summary>
     private static MonsterSettings Ghost(string slug, float look) =>
         Monster(slug, shadow: 1.6f, look) with { DespawnOnDefeated = true, DisableShadowImmediatelyAfterDefeat = true };
 }

@@ -7,7 +7,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>The map: ground, streets, light and the cameras that look at it.</summary>
+/// <summary>The map: ground, streets, light and cameras.</summary>
 public sealed class WorldFeature : Feature
 {
     public override IEnumerable<WindowKind> Windows => [WindowKind.Of<WeatherDetailsWindowData>(WeatherDetailsTemplate.Build)];
@@ -18,11 +18,11 @@ public sealed class WorldFeature : Feature
         .. setup.Streets.IsOpenStreetMap ? (Installer[])[new MapCreditInstaller(Credit)] : [],
     ];
 
-    /// <summary>Three times a real pace, which beside a figure as tall as a house would feel like standing.</summary>
+    /// <summary>Three times the real speeds. Real speeds would seem too slow, because the avatar is as tall as a house.</summary>
     public static LocationSettings Pace { get; } = new(UpdateDistance: 1, WalkingSpeed: 4.2f, RunningSpeed: 9, RidingSpeed: 16);
 
-    /// <param name="start">Where the first game begins, if that was said.</param>
-    /// <param name="track">A recorded walk to repeat.</param>
+    /// <param name="start">Start position of the first session, if specified.</param>
+    /// <param name="track">A recorded track to play back.</param>
     public static Installer Location(IMapSource streets, S2LatLng? start, string? track = null) =>
         new LocationModuleInstaller(Pace with { Start = start, TrackFile = track }, streets);
 
@@ -31,7 +31,7 @@ public sealed class WorldFeature : Feature
         new StreetMapSettings
         {
             Prefab = MapTemplates.Streets,
-            // The haze hides what lies farther.
+            // Objects beyond this distance are hidden by fog.
             MaxDistance = 1000,
             ParkMaterial = MapMaterials.Park,
             WoodMaterial = MapMaterials.Wood,

@@ -12,7 +12,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Enviro;
 
 /// <summary>
-/// Enters and leaves the enviro, in 3D or in AR.
+/// Switches between the map and the scene of an encounter (the "enviro"), in 3D or AR. Its states and transitions:
 /// <code>
 /// Map       LoadEnviro                        → FadingOut
 /// FadingOut the screen is black               → Asking if the camera is wanted and refused, else Loading

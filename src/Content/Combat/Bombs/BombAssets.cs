@@ -7,7 +7,7 @@ using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>One template for each bomb of the catalogue.</summary>
+/// <summary>The templates of the catalogue's bombs.</summary>
 public static class BombAssets
 {
     private const float Radius = 0.1f;
@@ -22,7 +22,7 @@ public static class BombAssets
         new("bomb_nothing_in_particular", BombModels.NothingInParticular, "B080FF", ["F0E0FF", "A068F0", "502C90", "14101C"], IsNullsteel: true),
     ];
 
-    /// <summary>Thrown from the left hand, close to the eye; it bursts while it is still near what it has hit.</summary>
+    /// <summary>Thrown from the left hand near the camera. Explodes while it is still close to the object that it has hit.</summary>
     public static BombSettings Settings => new() { BombPosition = new(260, 380, 0.7f), ExplosionDelay = 0.25f, MinimumBombAngle = 48 };
 
     public static void AddTo(AssetTable table)
@@ -39,7 +39,7 @@ public static class BombAssets
         }
     }
 
-    /// <summary>A bomb with every material that bombs have.</summary>
+    /// <summary>A bomb with all materials that bombs use, for compiling shaders.</summary>
     public static SceneObject Sample() => Build(Kinds[0], Shapes.Sphere);
 
     private static SceneObject Build(Kind kind, Mesh mesh)
@@ -73,8 +73,8 @@ public static class BombAssets
         Flash(kind.Light, 2.4f, 0.2f),
     ];
 
-    /// <param name="Light">The colour of its fuse, flash and sparks.</param>
-    /// <param name="Cloud">The colours that its cloud passes through.</param>
+    /// <param name="Light">Colour of fuse, flash and sparks.</param>
+    /// <param name="Cloud">Colours of the cloud over its lifetime.</param>
     private sealed record Kind(
         string Slug, Action<MeshBuilder> Model, string Light, string[] Cloud, int Sparks = 60, int Flames = 0, bool IsNullsteel = false);
 }

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The five bombs, each with its own outline. They are modelled with a radius of about 1 and scaled down.</summary>
+/// <summary>The models of the five bombs, each with a distinct shape. Modelled with a radius of about 1, and scaled down.</summary>
 internal static class BombModels
 {
     private const string Brass = "C89A48";
     private const string Cord = "C7A878";
 
-    /// <summary>A clay pot, boiled over and stopped with a rag.</summary>
+    /// <summary>A clay pot, overflowing with tar and closed with a rag.</summary>
     public static void TarPot(MeshBuilder mesh)
     {
         Turn(mesh, "B86A40", (0, -0.9f), (0.5f, -0.9f), (0.5f, -0.9f), (0.92f, -0.4f), (1, 0.05f), (0.85f, 0.45f));
@@ -35,7 +35,7 @@ internal static class BombModels
         Turn(mesh, Cord, (0.09f, 0.9f), (0.08f, 1.45f), (0, 1.47f));
     }
 
-    /// <summary>A squat weight with a knob to throw it by.</summary>
+    /// <summary>A flat weight with a knob.</summary>
     public static void Doorstopper(MeshBuilder mesh)
     {
         Turn(mesh, "565C6C", (0, -0.8f), (1.05f, -0.8f), (1.05f, -0.8f), (0.8f, 0.5f), (0.8f, 0.5f), (0, 0.55f));
@@ -43,7 +43,7 @@ internal static class BombModels
         Turn(mesh, Brass, (0.3f, 0.5f), (0.2f, 0.8f), (0.45f, 1.05f), (0.3f, 1.3f), (0, 1.35f));
     }
 
-    /// <summary>A violet ball that is kept in a cage.</summary>
+    /// <summary>A violet ball inside a cage.</summary>
     public static void NothingInParticular(MeshBuilder mesh)
     {
         Ball(mesh, "8A5CD0", Vector3.Zero, 0.82f);

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Content.Combat;
 /// <summary>What a player of some level has gained on the level path, without equipment.</summary>
 public sealed record Career(MorvaneRankType Rank, IReadOnlyList<Skill> Skills, IReadOnlyDictionary<PlayerStatType, int> Stats)
 {
-    /// <summary>As the server gives them to a new player.</summary>
+    /// <summary>The statistics that the server assigns to a new player.</summary>
     public static IReadOnlyDictionary<PlayerStatType, int> StartingStats { get; } =
         new Dictionary<PlayerStatType, int> { [PlayerStatType.Attack] = 75, [PlayerStatType.Health] = 300, [PlayerStatType.Power] = 100 };
 

@@ -19,8 +19,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Content.Combat;
 
 /// <summary>
-/// Runs real fights in the current host, without map, graph or server: for the gallery, tests and the balance table.
-/// The host's frames drive it.
+/// Runs real fights without map, graph or server, for the gallery, tests and the balance table. Updated by the host's frames.
 /// </summary>
 public sealed class FightArena : IARState
 {
@@ -60,12 +59,12 @@ public sealed class FightArena : IARState
 
     public Container Services { get; } = new(name: "arena");
 
-    /// <summary>Once it is, <see cref="Catalogues"/> are filled and a fight can begin.</summary>
+    /// <summary>When true, <see cref="Catalogues"/> are filled and a fight can be started.</summary>
     public bool IsLoaded { get; private set; }
 
     public Catalogues Catalogues => Services.Resolve<Catalogues>();
 
-    /// <summary>Null until the fight has started; that takes some frames after <see cref="Begin"/>.</summary>
+    /// <summary>Null until the fight has started, some frames after <see cref="Begin"/>.</summary>
     public Fight? Fight { get; private set; }
 
     bool IARState.InAR => false;
@@ -136,7 +135,7 @@ public sealed class FightArena : IARState
         Fight = fight;
     }
 
-    /// <summary>Gives the player what the server and their skills would.</summary>
+    /// <summary>Sets the state that the player would get from the server and their skills.</summary>
     private void Become(Career career, IReadOnlyList<Skill> skills, IReadOnlyList<TimedItem> consumed)
     {
         Services.Resolve<IPlayerStats>().UpdateStats(career.Stats);

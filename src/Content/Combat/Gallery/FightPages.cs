@@ -7,8 +7,8 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>A real fight. When it is over, the next monster of the catalogue steps up.</summary>
-/// <param name="style">Plays it instead of the person at the screen.</param>
+/// <summary>Shows a real fight, followed by fights against the next monsters of the catalogue.</summary>
+/// <param name="style">If set, the fight is played automatically.</param>
 public sealed class FightPages(string name, string about, Bout first, PlayStyle? style) : GalleryEntry
 {
     private const float PauseBetweenFights = 4;

@@ -11,14 +11,14 @@ public sealed record InstantFightSettings(Bout Bout, string BackgroundScene = "m
     public WeatherControl.SelWeather Weather { get; init; } = WeatherControl.SelWeather.Default;
 }
 
-/// <summary>A <see cref="FightArena"/> in front of a background, for trying fights, brains and effects by themselves.</summary>
+/// <summary>A <see cref="FightArena"/> with a background, for testing fights, state machines and effects on their own.</summary>
 public sealed class InstantFight
 {
     private PlaceLook? background;
 
     public FightArena Arena { get; } = new();
 
-    /// <summary>Replaces the last fight and its background. The routine ends when the new fight runs.</summary>
+    /// <summary>Replaces the last fight and its background. The routine ends when the new fight is running.</summary>
     public IEnumerator LoadFight(InstantFightSettings settings)
     {
         background?.Object.DestroyNow();
@@ -29,7 +29,7 @@ public sealed class InstantFight
         background.ShadowTarget = Arena.Fight!.GetEnemy()!.GetGameObject().Transform;
     }
 
-    /// <summary>Plays the monster's death. Its health stays, so the fight does not end.</summary>
+    /// <summary>Plays the monster's death animation. Its health does not change, so the fight continues.</summary>
     public void KillEnemy()
     {
         if (Arena.Fight?.GetEnemy() is not { } enemy)
@@ -38,7 +38,7 @@ public sealed class InstantFight
         enemy.Tracking.OnEngage();
     }
 
-    /// <summary>Puts the monster back on its feet and replays its entrance.</summary>
+    /// <summary>Resets the monster's animator, and plays its entrance again.</summary>
     public void Rebind()
     {
         if (Arena.Fight?.GetEnemy() is not { } enemy)

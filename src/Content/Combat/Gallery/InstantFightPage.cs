@@ -5,7 +5,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>Change <see cref="Settings"/> to try another monster, equipment or place.</summary>
+/// <summary>Change <see cref="Settings"/> to test other monsters, equipment or locations.</summary>
 public sealed class InstantFightPage : GalleryEntry
 {
     private static readonly InstantFightSettings Settings = new(

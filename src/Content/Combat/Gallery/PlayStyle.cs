@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>How a <see cref="ScriptedPlayer"/> plays. Times are real seconds.</summary>
-/// <param name="BlowInterval">From one swipe to the next.</param>
-/// <param name="ParryChance">The share of the monster's attacks that they try to parry.</param>
-/// <param name="TimingError">They miss the right moment of a parry or a finisher by up to this.</param>
+/// <summary>The behaviour of a <see cref="ScriptedPlayer"/>. Times are in real seconds.</summary>
+/// <param name="BlowInterval">Time between two swipes.</param>
+/// <param name="ParryChance">Fraction of the monster's attacks that the player tries to parry.</param>
+/// <param name="TimingError">Maximum error in the timing of parries and finishers.</param>
 public sealed record PlayStyle(string Name, float BlowInterval, float ParryChance, float TimingError, bool CastsSigns = false)
 {
     public static PlayStyle Idle { get; } = new("idle", float.PositiveInfinity, 0, 0);

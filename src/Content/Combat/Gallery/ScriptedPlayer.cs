@@ -4,13 +4,13 @@ using MorvaneWorld.Core;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>Plays a running fight with the pointer, until it ends.</summary>
+/// <summary>Plays a fight automatically by simulating pointer input.</summary>
 public sealed class ScriptedPlayer
 {
-    /// <summary>They hold back their swipe when the monster's hit is this near, in seconds.</summary>
+    /// <summary>No swipe is made when the monster's next hit is closer than this, in seconds.</summary>
     private const float Caution = 0.75f;
 
-    /// <summary>They mean to raise the sword this long before the hit.</summary>
+    /// <summary>Intended time between raising the sword and the hit, in seconds.</summary>
     private const float ParryLead = 0.2f;
 
     private static readonly Vector2[] Swipes = [new(1, 0), new(-1, 0), new(0, -1), new(0, 1)];
@@ -28,7 +28,7 @@ public sealed class ScriptedPlayer
     private double nextBlow;
     private int blows;
 
-    /// <param name="chance">Their own, so that their whims do not change the monster's.</param>
+    /// <param name="chance">A separate random generator, so that it does not affect the monster's.</param>
     public ScriptedPlayer(FightArena arena, PlayStyle style, Chance chance)
     {
         (fight, this.style, this.chance, signalBus) = (arena.Fight!, style, chance, arena.Services.Signals);
@@ -104,7 +104,7 @@ public sealed class ScriptedPlayer
         yield return Wait.Until(() => IsOver || !signs.IsEnabled);
     }
 
-    /// <summary>The whole way within two frames, so that it takes no longer at a low frame rate.</summary>
+    /// <summary>Moves the pointer within two frames, so that a swipe does not take longer at low frame rates.</summary>
     private IEnumerator Drag(Vector2[] way)
     {
         host.Input.PressPointer(way[0]);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>While the shield holds, golden tiles frame the picture. Painted once; only the canvas fades.</summary>
+/// <summary>Golden tiles around the screen while the shield is active. Painted once; only the canvas's opacity is animated.</summary>
 internal static class ShieldScreenEffect
 {
     private const float Tile = 64f;

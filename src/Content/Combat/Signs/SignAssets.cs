@@ -5,15 +5,18 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The three signs: a zigzag pushes, a triangle burns, a circle shields.</summary>
+/// <summary>The three signs: a zigzag pushes the monster back, a triangle burns it, a circle shields the player.</summary>
 public static class SignAssets
 {
-    /// <summary>The same for all: the first sign that asks for more than a drawing scores would refuse it for the later ones.</summary>
+    /// <summary>
+    /// Must be the same for all signs: the first sign that requires a higher score than the drawing's prevents later ones from being
+    /// checked.
+    /// </summary>
     private const float RequiredScore = 0.75f;
 
     private const string ShieldEffect = AssetsPaths.ROOT + "/vfx/screen_effects/screen_effect_tessel_loop.prefab";
 
-    // In a square of side 1, y upwards. Closed shapes may be begun anywhere; all may be drawn in either direction.
+    // Points in the unit square, y upwards. Closed shapes can be started at any point, and all can be drawn in either direction.
     private static readonly GestureLine Zigzag = new([new(0, 1), new(1, 1), new(0, 0), new(1, 0)]);
     private static readonly GestureLine Triangle = new([new(0, 0), new(0.5f, 1), new(1, 0)], ClosedLine: true);
 
@@ -52,7 +55,7 @@ public static class SignAssets
 
     private static GesturePattern[] Patterns(string slug, GestureLine shape) => [new(slug, new GestureData(shape))];
 
-    /// <summary>Shows the very line that is recognised, with a badge for what the sign does.</summary>
+    /// <summary>Draws the shape that is recognised, with a badge for the sign's effect.</summary>
     private static VectorSprite Icon(GestureLine shape, Color color, string emblem) => new($"sign_{emblem}", new(IconPen.Field), canvas =>
     {
         var pen = new IconPen(canvas);

@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>What leaves the player's hand when a sign is cast. The emitters point at the monster.</summary>
+/// <summary>The effects of casting a sign. The emitters point at the monster.</summary>
 internal static class SignEffects
 {
     public static SceneObject Push() => Effect(
@@ -17,7 +17,7 @@ internal static class SignEffects
             with
         { Shape = EmitterShape.Ring, Area = new(0.3f), Speed = (1, 2), Gravity = default });
 
-    /// <summary>Short, and low in the picture: the monster's next wind-up must not be hidden.</summary>
+    /// <summary>Short and low on the screen, so that it does not hide the start of the monster's next attack.</summary>
     public static SceneObject Fire() => Effect(
         "sign_fire", new(0, -0.4f, 1.15f),
         Flash("FF9A3C", 0.8f, 0.18f),
@@ -34,7 +34,7 @@ internal static class SignEffects
         Flash("FFD060", 0.9f, 0.18f),
         Sparks("FFD060", 70, 3.2f, 0.025f) with { Area = new(0.3f) });
 
-    /// <summary>Sends the particles forwards from a disc, instead of everywhere.</summary>
+    /// <summary>Emits the particles forward from a disc instead of in all directions.</summary>
     private static ParticlePlan Jet(ParticlePlan plan, float radius, float spread) =>
         plan with { Shape = EmitterShape.Disc, Area = new(radius), Spread = spread };
 

@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>The glowing line under the pointer: blue while it is drawn, flaring gold when it is a sign, red and fading when not.</summary>
+/// <summary>The line that the player draws: blue while drawing, gold for a recognised sign, red and fading otherwise.</summary>
 internal static class SignStrokeTemplate
 {
     private const float Reach = 80f;
 
-    /// <summary>From the halo to the core. Plain strokes over each other cost far less than a blur.</summary>
+    /// <summary>From the outside to the centre. Drawing several plain strokes is much faster than a blur.</summary>
     private static readonly (float Width, float Alpha, float White)[] Layers = [(68, 0.1f, 0), (48, 0.2f, 0), (28, 0.85f, 0.1f), (12, 1, 0.9f)];
 
     public static SceneObject Build()
@@ -44,7 +44,7 @@ internal static class SignStrokeTemplate
             sketch.Redraw();
         }
 
-        // Only the line's own rectangle is painted anew.
+        // Limits repainting to the line's bounding box.
         void Fit()
         {
             var (min, max) = stroke.Points.Count > 0 ? GestureNormalizer.CalcRect(stroke.Points) : default;
@@ -71,7 +71,7 @@ internal static class SignStrokeTemplate
         }
     }
 
-    /// <summary>Curves through the middles between the points: a mouse moves in whole pixels of a small window.</summary>
+    /// <summary>Draws curves through the midpoints, because mouse positions are rounded to whole pixels of a small window.</summary>
     private static void Round(SKPathBuilder path, SKPoint[] points)
     {
         path.MoveTo(points[0]);

@@ -6,7 +6,7 @@ using static MorvaneWorld.Content.Combat.Bursts;
 
 namespace MorvaneWorld.Content.Combat;
 
-/// <summary>How the sword looks, sounds and feels, and the techniques that skills and graphs ask for by name.</summary>
+/// <summary>The sword's appearance, sounds and settings, and the techniques that skills and graphs refer to by name.</summary>
 public static class SwordAssets
 {
     private const string SampleSword = "sword_plain_answer";
@@ -24,7 +24,7 @@ public static class SwordAssets
             LeftUp: new(new(-0.09f, 0.44f, 0), new(0, -32, 76)),
             RightUp: new(new(0.03f, 0.4f, 0), new(0, -26, 65)))
         {
-            // Every swipe begins with a press: the first frames must hardly move the blade. Then it snaps up.
+            // Every swipe starts with a press, so the blade must hardly move in the first frames. Afterwards it is raised quickly.
             TimeProgress = Curve.Smooth((0, 0), (0.12f, 0.08f), (0.42f, 0.95f), (0.6f, 1.04f), (1, 1)),
         },
     };
@@ -42,10 +42,10 @@ public static class SwordAssets
         void Add(string name, BrainPatch patch) => table.Add(AssetsPaths.GetBehaviourAssetPath(name), () => patch);
     }
 
-    /// <summary>Shapes the mesh of <see cref="Sample"/>. May be called from any thread.</summary>
+    /// <summary>Generates the mesh of <see cref="Sample"/>. Can be called from any thread.</summary>
     public static void PrepareSample() => CreatureLibrary.Shaped(SampleSword, coarse: true);
 
-    /// <summary>A blade with the materials that all have; the player's own is loaded only when they draw it.</summary>
+    /// <summary>A sword with the materials that all swords use. The player's own sword is only loaded when it is drawn.</summary>
     public static SceneObject Sample() => CreatureTemplate.BuildRigid(SampleSword, coarse: true);
 
     private static SceneObject Rig()

@@ -2,7 +2,7 @@ using MorvaneWorld.Content.Gallery;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Every creature by itself: it stands, walks, threatens and attacks.</summary>
+/// <summary>Shows each creature with its animations: idle, walking, threatening and attacking.</summary>
 public sealed class CreaturePages : GalleryEntry
 {
     private readonly string creature;

@@ -7,7 +7,7 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Creatures;
 
-/// <summary>Each monster as a fight shows it, without the rules: it attacks, is hit, burns, is cursed, dies and dissolves.</summary>
+/// <summary>Shows each monster as in a fight, but without fight logic: attacks, hits, burning, curse, death and dissolving.</summary>
 public sealed class DuelPages : GalleryEntry
 {
     private sealed record Duel(string Monster, string Place, TimeOfDay Time, string Sword, SelWeather Weather = SelWeather.Default);
@@ -62,7 +62,7 @@ public sealed class DuelPages : GalleryEntry
         private static readonly string[] Wounds = ["wounded_up", "wounded_down", "wounded_left", "wounded_right"];
         private static readonly int Burning = ShaderProperty.Id("_Burning");
 
-        /// <summary>Called by the swing's clip.</summary>
+        /// <summary>Animation event of the swing.</summary>
         public void Hit(int direction)
         {
             monster.SetLayerWeight(monster.GetLayerIndex("Wounded"), 1);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>The clips of one body: its skeleton's movements with what happens in them.</summary>
+/// <summary>The animation clips of a body: its skeleton's movements with their events.</summary>
 public sealed class CreatureClips
 {
     private readonly Dictionary<string, Clip> clips = new(StringComparer.Ordinal);
@@ -22,7 +22,7 @@ public sealed class CreatureClips
 
     public bool Has(string name) => clips.ContainsKey(name);
 
-    /// <summary>A movement that the skeleton does not know stands for its nearest relative, in the end for standing still.</summary>
+    /// <summary>If the skeleton has no movement of this name, the most similar one is used, and finally the idle movement.</summary>
     public Clip this[string name] => clips.TryGetValue(name, out var clip) ? clip : name switch
     {
         "run" or "sprint" => this["walk"],

@@ -1,15 +1,15 @@
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>One movement of a skeleton, as its table has it. Everything is relative to the body at rest.</summary>
+/// <summary>A movement of a skeleton, as defined in its table. All values are relative to the rest pose.</summary>
 public sealed class Movement(string name, float length, bool loops)
 {
     public string Name { get; } = name;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Length { get; } = length;
     public bool Loops { get; } = loops;
 
-    /// <summary>Moves only the bones that it names: for layers over another movement.</summary>
+    /// <summary>Whether it only affects the bones that it contains, for layers above another movement.</summary>
     public bool IsPartial { get; set; }
 
     public List<Pose> Keys { get; } = [];
@@ -17,41 +17,41 @@ public sealed class Movement(string name, float length, bool loops)
     public Gait? Gait { get; set; }
     public List<(float Time, string Method, string? Argument)> Events { get; } = [];
 
-    /// <summary>Whether a key or a wave moves this bone.</summary>
+    /// <summary>Whether a key or a wave affects this bone.</summary>
     public bool Names(string bone) =>
         Waves.Exists(wave => wave.Bone == bone)
         || Keys.Exists(key => key.Turns.ContainsKey(bone) || key.Reaches.Keys.Any(side => Reach.ArmBones.Any(name => name + side == bone)));
 }
 
-/// <summary>How the body holds itself at one moment.</summary>
+/// <summary>A keyframe of a movement.</summary>
 public sealed class Pose(float time)
 {
-    /// <summary>Seconds into the movement.</summary>
+    /// <summary>Time within the movement, in seconds.</summary>
     public float Time { get; } = time;
 
-    /// <summary>Turns of bones, in degrees about x, y and z.</summary>
+    /// <summary>Bone rotations around x, y and z, in degrees.</summary>
     public Dictionary<string, Vector3> Turns { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>How far the whole body has moved, in lengths of its legs.</summary>
+    /// <summary>Offset of the whole body, in leg lengths.</summary>
     public Vector3 Shift { get; set; }
 
-    /// <summary>How far feet have left their place, in lengths of the legs.</summary>
+    /// <summary>Offsets of the feet, in leg lengths.</summary>
     public Dictionary<string, Vector3> Steps { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>Where hands go, by the side's suffix: ".r" or ".l".</summary>
+    /// <summary>Targets of the hands, by the suffix of their side: ".r" or ".l".</summary>
     public Dictionary<string, Reach> Reaches { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>1 = the feet stay where they stand, whatever the body does; 0 = they hang on it.</summary>
+    /// <summary>1 keeps the feet on the ground, independent of the body; 0 moves them with the body.</summary>
     public float Planted { get; set; } = 1;
 }
 
-/// <summary>A bone that swings to and fro: breath, tails, the arms of a walker.</summary>
-/// <param name="Rounds">How often during the movement.</param>
-/// <param name="Lag">Part of a round by which it follows the others.</param>
+/// <summary>A periodic rotation of a bone, such as breathing, tails, or the arms while walking.</summary>
+/// <param name="Rounds">Number of periods during the movement.</param>
+/// <param name="Lag">Phase delay, as a fraction of a period.</param>
 public sealed record Wave(string Bone, Vector3 Turn, float Rounds, float Lag);
 
-/// <summary>Feet that walk: each stands for a part of the round and is then carried forward.</summary>
-/// <param name="Stride">Way of one step, in lengths of the legs.</param>
-/// <param name="Standing">Part of the round that a foot is on the ground.</param>
-/// <param name="Starts">For each foot the part of the round by which it is ahead.</param>
+/// <summary>The walk cycle of the feet: each is on the ground for a part of the cycle, and is then moved forward.</summary>
+/// <param name="Stride">Length of a step, in leg lengths.</param>
+/// <param name="Standing">Fraction of the cycle for which a foot is on the ground.</param>
+/// <param name="Starts">Phase offset of each foot, as a fraction of the cycle.</param>
 public sealed record Gait(float Stride, float Lift, float Standing, IReadOnlyDictionary<string, float> Starts);

@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>The movements of all skeletons by name.</summary>
+/// <summary>The movements of all skeletons, by name.</summary>
 public static class MovementLibrary
 {
     private static readonly ConcurrentDictionary<string, MovementSet> Sets = new(StringComparer.Ordinal);
 
-    /// <param name="skeleton">"biped+legend" is the first table with the movements of the second in place of its own.</param>
+    /// <param name="skeleton">"biped+legend" uses the first table, with movements replaced by those of the second.</param>
     public static MovementSet Find(string skeleton)
     {
         if (Sets.TryGetValue(skeleton, out var known))

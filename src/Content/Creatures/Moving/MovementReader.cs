@@ -3,21 +3,21 @@ using System.Globalization;
 namespace MorvaneWorld.Content.Creatures.Moving;
 
 /// <summary>
-/// Reads the movements of a skeleton. A line without indent begins a movement, the lines below say what is in it.
+/// Parses the movements of a skeleton. A line without indentation starts a movement; the indented lines below define it.
 /// <code>
-/// limb thigh* shin* foot*                 legs, from the top; their feet stay on the ground
-/// use biped                               takes over the movements of another skeleton
+/// limb thigh* shin* foot*                 leg bones from the top, for inverse kinematics
+/// use biped                               includes the movements of another skeleton
 ///
-/// attack 1.1                              name and seconds; "loop" begins anew, "part" moves only what it names
-///   event .42 OnAttack                    calls a method; a word behind it is its argument
-///   wave tail1 0 12 0  2 .1               turn, rounds, lag
-///   gait .6 .12 .6  foot.r 0  foot.l .5   stride, lift, part on the ground, and how far each foot is ahead
+/// attack 1.1                              name and seconds; "loop" repeats it, "part" affects only its own bones
+///   event .42 OnAttack                    calls a method, with an optional argument
+///   wave tail1 0 12 0  2 .1               rotation, periods, phase delay
+///   gait .6 .12 .6  foot.r 0  foot.l .5   stride, lift, fraction on the ground, and phase offset of each foot
 ///   at .3  chest 20 -30 0; move 0 -.1 0; step foot.r 0 0 .3; planted 1
 ///   at .6  same; reach hand.r .2 1.1 .3  0 0 1  0 1 0; grip hand.r 0 1 .5
 /// </code>
-/// "same" repeats the key before. "reach" places a wrist and says where fingers and palm point; a movement that uses it
-/// does so in every key. "grip" closes the index finger, the other fingers and the thumb, each from 0 to 1.
-/// A star stands for both sides. What is said of a left part is meant as on the right, mirrored.
+/// "same" copies the previous keyframe. "reach" sets the position of a wrist and the directions of fingers and palm; if used, every keyframe of
+/// the movement needs it. "grip" closes the index finger, the other fingers and the thumb, each from 0 to 1. A star selects both sides. Values
+/// for the left side are given as on the right, and mirrored.
 /// </summary>
 public static class MovementReader
 {
@@ -53,7 +53,7 @@ public static class MovementReader
         return set;
     }
 
-    /// <summary>Reads what stands behind "at" and a time.</summary>
+    /// <summary>Reads the values that follow "at" and a time.</summary>
     public static Pose ReadPose(string text, float time = 0, Pose? before = null)
     {
         var pose = new Pose(time);
@@ -146,7 +146,7 @@ public static class MovementReader
             values[bone] = own;
     }
 
-    /// <summary>Values are those of the right side; on the left everything is mirrored.</summary>
+    /// <summary>Values are for the right side, and are mirrored for the left.</summary>
     private static IEnumerable<(string Bone, Vector3 Value)> Sides(string name, Vector3 value, bool isTurn)
     {
         var mirrored = isTurn ? value with { Y = -value.Y, Z = -value.Z } : value with { X = -value.X };

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>All movements of one kind of skeleton, and which of its bones are legs.</summary>
+/// <summary>All movements of one type of skeleton, and its leg bones.</summary>
 public sealed class MovementSet
 {
     private readonly Dictionary<string, Movement> movements = new(StringComparer.Ordinal);
@@ -11,7 +11,7 @@ public sealed class MovementSet
 
     public Movement? Find(string name) => movements.GetValueOrDefault(name);
 
-    /// <summary>A later movement takes the place of an earlier one of its name.</summary>
+    /// <summary>A later movement replaces an earlier one of the same name.</summary>
     public void Add(Movement movement) => movements[movement.Name] = movement;
 
     public void Add(MovementSet other)
@@ -22,5 +22,5 @@ public sealed class MovementSet
     }
 }
 
-/// <summary>A leg: two bones that bend between them so that the third, its foot, stays where it should.</summary>
+/// <summary>A leg of two bones and a foot. Inverse kinematics bends the two bones so that the foot reaches its target.</summary>
 public readonly record struct Limb(string Upper, string Lower, string Foot);

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>A movement worked out for one body, 30 poses a second, played on any creature of that body.</summary>
+/// <summary>A movement that was precalculated for one body at 30 poses per second. Shared by all creatures with that body.</summary>
 public sealed class PoseMotion : IMotion
 {
     private const int Rate = 30;

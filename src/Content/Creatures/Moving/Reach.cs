@@ -1,20 +1,22 @@
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>Where a hand goes, as if the chest were at rest: its wrist, where its fingers point and where its palm faces.</summary>
+/// <summary>Target of a hand relative to the chest in its rest pose: position of the wrist, and directions of fingers and palm.</summary>
 public readonly record struct Reach(Vector3 Wrist, Vector3 Fingers, Vector3 Palm)
 {
-    /// <summary>The bones of an arm from the shoulder down, without their side.</summary>
+    /// <summary>The bones of an arm from the shoulder down, without the suffix for the side.</summary>
     public static readonly string[] ArmBones = ["arm", "forearm", "twist", "hand"];
 
     private static readonly Vector3 ElbowDirection = new(0.62f, -0.62f, -0.48f);
 
     public Reach Mirrored() => new(Wrist with { X = -Wrist.X }, Fingers with { X = -Fingers.X }, Palm with { X = -Palm.X });
 
-    /// <summary>How the hand is turned from its rest; the side is 1 for the right and -1 for the left.</summary>
+    /// <summary>Returns the hand's rotation from its rest pose. The side is 1 for the right and -1 for the left.</summary>
     public Quaternion HandRotation(int side) =>
         Rotation.Look(Fingers, Palm) * Quaternion.Conjugate(Rotation.Look(-Vector3.UnitY, new(-side, 0, 0)));
 
-    /// <summary>Turns the bones of one arm so that the hand is there. At rest the fingers point down and the palm inwards.</summary>
+    /// <summary>
+    /// Rotates the bones of an arm so that the hand reaches its target. In the rest pose the fingers point down and the palm faces inwards.
+    /// </summary>
     /// <param name="arm">The indices of <see cref="ArmBones"/>.</param>
     public void Apply(Bone[] bones, int[] arm, Span<Quaternion> turns)
     {
@@ -32,7 +34,7 @@ public readonly record struct Reach(Vector3 Wrist, Vector3 Fingers, Vector3 Palm
         var lower = Rotation.Look(direction * distance - bent, hinge) * Quaternion.Conjugate(Rotation.Look(wrist - elbow, -Vector3.UnitX));
         var hand = HandRotation(side);
         var onForearm = Quaternion.Conjugate(lower) * hand;
-        // The lower half of the forearm takes most of the hand's roll, so that the wrist is not wrung.
+        // The lower half of the forearm takes most of the hand's roll, so that the mesh is not twisted at the wrist.
         var axis = Vector3.Normalize(wrist - elbow);
         var roll = new Quaternion(axis * Vector3.Dot(new(onForearm.X, onForearm.Y, onForearm.Z), axis), onForearm.W);
         turns[arm[0]] = upper;

@@ -1,9 +1,6 @@
 namespace MorvaneWorld.Content.Creatures.Moving;
 
-/// <summary>
-/// Brings a movement onto one body, whatever its size: turns the bones, then bends the legs so that planted feet keep
-/// their place on the ground.
-/// </summary>
+/// <summary>Applies a movement to a body of any size. Rotates the bones, then bends the legs so that the feet stay on the ground.</summary>
 public sealed class Rig
 {
     private readonly Bone[] bones;
@@ -24,9 +21,9 @@ public sealed class Rig
         public int Foot => foot;
         public string Name => name;
         public float UpperLength, LowerLength;
-        /// <summary>Where the knee points at rest.</summary>
+        /// <summary>Direction of the knee in the rest pose.</summary>
         public Vector3 Knee;
-        /// <summary>From the bones' directions at rest to no turn at all.</summary>
+        /// <summary>Rotations from the bones' rest directions to the identity.</summary>
         public Quaternion UpperRest, LowerRest;
     }
 
@@ -48,7 +45,7 @@ public sealed class Rig
 
     public string NameOf(int bone) => bones[bone].Name;
 
-    /// <summary>Where a bone stands below its parent.</summary>
+    /// <summary>Returns a bone's position relative to its parent.</summary>
     public Vector3 RestPosition(int bone) => bones[bone].Parent < 0 ? bones[bone].Head : bones[bone].Head - bones[bones[bone].Parent].Head;
 
     private Leg? MakeLeg(Body body, Limb limb)
@@ -70,7 +67,7 @@ public sealed class Rig
         };
     }
 
-    /// <summary>The turn of every bone below its parent, and where the first one stands.</summary>
+    /// <summary>Calculates the rotation of every bone relative to its parent, and returns the root bone's position.</summary>
     public Vector3 Pose(Movement movement, float time, Span<Quaternion> turns)
     {
         var phase = movement.Length > 0 ? time / movement.Length : 0;
@@ -91,7 +88,7 @@ public sealed class Rig
         var planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
         if (movement.Keys.Count == 0)
             planted = 1;
-        // A crouch ends when the feet leave the ground, or a falling body would sink into it.
+        // The body is not lowered while the feet are off the ground. Otherwise a falling body would sink into the ground.
         var shift = (Between(movement, time, pose => pose.Shift) + stanceShift * planted) * legLength;
         if (movement.Gait is { } gait)
             shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));
@@ -110,7 +107,7 @@ public sealed class Rig
         return new(wrist, Between(movement, time, pose => pose.Reaches[side].Fingers), Between(movement, time, pose => pose.Reaches[side].Palm));
     }
 
-    /// <summary>Where all bones are when each hangs on its parent.</summary>
+    /// <summary>Calculates the world transforms of all bones.</summary>
     private void Follow(ReadOnlySpan<Quaternion> turns, Vector3 shift)
     {
         for (var i = 0; i < bones.Length; i++)
@@ -148,7 +145,7 @@ public sealed class Rig
         turns[leg.Foot] = Quaternion.Slerp(turns[leg.Foot], Quaternion.Conjugate(lower) * foot, planted);
     }
 
-    /// <summary>Back along the ground, then forward through the air, heel first off and toe first up.</summary>
+    /// <summary>Moves the foot back on the ground, then forward in the air, with the heel lifted first and the toe landing last.</summary>
     private static Vector3 Stride(Gait gait, float phase, out float tip)
     {
         phase -= MathF.Floor(phase);
@@ -165,7 +162,7 @@ public sealed class Rig
         return new(0, gait.Lift * (MathF.Sin(carried * MathF.PI) + 0.35f * (1 - eased)), gait.Stride * (eased - 0.5f));
     }
 
-    /// <summary>A smooth way through the keys of a movement.</summary>
+    /// <summary>Interpolates smoothly between the keyframes of a movement.</summary>
     private static Vector3 Between(Movement movement, float time, Func<Pose, Vector3> value)
     {
         var keys = movement.Keys;
@@ -185,7 +182,7 @@ public sealed class Rig
         float t = Math.Clamp((time - t1) / (t2 - t1), 0, 1), length = t2 - t1;
         var leaving = (v2 - v0) / Math.Max(t2 - t0, 1e-5f) * length;
         var arriving = (v3 - v1) / Math.Max(t3 - t1, 1e-5f) * length;
-        // Where a key is the furthest point of a channel the movement comes to rest in it, so nothing swings beyond.
+        // At local extremes the slope is 0, so that the movement does not overshoot.
         for (var axis = 0; axis < 3; axis++)
         {
             if ((v1[axis] - v0[axis]) * (v2[axis] - v1[axis]) <= 0)

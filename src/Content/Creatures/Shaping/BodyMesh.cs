@@ -3,7 +3,7 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 /// <summary>Collects the triangles of a skinned mesh, in the units of a body's table.</summary>
 internal sealed class BodyMesh
 {
-    /// <param name="Marks">What the shader cuts into flat areas: how enclosed the spot is, fold, pattern and belly.</param>
+    /// <param name="Marks">Shading data for the shader: occlusion, fold, pattern and belly.</param>
     public record struct Corner(Vector3 Position, Vector3 Normal, Color Color, BoneWeight Weight, Vector4 Marks = default, Vector2 Uv = default);
 
     private readonly List<Corner> corners = [];
@@ -14,7 +14,9 @@ internal sealed class BodyMesh
 
     public Corner this[int index] => corners[index];
 
-    /// <summary>Adds a spot of the body. Its uv holds two noises, so that the shaders need no texture: brush strokes and blots.</summary>
+    /// <summary>
+    /// Adds a vertex. Its uv contains two noise values, for brush strokes and spots, so that the shaders need no texture.
+    /// </summary>
     public int Add(Corner corner)
     {
         var at = corner.Position;
@@ -30,7 +32,7 @@ internal sealed class BodyMesh
 
     public void Triangle(int a, int b, int c) => indices.AddRange([a, b, c]);
 
-    /// <summary>Winds the triangle so that it is seen from the given side.</summary>
+    /// <summary>Adds a triangle whose front faces the given direction.</summary>
     public void Triangle(int a, int b, int c, Vector3 outward)
     {
         var normal = Vector3.Cross(corners[b].Position - corners[a].Position, corners[c].Position - corners[a].Position);
@@ -39,8 +41,11 @@ internal sealed class BodyMesh
         Triangle(a, b, c);
     }
 
-    /// <summary>Adds the outline of a mesh's last triangles: reversed, with equal positions welded so that hard edges do not split.</summary>
-    /// <param name="width">Share of the full line at a position.</param>
+    /// <summary>
+    /// Adds the outline of a mesh's last triangles. They are reversed, and equal positions are merged so that the outline is closed at hard
+    /// edges.
+    /// </summary>
+    /// <param name="width">Returns the line width at a position, as a fraction of the full width.</param>
     public void AddOutlineOf(BodyMesh source, int firstIndex, Func<Vector3, float> width)
     {
         var welded = new Dictionary<Vector3, int>();

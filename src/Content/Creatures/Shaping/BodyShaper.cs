@@ -1,12 +1,14 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Turns a body's table into meshes: soft skin, fur, hard parts and cloth in one, its outline and its eyes in two more.</summary>
+/// <summary>
+/// Generates meshes from a body's definition: one for skin, fur, hard parts and cloth, one for the outline, and one for the eyes.
+/// </summary>
 public static class BodyShaper
 {
-    /// <summary>Triangles of the skin on the map before it is thinned.</summary>
+    /// <summary>Number of the skin's triangles on the map, before it is simplified.</summary>
     private const int CoarseTriangles = 5000;
 
-    /// <param name="coarse">For the map and for shadows: few locks of fur and no small parts.</param>
+    /// <param name="coarse">For the map and for shadows: less fur and no small parts.</param>
     public static ShapedBody Shape(Body body, bool coarse = false)
     {
         BodyMesh mesh = new(), outline = new(), eyes = new();
@@ -34,7 +36,7 @@ public static class BodyShaper
 
     internal static int BoneOf(this Body body, Part part) => body.IndexOf(part.Bone ?? part.On!);
 
-    /// <summary>Rows too thin for the cells are thickened: they would fall into crumbs.</summary>
+    /// <summary>Parts that are too thin for the grid are thickened. Otherwise they would have gaps.</summary>
     private static Flesh FleshOf(Body body, float cell)
     {
         var least = cell * 0.66f;
@@ -57,7 +59,9 @@ public static class BodyShaper
         return (FleshOf(body, cell), cell);
     }
 
-    /// <summary>A card large enough for the halo. Its uv counts radii, x away from the nose; the shader draws the eye on it.</summary>
+    /// <summary>
+    /// Adds a quad large enough for the halo. The shader draws the eye on it. Uv is in eye radii, with x pointing away from the nose.
+    /// </summary>
     private static void AddEye(Body body, Part part, BodyMesh eyes)
     {
         const float Reach = 5.5f;

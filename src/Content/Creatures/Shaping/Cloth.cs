@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Shapes a membrane: patches between neighbouring bones, seen from both sides, whose outer rim hangs inwards or in rags.</summary>
+/// <summary>Generates a membrane: double-sided patches between neighbouring bones, whose outer edge hangs inwards or is torn.</summary>
 internal static class Cloth
 {
     public static void Add(Body body, Membrane membrane, bool coarse, BodyMesh mesh)
@@ -33,7 +33,7 @@ internal static class Cloth
                 var normal = Vector3.Normalize(outward - Vector3.Normalize(width) * slope * 0.7f * v) * side;
                 var share = (byte)(255 * u * u * (3 - 2 * u));
                 var weight = new BoneWeight { Bone0 = (ushort)a, Bone1 = (ushort)b, Weight0 = (byte)(255 - share), Weight1 = share };
-                // A sheet has no outline mesh: its rim is drawn as a fold.
+                // A membrane has no outline mesh. Its edge is drawn as a fold.
                 var isRim = k == down || i == 0 && rib == 0 || i == across && rib == membrane.Bones.Length - 2;
                 mesh.Add(new(at / body.Size, normal, membrane.Color, weight, new(0, isRim && !coarse ? 0.4f : 0, 0, 0)));
             }

@@ -1,12 +1,11 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>
-/// The soft body as a field: negative inside, positive outside, about as large as the distance to the skin. All rows melt
-/// into each other by a smooth minimum.
+/// The soft parts of a body as a signed distance field: negative inside, positive outside. Parts are blended by a smooth minimum.
 /// </summary>
 internal sealed class Flesh
 {
-    /// <summary>One row, ready for quick answers.</summary>
+    /// <summary>A part with precalculated values for fast evaluation.</summary>
     public struct Lump
     {
         public Vector3 Start, Along, Squash, Stretch, Color;
@@ -24,7 +23,7 @@ internal sealed class Flesh
 
     public Lump[] Lumps { get; }
 
-    /// <summary>Wrinkles of the skin, in metres.</summary>
+    /// <summary>Depth of the skin's wrinkles, in metres.</summary>
     public float Roughness { get; init; }
 
     public Flesh(IEnumerable<(Part Part, int Bone)> parts) => Lumps =
@@ -40,7 +39,7 @@ internal sealed class Flesh
                 PerLength2 = along.LengthSquared() < 1e-9f ? 0 : 1 / along.LengthSquared(),
                 Squash = part.Squash,
                 Stretch = Vector3.One / part.Squash,
-                // Space is stretched around flat rows: near their thin side a distance is less than it seems.
+                // Corrects the distance for flattened parts, which would be too large near their thin side.
                 Scale = 0.5f + 0.5f * Math.Min(1, Math.Min(part.Squash.X, Math.Min(part.Squash.Y, part.Squash.Z))),
                 From = part.From,
                 To = part.To,
@@ -68,14 +67,14 @@ internal sealed class Flesh
         return body;
     }
 
-    /// <summary>The smaller of two distances, with a soft fillet where they are nearly the same.</summary>
+    /// <summary>Returns the smaller of two distances, with a smooth transition where they are similar.</summary>
     private static float Melt(float a, float b, float width)
     {
         var near = Math.Max(width - MathF.Abs(a - b), 0) / width;
         return Math.Min(a, b) - near * near * width * 0.25f;
     }
 
-    /// <summary>The rows that matter within some reach of a point on the skin; the others cost time and change nothing.</summary>
+    /// <summary>Returns the parts near a point of the skin. Others do not affect the result.</summary>
     public ReadOnlySpan<Lump> Near(Vector3 point, float reach, Lump[] room)
     {
         var count = 0;
@@ -85,7 +84,7 @@ internal sealed class Flesh
         return room.AsSpan(0, count);
     }
 
-    /// <summary>Points away from the body.</summary>
+    /// <summary>Returns the direction away from the body.</summary>
     public Vector3 Outward(Vector3 point, float step, ReadOnlySpan<Lump> lumps)
     {
         var way = new Vector3(
@@ -95,7 +94,7 @@ internal sealed class Flesh
         return way.LengthSquared() < 1e-14f ? Vector3.UnitY : Vector3.Normalize(way);
     }
 
-    /// <summary>The nearest place on the skin.</summary>
+    /// <summary>Returns the nearest point on the skin.</summary>
     public Vector3 Onto(Vector3 point, float step)
     {
         for (var round = 0; round < 5; round++)

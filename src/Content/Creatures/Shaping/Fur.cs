@@ -1,6 +1,9 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Few, broad locks that lie along the row they grow on. They take the light of the skin below, so a mane reads as one mass.</summary>
+/// <summary>
+/// Generates fur from a few wide strands that lie along the body part. They are shaded like the skin below, so that they appear as one
+/// surface.
+/// </summary>
 internal static class Fur
 {
     private const float Shortest = 0.035f;
@@ -36,7 +39,7 @@ internal static class Fur
             flow = lump.PerLength2 > 0 ? Vector3.Normalize(lump.Along) : Vector3.Zero;
         }
 
-        // Fur lies towards the tail, whichever way its row runs.
+        // Fur always points towards the tail, regardless of the direction of the body part.
         return (length, flow.Z > 0.3f ? -flow : flow);
     }
 

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Shapes the rows that do not melt into the flesh. Each sits on one bone and has an outline of its own.</summary>
+/// <summary>Generates the parts that are not blended into the soft body. Each belongs to one bone and has its own outline.</summary>
 internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh mesh, BodyMesh outline)
 {
-    /// <summary>The alpha by which the shader knows polished steel.</summary>
+    /// <summary>The alpha value by which the shader recognises polished steel.</summary>
     private const float Steel = 0.2f;
 
-    /// <summary>Across a blade: place from edge to edge, thickness there, and the light of the facet that begins there.</summary>
+    /// <summary>Cross-section of a blade: position from edge to edge, thickness, and brightness of the facet that starts there.</summary>
     private static readonly (float Across, float Thick, float Light)[] Facets =
         [(-1, 0, 1.2f), (-0.66f, 0.6f, 0.9f), (-0.16f, 1, 0.42f), (0, 0.7f, 0.66f), (0.16f, 1, 0.58f), (0.66f, 0.6f, 1), (1, 0, 0)];
 
@@ -51,7 +51,7 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
         Vector3 Way(float t) => Vector3.Lerp(Vector3.Lerp(part.Head, middle, t), Vector3.Lerp(middle, part.Tail, t), t);
         Vector3 At(float t) => part.IsLaidOn ? flesh.Onto(Way(t), body.Cell) : Way(t);
         var side = Vector3.Cross(part.Tail - part.Head, new(0.02f, 0.6f, 0.8f));
-        // One more ring without a radius closes each end.
+        // An additional ring with a radius of 0 closes each end.
         for (var ring = -1; ring <= rings + 1; ring++)
         {
             var t = Math.Clamp((float)ring / rings, 0, 1);
@@ -75,7 +75,7 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
         }
     }
 
-    /// <summary>A slab with bevelled rims; its squash gives its shape across.</summary>
+    /// <summary>A slab with bevelled edges. Its squash defines its cross-section.</summary>
     private void Plate(MeshBuilder builder, Part part)
     {
         var along = part.Tail - part.Head;
@@ -92,12 +92,12 @@ internal sealed class HardParts(Body body, Flesh flesh, bool coarse, BodyMesh me
         }
 
         builder.Transform = Matrix4x4.CreateScale(part.Squash) * builder.Transform;
-        // Doubled points keep the rims crisp.
+        // Duplicated points keep the edges sharp.
         builder.Lathe([new(0, 0), new(part.From, 0), new(part.From, 0), new(part.To, length), new(part.To, length), new(0, length)],
             coarse ? 7 : 16);
     }
 
-    /// <summary>Its bend sweeps the point aside, its squash along z makes it thicker.</summary>
+    /// <summary>The bend moves the tip sideways; the squash along z increases the thickness.</summary>
     private static void Blade(MeshBuilder builder, Part part)
     {
         var length = part.Profile[^1].Y;

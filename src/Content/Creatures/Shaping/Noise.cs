@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Smooth chance in space, the same on every machine.</summary>
+/// <summary>Smooth random values in 3D space, identical on all systems.</summary>
 internal static class Noise
 {
-    /// <summary>0 to 1, soft between whole numbers.</summary>
+    /// <summary>Returns a value from 0 to 1, interpolated between integer coordinates.</summary>
     public static float Smooth(Vector3 point)
     {
         int x = (int)MathF.Floor(point.X), y = (int)MathF.Floor(point.Y), z = (int)MathF.Floor(point.Z);

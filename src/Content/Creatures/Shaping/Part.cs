@@ -2,65 +2,65 @@ namespace MorvaneWorld.Content.Creatures.Shaping;
 
 public enum PartKind
 {
-    /// <summary>Melts into its neighbours: muscles, heads, bellies.</summary>
+    /// <summary>Soft parts that are blended with their neighbours: muscles, heads, bellies.</summary>
     Flesh,
-    /// <summary>Presses a hollow into the flesh: eye sockets, mouths, the space between ribs.</summary>
+    /// <summary>Cuts a cavity into soft parts: eye sockets, mouths, gaps between ribs.</summary>
     Hollow,
-    /// <summary>A hard, pointed body of its own: claws, teeth, horns, spikes.</summary>
+    /// <summary>Separate hard, pointed parts: claws, teeth, horns, spikes.</summary>
     Horn,
     /// <summary>A hard ball: eyes, buckles.</summary>
     Ball,
     /// <summary>A hard slab between two ends: armour, blades, belts.</summary>
     Plate,
-    /// <summary>A hard body as from a lathe, upright: bells, hats, helmets, lanterns.</summary>
+    /// <summary>A hard upright solid of revolution: bells, hats, helmets, lanterns.</summary>
     Turned,
-    /// <summary>A glowing eye, drawn as a card in front of the head.</summary>
+    /// <summary>A glowing eye, drawn on a quad in front of the head.</summary>
     Eye,
-    /// <summary>The blade of a sword, upright, with flat facets.</summary>
+    /// <summary>An upright sword blade with flat facets.</summary>
     Blade,
 }
 
 /// <summary>
-/// One row of a body's table. It reaches from <paramref name="Head"/> to <paramref name="Tail"/>, both in metres in the
-/// body at rest, and gets thicker or thinner from the first radius to the second.
+/// A part of a body's definition. It extends from <paramref name="Head"/> to <paramref name="Tail"/>, in metres in the rest pose, and its
+/// radius changes from the first value to the second.
 /// </summary>
-/// <param name="Bone">The bone that this row makes; rows without one belong to the bone that carries them.</param>
-/// <param name="On">The bone that carries it.</param>
+/// <param name="Bone">The bone that this part creates. Null for parts that belong to an existing bone.</param>
+/// <param name="On">The bone that it is attached to.</param>
 public sealed record Part(string? Bone, string? On, Vector3 Head, Vector3 Tail, float From, float To, Color Color)
 {
     public PartKind Kind { get; init; }
 
-    /// <summary>How far it melts into others, in metres.</summary>
+    /// <summary>Width of the blending with other parts, in metres.</summary>
     public float Blend { get; init; } = 0.035f;
 
-    /// <summary>Flattens it: its thickness across each axis, 1 = round.</summary>
+    /// <summary>Scale of the thickness along each axis; 1 is round.</summary>
     public Vector3 Squash { get; init; } = Vector3.One;
 
-    /// <summary>For horns: how far the middle is bent away from the straight line.</summary>
+    /// <summary>For horns: offset of the middle from a straight line.</summary>
     public Vector3 Bend { get; init; }
 
-    /// <summary>Length of the hair that grows on it; 0 = bare.</summary>
+    /// <summary>Length of the fur; 0 for none.</summary>
     public float Hair { get; init; }
 
-    /// <summary>For plates: a barrel rather than a board. For eyes: round, without a lid.</summary>
+    /// <summary>For plates: rounded instead of flat. For eyes: round, without a lid.</summary>
     public bool IsRound { get; init; }
 
-    /// <summary>For horns: lies on the skin wherever that is, as brows, lips and scars do.</summary>
+    /// <summary>For horns: placed on the surface of the skin, such as eyebrows, lips and scars.</summary>
     public bool IsLaidOn { get; init; }
 
-    /// <summary>For turned bodies and blades: radius and height of each ring, from below.</summary>
+    /// <summary>For turned parts and blades: radius and height of each ring, from the bottom.</summary>
     public Vector2[] Profile { get; init; } = [];
 
-    /// <summary>For eyes: degrees by which the lid falls towards the nose; negative looks sad.</summary>
+    /// <summary>For eyes: angle in degrees by which the lid is lowered towards the nose. Negative values look sad.</summary>
     public float Frown { get; init; } = 24;
 
-    /// <summary>Catches light even in a shaded mouth, as teeth do. For eyes: no pupil.</summary>
+    /// <summary>Stays bright in a dark mouth, such as teeth. For eyes: without a pupil.</summary>
     public bool IsBright { get; init; }
 
-    /// <summary>1 = dull, 0.4 = wet or polished, 0 = glows.</summary>
+    /// <summary>Roughness: 1 is dull, 0.4 is wet or polished, 0 glows.</summary>
     public float Dullness { get; init; } = 1;
 
-    /// <summary>The same part on the other side. Names that end in ".r" end in ".l" there.</summary>
+    /// <summary>Returns the part on the other side. The suffix ".r" is replaced by ".l".</summary>
     public Part Mirrored() => this with
     {
         Bone = Other(Bone),

@@ -1,5 +1,5 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>The meshes of one body, all on the same bones.</summary>
-/// <param name="Outline">The body turned inside out; its shader pushes it outwards.</param>
+/// <summary>The meshes of a body. They share the same bones.</summary>
+/// <param name="Outline">The body with reversed triangles. Its shader moves them outwards.</param>
 public sealed record ShapedBody(Mesh Skin, Mesh Outline, Mesh? Eyes);

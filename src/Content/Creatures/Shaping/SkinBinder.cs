@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Shares the skin among the bones near it, so that joints bend softly. One for each thread.</summary>
+/// <summary>Calculates bone weights of the skin, so that joints bend smoothly. Not thread-safe; use one instance per thread.</summary>
 internal sealed class SkinBinder(Body body, Flesh flesh)
 {
     private const float Softness = 0.02f;
@@ -15,7 +15,7 @@ internal sealed class SkinBinder(Body body, Flesh flesh)
                 distances[lump.Bone] = Math.Min(distances[lump.Bone], lump.Distance(point));
         var nearest = Array.IndexOf(distances, distances.Min());
 
-        // Only neighbours share: the skin of one leg must not hang on the other.
+        // Only neighbouring bones are blended, so that the skin of one leg is not affected by the other.
         Span<(float Weight, int Bone)> best = stackalloc (float, int)[4];
         best.Clear();
         for (var bone = 0; bone < distances.Length; bone++)

@@ -1,6 +1,8 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
-/// <summary>Covers the flesh with skin. Each spot takes the flat colour of its nearest row; triangles are cut where two colours meet.</summary>
+/// <summary>
+/// Generates the skin of the soft parts. Each vertex has the colour of its nearest part, and triangles are split at colour borders.
+/// </summary>
 internal sealed class SkinShaper
 {
     private readonly Body body;
@@ -31,7 +33,7 @@ internal sealed class SkinShaper
         (corners, triangles) = SkinThinner.Thin(samples, triangles, cell);
     }
 
-    /// <summary>Spots all over the skin, about one a cell.</summary>
+    /// <summary>Sample points on the skin, about one per cell.</summary>
     public BodyMesh.Corner[] Samples { get; }
 
     public void AddTo(BodyMesh mesh, BodyMesh outline, bool cutsColors)
@@ -60,7 +62,7 @@ internal sealed class SkinShaper
         }
     }
 
-    /// <summary>Only the coat, which is the colour of the first bone, shows pattern and belly.</summary>
+    /// <summary>Pattern and belly are only applied to the coat, which has the colour of the first bone.</summary>
     private BodyMesh.Corner Painted(BodyMesh.Corner corner, Color color)
     {
         var isCoat = new Vector3(color.R, color.G, color.B) == flesh.Lumps[0].Color;
@@ -85,7 +87,7 @@ internal sealed class SkinShaper
         mesh.Triangle(mesh.Add(Painted(ab, color)), mesh.Add(Painted(bc, color)), mesh.Add(Painted(ca, color)));
     }
 
-    /// <summary>Where the colour changes along an edge; the same for both triangles beside it.</summary>
+    /// <summary>Returns the point of a colour change on an edge. The result is the same for both adjacent triangles.</summary>
     private BodyMesh.Corner Border(int a, int b)
     {
         var (from, to) = (corners[Math.Min(a, b)], corners[Math.Max(a, b)]);
@@ -103,7 +105,7 @@ internal sealed class SkinShaper
         var (nearest, color) = (float.MaxValue, Color.White);
         foreach (ref readonly var lump in lumps)
         {
-            // The wall of a hollow lies deep inside the rows around it.
+            // The surface of a cavity is deep inside the surrounding parts.
             var distance = lump.Distance(point);
             if (lump.IsHollow)
                 distance = distance < lump.Blend * 0.3f + 0.002f ? -1 + distance : float.MaxValue;
@@ -123,7 +125,7 @@ internal sealed class SkinShaper
             open += Math.Clamp(flesh.Distance(point + normal * reach, near) / reach * 1.15f, 0, 1) * 0.25f;
         }
 
-        // In a fold, the flesh rises over the tangent plane on both sides.
+        // In a fold, the surface is above the tangent plane on both sides.
         var side = Vector3.Normalize(Vector3.Cross(normal, MathF.Abs(normal.Y) < 0.9f ? Vector3.UnitY : Vector3.UnitX));
         var across = Vector3.Cross(normal, side);
         float fold = 0, ring = body.Cell * 1.3f, here = flesh.Distance(point, near);
@@ -132,7 +134,7 @@ internal sealed class SkinShaper
         return new(1 - open, cell > body.Cell ? 0 : fold, PatternAt(point, normal), 0.5f - (normal.Y + 0.45f) * 0.5f);
     }
 
-    /// <summary>The pattern shows above one half.</summary>
+    /// <summary>Returns the pattern's value. It is visible above 0.5.</summary>
     private float PatternAt(Vector3 point, Vector3 normal)
     {
         if (body.Pattern is not { } pattern)

@@ -1,24 +1,24 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>
-/// Removes more than half of a skin's triangles by collapsing edges where it is smooth and of one colour. The remaining corners
-/// do not move, so faces, folds and colour borders keep their detail.
+/// Simplifies a skin by more than half of its triangles. Edges are collapsed where the skin is smooth and has one colour. The remaining
+/// vertices do not move, so faces, folds and colour borders keep their detail.
 /// </summary>
 internal sealed class SkinThinner
 {
     private const int Passes = 7;
 
-    /// <summary>In cells. Longer edges would bend badly at joints.</summary>
+    /// <summary>Maximum length of an edge, in cells. Longer edges would deform badly at joints.</summary>
     private const float LongestEdge = 4.2f;
 
-    /// <summary>The most that an edge's length in cells times the change along it may be.</summary>
+    /// <summary>Maximum product of an edge's length in cells and the change along it.</summary>
     private const float Tolerance = 1.35f;
 
     private readonly BodyMesh.Corner[] corners;
     private readonly int[] triangles;
     private readonly float cell;
 
-    /// <summary>For each corner, where its triangles begin.</summary>
+    /// <summary>The triangles of each vertex.</summary>
     private readonly List<int>[] around;
 
     private readonly List<int> ring = [];
@@ -35,7 +35,7 @@ internal sealed class SkinThinner
     public static (BodyMesh.Corner[] Corners, int[] Triangles) Thin(BodyMesh.Corner[] corners, int[] triangles, float cell)
     {
         var thinner = new SkinThinner(corners, [.. triangles], cell);
-        // The tolerance grows slowly, so that the cheapest collapses come first.
+        // The tolerance is increased gradually, so that the edges with the smallest error are collapsed first.
         for (var pass = 1; pass <= Passes; pass++)
             for (var corner = 0; corner < corners.Length; corner++)
                 thinner.TryRemove(corner, Tolerance * Math.Min(1, (pass + 1f) / Passes));
@@ -45,7 +45,7 @@ internal sealed class SkinThinner
     private void TryRemove(int corner, float tolerance)
     {
         FindRing(corner, ring);
-        // Where the two differ, sheets of skin touch.
+        // If the numbers differ, two surfaces touch at this vertex.
         if (ring.Count != around[corner].Count)
             return;
         var best = -1;
@@ -71,7 +71,7 @@ internal sealed class SkinThinner
                     found.Add(other);
     }
 
-    /// <summary>That of the worst edge from the target to the ring.</summary>
+    /// <summary>Returns the error of the worst edge from the target to the ring.</summary>
     private float ErrorOf(int target, float limit)
     {
         float worst = 0;
@@ -87,7 +87,7 @@ internal sealed class SkinThinner
         return worst;
     }
 
-    /// <summary>No triangle turns over, and the skin does not pinch.</summary>
+    /// <summary>Whether no triangle is flipped and the surface stays manifold.</summary>
     private bool StaysSound(int corner, int target)
     {
         foreach (var start in around[corner])

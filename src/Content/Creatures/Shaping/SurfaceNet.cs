@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Content.Creatures.Shaping;
 
 /// <summary>
-/// Draws a skin over a field: one corner in each cell that the skin passes, and a face across each edge between inside and
-/// outside. The corners are then pulled onto the skin itself, so that no trace of the cells is left.
+/// Generates the surface of a distance field (surface nets): a vertex in each cell that the surface crosses, and a face for each edge
+/// between inside and outside. The vertices are then moved onto the exact surface, which removes artefacts of the grid.
 /// </summary>
 internal static class SurfaceNet
 {
@@ -69,7 +69,7 @@ internal static class SurfaceNet
         return (skin, [.. triangles]);
     }
 
-    /// <summary>The middle of all places where the skin cuts an edge of the cell.</summary>
+    /// <summary>Returns the average of all points at which the surface crosses an edge of the cell.</summary>
     private static Vector3 Crossing(ReadOnlySpan<float> values)
     {
         var sum = Vector3.Zero;
@@ -99,7 +99,7 @@ internal static class SurfaceNet
         triangles.AddRange([a, b, c, a, c, d]);
     }
 
-    /// <summary>Most blocks lie far from the skin: one look at their middle is enough for them.</summary>
+    /// <summary>Most blocks are far from the surface, and are skipped after evaluating their centre.</summary>
     private static void Fill(Flesh flesh, float[] field, Vector3 min, float cell, int nx, int ny, int nz)
     {
         int bx = (nx + Block - 1) / Block, by = (ny + Block - 1) / Block, bz = (nz + Block - 1) / Block;
@@ -116,7 +116,7 @@ internal static class SurfaceNet
                 foreach (ref readonly var lump in flesh.Lumps.AsSpan())
                     if (!lump.IsHollow)
                         nearest = Math.Min(nearest, lump.Distance(middle));
-                // What is further away than the nearest one by more than block and fillet changes nothing here.
+                // Parts that are farther away than the nearest one plus the block's size and the blend width do not affect this block.
                 var limit = Math.Max(nearest, 0) + half * 2;
                 if (nearest < half * 1.6f + 0.06f)
                     foreach (ref readonly var lump in flesh.Lumps.AsSpan())

@@ -16,7 +16,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>A window around a fight, for a player with a few swords, bombs and lures.</summary>
+/// <summary>A window related to fights, for a player with some swords, bombs and lures.</summary>
 public abstract class EncounterPage : ItemWindowPage, ITutorialState
 {
     private bool isShown;
@@ -62,7 +62,7 @@ public abstract class EncounterPage : ItemWindowPage, ITutorialState
         isShown = true;
     }
 
-    /// <summary>Brings the shown window into the state that the page is about.</summary>
+    /// <summary>Brings the window into the state that the page demonstrates.</summary>
     protected virtual void Operate(SceneObject windows)
     {
     }

@@ -9,7 +9,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The HUD over a monster that stands still. A script goes through what the HUD can show, and the player may swipe along.</summary>
+/// <summary>The fight HUD with a stationary monster. A script shows all states of the HUD, and the player can swipe.</summary>
 public sealed class HudPages(string name, string about, TutorialMode? lesson) : GalleryEntry
 {
     private static readonly (float Damage, Vulnerability.Type Type, HitType Hit, SwipeDirection Direction)[] Blows =
@@ -39,7 +39,7 @@ public sealed class HudPages(string name, string about, TutorialMode? lesson) : 
         new HudPages("fight-lessons-parry", "The lesson of parrying", TutorialMode.Parry),
     ];
 
-    /// <summary>Keeps every part of the HUD moving, without end.</summary>
+    /// <summary>Repeatedly shows all parts of the HUD.</summary>
     public static IEnumerator ShowEverything(FightArena arena)
     {
         var (player, enemy, signals) = (arena.Fight!.GetPlayer()!, arena.Fight.GetEnemy()!, arena.Services.Signals);

@@ -5,7 +5,7 @@ using static MorvaneWorld.Content.Encounter.HudLayers;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>How damage numbers look and fly, and what their captions say.</summary>
+/// <summary>Style, animation and captions of damage numbers.</summary>
 internal static class DamageNumbers
 {
     private const float Flight = 0.9f;

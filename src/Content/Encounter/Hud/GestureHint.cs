@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.Encounter.HudLayers;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>A hand that demonstrates gestures: a ring shows under its finger while that touches the screen.</summary>
+/// <summary>An animated hand that demonstrates gestures. A ring is shown below its finger while it touches the screen.</summary>
 internal sealed class GestureHint
 {
     private const float Lifting = 0.14f;
@@ -18,8 +18,8 @@ internal sealed class GestureHint
 
     public Clip Hidden(string name) => new Clip(name, 0.01f).Fades(Root, (0, 0));
 
-    /// <summary>Plays strokes one after the other. A stroke of one point is a press.</summary>
-    /// <param name="strokes">Each with its start and length in seconds, and its points in units from the middle of the screen.</param>
+    /// <summary>Plays strokes one after another. A stroke with one point is a press.</summary>
+    /// <param name="strokes">Each with start and duration in seconds, and its points in UI units from the centre of the screen.</param>
     public Clip Showing(string name, float length, bool loops, params (float Start, float Seconds, Vector2[] Points)[] strokes)
     {
         var path = strokes.SelectMany(stroke => Timed(stroke.Start, stroke.Seconds, stroke.Points)).ToArray();

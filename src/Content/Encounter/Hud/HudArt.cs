@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The pictures of the fight HUD. Each is drawn once per size, so showing them makes no garbage.</summary>
+/// <summary>The pictures of the fight HUD. Each is rendered once per size, so displaying them allocates no memory.</summary>
 internal static class HudArt
 {
     public static readonly Sprite Diamond = Icon("diamond", pen =>
         pen.Solid(IconPen.Polygon(new(50, 8), new(92, 50), new(50, 92), new(8, 50)), Color.White, contour: 14, depth: 6));
 
-    /// <summary>A pointing hand; the fingertip is at (38, 6).</summary>
+    /// <summary>A pointing hand. The fingertip is at (38, 6).</summary>
     public static readonly Sprite Finger = Icon("finger", pen => pen.Solid(IconPen.Path(
         "M31 12 Q31 5 38 5 Q45 5 45 12 L45 38 Q54 33 58 41 Q67 38 70 46 Q82 44 82 56 L82 70 Q82 84 73 94 L42 94 Q30 80 17 64 " +
         "Q13 57 19 54 Q25 53 31 62 Z"), Palette.Bone, contour: 5));
@@ -53,8 +53,8 @@ internal static class HudArt
         pen.Flat(IconPen.Path("M14 39 Q230 -6 394 36 Q240 18 14 39 Z"), Color.White);
     });
 
-    /// <summary>Clear in the middle and coloured towards the edges. It is stretched over the screen.</summary>
-    /// <param name="clearUpTo">The part of the way to the corners at which the colour begins.</param>
+    /// <summary>Transparent in the centre and coloured at the edges. Stretched over the screen.</summary>
+    /// <param name="clearUpTo">Fraction of the distance to the corners at which the colour starts.</param>
     public static Image Vignette(Color color, float clearUpTo)
     {
         var image = Image(new VectorSprite("vignette", new Vector2(100), canvas =>
@@ -72,7 +72,7 @@ internal static class HudArt
     public static VectorSprite Icon(string name, Action<IconPen> draw) =>
         new(name, new Vector2(IconPen.Field), canvas => draw(new IconPen(canvas)));
 
-    /// <summary>The dark bed of a bar; its fillings lie over each other.</summary>
+    /// <summary>The dark background of a bar. Its fillings are drawn on top of each other.</summary>
     public static Box Groove(float height, params ReadOnlySpan<Part> fillings)
     {
         var groove = Box(Plates.Groove).Height(height).Holds(fillings);
@@ -80,7 +80,7 @@ internal static class HudArt
         return groove;
     }
 
-    /// <summary>A filling that is cut at its amount instead of being drawn again, unlike that of <see cref="Widgets.Bar"/>.</summary>
+    /// <summary>A filling that is clipped to its amount, so that it need not be repainted like that of <see cref="Widgets.Bar"/>.</summary>
     public static Image Fill(Color color)
     {
         var image = Image(Filling(color)).Stretch(new Edges(4));

@@ -5,7 +5,7 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>What flashes over a fight for a moment.</summary>
+/// <summary>Short full-screen effects during fights.</summary>
 internal static class HudEffects
 {
     public static SwordCut SwordCut()

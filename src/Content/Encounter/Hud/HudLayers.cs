@@ -15,8 +15,8 @@ internal enum HudLayer
 internal static class HudLayers
 {
     /// <summary>
-    /// A canvas of its own with a <see cref="CanvasGroup"/>: it moves, grows and fades without anything being painted again.
-    /// It takes no pointer, because the whole screen is for swiping.
+    /// A separate canvas with a <see cref="CanvasGroup"/>. It can be moved, scaled and faded without repainting. It ignores the pointer,
+    /// because swipes use the whole screen.
     /// </summary>
     public static UiCanvas Layer(string name, HudLayer layer, params ReadOnlySpan<Part> parts)
     {
@@ -25,7 +25,7 @@ internal static class HudLayers
         return canvas;
     }
 
-    /// <summary>Gives a layer a size and a place on the screen, instead of all of it.</summary>
+    /// <summary>Sets a layer's size and position. The default is the whole screen.</summary>
     public static UiCanvas At(this UiCanvas canvas, Vector2 anchor, float x, float y, float width, float height) =>
         canvas.Pin(anchor, x, y).Size(width, height);
 

@@ -7,14 +7,14 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The fight HUD: the monster's bar above it, the player's bars beside the two buttons, and what flashes over both.</summary>
+/// <summary>The fight HUD: the monster's health bar above it, the player's bars next to the two buttons, and effects above both.</summary>
 public static class HudTemplate
 {
     private const float PlayerBarsWidth = 560;
 
     private static readonly BoxStyle BarPlate = Plates.Pill with { Shadow = Color.Clear, Grain = 0 };
 
-    // More saturated than the palette, to hold their own against the painted places.
+    // More saturated than the palette, to be visible in front of the background scenes.
     private static readonly Color EnemyHealth = Color.FromHex("E0281E");
     private static readonly Color PlayerHealth = Color.FromHex("6FD03C");
     private static readonly Color AdrenalineColor = Color.FromHex("FFB81F");

@@ -6,7 +6,7 @@ using static MorvaneWorld.Content.Look.ClipTracks;
 
 namespace MorvaneWorld.Content.Encounter;
 
-/// <summary>The parts of the HUD that teach: the help for idle players, and the hints, tempo bar and goals of tutorial fights.</summary>
+/// <summary>The HUD's tutorial elements: help for idle players, and hints, timing bar and objectives of tutorial fights.</summary>
 internal static class LessonTemplates
 {
     private const int ObjectiveRows = 4;

@@ -14,7 +14,7 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Enviro;
 
-/// <summary>A presentation in 3D or in AR, without map, graph or server.</summary>
+/// <summary>A presentation in 3D or AR, without map, graph or server.</summary>
 /// <param name="sunAltitude">Null for 3D.</param>
 public sealed class EnviroPages(string name, string about, string monster, float? sunAltitude) : GalleryEntry, IARState
 {

@@ -5,7 +5,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Contact sheets of everybody: each person in a picture of their own.</summary>
+/// <summary>Contact sheets of all characters, with one picture each.</summary>
 public sealed class PeoplePages : GalleryEntry
 {
     private const float Width = 1125;
@@ -158,7 +158,7 @@ public sealed class PeoplePages : GalleryEntry
 
     private sealed record Sheet(string Name, string About, int Columns, Func<IEnumerable<Sitter>> Sitters);
 
-    /// <summary>In metres: the height that the picture shows, and where its middle lies.</summary>
+    /// <summary>In metres: the height of the visible area, and its centre below the eyes.</summary>
     private sealed record Shot(float Span, float BelowEyes);
 
     private sealed record Sitter(SceneObject Model, Shot Shot, float EyeHeight = HumanSkeleton.EyeHeight)

@@ -1,7 +1,9 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Hair styles, beards and hats on one skull, in head space. The path of a lock is a list of (angle, height, lift).</summary>
-/// <param name="skull">Without nose and eye sockets.</param>
+/// <summary>
+/// Generates hair styles, beards and hats on a skull, in head space. The path of a strand is a list of (angle, height, lift).
+/// </summary>
+/// <param name="skull">The skull without nose and eye sockets.</param>
 internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
 {
     private static readonly BoneWeight Head = HumanSkeleton.Weight("head");
@@ -37,7 +39,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
         cut.Locks(skull, Dyed(temples), 24, 3, 68, 8, 3, 84, 24, 8, 106, 18, 9, 122, -20, 9);
     }
 
-    /// <summary>Blown up and to one side, clear of the brow.</summary>
+    /// <summary>Combed up and to one side, away from the forehead.</summary>
     public void Windswept()
     {
         Cap(Hairline, 10);
@@ -97,7 +99,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
         cut.Lock(skull, hair, 24, 6, 4, 96, 12, 34, 66, 17, 56, 14, 11, 62, -66, 10);
     }
 
-    /// <summary>Over the left shoulder, clear of collars and of the sword on the right.</summary>
+    /// <summary>Over the left shoulder. Does not collide with collars or with the sword on the right.</summary>
     public void Braid()
     {
         Vector3[] path = [new(-40, -34, -66), new(-86, -80, -14), new(-102, -122, 52), new(-100, -186, 116), new(-92, -270, 148)];
@@ -127,7 +129,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
         const int count = 56;
         for (var i = 0; i < count; i++)
         {
-            // The golden angle spreads them evenly.
+            // The golden angle distributes them evenly.
             float angle = i * 137.5f, y = 135 - 195 * MathF.Pow((i + 0.5f) / count, 1.15f);
             if (y > Hairline.At(angle) + 22)
                 cut.Ball(hair.Shaded(1 + i % 3 * 0.1f), skull.At(angle, y).Lifted(17 + i % 4 * 3), new(29 + i % 3 * 3), Head);
@@ -137,7 +139,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
         Earrings(Garments.Brass);
     }
 
-    /// <summary>What is left around a bald crown.</summary>
+    /// <summary>Hair around a bald top.</summary>
     public void Fringe()
     {
         cut.Add(new(skull, hair, 70, Edge.Of(66, 0, 82, 6, 100, 10, 122, -38, 180, -62), 9) { From = 66, To = 294, IsSoft = true });
@@ -146,7 +148,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
         cut.Locks(skull, hair, 46, 10, 140, 60, 4, 150, 10, 12, 156, -60, 14);
     }
 
-    /// <summary>Locks that begin below a hat's brim.</summary>
+    /// <summary>Hair that starts below the brim of a hat.</summary>
     public void UnderHat()
     {
         Cap(Hairline, 6);
@@ -219,7 +221,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
 
     private void Cap(Edge hairline, float lift) => cut.Add(new(skull, hair.Shaded(0.88f), skull.Top, hairline, lift) { IsSoft = true });
 
-    /// <summary>From a middle parting over the ears, to be gathered behind at a height.</summary>
+    /// <summary>Hair with a centre parting, combed over the ears and tied at the back at this height.</summary>
     private void DrawnBack(float toY)
     {
         Cap(PartedHairline, 10);
@@ -228,7 +230,7 @@ internal sealed class HairShaper(Tailor cut, Form skull, Form face, Paint hair)
         cut.Locks(skull, hair, 56, 5, 8, 134, 8, 84, 118, 11, 126, 92, 11, 160, 50 + toY * 0.4f, 10, 178, toY, 8);
     }
 
-    /// <summary>Loose hair. It ends above the shoulders and stands clear of collars.</summary>
+    /// <summary>Loose hair. It ends above the shoulders and does not collide with collars.</summary>
     private void Falling(float end, float flare, bool hasFringe)
     {
         var form = new Form(

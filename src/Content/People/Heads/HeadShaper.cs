@@ -1,9 +1,11 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The skull that the face is painted on, and everything else of a head. They are apart because the face's shader is dear.</summary>
+/// <summary>The painted face, and all other parts of a head. They are separate because the face's shader is expensive.</summary>
 internal sealed record HeadMeshes(OutlinedMesh Face, OutlinedMesh Rest);
 
-/// <summary>Shapes heads in head space: millimetres, y = 0 at the eyes. "Face.glsl" undoes <see cref="Space"/> to paint them.</summary>
+/// <summary>
+/// Generates heads in head space: millimetres, with y = 0 at the eyes. "Face.glsl" reverses <see cref="Space"/> to paint them.
+/// </summary>
 internal static class HeadShaper
 {
     private const float Cell = 17;
@@ -25,7 +27,7 @@ internal static class HeadShaper
         var neck = plan.IsFemale ? 34 : 43 * plan.Jaw;
         var neckForm = new Form(new(-40, neck + 4, neck, neck + 10, "head", 4), new(-105, neck, neck, neck, "neck", 4),
             new(-178, neck + 4, neck + 2, neck + 3, "chest", 2));
-        // The chin's shadow is painted: a cast one is ragged at this size.
+        // The shadow of the chin is painted, because a shadow map is too coarse at this size.
         rest.Add(new(neckForm, skin, -40, -178, 0) { Shade = point => 1 - 0.2f * Smooth.Part(-114, -98, point.Y + point.Z * 0.75f) });
         var tilt = Rotation.Euler(-12, -28, -8);
         rest.Ball(skin, new(89, -16, 4), new(7, 26, 15), Head, tilt, isPaired: true);
@@ -35,7 +37,7 @@ internal static class HeadShaper
         return new(face.Build("Face"), rest.Build("Head"));
     }
 
-    /// <summary>What lies below the mouth drops with the jaw.</summary>
+    /// <summary>The area below the mouth moves with the jaw.</summary>
     public static BoneWeight FollowJaw(Vector3 point, BoneWeight own) =>
         HumanSkeleton.Mix(own, Jaw, Smooth.Part(-70, -100, point.Y) * Smooth.Part(0, 60, point.Z));
 

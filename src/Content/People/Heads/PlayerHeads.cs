@@ -2,7 +2,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The heads that the player chooses from, each as a man and as a woman.</summary>
+/// <summary>The selectable heads of the player, each in a male and a female version.</summary>
 public static class PlayerHeads
 {
     private static readonly OrderedDictionary<string, Func<bool, HeadPlan>> All = new()

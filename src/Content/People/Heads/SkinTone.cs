@@ -2,7 +2,7 @@ namespace MorvaneWorld.Content.People;
 
 internal enum SkinTone { Pale, Rosy, Warm, Weathered, Olive, Brown, Dark }
 
-/// <summary>The skin tones as a texture of one pixel each: an outfit's bare hands pick their wearer's by a texture offset.</summary>
+/// <summary>The skin tones as a texture with one pixel each. The bare hands of an outfit select their tone by a texture offset.</summary>
 internal static class SkinTones
 {
     private static readonly Color[] Colors = [.. "DDB8A2 E0B096 D8A480 CE9C7E C0906A A87650 8E5E40".Split(' ').Select(Color.FromHex)];

@@ -4,7 +4,7 @@ using static MorvaneWorld.Content.People.Paint;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>What the player can wear. Each has one strong colour on its back, which is what the map shows.</summary>
+/// <summary>The player's armours. Each has a distinctive colour on the back, which is the side visible on the map.</summary>
 public static class Armors
 {
     /// <summary>Worn over the first armour until the prologue ends.</summary>

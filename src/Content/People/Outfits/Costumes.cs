@@ -3,7 +3,7 @@ using static MorvaneWorld.Content.People.Paint;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>What the people of the story wear.</summary>
+/// <summary>The clothes of the story's characters.</summary>
 internal static class Costumes
 {
     public static void Shopkeeper(Garments wear)

@@ -1,11 +1,11 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>What a body is like under its clothes.</summary>
-/// <param name="Belly">Millimetres that it stands out; the waist and the limbs grow with it.</param>
-/// <param name="Width">Below 1 for the lanky, above for the broad.</param>
+/// <summary>The shape of a body below its clothes.</summary>
+/// <param name="Belly">Depth in millimetres. Waist and limbs are enlarged with it.</param>
+/// <param name="Width">Less than 1 for slim people, greater for broad ones.</param>
 internal sealed record Physique(bool IsFemale, float Belly = 0, float Width = 1);
 
-/// <summary>The forms of one physique that clothes are laid on.</summary>
+/// <summary>The surfaces of a body on which clothes are placed.</summary>
 internal sealed class Figure
 {
     private static readonly BoneWeight RightThigh = HumanSkeleton.Weight("thigh.r");
@@ -105,16 +105,16 @@ internal sealed class Figure
 
     public Form Torso { get; }
 
-    /// <summary>Down to the knees; each side follows its thigh.</summary>
+    /// <summary>Down to the knees. Each side follows its thigh.</summary>
     public Form Skirt { get; }
 
-    /// <summary>Down to the floor, for people who stay where they stand.</summary>
+    /// <summary>Down to the floor, for characters that do not walk.</summary>
     public Form Gown { get; }
 
     /// <summary>Over both shoulders and upper arms.</summary>
     public Form Mantle { get; }
 
-    /// <summary>Hangs from the chest, as the scabbard does, so that the two never cross.</summary>
+    /// <summary>Attached to the chest, like the scabbard, so that they do not intersect.</summary>
     public Form Cape { get; }
 
     public Form Collar { get; }

@@ -2,7 +2,7 @@ using static MorvaneWorld.Content.People.HumanSkeleton;
 
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The garments that outfits are put together from, cut to one figure.</summary>
+/// <summary>Creates garments for one body. Outfits combine them.</summary>
 internal sealed class Garments(Tailor tailor, Figure figure)
 {
     public static readonly Paint Brass = Paint.Metal("D2A548");
@@ -10,7 +10,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     public static readonly Paint Leather = Paint.Cloth("46301F");
     public static readonly Paint Linen = Paint.Cloth("E4D8BC");
 
-    /// <summary>Where belts sit, and bodices meet skirts.</summary>
+    /// <summary>Height of belts, and of the border between upper and lower garments.</summary>
     public const float Waist = 1065;
 
     public Tailor Tailor => tailor;
@@ -24,11 +24,11 @@ internal sealed class Garments(Tailor tailor, Figure figure)
         return tailor.Sheet(figure.Torso, paint, Edge.Of(0, neckline, 50, 1502, 180, 1502), 1030, 3);
     }
 
-    /// <summary>A sleeveless layer over the shirt, with a V that reaches down to the neckline.</summary>
+    /// <summary>A sleeveless layer over the shirt, with a V-neck down to the neckline.</summary>
     public Sheet Vest(Paint paint, float neckline, float lift = 10) =>
         tailor.Sheet(figure.Torso, paint, Edge.Of(0, neckline, 30, MathF.Max(neckline, 1440), 52, 1492, 180, 1496), Waist - 15, lift);
 
-    /// <param name="underMantle">Leaves out the shoulder, which could only poke through.</param>
+    /// <param name="underMantle">Whether to omit the shoulder, which could show through a mantle.</param>
     public Sheet Sleeves(Paint paint, float end = 900, float lift = 3, bool underMantle = false)
     {
         if (end > 905)
@@ -38,7 +38,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
 
     public Sheet Cuffs(Paint paint, float top, float bottom = 895, float lift = 9) => tailor.Sheet(figure.Arm, paint, top, bottom, lift);
 
-    /// <summary>Bare, or in gloves of a paint.</summary>
+    /// <summary>Bare hands, or gloves with the given paint.</summary>
     public void Hands(Paint? gloves = null)
     {
         var paint = gloves ?? Paint.WearerSkin;
@@ -80,7 +80,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
         tailor.Ball(Paint.Cloth("241A16"), new(114, 5, 36), new(48, 5, 106), Weight("foot.r"), isPaired: true);
     }
 
-    /// <summary>What hangs from the waist, open in front by an angle to each side.</summary>
+    /// <summary>A garment that hangs from the waist, with a gap in front given as an angle to each side.</summary>
     public Sheet Tails(Paint paint, Edge bottom, float gap = 0, float lift = 8) =>
         tailor.Sheet(figure.Skirt, paint, Waist, bottom, lift, gap, 360 - gap, hangs: true);
 
@@ -99,7 +99,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
         tailor.Ball(paint.Shaded(0.75f), spot.Lifted(34) + new Vector3(0, 28, 0), new(42, 26, 35), spot.Weight);
     }
 
-    /// <summary>The strap that carries the sword: over the right shoulder to the left hip.</summary>
+    /// <summary>The sword's strap, from the right shoulder to the left hip.</summary>
     public void Baldric(Paint paint, float lift)
     {
         tailor.Strap(figure.Torso, paint, 36, 62, 1468, lift, 34, 1390, lift, 0, 1260, lift, -42, 1140, lift, -80, 1085, lift);
@@ -113,12 +113,12 @@ internal sealed class Garments(Tailor tailor, Figure figure)
             tailor.Stud(figure.Torso, paint, angle, float.Lerp(top, bottom, i / (count - 1f)), lift, radius);
     }
 
-    /// <summary>Over the shoulders, with a point in front and behind.</summary>
+    /// <summary>Covers the shoulders, with a point in front and at the back.</summary>
     public Sheet Mantle(Paint paint, float front, float back, float lift = 6) => tailor.Sheet(
         figure.Mantle, paint, figure.Mantle.Top, Edge.Of(0, front, 35, (front + 1350) / 2 + 12, 90, 1345, 140, (back + 1350) / 2, 180,
             back), lift, hangs: true);
 
-    /// <summary>A hood that lies around the neck and down the back.</summary>
+    /// <summary>A hood that lies around the neck and on the back.</summary>
     public void Hood(Paint paint, float lift = 0)
     {
         var (chest, wide) = (Weight("chest"), figure.Pick(74, 64) + lift);
@@ -131,7 +131,7 @@ internal sealed class Garments(Tailor tailor, Figure figure)
     public Sheet Collar(Paint paint, float top, float gap = 0) =>
         tailor.Sheet(figure.Collar, paint, Edge.Of(0, top - 22, 70, top - 4, 180, top), 1470, 4, gap, 360 - gap, hangs: true);
 
-    /// <summary>Plates over the shoulders, each lapping over the one below.</summary>
+    /// <summary>Shoulder plates, each overlapping the one below.</summary>
     public void Pauldrons(Paint paint, Paint rim, int plates)
     {
         for (var i = 0; i < plates; i++)

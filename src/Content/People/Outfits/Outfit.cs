@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>Clothes on one physique, with the hands.</summary>
+/// <summary>Clothes and hands for one body shape.</summary>
 internal sealed record Outfit(Action<Garments> Dress, Physique Physique)
 {
     public OutlinedMesh Shape(bool isCoarse)

@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>The height of a border around a form: the same left and right, from angle 0 in front to 180 behind.</summary>
+/// <summary>The height of a border around a form by angle, from 0 in front to 180 at the back. Symmetrical on both sides.</summary>
 internal readonly record struct Edge(Spline Heights, float Shift = 0)
 {
-    /// <summary>Pairs of angle and height.</summary>
+    /// <summary>Creates an edge from pairs of angle and height.</summary>
     public static Edge Of(params float[] pairs) =>
         new(new Spline([.. pairs.Where((_, i) => i % 2 == 0)], [.. pairs.Where((_, i) => i % 2 == 1)]));
 

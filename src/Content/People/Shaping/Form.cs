@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>A level slice of a form: its height, its three radii, the bone that moves it and its centre.</summary>
+/// <summary>A horizontal cross-section of a form: height, three radii, bone and centre.</summary>
 internal readonly record struct Ring(float Y, float Side, float Front, float Back, string Bone, float Z = 0, float X = 0);
 
-/// <summary>A bump on the front of a form, on both sides of the middle unless X is 0: a nose, a belly.</summary>
+/// <summary>A bulge on the front of a form, such as a nose or a belly. Mirrored unless X is 0.</summary>
 internal readonly record struct Swell(float X, float Y, float ReachX, float ReachY, float Push);
 
-/// <summary>Waves around a form that are deepest at one height and fade over a reach.</summary>
+/// <summary>Waves around a form. They are deepest at one height, and fade out over a distance.</summary>
 internal readonly record struct Folds(int Count, float Depth, float Y, float Reach, float Slant = 0);
 
 /// <summary>A point on a form.</summary>
@@ -16,8 +16,8 @@ internal readonly record struct Spot(Vector3 Position, Vector3 Normal, BoneWeigh
 }
 
 /// <summary>
-/// An invisible body part that skin, hair and clothes are laid on, so that all layers bend alike. Lengths are millimetres;
-/// angles are degrees, 0 in front and 90 at the right.
+/// An invisible body part on which skin, hair and clothes are placed, so that all layers are deformed equally. Lengths are in millimetres;
+/// angles are in degrees, 0 in front and 90 at the right.
 /// </summary>
 internal sealed class Form
 {
@@ -35,17 +35,17 @@ internal sealed class Form
         Spline Fit(Func<Ring, float> value) => new([.. rings.Select(ring => ring.Y)], [.. rings.Select(value)]);
     }
 
-    /// <summary>2 makes the rings ellipses; more makes them squarer.</summary>
+    /// <summary>2 creates ellipses. Higher values are closer to rectangles.</summary>
     public float Squareness { get; init; } = 2.3f;
 
-    /// <summary>An arm or a leg: it is the right one, and what is laid on it is mirrored to the left.</summary>
+    /// <summary>Whether this is the right arm or leg. Everything placed on it is mirrored to the left.</summary>
     public bool IsPaired { get; init; }
 
     public Swell[] Swells { get; init; } = [];
 
     public Folds[] Folds { get; init; } = [];
 
-    /// <summary>Changes the bones of a point where its ring does not tell: skirts follow the thighs, chins the jaw.</summary>
+    /// <summary>Overrides bone weights that do not only depend on the ring: skirts follow the thighs, chins the jaw.</summary>
     public Func<Vector3, BoneWeight, BoneWeight>? Rebind { get; init; }
 
     public float Top => rings[^1].Y;
@@ -90,7 +90,7 @@ internal sealed class Form
         return new(position, Vector3.Normalize(Vector3.Cross(around, upwards)), Rebind?.Invoke(position, weight) ?? weight);
     }
 
-    /// <summary>The spot below a point that lies near the surface. Works across the crown, where angles jump.</summary>
+    /// <summary>Returns the surface point below a point near the surface. Also works at the top, where angles are discontinuous.</summary>
     public Spot Project(Vector3 point)
     {
         const float dome = 110;

@@ -1,24 +1,24 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>A vertex of a piece, in millimetres.</summary>
-/// <param name="Uv">On cloth the distances to its edges; on hair the place across and along the strands.</param>
-/// <param name="IsCovered">Another piece hides it; a cell with four such corners is left out.</param>
+/// <summary>A vertex of a grid, in millimetres.</summary>
+/// <param name="Uv">For cloth the distances to its edges; for hair the position across and along the strands.</param>
+/// <param name="IsCovered">Whether another part hides it. Cells with four hidden vertices are omitted.</param>
 internal readonly record struct GridPoint(
     Vector3 Position, Vector3 Normal, BoneWeight Weight, Vector2 Uv, float Shade = 1, bool IsCovered = false)
 {
     public static readonly Vector2 FarFromEdges = new(100);
 }
 
-/// <summary>Collects grids of points into one skinned mesh.</summary>
-/// <param name="space">From the points' millimetres to metres on the body at rest.</param>
+/// <summary>Merges grids of vertices into one skinned mesh.</summary>
+/// <param name="space">Converts millimetres to metres in the rest pose.</param>
 internal sealed class GridMesh(Matrix4x4 space)
 {
     private readonly List<Vertex> vertices = [];
     private readonly List<BoneWeight> weights = [];
     private readonly List<int> indices = [];
 
-    /// <param name="isMirrored">Goes to the other side of the body, and to that side's bones.</param>
-    /// <param name="isReversed">Shows its back instead of its front.</param>
+    /// <param name="isMirrored">Whether to move it to the other side of the body, with that side's bones.</param>
+    /// <param name="isReversed">Whether to show the back instead of the front.</param>
     public void Add(GridPoint[,] grid, Paint paint, bool isMirrored, bool isReversed = false)
     {
         int first = vertices.Count, rows = grid.GetLength(1);
@@ -29,7 +29,7 @@ internal sealed class GridMesh(Matrix4x4 space)
             weights.Add(isMirrored ? HumanSkeleton.Mirror(point.Weight) : point.Weight);
         }
 
-        // One winding for the whole grid: the one that agrees with its normals.
+        // The whole grid has the same winding order, which is chosen by its normals.
         var cells = new List<int>();
         float agreement = 0;
         for (var column = 0; column + 1 < grid.GetLength(0); column++)

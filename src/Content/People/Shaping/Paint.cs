@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>How a surface takes the light. The shader "Person" reads the number from the alpha of the vertex colour.</summary>
+/// <summary>The type of a surface. The shader "Person" reads its number from the alpha of the vertex colour.</summary>
 internal enum Stuff
 {
     Cloth,
@@ -9,7 +9,7 @@ internal enum Stuff
     Hair,
     Skin,
 
-    /// <summary>Skin that belongs to an outfit: it takes the tone of whoever wears it.</summary>
+    /// <summary>Skin that is part of an outfit. Uses the skin tone of the wearer.</summary>
     WearerSkin,
     Glow,
 }

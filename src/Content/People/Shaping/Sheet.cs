@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>A layer on a form between an upper and a lower edge: skin, a shirt, a belt, a cap of hair.</summary>
-/// <param name="Lift">Its distance from the form; a higher sheet covers a lower one.</param>
+/// <summary>A layer on a form between an upper and a lower edge, such as skin, a shirt, a belt or short hair.</summary>
+/// <param name="Lift">Distance from the form. Higher layers cover lower ones.</param>
 internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, float Lift)
 {
     private const float ShadowWidth = 22;
@@ -10,16 +10,16 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
 
     public float To { get; init; } = 180;
 
-    /// <summary>Its inside can be seen, as that of a skirt or a collar.</summary>
+    /// <summary>Whether its inside is visible, as with a skirt or a collar.</summary>
     public bool Hangs { get; init; }
 
-    /// <summary>Sinks to the form at its lower edge, as hair does.</summary>
+    /// <summary>Whether it becomes thinner towards its lower edge, like hair.</summary>
     public bool IsSoft { get; init; }
 
-    /// <summary>More columns towards the front and more rows: for the face.</summary>
+    /// <summary>Whether to use more columns in front and more rows, as for the face.</summary>
     public bool IsDetailed { get; init; }
 
-    /// <summary>A painted shade by position; 1 leaves the colour as it is.</summary>
+    /// <summary>Painted shading by position; 1 keeps the colour.</summary>
     public Func<Vector3, float>? Shade { get; init; }
 
     public bool IsClosed => To - From >= 360;
@@ -52,10 +52,10 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
         return grid;
     }
 
-    /// <summary>A strip of one cell has no vertex between its edges, so only its lower edge gets a line.</summary>
+    /// <summary>A strip with one row of cells has no vertex between its edges, so only its lower edge has a line.</summary>
     private float ToEdge(float angle, float down, float up, int rows) => rows > 2 && Top.At(angle) < Form.Top ? MathF.Min(down, up) : up;
 
-    /// <summary>How far a place lies inside this sheet; negative outside.</summary>
+    /// <summary>Returns the distance of a point from the edge; negative outside of the sheet.</summary>
     private float DepthOf(float angle, float y)
     {
         var top = Top.At(angle) < Form.Top ? Top.At(angle) - y : 100;
@@ -69,7 +69,7 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
     private List<float> Columns(float cell)
     {
         var radius = MathF.Max(Form.RadiusAt(Bottom.At(From)), Form.RadiusAt((Top.At(From) + Bottom.At(From)) / 2));
-        // The same step for all sheets of a size keeps layers parallel.
+        // Sheets of similar size use the same step, so that layers stay parallel.
         var step = 360 / Math.Clamp(MathF.Round(radius * MathF.Tau / cell / 4) * 4, cell > 40 ? 8 : 16, 48);
         var angles = new List<float> { From, To };
         foreach (var knot in Top.Heights.Knots.Concat(Bottom.Heights.Knots))
@@ -91,7 +91,9 @@ internal sealed record Sheet(Form Form, Paint Paint, Edge Top, Edge Bottom, floa
         }
     }
 
-    /// <summary>Heights from top to bottom that are evenly spaced along the surface, so that round ends get their share.</summary>
+    /// <summary>
+    /// Returns heights from top to bottom that are evenly spaced along the surface, so that round ends have enough vertices.
+    /// </summary>
     private (float[] Heights, float Length) HeightsByLength(float angle, int rows)
     {
         const int samples = 24;

@@ -1,13 +1,13 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>A smooth function through points that never overshoots between them (monotone cubic).</summary>
+/// <summary>A smooth function through points without overshooting (monotone cubic interpolation).</summary>
 internal sealed class Spline
 {
     private readonly float[] xs;
     private readonly float[] ys;
     private readonly float[] slopes;
 
-    /// <param name="xs">Ascending.</param>
+    /// <param name="xs">In ascending order.</param>
     public Spline(float[] xs, float[] ys)
     {
         (this.xs, this.ys, slopes) = (xs, ys, new float[xs.Length]);
@@ -25,7 +25,7 @@ internal sealed class Spline
 
         float Secant(int i) => (ys[i + 1] - ys[i]) / (xs[i + 1] - xs[i]);
 
-        // Makes the last stretch a parabola: as a squared radius, that is a round end.
+        // Makes the last section a parabola. For a squared radius this creates a round end.
         static float EndSlope(float secant, float inner) => 2 * secant - inner;
     }
 
@@ -44,7 +44,7 @@ internal sealed class Spline
         return (ys[i] * (1 + 2 * t) + slopes[i] * width * t) * rest * rest + (ys[i + 1] * (3 - 2 * t) - slopes[i + 1] * width * rest) * t * t;
     }
 
-    /// <summary>A curve through points in space; t runs from 0 at the first to 1 at the last.</summary>
+    /// <summary>Returns a point on a curve through 3D points; t ranges from 0 at the first to 1 at the last.</summary>
     public static Vector3 Through(ReadOnlySpan<Vector3> points, float t)
     {
         t *= points.Length - 1;

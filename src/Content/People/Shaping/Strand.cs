@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>A flat tube that lies on a form: a lock of hair, a lapel, a feather or, without taper, a strap.</summary>
+/// <summary>A flat tube on a form: a strand of hair, a lapel, a feather or, if not tapered, a strap.</summary>
 /// <param name="Path">Triples of angle, height and lift.</param>
 internal sealed record Strand(Form Form, Paint Paint, float Width, float Thickness, float[] Path)
 {
@@ -27,7 +27,7 @@ internal sealed record Strand(Form Form, Paint Paint, float Width, float Thickne
             var along = Spline.Through(points, t + 0.01f) - Spline.Through(points, t - 0.01f);
             var sideways = Vector3.Normalize(Vector3.Cross(middle.Normal, along));
             var (lift, size) = (Spline.Through(lifts, t).X, IsTapered ? LockWidth.At(t) : 1);
-            // The root sinks into what it grows from, so that no open end shows.
+            // The root is placed below the surface, so that its open end is not visible.
             var height = IsTapered && row == 0 ? 0 : Thickness * size;
             var shade = isHair ? float.Lerp(0.86f, 1.04f, MathF.Min(1, t * 2.5f)) : 1;
             for (var i = 0; i < section.Length; i++)
@@ -35,7 +35,7 @@ internal sealed record Strand(Form Form, Paint Paint, float Width, float Thickne
                 var (u, across) = (section[i], section[i] * size * Width / 2);
                 var beside = middle.Position + sideways * across;
                 var spot = Form.Project(beside);
-                // Follows the form's curve, but only so far: beyond a narrow tip there is no form to follow.
+                // Follows the form's curvature up to a limit, because there is no surface beyond a narrow end.
                 var sag = Math.Clamp(Vector3.Dot(spot.Position - beside, middle.Normal), -MathF.Abs(across) * 0.5f, MathF.Abs(across) * 0.3f);
                 var normal = Vector3.Normalize(middle.Normal + spot.Normal + sideways * u * (IsTapered ? 1.1f : 0.5f));
                 var uv = isHair ? new(across + Path[0] * 3 + Path[^3], t * length) : new Vector2((1 - MathF.Abs(u)) * size * Width / 2, 100);

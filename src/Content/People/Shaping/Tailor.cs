@@ -1,10 +1,10 @@
 namespace MorvaneWorld.Content.People;
 
-/// <summary>A shaped head, outfit or prop, and the reversed copy that draws its outline.</summary>
+/// <summary>The generated mesh of a head, outfit or prop, and its outline mesh.</summary>
 internal sealed record OutlinedMesh(Mesh Surface, Mesh Outline);
 
 /// <summary>Merges the parts of a head, outfit or prop into one mesh. Lengths are in millimetres.</summary>
-/// <param name="cell">The size of a fine mesh's cells; a coarse one doubles it and leaves out small things.</param>
+/// <param name="cell">Cell size of a high-quality mesh. A coarse mesh uses twice the size and omits small parts.</param>
 internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
 {
     private readonly GridMesh surface = new(space);
@@ -36,7 +36,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
     public void Lock(Form form, Paint paint, float width, float thickness, params float[] path) =>
         Add(new Strand(form, paint, width, thickness, path).Grid(Cell * 1.25f, isCoarse), paint, form.IsPaired);
 
-    /// <summary>A lock and its mirror image.</summary>
+    /// <summary>Adds a strand of hair and its mirror image.</summary>
     public void Locks(Form form, Paint paint, float width, float thickness, params float[] path) =>
         Add(new Strand(form, paint, width, thickness, path).Grid(Cell * 1.25f, isCoarse), paint, isPaired: true);
 
@@ -48,7 +48,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         Add(strap.Grid(Cell * 0.8f, isCoarse), paint, form.IsPaired, isOutlined: false);
     }
 
-    /// <summary>A button, a rivet, a brooch.</summary>
+    /// <summary>Adds a button, rivet or brooch.</summary>
     public void Stud(Form form, Paint paint, float angle, float y, float lift, float radius)
     {
         if (isCoarse && radius < 15)
@@ -58,7 +58,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         Add(grid, paint, form.IsPaired, isOutlined: false);
     }
 
-    /// <summary>An ellipsoid: a bun, an ear, a pouch.</summary>
+    /// <summary>Adds an ellipsoid, such as a bun, an ear or a pouch.</summary>
     public void Ball(Paint paint, Vector3 centre, Vector3 radii, BoneWeight weight, Quaternion? turn = null, bool isPaired = false)
     {
         var sides = isCoarse ? 5 : radii.Length() > 64 ? 12 : 8;
@@ -79,7 +79,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         Add(grid, paint, isPaired);
     }
 
-    /// <summary>A round-ended tube through joints, each with its radius and bone: a finger, a flute, a tail of hair.</summary>
+    /// <summary>Adds a tube with round ends through joints, each with radius and bone: a finger, a flute, a ponytail.</summary>
     public void Cord(Paint paint, bool isPaired, params (Vector3 At, float Radius, BoneWeight Weight)[] joints)
     {
         Vector3[] points = [.. joints.Select(joint => joint.At)], radii = [.. joints.Select(joint => new Vector3(joint.Radius))];
@@ -109,7 +109,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         Add(grid, paint, isPaired);
     }
 
-    /// <summary>A flat-sided block with slightly rounded shading, so that its outline closes at the corners.</summary>
+    /// <summary>Adds a box with slightly rounded normals, so that its outline is closed at the corners.</summary>
     public void Box(Paint paint, Vector3 centre, Vector3 size, BoneWeight weight)
     {
         for (var face = 0; face < 6; face++)
@@ -128,7 +128,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         }
     }
 
-    /// <summary>A round thing about an axis, by pairs of radius and distance along it.</summary>
+    /// <summary>Adds a solid of revolution around an axis, given by pairs of radius and distance along the axis.</summary>
     public void Turned(Paint paint, Vector3 origin, Vector3 axis, BoneWeight weight, params (float Radius, float Along)[] profile) =>
         Add(Tube(origin, axis, profile, weight, sides: 14), paint, isPaired: false);
 
@@ -157,7 +157,7 @@ internal sealed class Tailor(Matrix4x4 space, float cell, bool isCoarse)
         }
     }
 
-    /// <summary>The edges of a sheet turn inwards, which gives it thickness.</summary>
+    /// <summary>Bends the edges of a sheet inwards, which makes it look thick.</summary>
     private void AddRims(Sheet sheet, GridPoint[,] grid)
     {
         int columns = grid.GetLength(0), rows = grid.GetLength(1);

@@ -8,7 +8,7 @@ using MorvaneWorld.Player;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>The map with all that stands on it. Walking, clicks and senses mode work; a fight is won at once.</summary>
+/// <summary>The map with all points of interest. Walking, clicks and senses mode work; fights are won immediately.</summary>
 public sealed class PoiPages : GalleryEntry
 {
     private readonly Action<StagedWorld> stage;
@@ -28,7 +28,7 @@ public sealed class PoiPages : GalleryEntry
 
     public override bool IsReady => map is { IsReady: true } && world is { IsSettled: true };
 
-    /// <summary>All that runs on the page, once it is open.</summary>
+    /// <summary>The page's container. Available once the page is open.</summary>
     public Container Scope => map!.Scope;
 
     protected override IEnumerable<GalleryEntry> Entries =>
@@ -49,7 +49,7 @@ public sealed class PoiPages : GalleryEntry
         map = new MapPages(WorldFeature.CameraSettings.StartingZoom)
         {
             Extras = new StagedInstaller(),
-            // The player's state needs a server; the page sets what it shows.
+            // The player's state needs a server, so the page sets the displayed values.
             SkipsModule = module => module is PlayerData or RewardsModule or PlayerModifiersModule,
             Started = scope => (world = scope.Resolve<StagedWorld>()).Start(stage),
         };

@@ -6,7 +6,9 @@ using MorvaneWorld.Poi;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>An <see cref="IBehaviourGraphModule"/> without graphs: a fight is won at once, and everything else ends at once.</summary>
+/// <summary>
+/// An <see cref="IBehaviourGraphModule"/> without graphs. Fights are won immediately, and everything else ends immediately.
+/// </summary>
 internal class StagedGraphs : Idle
 {
     private Container scope = null!;

@@ -7,7 +7,7 @@ using MorvaneWorld.Protocol;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Answers the requests of the map with the same monsters every time, on the real places of each cell.</summary>
+/// <summary>Responds to the map's requests with constant monsters at the real places of each cell.</summary>
 internal sealed class StagedServer(IMapSource streets, Catalogues catalogues, ISyncedTimeSource time, SignalBus signalBus)
     : IClientWorker, ISynchronizer
 {

@@ -7,14 +7,14 @@ using MorvaneWorld.Story;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>One tracked quest with a point for each display mode, and the quest giver of another.</summary>
+/// <summary>Contains a tracked quest with a point for each display mode, and the giver of another quest.</summary>
 internal class StagedStory : Idle
 {
     private const int Quest = 1;
     private const int GiverNode = 100;
     private const long FirstInstanceId = 1_000_000;
 
-    /// <summary>The offset is from the player, in metres; points that follow them need none.</summary>
+    /// <summary>Offset from the player in metres. Points that follow the player need none.</summary>
     private static readonly (PoiDisplayMode Mode, Vector3 Offset)[] Points =
     [
         (PoiDisplayMode.Normal, new(260, 0, 420)),

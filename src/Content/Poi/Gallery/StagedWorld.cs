@@ -12,7 +12,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.Poi;
 
-/// <summary>Sets the scenes of <see cref="PoiPages"/> through the same signals and calls as the game.</summary>
+/// <summary>Creates the states of <see cref="PoiPages"/> through the same signals and calls as the game.</summary>
 internal sealed class StagedWorld(
     IPoiModule pois,
     PlayerModule player,
@@ -29,7 +29,7 @@ internal sealed class StagedWorld(
 {
     private IEnumerator? scene;
 
-    /// <summary>Everything near has its view, and the scene has played as far as its picture.</summary>
+    /// <summary>True when all near views have loaded and the scene has reached the state for its picture.</summary>
     public bool IsSettled { get; private set; }
 
     private MonsterInstance? NearestMonster => pois.Instances.Values.OfType<MonsterInstance>()

@@ -5,7 +5,7 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>Each place by itself. The camera turns once round while all hours and weathers pass.</summary>
+/// <summary>Shows each location. The camera rotates once while all times of day and weather types are shown.</summary>
 public sealed class PlacePages : GalleryEntry
 {
     private readonly string place;

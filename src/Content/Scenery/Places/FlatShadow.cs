@@ -2,10 +2,10 @@ using MorvaneWorld.Enviro;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>Draws an actor's skinned meshes once more, laid flat at the height of this object: a shadow without a shadow map.</summary>
+/// <summary>Draws an actor's skinned meshes again, flattened at the height of this object, as a shadow that needs no shadow map.</summary>
 public sealed class FlatShadow : Renderer
 {
-    /// <summary>Keeps a low sun from drawing a shadow out for ever.</summary>
+    /// <summary>Minimum height of the light's direction, to avoid extremely long shadows.</summary>
     private const float LowestLight = 0.2f;
 
     private static readonly Vector2 TowardsViewer = new(0.05f, -0.26f);
@@ -18,16 +18,16 @@ public sealed class FlatShadow : Renderer
         set => (field, skins) = (value, [.. SkinsOf(value), .. SkinsOf(value?.Object.GetComponent<ShadowCompanion>()?.Other)]);
     }
 
-    /// <summary>The light shines along its forward axis. Without one, the shadow lies towards the viewer.</summary>
+    /// <summary>Its forward axis is the light's direction. Without one, the shadow points towards the viewer.</summary>
     public Transform? LightSource { get; set; }
 
     public override Bounds Bounds => skins.Count > 0 && skins[0].IsActiveAndEnabled ? WithShadow(skins[0].Bounds) : Bounds.Empty;
 
-    /// <summary>Metres along x and z for each metre of height.</summary>
+    /// <summary>Offset of the shadow along x and z per metre of height.</summary>
     private Vector2 Direction =>
         LightSource?.Forward is { } way ? new Vector2(way.X, way.Z) / Math.Max(-way.Y, LowestLight) : TowardsViewer;
 
-    /// <summary>A value of the target's material; 0 without a target.</summary>
+    /// <summary>Returns a material property of the target, or 0 without a target.</summary>
     public float TargetValue(string name) => skins.Count > 0 && skins[0].IsActiveAndEnabled ? skins[0].SharedMaterial.GetFloat(name) : 0;
 
     private static List<SkinnedMeshRenderer> SkinsOf(Transform? actor) =>

@@ -83,7 +83,7 @@ internal static class Furniture
         place.Lantern(at + Vector3.UnitY * height);
     }
 
-    /// <param name="at">Its foot.</param>
+    /// <param name="at">Position of its base.</param>
     public static void Lantern(this PlaceBuilder place, Vector3 at, float size = 1)
     {
         place.At(at, 20, size).Add(Color.FromHex("D8D0A8"), solid => solid.Slab([(0.02f, 0.085f), (0.36f, 0.135f)], 1, 1), glow: 1);
@@ -101,7 +101,7 @@ internal static class Furniture
         place.Lights.CloseFan(hub);
     }
 
-    /// <summary>Sun that slants down through the leaves onto a spot.</summary>
+    /// <summary>Adds a beam of sunlight that falls through the leaves.</summary>
     public static void Shaft(this PlaceBuilder place, Vector3 at, float width)
     {
         int Corner(float x, float y, float alpha) => place.Lights.Corner(at, new(x - y * 0.3f, y), Color.White.WithAlpha(alpha), 0);
@@ -153,7 +153,7 @@ internal static class Furniture
         }
     }
 
-    /// <summary>Planks on posts, from the shore out along z.</summary>
+    /// <summary>Adds a jetty of planks on posts, from the shore along z.</summary>
     public static void Jetty(this PlaceBuilder place, Vector3 at, float turn)
     {
         place.At(at, turn);

@@ -2,7 +2,10 @@ using MorvaneWorld.Content.Creatures.Shaping;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>Five metres of ground that repeat. Red and green: broad and fine noise. Blue: distance from a cobble's rim. Alpha: its tint.</summary>
+/// <summary>
+/// Generates a repeating ground texture of five metres. Red and green: coarse and fine noise. Blue: distance from a cobblestone's edge.
+/// Alpha: its tint.
+/// </summary>
 internal static class GroundTile
 {
     private const int Side = 512;
@@ -39,7 +42,7 @@ internal static class GroundTile
         return float.Lerp(Row(y), Row(y + 1), f.Y);
     }
 
-    /// <summary>Stones in staggered rows. A soft minimum over the borders to all neighbours rounds their corners.</summary>
+    /// <summary>Stones in staggered rows. A smooth minimum over the borders to all neighbours rounds their corners.</summary>
     private static (float Rim, float Tint) Cobble(Vector2 at)
     {
         Span<Vector3> stones = stackalloc Vector3[9];

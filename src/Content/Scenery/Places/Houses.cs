@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>Half-timbered houses with their gable to the street; each storey juts out over the one below.</summary>
+/// <summary>Half-timbered houses with the gable towards the street. Each storey projects over the one below.</summary>
 internal static class Houses
 {
     private const float Storey = 2.3f;
@@ -10,8 +10,8 @@ internal static class Houses
     private static readonly Color Timber = Color.FromHex("54382C");
     private static readonly Color Glass = Color.FromHex("4C6484");
 
-    /// <param name="at">The middle of its front, which faces −z before it is turned.</param>
-    /// <param name="showsSides">False between neighbours, which hide all but a strip of each side wall.</param>
+    /// <param name="at">Centre of its front, which faces −z before rotation.</param>
+    /// <param name="showsSides">False between neighbours, which hide most of the side walls.</param>
     public static void House(this PlaceBuilder place, Vector3 at, float turn, float width, int storeys, bool showsSides = true)
     {
         var plaster = Color.FromHex(place.Pick("F0DCB4", "E4B88C", "D8C8B8", "C8CCB0", "E8C0A8"));
@@ -38,7 +38,7 @@ internal static class Houses
         Window(place, new(0, eaves + 0.9f, gable), paint);
     }
 
-    /// <summary>A shop's board on a bracket, for the house that was built last.</summary>
+    /// <summary>Adds a shop sign on a bracket to the last house.</summary>
     public static void ShopSign(this PlaceBuilder place, float x)
     {
         place.Beam(Timber * 0.6f, new(x, 3.3f, 0), new(x, 3.3f, -1.35f), 0.03f);
@@ -46,7 +46,7 @@ internal static class Houses
         place.Box(Color.FromHex("6C2C28"), new(x, 2.93f, -0.95f), new(0.06f, 0.42f, 0.52f));
     }
 
-    /// <summary>A line of pennants across the street.</summary>
+    /// <summary>Adds a line of pennants across the street.</summary>
     public static void Bunting(this PlaceBuilder place, Vector3 from, Vector3 to)
     {
         const int Pennants = 12;

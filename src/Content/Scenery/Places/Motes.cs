@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>Dust, rain or snow around the camera.</summary>
+/// <summary>Particles around the camera: dust, rain or snow.</summary>
 internal static class Motes
 {
     private const int Count = 900;
@@ -14,7 +14,7 @@ internal static class Motes
         return new SceneObject("Motes", parent).Add(new MeshRenderer { Mesh = SharedMesh.Value, Material = material, CastsShadow = false });
     }
 
-    /// <param name="light">The colour of the sky, which they take half of.</param>
+    /// <param name="light">Colour of the sky, which is blended with their own by half.</param>
     public static void Show(Renderer motes, PlaceWeather.Motes falling, Color light)
     {
         var material = motes.SharedMaterial;

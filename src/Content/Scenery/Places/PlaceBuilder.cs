@@ -1,18 +1,18 @@
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>What a place is furnished into. Plants, props and houses are extension methods on it.</summary>
+/// <summary>Builds the contents of a location. Extension methods add plants, props and houses.</summary>
 internal sealed class PlaceBuilder(PlacePlan plan)
 {
     private readonly Random random = new(plan.Seed);
 
     public SceneryMesh Land { get; } = new();
 
-    /// <summary>Small things that a scene may hide.</summary>
+    /// <summary>Small objects that a scene can hide.</summary>
     public SceneryMesh Details { get; } = new();
 
     public SceneryMesh Lights { get; } = new();
 
-    /// <summary>The first three light their surroundings.</summary>
+    /// <summary>Only the first three light their surroundings.</summary>
     public List<Vector3> Lamps { get; } = [];
 
     private MeshBuilder Solid { get; } = new();
@@ -21,9 +21,9 @@ internal sealed class PlaceBuilder(PlacePlan plan)
 
     public T Pick<T>(params ReadOnlySpan<T> from) => from[random.Next(from.Length)];
 
-    /// <summary>Spots in a ring around the middle, off the paths and out of the water.</summary>
-    /// <param name="clearance">Metres that they keep from a path.</param>
-    /// <param name="keepsViewOpen">None stands in the glow behind the monster.</param>
+    /// <summary>Returns random positions in a ring around the centre, excluding paths and water.</summary>
+    /// <param name="clearance">Minimum distance from a path, in metres.</param>
+    /// <param name="keepsViewOpen">Whether the bright area behind the monster is kept free.</param>
     public IEnumerable<Vector3> Scatter(int count, float near, float far, float clearance = 0, bool keepsViewOpen = false)
     {
         for (var i = 0; i < count; i++)
@@ -35,8 +35,8 @@ internal sealed class PlaceBuilder(PlacePlan plan)
         }
     }
 
-    /// <summary>Sets where the following solids stand.</summary>
-    /// <param name="lean">Degrees sideways.</param>
+    /// <summary>Sets the transform of the solids that are added next.</summary>
+    /// <param name="lean">Sideways rotation in degrees.</param>
     public PlaceBuilder At(Vector3 position, float turn = 0, float scale = 1, float lean = 0)
     {
         Solid.Transform = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationZ(lean * Rotation.Radians)
@@ -55,7 +55,7 @@ internal sealed class PlaceBuilder(PlacePlan plan)
 
     public void Box(Color color, Vector3 center, Vector3 size, float glow = 0) => Add(color, solid => solid.Box(center, size), glow);
 
-    /// <summary>A tube through points, each with its radius in w; four sides make a beam.</summary>
+    /// <summary>A tube through points, with the radius of each in w. Four sides create a beam.</summary>
     public void Tube(Color color, int sides, params Vector4[] points) => Add(color, solid =>
     {
         var side = Vector3.Cross((points[1] - points[0]).AsVector3(), new(0.01f, 0.02f, 1));
@@ -79,7 +79,9 @@ internal sealed class PlaceBuilder(PlacePlan plan)
 
     public void Beam(Color color, Vector3 from, Vector3 to, float radius) => Tube(color, 4, new Vector4(from, radius), new Vector4(to, radius));
 
-    /// <summary>An outline in x and y, clockwise from the front, given a thickness along z. All of it must be seen from its middle.</summary>
+    /// <summary>
+    /// Extrudes an outline in x and y along z. Points are clockwise from the front, and all must be visible from the centre.
+    /// </summary>
     public void Board(Color color, float z, float thickness, params Vector2[] outline) => Add(color, solid =>
     {
         var middle = outline.Aggregate(Vector2.Add) / outline.Length;

@@ -3,13 +3,13 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>On the root of a place: dresses it for an hour and a weather. While it is enabled, the picture has the place's lighting.</summary>
+/// <summary>Applies the time of day and weather to a location. Placed on its root. While enabled, its lighting is used.</summary>
 public sealed class PlaceLook : Component
 {
-    /// <summary>The middle of the pool of light, seen from the root.</summary>
+    /// <summary>Centre of the brightly lit area, relative to the root.</summary>
     public static readonly Vector3 Pool = new(0, 0, 3.3f);
 
-    /// <summary>So that a face in a dialogue has a bright side.</summary>
+    /// <summary>Increases the contrast on faces in dialogues.</summary>
     private const float KeyLightOnPeople = 1.5f;
 
     private const float SecondsBetweenBolts = 6.5f;
@@ -34,14 +34,14 @@ public sealed class PlaceLook : Component
         palette = PlacePalette.Of(TimeOfDay.Day, SelWeather.Default, plan.IsUnderTrees);
     }
 
-    /// <summary>The actor whose shadow lies on the ground, and whose wind-up darkens the place.</summary>
+    /// <summary>The actor whose shadow is drawn on the ground. The location darkens when it prepares an attack.</summary>
     public Transform? ShadowTarget
     {
         get => shadow.Target;
         set => shadow.Target = value;
     }
 
-    /// <summary>The light that casts this shadow. Without one it lies towards the viewer.</summary>
+    /// <summary>The light that casts this shadow. Without one the shadow points towards the viewer.</summary>
     public Transform? ShadowLight
     {
         set => shadow.LightSource = value;
@@ -49,7 +49,7 @@ public sealed class PlaceLook : Component
 
     private static ShaderValues Globals => Host.Current.Picture.Globals;
 
-    /// <summary>On while the light is that of a scene, and off again for the map and for portraits.</summary>
+    /// <summary>Enabled while the light comes from a scene. Disabled for the map and for portraits.</summary>
     internal static void LightPeople(bool inScene) => Globals.SetFloat("_PersonKey", inScene ? KeyLightOnPeople : 1);
 
     public void Set(TimeOfDay time, SelWeather kind)
@@ -79,7 +79,7 @@ public sealed class PlaceLook : Component
     {
         ShowPose();
         Globals.SetFloat("_PlaceAlarm", shadow.TargetValue("_WindUp"));
-        // Two quick flashes.
+        // Two short flashes.
         var since = (float)(Host.Current.Clock.GameTime % SecondsBetweenBolts) - 2;
         var now = weather.HasLightning ? Math.Max(0, Math.Max(0.6f - MathF.Abs(since) * 8, 1 - MathF.Abs(since - 0.25f) * 6)) : 0;
         if (now == flash)
@@ -106,7 +106,7 @@ public sealed class PlaceLook : Component
         Motes.Show(motes, weather.Falling, palette.Glow);
     }
 
-    /// <summary>Path, shore and lamplight follow the scenery when a scene turns or shifts it; the pool of light stays.</summary>
+    /// <summary>Updates path, shore and lamplight when a scene rotates or moves the scenery. The brightly lit area does not move.</summary>
     private void ShowPose()
     {
         var scenery = shadow.Transform;

@@ -3,11 +3,11 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>The colours of a place at one hour and in one weather.</summary>
-/// <param name="Glow">The air where the camera looks; it falls off to <paramref name="Haze"/>.</param>
-/// <param name="Far">What distant things turn into.</param>
-/// <param name="Dark">The frame of the picture.</param>
-/// <param name="Key">The light on actors, who stay bright at every hour.</param>
+/// <summary>Colours of a location for one time of day and weather.</summary>
+/// <param name="Glow">Colour of the air in the centre of the view. It blends into <paramref name="Haze"/>.</param>
+/// <param name="Far">Colour of distant objects.</param>
+/// <param name="Dark">Colour at the edges of the image.</param>
+/// <param name="Key">Light on actors, which are bright at every time of day.</param>
 public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Far, Color Dark, Color Sun, Color Shade, Color Key)
 {
     private static readonly PlacePalette Day = Read("3474B8 8CBCD4 FFF6D8 4C7C98 485878 FFF4D0 8090B4 FFF4DC") with { Disc = new(12, 21, 2.4f) };
@@ -22,15 +22,15 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
         with
     { Disc = new(7.5f, 24, 4.4f), Lamps = 1, Stars = 1, SwordLight = Color.FromHex("D4ECFF") * 1.1f };
 
-    /// <summary>Sun or moon, in degrees: to the left, up, and its radius.</summary>
+    /// <summary>Sun or moon: degrees to the left, degrees up, and radius.</summary>
     public Vector3 Disc { get; init; }
 
-    /// <summary>How bright lamps and windows are, 0 to 1.</summary>
+    /// <summary>Brightness of lamps and windows, from 0 to 1.</summary>
     public float Lamps { get; init; }
 
     public float Stars { get; init; }
 
-    /// <summary>What shines on the player's blade besides, as a factor.</summary>
+    /// <summary>Factor for additional light on the player's sword.</summary>
     public Color SwordLight { get; init; } = Color.White;
 
     public static PlacePalette Of(TimeOfDay time, SelWeather weather, bool isUnderTrees = false)
@@ -42,13 +42,13 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
             TimeOfDay.Sunset => Dusk,
             _ => isUnderTrees ? ForestDay : Day,
         };
-        // Between the trunks the disc would show in scraps; this high, the leaves hide it.
+        // Between tree trunks only fragments of the disc would be visible. At this height the leaves hide it.
         if (isUnderTrees)
             hour = hour with { Disc = hour.Disc with { Y = 42 } };
         return hour.In(PlaceWeather.Of(weather));
     }
 
-    /// <summary>Lights actors as a place of this palette does; also for scenes without a place.</summary>
+    /// <summary>Applies the palette's light to actors. Also used by scenes without a location.</summary>
     public void Apply(Lighting light)
     {
         (light.SunColor, light.SunIntensity, light.ShadowStrength) = (Key, 1, 0);
@@ -57,7 +57,7 @@ public sealed record PlacePalette(Color Zenith, Color Haze, Color Glow, Color Fa
         (light.HorizonColor, light.ZenithColor, light.FogColor, light.FogEnd) = (Glow, Zenith, Haze, 0);
     }
 
-    /// <summary>The same place while lightning flashes.</summary>
+    /// <summary>Returns the palette during a lightning flash.</summary>
     public PlacePalette Flashed(float flash)
     {
         var bolt = Color.FromHex("E8ECFF");

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
-/// The six places. Each is composed by hand along z (something overhangs a top corner, the middle stays
-/// open) and scattered all round.
+/// The six locations. The view along z is designed by hand, with an object in an upper corner and a free centre. Other directions are
+/// filled randomly.
 /// </summary>
 internal static class PlacePlans
 {
@@ -76,7 +76,7 @@ internal static class PlacePlans
         place.LampPost(new(-2.1f, 0, 14));
         place.LampPost(new(1.9f, 0, 20));
         place.LampPost(new(-2.3f, 0, -9));
-        // The lane widens to a small square where the player stands.
+        // The street widens to a small square around the player.
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             for (var i = -4; i < 6; i++)
             {

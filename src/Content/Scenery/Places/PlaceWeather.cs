@@ -2,13 +2,13 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.Scenery;
 
-/// <summary>How weather changes the look of a place. Values from 0 to 1.</summary>
-/// <param name="Overcast">How far colours turn to grey times <see cref="Tint"/>, and the sun hides.</param>
+/// <summary>Changes to a location's appearance by weather. Values range from 0 to 1.</summary>
+/// <param name="Overcast">How far colours are blended to grey times <see cref="Tint"/>, and the sun is hidden.</param>
 public sealed record PlaceWeather(float Overcast, float Gloom, float Fog, float Wind, PlaceWeather.Motes Falling)
 {
-    /// <param name="Drift">Metres a second, and how far they wander.</param>
-    /// <param name="Stretch">Seconds of their way that they are drawn out by.</param>
-    /// <param name="Share">Of all motes.</param>
+    /// <param name="Drift">Speed in metres per second, and its variation.</param>
+    /// <param name="Stretch">Length of their streaks, as seconds of movement.</param>
+    /// <param name="Share">Fraction of all particles.</param>
     public sealed record Motes(Vector4 Drift, float Radius, float Stretch, float Share, float Alpha, float Twinkle = 0);
 
     private static readonly Motes Dust = new(new(0.07f, 0.04f, 0, 0.25f), 0.013f, 0, 0.13f, 0.9f, Twinkle: 1);

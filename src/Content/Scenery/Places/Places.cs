@@ -1,18 +1,20 @@
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
-/// The places where one fights and talks, by name. The root has a <see cref="PlaceLook"/>; below it are "Sun" and
-/// "Background", and below that "Details".
+/// The scenes for fights and dialogues, by name. The root has a <see cref="PlaceLook"/>; below it are "Sun" and "Background", and below
+/// that "Details".
 /// </summary>
 public static class Places
 {
     private sealed record Made(Mesh[] Land, Mesh[] Details, Mesh[] Lights, Vector3[] Lamps, Texture2D Sky);
 
-    /// <summary>Each copy is made from scratch, which takes some frames; the game uses <see cref="Prepare"/>.</summary>
+    /// <summary>Each copy is generated again, which takes some frames. The game uses <see cref="Prepare"/>.</summary>
     public static IReadOnlyDictionary<string, Template> All { get; } =
         PlacePlans.All.Keys.ToDictionary(name => name, name => (Template)(() => Prepare(name)()), StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Makes the meshes and textures of a place, about 15 MB, which its template then holds. Slow; for any thread.</summary>
+    /// <summary>
+    /// Generates the meshes and textures of a location, about 15 MB, which its template keeps. Slow; can be called from any thread.
+    /// </summary>
     public static Template Prepare(string name)
     {
         var plan = PlacePlans.All[name];
@@ -27,7 +29,7 @@ public static class Places
     {
         var root = new SceneObject(name);
         var land = new SceneObject("Background", root) { Tag = "Background" };
-        // Near things first, ground and sky last: hidden pixels are then not shaded.
+        // Near objects are drawn first, ground and sky last, so that hidden pixels are not shaded.
         Add("Details", new SectorRenderer(made.Details), new("PlaceProp") { RenderQueue = 2010 });
         Add("Land", new SectorRenderer(made.Land), new("PlaceProp") { RenderQueue = 2020 });
         var shadow = Add("Shadow", new FlatShadow(), GroundMaterial(plan, 2030));

@@ -6,7 +6,7 @@ internal static class Plants
     private static readonly Color Bark = Color.FromHex("6E523C");
     private static readonly Color DeadWood = Color.FromHex("4A4048");
 
-    /// <summary>Three fans of leaves, each smaller, higher, nearer and lighter than the one behind.</summary>
+    /// <summary>Three fans of leaves. Each is smaller, higher, closer and lighter than the one behind it.</summary>
     public static void Clump(this PlaceBuilder place, Vector3 at, float radius, Color color, float light = 1)
     {
         var leaf = 0.09f + at.Length() * 0.013f;
@@ -36,7 +36,7 @@ internal static class Plants
         }
     }
 
-    /// <param name="lean">Metres that its crown stands beside its foot, along x.</param>
+    /// <param name="lean">Horizontal offset of the crown along x, in metres.</param>
     public static void Tree(this PlaceBuilder place, Vector3 at, float height, Color leaves, float lean = 0, float crown = 1)
     {
         var top = place.Trunk(at, height * 0.66f, height * 0.036f, lean);
@@ -51,7 +51,7 @@ internal static class Plants
         }
     }
 
-    /// <returns>Its upper end.</returns>
+    /// <returns>Position of its upper end.</returns>
     public static Vector3 Trunk(this PlaceBuilder place, Vector3 at, float height, float radius, float lean = 0, Color? bark = null)
     {
         var (sway, color) = (place.Range(-1, 1) * radius, bark ?? Bark * place.Range(0.85f, 1.1f));
@@ -100,7 +100,7 @@ internal static class Plants
             place.Clump(at + Angles.Direction(turn) * size * 0.6f + Vector3.UnitY * size * 0.22f, size * 0.55f, leaves * 0.92f, 0.7f);
     }
 
-    /// <summary>Broad blades that lean apart; bright within the pool of light.</summary>
+    /// <summary>Wide blades of grass that lean outwards. They are bright within the lit area.</summary>
     public static void Tuft(this PlaceBuilder place, Vector3 at, float height, Color color, int blades = 7, float spread = 1)
     {
         var pool = Math.Clamp(1.5f - new Vector2(at.X / 1.8f, (at.Z - PlaceLook.Pool.Z) / 2.6f).Length(), 0, 1);

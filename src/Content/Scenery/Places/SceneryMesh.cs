@@ -9,8 +9,8 @@ internal sealed class SceneryMesh
     private readonly List<Vector4> extras = [];
     private readonly List<(int A, int B, int C)> triangles = [];
 
-    /// <summary>Adds what a builder holds, lit by its normals.</summary>
-    /// <param name="glow">How bright it is when the lamps are lit.</param>
+    /// <summary>Adds the builder's mesh, lit by its normals.</summary>
+    /// <param name="glow">Brightness while the lamps are lit.</param>
     public void Solid(MeshBuilder builder, float glow = 0)
     {
         var (mesh, first) = (builder.Build(""), vertices.Count);
@@ -25,9 +25,9 @@ internal sealed class SceneryMesh
             triangles.Add((first + mesh.Indices[i], first + mesh.Indices[i + 1], first + mesh.Indices[i + 2]));
     }
 
-    /// <summary>A corner of something flat that turns about its middle to face the camera.</summary>
-    /// <param name="sway">Metres that the wind moves it.</param>
-    /// <param name="nearer">Metres that it is drawn in front of its middle.</param>
+    /// <summary>Adds a vertex of a flat shape that rotates around its centre to face the camera.</summary>
+    /// <param name="sway">Movement by the wind, in metres.</param>
+    /// <param name="nearer">Distance in metres by which it is drawn in front of its centre.</param>
     public int Corner(Vector3 middle, Vector2 offset, Color color, float light, float sway = 0, float nearer = 0, float glow = 0)
     {
         vertices.Add(new(middle, Vector3.UnitY, offset, color.ToBytes()));
@@ -35,26 +35,26 @@ internal sealed class SceneryMesh
         return vertices.Count - 1;
     }
 
-    /// <summary>Of flat corners, in any order: it is wound to face the camera.</summary>
+    /// <summary>Adds a triangle of flat vertices in any order. Its front faces the camera.</summary>
     public void Triangle(int a, int b, int c)
     {
         Vector2 first = vertices[b].Uv - vertices[a].Uv, second = vertices[c].Uv - vertices[a].Uv;
         triangles.Add(first.X * second.Y < first.Y * second.X ? (a, b, c) : (a, c, b));
     }
 
-    /// <summary>Joins the last corners, from the given one on, to a closed fan around that one.</summary>
+    /// <summary>Connects the last vertices, starting with the given one, to a closed fan around it.</summary>
     public void CloseFan(int hub)
     {
         for (var i = hub + 1; i < vertices.Count; i++)
             Triangle(hub, i, i + 1 < vertices.Count ? i + 1 : hub + 1);
     }
 
-    /// <summary>Near triangles come first in each sector, so that what they hide is not shaded.</summary>
+    /// <summary>Near triangles come first in each sector, so that pixels behind them are not shaded.</summary>
     public Mesh[] Build() => [.. triangles.GroupBy(triangle => SectorOf(vertices[triangle.A].Position)).Select(Merge)];
 
     private static int SectorOf(Vector3 at) => (int)((MathF.Atan2(at.X, at.Z) / MathF.Tau + 0.5f) * Sectors) % Sectors;
 
-    /// <summary>By its farthest corner, so that a wall comes after the beams and windows on it.</summary>
+    /// <summary>Uses the farthest vertex, so that a wall follows the beams and windows on it.</summary>
     private int Depth((int A, int B, int C) triangle)
     {
         float Of(int corner) => vertices[corner].Position.Length() - extras[corner].W;

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace MorvaneWorld.Content.Scenery;
 
 /// <summary>
-/// Paints what the shader "PlaceSky" reads: half the horizon, shown twice. The canvas counts degrees, x to the right of z and y up.
+/// Paints the texture of the shader "PlaceSky": half of the horizon, which is displayed twice. Canvas units are degrees, with x to the
+/// right of z and y up.
 /// </summary>
 internal sealed class SkyMask(SKCanvas canvas, Random random)
 {
@@ -59,7 +60,7 @@ internal sealed class SkyMask(SKCanvas canvas, Random random)
 
     private float Range(float from, float to) => float.Lerp(from, to, random.NextSingle());
 
-    /// <summary>Fills a shape, and its copies beyond both ends of the canvas, with a value that changes from its top to its foot.</summary>
+    /// <summary>Fills a shape with a gradient from top to bottom, and repeats it beyond both ends of the canvas.</summary>
     private void Fill(Action<SKPathBuilder> shape, float top, float foot, bool isVeil = false)
     {
         using var builder = new SKPathBuilder();

@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>Three shapes, and how far each pixel lies from the nearest one.</summary>
+/// <summary>Shows three shapes and their distance field.</summary>
 public sealed class DistanceFieldPage : GalleryEntry
 {
     public override string Name => "distance-field";

@@ -17,7 +17,7 @@ using static MorvaneWorld.Protocol.GetWeatherResponse;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>The map as it is played, at an hour and in a weather of one's choice. The mouse orbits it, the keys walk.</summary>
+/// <summary>The map at a selectable time of day and weather. The mouse rotates it, and keys walk.</summary>
 public sealed class MapPages : GalleryEntry
 {
     private const float Evening = 9;
@@ -40,7 +40,7 @@ public sealed class MapPages : GalleryEntry
     {
     }
 
-    /// <summary>For a page that puts more on the map.</summary>
+    /// <summary>For pages that add objects to the map.</summary>
     internal MapPages(float zoom)
         : this("", "", Afternoon, zoom: zoom) => startsClear = true;
 
@@ -51,17 +51,17 @@ public sealed class MapPages : GalleryEntry
 
     public override string About { get; }
 
-    /// <summary>Other streets than the generated ones.</summary>
+    /// <summary>Replaces the generated streets.</summary>
     public IMapSource? Source { get; init; }
 
-    /// <summary>Installed after the map's own services, and so replacing them.</summary>
+    /// <summary>Installed after the map's own services, which it can replace.</summary>
     internal Installer? Extras { get; init; }
 
     internal Func<IModule, bool> SkipsModule { get; init; } = static _ => false;
 
     internal Action<Container>? Started { get; init; }
 
-    /// <summary>All that runs on the page, once it is open.</summary>
+    /// <summary>The page's container. Available once the page is open.</summary>
     public Container Scope { get; private set; } = null!;
 
     public override bool IsReady => streets is { IsComplete: true };
@@ -154,7 +154,7 @@ public sealed class MapPages : GalleryEntry
     private static Vector2? CornerOf(MapTile tile, AreaKind kind) =>
         tile.Areas.FirstOrDefault(area => area.Kind == kind)?.Parts[0].Outline.MinBy(corner => corner.X + corner.Y);
 
-    /// <summary>The moment of a summer's day at which the sinking sun stands so high.</summary>
+    /// <summary>Returns the time of a summer evening at which the sun has this altitude.</summary>
     private static DateTimeOffset TimeOf(S2LatLng place, float altitude)
     {
         var noon = new DateTimeOffset(2026, 6, 21, 12, 0, 0, TimeSpan.Zero).AddHours(-place.LngDegrees / 15);
@@ -162,7 +162,7 @@ public sealed class MapPages : GalleryEntry
             .MinBy(at => Math.Abs(Astro.CalculateSunPosition(at, place.LatDegrees, place.LngDegrees).X - altitude));
     }
 
-    /// <summary>Opens nothing outside the gallery.</summary>
+    /// <summary>A stub without connection to the operating system.</summary>
     internal sealed class NoSystem : ISystemBridge
     {
         public void OpenAppRatingPage()

@@ -21,7 +21,7 @@ internal static class CameraTemplates
     public static SceneObject OnMap()
     {
         var rig = new SceneObject("Map rig");
-        // More of the way ahead than of the way behind.
+        // Shows more of the area in front of the player than behind them.
         rig.Add(Orbit((19, 50), (86, 92), (200, 165), (390, 260))).Aim!.Tilt = 3.5f;
         rig.Add(new CameraController());
         rig.Add(new AboveRoofs());
@@ -67,7 +67,7 @@ internal static class CameraTemplates
         return rig;
     }
 
-    /// <summary>Knees, side, ground: the last that a beaten player sees.</summary>
+    /// <summary>The camera movement of a lost fight: down to the knees, to the side, and to the ground.</summary>
     private static AnimatorPlan Knockout(Transform camera)
     {
         var roll = Curve.Smooth((0, 0), (0.45f, 18), (0.9f, 70), (1.3f, 78));
@@ -91,7 +91,7 @@ internal static class CameraTemplates
         return canvas.With(new FadeController { Canvas = canvas, Background = cover }).Object;
     }
 
-    /// <summary>Backgrounds have their own haze; the map's returns with the map.</summary>
+    /// <summary>Backgrounds have their own fog. The map's fog is restored with the map.</summary>
     private static DistanceFogSet ClearAtOnce => new(Curve.Constant(0), Curve.Constant(0.9f), 0, 0);
 
     private static DistanceFogSet Gentle(float strength) => new(Curve.Smooth((0, 0), (1, strength)), Curve.Smooth((0, strength), (1, 0.9f)));

@@ -1,12 +1,12 @@
 namespace MorvaneWorld.Content.World;
 
 /// <summary>
-/// How the parts of the map look. Those of the ground are never seen: they write into the mask that the land reads, red
-/// for streets, green for what grows, blue for water, and in alpha which kind of it.
+/// Materials of the map. Those of the ground are not displayed: they write into the mask that the visible ground uses. Red contains
+/// streets, green vegetation, blue water, and alpha its type.
 /// </summary>
 internal static class MapMaterials
 {
-    // What grows is painted first, water over it, streets last: so bridges lead over rivers.
+    // Vegetation is drawn first, then water, then streets, so that bridges are above rivers.
     public static readonly Material Meadow = Mask("Meadow", 0, new(0, 1, 0, 0.5f));
     public static readonly Material Field = Mask("Field", 1, new(0, 1, 0, 0.75f));
     public static readonly Material Park = Mask("Park", 2, new(0, 1, 0, 0.25f));
@@ -17,7 +17,7 @@ internal static class MapMaterials
     public static readonly Material SmallRoad = Mask("Small road", 7, new(1, 0, 0, 1));
     public static readonly Material BigRoad = Mask("Big road", 8, new(1, 0, 0, 0));
 
-    /// <summary>Every house from above.</summary>
+    /// <summary>Used for all houses in the mask.</summary>
     public static readonly Material HouseMask = Mask("House", 0, new(1, 0, 0, 1));
 
     public static readonly Material Wall = new("Wall");
@@ -29,7 +29,7 @@ internal static class MapMaterials
     public static readonly Material Way =
         new("Unlit", Palette.Ember) { Name = "Way", Blending = Blending.Alpha, DoubleSided = true, RenderQueue = 2560 };
 
-    /// <summary>The land as the senses see it.</summary>
+    /// <summary>Materials of senses mode.</summary>
     public static readonly Material SensesHouse = new("SensesHouse") { DoubleSided = true };
     public static readonly Material Senses = new("MapSenses") { Name = "Senses", RenderQueue = 2100 };
 

@@ -3,10 +3,10 @@ using MorvaneWorld.Geo;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>Shapes of the map that are not built from streets and houses.</summary>
+/// <summary>Meshes of the map that are not generated from map data.</summary>
 internal static class MapMeshes
 {
-    /// <summary>A flat square around the origin, face up.</summary>
+    /// <summary>A flat square around the origin, facing up.</summary>
     public static Mesh Plane(float size)
     {
         var (half, up) = (size / 2, Vector3.UnitY);
@@ -22,7 +22,7 @@ internal static class MapMeshes
         new(name, MemoryMarshal.Cast<MapVertex, Vertex>(made.Vertices).ToArray(), made.Indices);
 
     /// <summary>
-    /// Strands on a square a little wider than the grid on which the patches stand. Uv is the foot of each, in patch widths.
+    /// Blades of grass on a square slightly larger than the patches' grid. Uv is the position of each blade's root, in patch widths.
     /// </summary>
     public static Mesh GrassPatch(int strands, float width, float patchSize, float spacing)
     {
@@ -51,7 +51,7 @@ internal static class MapMeshes
         return new Mesh($"Grass of {strands}", [.. vertices], [.. indices]);
     }
 
-    /// <summary>Flat bands around the origin, from radius to radius, each with its alpha.</summary>
+    /// <summary>Flat rings around the origin, defined by radii with their alpha.</summary>
     public static Mesh Ring(params (float Radius, float Alpha)[] steps)
     {
         var sides = Math.Clamp((int)(steps[^1].Radius * 10), 14, 128);

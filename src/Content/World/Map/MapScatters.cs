@@ -3,7 +3,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>How the things look that stand all over the map.</summary>
+/// <summary>Meshes and materials of objects with many instances on the map.</summary>
 internal static class MapScatters
 {
     private const float TreeReach = 1150;

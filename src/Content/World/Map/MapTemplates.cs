@@ -3,13 +3,13 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>The objects that make up the map's ground and light.</summary>
+/// <summary>Templates of the map's ground and light.</summary>
 internal static class MapTemplates
 {
     private const float GrassSize = 7;
     private const float GrassSpacing = 10;
 
-    /// <summary>So much wider than the part that the masks know is the land: the rest fades into the haze.</summary>
+    /// <summary>Size of the land relative to the area covered by the masks. The rest fades into the fog.</summary>
     private const float LandBeyond = 5;
     private const float WaterLevel = -0.75f;
 
@@ -25,12 +25,12 @@ internal static class MapTemplates
         Size = GrassSize,
     };
 
-    /// <summary>Large masks would hold it up for a blink whenever the ground moves.</summary>
+    /// <summary>With software rendering, large masks would cause a frame drop whenever the ground moves.</summary>
     private static bool DrawsWithProcessor => Host.Current.Picture.Device is var device
         && (device.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
             || device.Contains("SwiftShader", StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Mask camera, land, water and second mask camera, in the order in which the ground looks for them.</summary>
+    /// <summary>Mask camera, land, water and second mask camera, in the order that the ground expects.</summary>
     public static SceneObject Ground()
     {
         var border = new MaskBorder(0.3f, 0.7f);
@@ -96,7 +96,7 @@ internal static class MapTemplates
             Clear = ClearMode.Color,
             ClearColor = Color.Clear,
             Layers = layers,
-            // A table of data knows neither shadow nor haze.
+            // The mask contains data, so shadows and fog must not affect it.
             Lighting = new Lighting { ShadowStrength = 0 },
         });
         camera.Transform.LocalPosition = new(0, 500, 0);

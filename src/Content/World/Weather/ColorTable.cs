@@ -1,11 +1,14 @@
 namespace MorvaneWorld.Content.World;
 
-/// <summary>Tables for the picture's colours: 32 squares side by side, red to the right, green down, blue from square to square.</summary>
+/// <summary>
+/// Generates lookup textures for colour grading: 32 squares in a row; red increases to the right, green downwards, blue from square to
+/// square.
+/// </summary>
 internal static class ColorTable
 {
     private const int Steps = 32;
 
-    /// <summary>Less or more colour, a tint in the shades and one in the lights, and contrast around the middle.</summary>
+    /// <summary>Changes saturation, tints shadows and highlights, and changes contrast around the mid-tones.</summary>
     public static Texture2D Make(string name, float saturation, string shades, string lights, float contrast = 1)
     {
         Vector4 dark = Color.FromHex(shades), bright = Color.FromHex(lights);
@@ -20,7 +23,7 @@ internal static class ColorTable
                     var grey = color.X * 0.3f + color.Y * 0.59f + color.Z * 0.11f;
                     color = Vector4.Lerp(new Vector4(grey), color, saturation);
                     color = (color - new Vector4(0.45f)) * contrast + new Vector4(0.45f);
-                    // Tints around 808080 leave the colour as it is.
+                    // The tint 808080 does not change the colour.
                     color += (Vector4.Lerp(dark, bright, grey) - new Vector4(0.502f)) * 0.5f;
                     Write(table.Pixels.AsSpan((green * Steps * Steps + blue * Steps + red) * 4, 4), color);
                 }

@@ -2,7 +2,7 @@ using MorvaneWorld.World;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>Rain and snow over the map. Drops are large: they are seen from the height of a tower.</summary>
+/// <summary>Rain and snow over the map. Particles are large, because the camera is high above the ground.</summary>
 internal static class Falling
 {
     private static readonly Material Drops = new("Particle") { Blending = Blending.Alpha, DoubleSided = true };

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>A wheel of the day under the name of hour and weather.</summary>
+/// <summary>A wheel of the times of day, below the name of the time and weather.</summary>
 internal static class WeatherDetailsTemplate
 {
     private const float WheelSize = 700;
@@ -67,7 +67,7 @@ internal static class WeatherDetailsTemplate
         return (place.With(decor), decor);
     }
 
-    /// <summary>Light above, dark below, in a thin rim.</summary>
+    /// <summary>The upper half is light, the lower half dark, with a thin border.</summary>
     private static void DrawWheel(SKCanvas canvas, Vector2 size)
     {
         var (x, y, radius) = (size.X / 2, size.Y / 2, Reach);

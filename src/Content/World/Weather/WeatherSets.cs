@@ -3,7 +3,7 @@ using static MorvaneWorld.World.WeatherControl;
 
 namespace MorvaneWorld.Content.World;
 
-/// <summary>Seven kinds of weather, each with its own air, colours and ground.</summary>
+/// <summary>The seven weather types, with light, colour grading and ground settings.</summary>
 internal static class WeatherSets
 {
     private static readonly DistanceFogDistanceSet ClearAir = new(170, 950, 420, 1500);

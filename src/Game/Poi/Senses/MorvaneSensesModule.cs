@@ -8,7 +8,7 @@ using MorvaneWorld.World;
 namespace MorvaneWorld.Poi;
 
 /// <summary>
-/// Enters and leaves senses mode. All other features follow <see cref="MorvaneSensesToggledSignal"/>.
+/// Activates and ends senses mode. Other features react to <see cref="MorvaneSensesToggledSignal"/>. Its states:
 /// <code>
 ///            targetEnable  IsEnabled  left by
 /// off        false         false      an accepted request to enter
