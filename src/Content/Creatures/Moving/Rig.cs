@@ -88,7 +88,7 @@ public sealed class Rig
         var planted = Math.Clamp(Between(movement, time, pose => new Vector3(pose.Planted)).X, 0, 1);
         if (movement.Keys.Count == 0)
             planted = 1;
-        // The body is not lowered while the feet are off the ground. Otherwise a falling body would sink into the ground.
+        // The default pose lowers the body only while the feet are on the ground. Otherwise a falling body would sink into the ground.
         var shift = (Between(movement, time, pose => pose.Shift) + stanceShift * planted) * legLength;
         if (movement.Gait is { } gait)
             shift.Y -= legLength * gait.Stride * gait.Stride * 0.06f * (1 + MathF.Cos(phase * 2 * MathF.Tau));

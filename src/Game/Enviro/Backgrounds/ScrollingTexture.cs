@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Enviro;
 
-/// <summary>Scrolls a renderer's texture. The speed is in tenths per second.</summary>
+/// <summary>Scrolls a renderer's texture. The speed is in texture sizes per ten seconds.</summary>
 public sealed class ScrollingTexture(Renderer rendererToScroll) : Component
 {
     private Vector2 offset;

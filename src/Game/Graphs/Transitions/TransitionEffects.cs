@@ -29,7 +29,7 @@ public static class TransitionEffects
             graph.Resolve<CameraModule>().GetEnviroCamera()?.OnDefeated();
     });
 
-    /// <summary>Ends immediately. The screen effect is loaded when the node is entered, and removed one second after this step.</summary>
+    /// <summary>Ends immediately. The screen effect starts when the node is entered, and is removed one second after this step.</summary>
     public static TransitionEffect CloseEyes() => new(node =>
     {
         var user = new object();

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Poi;
 
-/// <summary>Sorts instances by priority for creating views: quest points first, then by distance. The highest comes first.</summary>
+/// <summary>Compares the priority of instances for creating views. Quest points have the highest, followed by the nearest instances.</summary>
 public sealed class POIInstanceComparer(Transform target) : IComparer<IPoiInstance>
 {
     public int Compare(IPoiInstance? x, IPoiInstance? y)

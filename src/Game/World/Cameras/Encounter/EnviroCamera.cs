@@ -154,7 +154,7 @@ public sealed class EnviroCamera : Component
 
     protected override void OnDisabled()
     {
-        // The camera must be released even if the smooth rotation is cancelled.
+        // The camera brain must be enabled again even if the smooth rotation is cancelled.
         if (smoothing is { IsDone: false })
             SetBrain(true);
     }
