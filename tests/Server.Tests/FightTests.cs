@@ -39,7 +39,7 @@ public class FightTests
         var end = client.Ask<CombatEndResponse>(new CombatEndRequest(true, Details, playerSurrendered: true));
 
         Assert.Equal(0, end.BaseExp);
-        Assert.Empty(client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters);
+        Assert.Equal(0, client.Ask<GetKilledMonstersResponse>(new GetKilledMonstersRequest()).KilledMonsters[monster.Type]);
     }
 
     /// <summary>Meets one of the monsters around and wins.</summary>

@@ -137,6 +137,7 @@ internal static class FightRules
 
         var items = Items(context, fight.Bombs);
         player.Fights.Current = null;
+        player.Bestiary.Add(fight.Monster, kills: 0);
         var foe = FightLimits.Believe(context, fight.OpenedAt, new Foe(fight.Monster, request.Details));
         if (won)
             Win(context, fight, foe, items, answer);
@@ -168,7 +169,7 @@ internal static class FightRules
         var (loot, pack) = Loot(context, fight.Monster);
         answer.Loot = loot;
         answer.PackType = pack;
-        Kill(context, fight.Monster);
+        player.Bestiary.Add(fight.Monster, kills: 1);
         if (fight.Summoned)
             player.Surroundings.Summonings.ForEach(summoning => summoning.Monsters.Remove(fight.Instance));
         else
@@ -186,12 +187,6 @@ internal static class FightRules
     public static int ExperienceBoost(RequestContext context) =>
         context.Data.Boost(context.Player, Effect.IncreaseExperience, context.Now)
             + context.Data.Boost(context.Player, Effect.IncreaseMonsterDefeatedExperience, context.Now);
-
-    public static void Kill(RequestContext context, int monster)
-    {
-        var kills = context.Player.Bestiary.Kills;
-        kills[monster] = kills.GetValueOrDefault(monster) + 1;
-    }
 
     /// <summary>Ingredients, one entry a piece, and perhaps a pack. A full bag takes no loot.</summary>
     public static (List<int> Ingredients, int Pack) Loot(RequestContext context, int monster)

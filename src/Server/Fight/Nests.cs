@@ -129,6 +129,7 @@ internal static class Nests
         if (won && !FightLimits.CanBeWon(context, player.Fights.NestOpenedAt, foes.Count))
             return null;
 
+        foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 0));
         var answer = new EndNestCombatResponse();
         if (won)
             Win();
@@ -147,7 +148,7 @@ internal static class Nests
             answer.Loot = [.. foes.SelectMany(foe => FightRules.Loot(context, foe.Monster).Ingredients)];
             answer.EntireRarityMonsterExp = Sum((_, one) => one.Slain);
             answer.EntireFirstTimeSlayedMonstersExp = foes.Select(foe => foe.Monster).Distinct()
-                .Where(monster => !player.Bestiary.Kills.ContainsKey(monster)).Sum(monster => Worth(monster).FirstTime);
+                .Where(monster => player.Bestiary.Kills.GetValueOrDefault(monster) == 0).Sum(monster => Worth(monster).FirstTime);
             answer.PerfectAttacksExp = Sum((foe, one) => one.CriticalHit * Math.Clamp(foe[Counter.PerfectAttacks], 0, FightLimits.MostFeats));
             answer.PerfectParriesExp = Sum((foe, one) => one.PerfectParry * Math.Clamp(foe[Counter.PerfectParries], 0, FightLimits.MostFeats));
             answer.ProperOilUsageExp = Sum((foe, one) => FightRules.IsOiled(context, foe, items) ? one.ProperOil : 0);
@@ -160,7 +161,7 @@ internal static class Nests
             answer.RewardValue = bounty * (100 + context.Data.Boost(player, Effect.IncreaseGoldGathering, context.Now)) / 100;
 
             player.Wallet.Add(CurrencyType.SoftCurrency, answer.RewardValue);
-            foes.ForEach(foe => FightRules.Kill(context, foe.Monster));
+            foes.ForEach(foe => player.Bestiary.Add(foe.Monster, kills: 1));
             player.Fights.NestsWon = WonToday(context) + 1;
             player.Fights.NestsWonOn = context.Today;
             record.Cleared = true;

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Server.Profile;
 
 internal sealed class Bestiary
 {
-    /// <summary>By monster kind.</summary>
+    /// <summary>Kills by monster kind. A kind that the player has met but never killed has 0.</summary>
     public Dictionary<int, int> Kills { get; set; } = [];
 
     /// <summary>The last tier of knowledge that was paid, by monster kind.</summary>
@@ -10,4 +10,7 @@ internal sealed class Bestiary
 
     /// <summary>Trophy to the time at which it was obtained.</summary>
     public Dictionary<int, int> Trophies { get; set; } = [];
+
+    /// <param name="kills">0 for a monster that was only met, as in a lost fight.</param>
+    public void Add(int monster, int kills) => Kills[monster] = Kills.GetValueOrDefault(monster) + kills;
 }

@@ -3,7 +3,6 @@ using MorvaneWorld.Protocol;
 using MorvaneWorld.Protocol.Contracts;
 using MorvaneWorld.Protocol.StaticData;
 using MorvaneWorld.Server.Contracts;
-using MorvaneWorld.Server.Fight;
 using MorvaneWorld.Server.Map;
 using MorvaneWorld.Server.Profile;
 using MorvaneWorld.Server.Requests;
@@ -150,10 +149,14 @@ internal static class StoryRules
 
     private static void CreditKills(RequestContext context, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)
     {
-        var kills = context.Data.Tables.Quests.Kills.Where(row => row.QuestNodeOutputId == exit.Id)
-            .SelectMany(row => Enumerable.Repeat(row.MonsterId, row.Amount)).ToList();
-        kills.ForEach(monster => FightRules.Kill(context, monster));
-        answer.BestiaryEntries = kills.CountBy(monster => monster).ToDictionary();
+        var entries = new Dictionary<int, int>();
+        foreach (var row in context.Data.Tables.Quests.Kills.Where(row => row.QuestNodeOutputId == exit.Id))
+        {
+            context.Player.Bestiary.Add(row.MonsterId, row.Amount);
+            entries[row.MonsterId] = entries.GetValueOrDefault(row.MonsterId) + row.Amount;
+        }
+
+        answer.BestiaryEntries = entries;
     }
 
     private static void Reward(RequestContext context, Container.QuestNodeOutput exit, EndBehaviourGraphResponse answer)

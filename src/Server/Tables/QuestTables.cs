@@ -25,7 +25,10 @@ public sealed record QuestStep(
     public bool IsFixed => DisplayMode is PoiDisplayMode.Normal or PoiDisplayMode.Hunt;
 }
 
-/// <summary>A monster that counts as killed when a step is left by this exit. Story fights are not reported by themselves.</summary>
+/// <summary>
+/// A monster that counts as killed when a step is left by this exit, or only as met with an amount of 0.
+/// Story fights are not reported by themselves.
+/// </summary>
 public sealed record QuestKill(int QuestNodeOutputId, int MonsterId, int Amount = 1);
 
 /// <summary>A timed effect that the steps of a running quest may ask for.</summary>

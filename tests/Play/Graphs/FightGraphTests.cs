@@ -39,6 +39,8 @@ public sealed class FightGraphTests : GraphGame
         Assert.Equal(MainEventEndReason.Interuppted, Graphs.MainEventTracker!.MainEventEndReason);
         Assert.Empty(Windows.OfType<CombatWinData>());
         Assert.Empty(Game.Problems);
+        Assert.All(KnownMonsters(), known => Assert.EndsWith(": 0", known));
+        AssertSameAfterRestart();
     }
 
     [Fact]

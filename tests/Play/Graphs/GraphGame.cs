@@ -60,8 +60,15 @@ public abstract class GraphGame : IDisposable
         Assert.Equal(before, Possessions());
 
         string Possessions() =>
-            Game.Boot.GameScope!.Create<PlayerCommands>().Player() + Game.Get<BestiaryKnowledge>().GetAllKilledMonstersSum();
+            Game.Boot.GameScope!.Create<PlayerCommands>().Player() + string.Join(", ", KnownMonsters());
     }
+
+    /// <summary>"monster: kills" for each kind in the bestiary, with 0 for one that was only met.</summary>
+    protected IReadOnlyList<string> KnownMonsters() =>
+    [
+        .. Game.Get<Catalogues>().Monsters.GetAll().Select(entry => Game.Get<BestiaryKnowledge>().GetKnowledge(entry.Value))
+            .OfType<MonsterKnowledge>().OrderBy(known => known.Monster.Id).Select(known => $"{known.Monster.Slug}: {known.Kills}"),
+    ];
 
     protected void AssertTold(string term) =>
         Assert.Equal(Texts.Translate(term), Assert.Single(Windows.OfType<MessageBoxContent>()).Message);

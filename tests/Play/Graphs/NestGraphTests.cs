@@ -79,7 +79,7 @@ public sealed class NestGraphTests : GraphGame
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_nest_given_up_or_lost_in_the_second_fight_stays_as_it_was(bool surrenders)
+    public void A_nest_given_up_or_lost_in_the_second_fight_stays_as_it_was_but_its_monsters_are_known(bool surrenders)
     {
         Win(Game.UntilFight());
         var second = Game.UntilFight();
@@ -91,7 +91,11 @@ public sealed class NestGraphTests : GraphGame
 
         Assert.True(Assert.Single(finished) is { Win: false, CombatDetailsStack.Count: 2 });
         Assert.Equal(NestState.Default, nest.NestState);
+        Assert.NotEmpty(KnownMonsters());
+        Assert.All(KnownMonsters(), known => Assert.EndsWith(": 0", known));
         Assert.Empty(Game.Problems);
+        Game.CloseWindows();
+        AssertSameAfterRestart();
     }
 
     private void Win(FightNode fight)
