@@ -57,7 +57,8 @@ public sealed class EmptyStoryModule : IStoryModule
     {
     }
 
-    public RelocationStatus CheckTrackedQuestForRelocation(int questId) => RelocationStatus.Unavailable;
+    public RelocationStatus CheckTrackedQuestForRelocation(int questId) =>
+        questId == TrackedQuestId ? RelocationStatus.TooClose : RelocationStatus.Unavailable;
 
     public void RelocateQuest()
     {
