@@ -297,7 +297,10 @@ public sealed partial class CameraModule(
             var size = MathF.Max(figure.Size.Y, MathF.Max(figure.Size.X, figure.Size.Z) * 0.8f);
             var offset = settings.CombatPreparationCameraOffset * size;
             var inFront = target.Right * offset.X + Vector3.UnitY * offset.Y + target.Forward * offset.Z;
-            combatPreparationCamera.Transform.Position = ClearView.FindEye(figure, inFront, point => mapModule?.TopAt(point, size / 4) ?? 0);
+            var turn = ClearView.FindTurn(figure, inFront, point => mapModule?.TopAt(point, size / 4) ?? 0);
+            combatPreparationCamera.Transform.Position = figure.Center + Vector3.Transform(inFront, turn);
+            // Without this, the player could see the monster only from behind.
+            target.Rotation = turn * target.Rotation;
             combatPreparationCamera.Transform.LookAt(figure.Center - Vector3.UnitY * size * settings.CombatPreparationLookBelow);
         }
 

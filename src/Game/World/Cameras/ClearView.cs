@@ -8,16 +8,15 @@ public static class ClearView
     /// <summary>Angles around the figure in degrees, in order of preference.</summary>
     private static readonly float[] Turns = [0, -30, 30, -60, -90, 60, 90, -120, 120, 180];
 
-    /// <summary>Rotates the offset around the figure, and returns the camera position with the least occlusion.</summary>
+    /// <summary>Returns the rotation of the offset around the figure that gives the camera position with the least occlusion.</summary>
     /// <param name="topAt">Returns the height of the highest object at a point.</param>
-    public static Vector3 FindEye(Bounds figure, Vector3 offset, Func<Vector3, float> topAt)
+    public static Quaternion FindTurn(Bounds figure, Vector3 offset, Func<Vector3, float> topAt)
     {
         var knees = figure.Center - Vector3.UnitY * figure.Size.Y / 4;
         return Turns
-            .Select(turn =>
-                figure.Center + Vector3.Transform(offset, Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(turn))))
-            .MinBy(eye => Enumerable.Range(1, Samples)
-                .Select(step => Vector3.Lerp(knees, eye, (float)step / Samples))
+            .Select(degrees => Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(degrees)))
+            .MinBy(turn => Enumerable.Range(1, Samples)
+                .Select(step => Vector3.Lerp(knees, figure.Center + Vector3.Transform(offset, turn), (float)step / Samples))
                 .Sum(point => MathF.Max(0, topAt(point) - point.Y)));
     }
 }

@@ -17,10 +17,10 @@ public sealed class ClearViewTests
     [Fact]
     public void The_camera_looks_at_a_monster_from_a_side_where_no_lantern_stands_in_front_of_it()
     {
-        Assert.Equal(Monster.Center + InFront, ClearView.FindEye(Monster, InFront, _ => 0));
+        Assert.Equal(Quaternion.Identity, ClearView.FindTurn(Monster, InFront, _ => 0));
 
         var posts = new Scatter(Post, [PostAt(0.5f, 6), PostAt(-4, 40)]);
-        var eye = ClearView.FindEye(Monster, InFront, point => posts.TopAt(point, margin: 1));
+        var eye = Monster.Center + Vector3.Transform(InFront, ClearView.FindTurn(Monster, InFront, point => posts.TopAt(point, margin: 1)));
         var toPost = Vector2.Normalize(new(0.5f, 6));
         var toEye = Vector2.Normalize(new(eye.X, eye.Z));
         Assert.True(Vector2.Dot(toPost, toEye) < 0.95f, $"The post hides the monster from {eye}.");
