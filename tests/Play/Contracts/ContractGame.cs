@@ -86,6 +86,8 @@ public abstract class ContractGame : IDisposable
         Ask<EncounterMonsterResponse>(new EncounterMonsterRequest(spawned.InstanceId));
         var details = new Graphs.CombatDetails { EnemyId = 4 };
         var end = Ask<CombatEndResponse>(new CombatEndRequest(true, details.Details));
+        Game.Get<PlayerData>().AddXp(
+            end.BaseExp + end.ComboExp + end.OilExp + end.TimeExp + end.PerfectParryExp + end.FirstTimeExp + end.BoostedExp);
         Game.Signals.Fire(new Enviro.MapFightFinished(null, IsWin: true, details, end.Loot));
     }
 

@@ -154,13 +154,13 @@ public sealed class PlayerData : IWaitsForPlayer, IPlayerData
         signalBus.SafeFire(new PlayerGenderChangedSignal(gender));
     }
 
-    /// <summary>Sets the total experience after the server has granted some.</summary>
-    public void AddXp(int total)
+    /// <summary>Adds experience that the server has granted. It may be worth several levels.</summary>
+    public void AddXp(int amount)
     {
         var oldLevel = GetLevel();
-        progression.AddXp(total);
+        progression.AddXp(amount);
         var newLevel = GetLevel();
-        MWLogger.Log(MWLoggerGroup.Player, $"{total} experience, level {newLevel}");
+        MWLogger.Log(MWLoggerGroup.Player, $"{amount} experience, level {newLevel}");
         if (newLevel <= oldLevel)
             return;
         PlayerLevelUp?.Invoke(newLevel);
