@@ -10,20 +10,41 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 {
     private const string AccountPrefix = "acc_";
     private const int LongestKey = 256;
+    private const int MostReservedIds = 10_000;
+
+    /// <summary>
+    /// Player ids of devices that have asked for one but have not connected yet, by hash of the device id. Kept in memory only, so that
+    /// requests with made-up device ids do not fill the database.
+    /// </summary>
+    private readonly OrderedDictionary<string, long> reservedIds = [];
 
     /// <summary>The player with this account id, or null if this server did not issue it.</summary>
     public long? FindAccount(string accountId) => store.FindKey(KeyKind.Account, Hash(accountId));
 
+    /// <summary>
+    /// The player id of an account or device. A new device gets the id that <see cref="EnterDevice"/> will create its player with. Null for
+    /// a malformed key.
+    /// </summary>
+    public long? FindOrReserveId(string key)
+    {
+        if (FindAccount(key) is { } account)
+            return account;
+        if (!IsDeviceId(key))
+            return null;
+        var hash = Hash(key);
+        return store.FindKey(KeyKind.Device, hash) ?? ReserveId(hash);
+    }
+
     /// <summary>The player with this device id, created if new. Null for a malformed id.</summary>
     public long? EnterDevice(string deviceId)
     {
-        if (deviceId.Length is 0 or > LongestKey || deviceId.StartsWith(AccountPrefix, StringComparison.Ordinal))
+        if (!IsDeviceId(deviceId))
             return null;
         var hash = Hash(deviceId);
         if (store.FindKey(KeyKind.Device, hash) is { } known)
             return known;
         var player = 0L;
-        store.Transact(() => store.AddKey(KeyKind.Device, hash, player = Create()));
+        store.Transact(() => store.AddKey(KeyKind.Device, hash, player = Create(hash)));
         return player;
     }
 
@@ -48,7 +69,8 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
         {
             if (known is null)
             {
-                known = store.TakeKey(KeyKind.Device, Hash(deviceId)) ?? Create();
+                var device = Hash(deviceId);
+                known = store.TakeKey(KeyKind.Device, device) ?? Create(device);
                 store.AddKey(KeyKind.Mail, pairHash, known.Value);
                 store.AddKey(KeyKind.MailOwner, ownerHash, known.Value);
             }
@@ -63,14 +85,34 @@ internal sealed class Accounts(PlayerStore store, ServerClock clock)
 
     private static byte[] Hash(string text) => SHA256.HashData(Encoding.UTF8.GetBytes(text));
 
+    private static bool IsDeviceId(string key) =>
+        key.Length is > 0 and <= LongestKey && !key.StartsWith(AccountPrefix, StringComparison.Ordinal);
+
+    private long Create(byte[] device)
+    {
+        var id = ReserveId(device);
+        store.Create(id, clock.Seconds);
+        reservedIds.Remove(Convert.ToHexString(device));
+        return id;
+    }
+
+    private long ReserveId(byte[] device)
+    {
+        var key = Convert.ToHexString(device);
+        if (reservedIds.TryGetValue(key, out var reserved))
+            return reserved;
+        if (reservedIds.Count == MostReservedIds)
+            reservedIds.RemoveAt(0);
+        return reservedIds[key] = NewId();
+    }
+
     /// <summary>Player ids have 12 digits, like friend codes, and are random so that they cannot be guessed.</summary>
-    private long Create()
+    private long NewId()
     {
         long id;
         do
             id = RandomNumberGenerator.GetInt32(100_000, 1_000_000) * 1_000_000L + RandomNumberGenerator.GetInt32(1_000_000);
-        while (store.Exists(id));
-        store.Create(id, clock.Seconds);
+        while (store.Exists(id) || reservedIds.ContainsValue(id));
         return id;
     }
 }

@@ -62,8 +62,8 @@ internal sealed class RequestProcessor : IDisposable
     public Task Disconnect(long player) => queue.Run(() =>
         sessions.TryGetValue(player, out var session) && --session.Connections <= 0 && sessions.Remove(player));
 
-    /// <summary>The player with this account or device id. An unknown device id creates a player.</summary>
-    public Task<long?> FindPlayer(string key) => queue.Run(() => accounts.FindAccount(key) ?? accounts.EnterDevice(key));
+    /// <summary>The player id of an account or device, also of a device that has not connected yet. Null for a malformed key.</summary>
+    public Task<long?> FindPlayerId(string key) => queue.Run(() => accounts.FindOrReserveId(key));
 
     public Task<string?> SignIn(string mail, string deviceId) => queue.Run(() => accounts.SignIn(mail, deviceId));
 

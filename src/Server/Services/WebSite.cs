@@ -85,7 +85,7 @@ internal sealed class WebSite
     /// <summary>The gatekeeper: returns the game server's address for an account id or device id.</summary>
     private async Task<HttpAnswer> Direct(string key, IPAddress reached)
     {
-        var player = await processor.FindPlayer(key) ?? 0;
+        var player = await processor.FindPlayerId(key) ?? 0;
         if (maintenance() is { } closed)
             return HttpAnswer.Json(JsonSerializer.Serialize(new { Type = 2, closed.Message, closed.EndTime, MorvaneId = player }));
         var port = gamePort();
@@ -109,14 +109,14 @@ internal sealed class WebSite
     /// <summary>Simulates a purchase and returns a signed receipt.</summary>
     private async Task<HttpAnswer> Sell(byte[] body) =>
         Read<PurchaseForm>(body) is { Player: { } key, ProductId: { Length: > 0 and < 100 } product } form
-        && await processor.FindPlayer(key) is { } player
+        && await processor.FindPlayerId(key) is { } player
             ? HttpAnswer.Json(processor.Store.Sell(player, product, form.Pending))
             : HttpAnswer.Text(403, "Nobody to sell to");
 
     /// <summary>The player's id at the store, and the price of each product in cents.</summary>
     private async Task<HttpAnswer> ListProducts(byte[] body)
     {
-        if (Read<PurchaseForm>(body) is not { Player: { } key } || await processor.FindPlayer(key) is not { } player)
+        if (Read<PurchaseForm>(body) is not { Player: { } key } || await processor.FindPlayerId(key) is not { } player)
             return HttpAnswer.Text(403, "Nobody to sell to");
         var prices = new Dictionary<string, int>();
         foreach (var row in processor.Data.Static.InAppPricePerShops)
