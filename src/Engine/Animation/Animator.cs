@@ -214,7 +214,7 @@ public sealed class Animator : Component
 
     internal void Happen(LayerPlay layer, ClipEvent happening) => happened.Add((layer, happening));
 
-    /// <summary>Discards the events that a layer has passed in this frame but not raised yet.</summary>
+    /// <summary>Discards the events that a layer has passed in this frame but that were not raised yet.</summary>
     internal void Drop(LayerPlay layer)
     {
         for (var i = 0; i < happened.Count; i++)
@@ -226,7 +226,7 @@ public sealed class Animator : Component
 
     protected internal override void OnEnabled()
     {
-        // Anew only when the object was away: a component that was merely disabled goes on where it stopped.
+        // Restart only if the object was inactive. A component that was merely disabled resumes where it stopped.
         if (beginsAnew)
             Rebind();
     }
@@ -281,7 +281,7 @@ public sealed class Animator : Component
 
     private void RaiseEvents()
     {
-        // What is called may play, rebind or destroy this animator.
+        // An event handler may play, rebind or destroy this animator.
         for (var i = 0; i < happened.Count; i++)
         {
             if (!IsInPlay)

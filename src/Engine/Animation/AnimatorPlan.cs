@@ -18,8 +18,8 @@ public sealed class AnimatorPlan
         layers.SelectMany(layer => layer.States).SelectMany(state => state.Clips).Select(entry => entry.Clip).Distinct();
 
     /// <summary>
-    /// The plan of most interface elements: a state for each clip, begun by a trigger of the same name. It rests in the
-    /// empty state "Empty" at first.
+    /// The usual plan for interface elements: one state per clip, entered by a trigger with the clip's name. Starts in the empty state
+    /// "Empty".
     /// </summary>
     public static AnimatorPlan ByTriggers(params Clip[] clips)
     {

@@ -21,7 +21,7 @@ public sealed class AnimatorState
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>The clips. Of several, the two nearest to the parameter's value are blended.</summary>
+    /// <summary>The clips with their thresholds. If there are several, the two nearest to the blend parameter are blended.</summary>
     public IReadOnlyList<(float At, Clip Clip)> Clips => clips;
 
     /// <summary>Hash of the blend parameter.</summary>
@@ -38,7 +38,9 @@ public sealed class AnimatorState
         return this;
     }
 
-    /// <summary>Adds a transition that starts after so many rounds of the state (1 = at its end), once its conditions hold.</summary>
+    /// <summary>
+    /// Adds a transition that starts after this many repetitions of the state (1 = at its end), once its conditions hold.
+    /// </summary>
     public AnimatorState Then(string target, float fade = 0f, float after = 1f, params When[] conditions)
     {
         changes.Add(new StateChange(target, fade, after, conditions));

@@ -23,7 +23,7 @@ public sealed class Clip(string name, float length, bool loops = false)
 
     public bool Loops { get; } = loops;
 
-    /// <summary>It moves some parts only, and lies over the pose of a lower layer.</summary>
+    /// <summary>Animates only some parts, on top of the pose of a lower layer.</summary>
     public bool IsPartial { get; init; }
 
     public IReadOnlyList<IMotion> Motions => motions;

@@ -33,7 +33,9 @@ public sealed class LayerPlan
         return state;
     }
 
-    /// <summary>A transition from any state. A target requested by a bool is not restarted while it plays.</summary>
+    /// <summary>
+    /// A transition from any state. If the conditions contain no trigger, a target that is already playing is not restarted.
+    /// </summary>
     public LayerPlan Any(string target, float fade, params When[] conditions)
     {
         fromAnywhere.Add(new StateChange(target, fade, null, conditions));

@@ -33,7 +33,7 @@ internal sealed class LayerPlay
         if (Next is { } halfWay)
         {
             halfWay.IsSilent = true;
-            // What was fading in is nearer to the picture once it has passed the middle.
+            // Continue from the state that has the greater weight.
             if (fadeTime > fadeLength / 2f)
                 Current = halfWay;
         }
@@ -74,7 +74,7 @@ internal sealed class LayerPlay
         if (Weight <= 0f)
             return;
         var fadedIn = Next is null ? 0f : fadeTime / fadeLength;
-        // A partial movement fades out to the pose below it: the next one may leave its parts alone.
+        // A partial clip fades out to the pose below it, because the next clip may not animate the same parts.
         Apply(Current, Weight * (1f - fadedIn), Heaviest(Current.State) is { IsPartial: true } ? 0f : Weight * fadedIn);
         if (Next is { } next)
             Apply(next, Weight * fadedIn, 0f);
@@ -111,14 +111,15 @@ internal sealed class LayerPlay
     {
         foreach (var condition in change.Conditions)
             animator.UseTrigger(condition.Parameter);
-        // Whoever leaves before the end hears nothing more; after the end the last events may lie in the fade.
+        // A state that is interrupted raises no more events. One that has played to its end may still raise its last events during the
+        // fade.
         Current.IsSilent = change.After is null;
         Begin(Enter(Plan.Find(Animator.Hash(change.Target))!, 0.0), change.Fade);
     }
 
     private StateChange? FindChange()
     {
-        // By index here and below: walking an interface's list would leave garbage each frame.
+        // Loops by index here and below: enumerating through the interface would allocate in each frame.
         for (var i = 0; i < Plan.FromAnywhere.Count; i++)
         {
             var change = Plan.FromAnywhere[i];

@@ -10,7 +10,7 @@ internal sealed class AssetEntry(Func<Task<object>> make)
 
     public Task<object> Get()
     {
-        // A failed attempt is not kept: the next request tries again.
+        // A failed attempt is not cached, so that the next request retries.
         if (asset is null or { IsFaulted: true } or { IsCanceled: true })
             asset = make();
         return asset;

@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Assets;
 
 /// <summary>
-/// What a load gives at once: it says how far the load is and holds the asset in the end. An empty handle is invalid
-/// and counts as done; so does one that was released.
+/// The result of a load request: reports its progress and holds the loaded asset. An empty or released handle is invalid and counts as
+/// done.
 /// </summary>
 public readonly record struct AssetHandle : IAwaitable
 {
@@ -18,12 +18,12 @@ public readonly record struct AssetHandle : IAwaitable
 
     public object? Result => Load?.Result;
 
-    /// <summary>Why the load failed, with the address in its text.</summary>
+    /// <summary>Why the load failed, including the address.</summary>
     public Exception? Failure => Load?.Failure;
 
     public string Address => Load?.Address ?? "";
 
-    /// <summary>Calls back once when the load has ended, also when it ended long ago; never after a release.</summary>
+    /// <summary>Calls back once when the load has ended, or immediately if it already has. Not called after a release.</summary>
     public void WhenDone(Action<AssetHandle> listener)
     {
         var self = this;
@@ -34,7 +34,7 @@ public readonly record struct AssetHandle : IAwaitable
         where T : class => new(this);
 }
 
-/// <summary>The same load, for those who know what it brings. Failed when the asset is something else.</summary>
+/// <summary>A typed handle of the same load. Failed if the asset has another type.</summary>
 public readonly record struct AssetHandle<T> : IAwaitable
     where T : class
 {

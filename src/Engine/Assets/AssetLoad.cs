@@ -17,7 +17,7 @@ internal sealed class AssetLoad(AssetEntry? entry, string address)
 
     public bool IsReleased { get; private set; }
 
-    /// <summary>Calls back once: at the end of the load, or now when that has been.</summary>
+    /// <summary>Calls back once when the load ends, or immediately if it already has.</summary>
     public void WhenDone(Action listener)
     {
         if (IsReleased)

@@ -10,7 +10,7 @@ public sealed class AssetStore(AssetTable table)
 
     public AssetTable Table { get; } = table;
 
-    /// <summary>Whether any load is on its way.</summary>
+    /// <summary>Whether any load is in progress.</summary>
     public bool IsBusy => running.Count > 0;
 
     public AssetHandle<T> Load<T>(string address)
@@ -64,7 +64,7 @@ public sealed class AssetStore(AssetTable table)
         return handle;
     }
 
-    /// <summary>The asset is not needed any more. A load that still runs stays silent from now on.</summary>
+    /// <summary>Releases the asset. If it is still loading, its callbacks are not called.</summary>
     public void Release(AssetHandle handle)
     {
         if (handle.Load is not { IsReleased: false } load)

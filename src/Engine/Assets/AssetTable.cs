@@ -17,17 +17,17 @@ public sealed class AssetTable
 
     public IEnumerable<string> Addresses => entries.Keys;
 
-    /// <summary>Made inside the first request, on the main thread.</summary>
+    /// <summary>The asset is created by its first request, on the main thread.</summary>
     public void Add<T>(string address, Func<T> make)
         where T : class => Add(address, new AssetEntry(() => Task.FromResult<object>(make())));
 
-    /// <summary>An asset that exists already.</summary>
+    /// <summary>An existing asset.</summary>
     public void Add(string address, object asset) => Add(address, () => asset);
 
-    /// <summary>A method that builds an object tree; each copy runs it anew.</summary>
+    /// <summary>A template, which runs again for each copy.</summary>
     public void AddTemplate(string address, Template template) => Add(address, () => template);
 
-    /// <summary>Made on another thread: for what would hold up a frame.</summary>
+    /// <summary>The asset is created on a worker thread, because it would take longer than a frame.</summary>
     public void AddSlow<T>(string address, Func<T> make)
         where T : class => Add(address, new AssetEntry(() => Task.Run<object>(make)));
 
@@ -35,12 +35,12 @@ public sealed class AssetTable
         where T : class => Add(address, new AssetEntry(async () => await make().ConfigureAwait(false)));
 
     /// <summary>
-    /// A collection whose members are addressed as "address[name]". The function gets the name as it was asked for and
-    /// answers nothing for one that it does not know.
+    /// A collection whose members are addressed as "address[name]". The function receives the requested name and returns null if it is
+    /// unknown.
     /// </summary>
     public void AddParts(string address, Func<string, object?> find) => parts[address] = find;
 
-    /// <summary>Another address for an entry that is there already.</summary>
+    /// <summary>Another address for an existing entry.</summary>
     public void AddAlias(string address, string existing) =>
         Add(address, entries.GetValueOrDefault(existing) ?? throw new UnknownAssetException(existing));
 

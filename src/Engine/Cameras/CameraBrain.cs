@@ -14,14 +14,14 @@ public sealed class CameraBrain : Component
     private CameraState last;
     private float blended;
 
-    /// <summary>Seconds from one virtual camera to the next.</summary>
+    /// <summary>Duration of a blend between two virtual cameras, in seconds.</summary>
     public float BlendTime { get; set; } = 1.5f;
 
     public Func<float, float> BlendEase { get; set; } = Ease.InOutCubic;
 
     public bool IsBlending => blended < BlendTime;
 
-    /// <summary>Takes the live camera's view at once.</summary>
+    /// <summary>Ends the current blend.</summary>
     public void Cut() => blended = float.PositiveInfinity;
 
     protected internal override void OnEnabled()
@@ -46,7 +46,7 @@ public sealed class CameraBrain : Component
         if (IsBlending)
         {
             blended += frameTime;
-            // The camera that is left goes on moving with what it follows while it can.
+            // The previous camera keeps following its target during the blend.
             if (before is not null)
                 from = before.State;
             if (IsBlending)
@@ -67,7 +67,7 @@ public sealed class CameraBrain : Component
         }
         else
         {
-            // From the middle of a blend there is no camera to follow, only a place.
+            // During a blend there is no single previous camera, so the next blend starts from the current view.
             before = IsBlending ? null : live;
             from = last;
             blended = 0f;

@@ -26,7 +26,7 @@ public sealed class CameraDirector
         VirtualCamera? best = null;
         foreach (var camera in cameras)
         {
-            // Those below a mixing camera are looked after by it.
+            // A mixing camera updates its children itself.
             if (camera.Transform.Parent?.Object.GetComponent<MixingCamera>() is not null)
                 continue;
             try

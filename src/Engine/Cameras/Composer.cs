@@ -7,16 +7,16 @@ public class Composer
 {
     private bool isAimed;
 
-    /// <summary>Seconds that a turn to the side takes.</summary>
+    /// <summary>Seconds that a horizontal turn takes.</summary>
     public float HorizontalDamping { get; set; }
 
-    /// <summary>Seconds that a turn up or down takes.</summary>
+    /// <summary>Seconds that a vertical turn takes.</summary>
     public float VerticalDamping { get; set; }
 
     /// <summary>Added to the point looked at.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>Degrees by which the view is raised above that point, which so sits below the middle of the picture.</summary>
+    /// <summary>Degrees by which the camera looks above the target, which then appears below the centre of the picture.</summary>
     public float Tilt { get; set; }
 
     internal Quaternion Aim(Vector3 from, Quaternion rotation, Vector3 target, float frameTime)
@@ -38,6 +38,6 @@ public class Composer
             0f);
     }
 
-    /// <summary>The point to look at. Runs once a frame before the turn, so that damping may follow the point's movement.</summary>
+    /// <summary>The point to look at. Called once a frame before turning, so that damping can track the point's movement.</summary>
     protected virtual Vector3 FindPoint(Vector3 target) => target;
 }

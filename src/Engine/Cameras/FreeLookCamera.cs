@@ -4,8 +4,8 @@ using MorvaneWorld.Engine.Animation;
 namespace MorvaneWorld.Engine.Cameras;
 
 /// <summary>
-/// Orbits what it follows. <see cref="Heading"/> is the compass direction of its view; <see cref="Zoom"/> leads from the
-/// nearest and lowest orbit (0) to the farthest and highest (1).
+/// Orbits its target. <see cref="Heading"/> is the compass direction of its view; <see cref="Zoom"/> goes from the nearest and lowest orbit
+/// (0) to the farthest and highest (1).
 /// </summary>
 public sealed class FreeLookCamera : VirtualCamera
 {
@@ -33,7 +33,7 @@ public sealed class FreeLookCamera : VirtualCamera
         set => field = Math.Clamp(value, 0f, 1f);
     }
 
-    /// <summary>Rings around the target, the nearest first; the camera moves smoothly between them.</summary>
+    /// <summary>Sets the orbits around the target, from near to far. The camera interpolates between them.</summary>
     public void SetOrbits(params (float Height, float Radius)[] rings)
     {
         var step = 1f / Math.Max(1, rings.Length - 1);

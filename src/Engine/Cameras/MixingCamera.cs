@@ -7,7 +7,7 @@ public sealed class MixingCamera : VirtualCamera
 
     private readonly float[] weights = new float[MostCameras];
 
-    /// <summary>In the order of the children.</summary>
+    /// <summary>By the index of the child.</summary>
     public float GetWeight(int camera) => weights[camera];
 
     public void SetWeight(int camera, float weight) => weights[camera] = MathF.Max(0f, weight);

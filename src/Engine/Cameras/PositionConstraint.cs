@@ -10,7 +10,7 @@ public sealed class PositionConstraint : Component
     /// <summary>0 keeps the rest position, 1 the average of the sources.</summary>
     public float Weight { get; set; } = 1f;
 
-    /// <summary>Position without active sources.</summary>
+    /// <summary>Position used without active sources.</summary>
     public Vector3 Rest { get; set; }
 
     public void AddSource(Transform source, float weight) => sources.Add((source, weight));

@@ -17,7 +17,7 @@ public class VirtualCamera : Component
     /// <summary>The enabled camera with the highest priority is live.</summary>
     public int Priority { get; set; }
 
-    /// <summary>Turns this object towards <see cref="LookAt"/>. Without one the object keeps the turn that it has.</summary>
+    /// <summary>Turns this object towards <see cref="LookAt"/>. Without it the object keeps its rotation.</summary>
     public Composer? Aim { get; set; }
 
     public NoiseProfile? Noise { get; set; }

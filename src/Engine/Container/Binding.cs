@@ -1,9 +1,9 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// One thing that a container can give, under one or more types. Reads like a sentence:
-/// <c>container.Bind&lt;BatterySaver&gt;().AndInterfaces().As&lt;IModule&gt;("InitializeOnStart").With(threshold, rate)</c>.
-/// A binding is one lazily made single unless it says otherwise.
+/// One service of a container, registered under one or more types:
+/// <c>container.Bind&lt;BatterySaver&gt;().AndInterfaces().As&lt;IModule&gt;("InitializeOnStart").With(threshold, rate)</c>. It
+/// is a singleton, created when it is first resolved.
 /// </summary>
 public sealed class Binding
 {
@@ -23,7 +23,7 @@ public sealed class Binding
 
     internal bool IsMadeAtOnce { get; private set; }
 
-    /// <summary>Also found as <typeparamref name="T"/>, under an id if one is given.</summary>
+    /// <summary>Also registers it as <typeparamref name="T"/>, with an optional id.</summary>
     public Binding As<T>(object? id = null) => As(typeof(T), id);
 
     public Binding As(Type contract, object? id = null)
@@ -34,7 +34,7 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>Also found under every interface of its class, ticks and the like included.</summary>
+    /// <summary>Also registers it under every interface of its class, including <see cref="ITickable"/> and the like.</summary>
     public Binding AndInterfaces()
     {
         foreach (var contract in Concrete.GetInterfaces())
@@ -42,32 +42,32 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>Values for its constructor or <c>Construct</c> that no binding gives; matched by type.</summary>
+    /// <summary>Explicit values for parameters of its constructor or <c>Construct</c>, matched by type.</summary>
     public Binding With(params object[] values)
     {
         arguments = values;
         return this;
     }
 
-    /// <summary>Made by this function instead of the constructor, and then injected.</summary>
+    /// <summary>Creates the instance with this function instead of the constructor, then injects it.</summary>
     public Binding From(Func<Container, object> factory)
     {
         make = factory;
         return this;
     }
 
-    /// <summary>A component on a new object of its own.</summary>
+    /// <summary>Creates a component on a new object.</summary>
     public Binding OnNewObject(string name, SceneObject? parent = null) => From(scope =>
         scope.AddComponent(new SceneObject(name, parent), Concrete, arguments));
 
-    /// <summary>The component of this kind on a new copy of a template.</summary>
+    /// <summary>Creates a copy of a template and uses its component of this type.</summary>
     public Binding FromCopyOf(Template template, Transform? parent = null) => From(scope =>
         template.Copy(parent, scope).SelfAndDescendants(includeInactive: true)
             .SelectMany(sceneObject => sceneObject.Components)
             .FirstOrDefault(Concrete.IsInstanceOfType)
         ?? throw new InvalidOperationException($"The template has no {Concrete.Name}."));
 
-    /// <summary>Made as soon as the scope is complete, not only when somebody asks.</summary>
+    /// <summary>Creates the instance when the scope is completed, not when it is first resolved.</summary>
     public Binding AtOnce()
     {
         IsMadeAtOnce = true;
@@ -95,7 +95,7 @@ public sealed class Binding
             var made = make(container);
             single = made;
             container.Adopt(made);
-            // A component brought its own needs along when it was added or copied.
+            // Components are injected when they are added to their object or copied with a template.
             if (made is not Component)
                 container.Inject(made, arguments);
             return made;
@@ -104,7 +104,7 @@ public sealed class Binding
         var plan = InjectionPlan.Of(Concrete);
         var rest = new Arguments(arguments);
         var instance = plan.Construct(container, rest);
-        // Stored before its Construct runs: whoever it asks for may ask for it in turn.
+        // Stored before its Construct runs, because dependencies may refer back to it.
         single = instance;
         container.Adopt(instance);
         plan.Inject(container, instance, rest);

@@ -25,10 +25,10 @@ public sealed class Container : IDisposable
 
     public Container? Parent { get; }
 
-    /// <summary>The one bus of the game, as seen from here: what subscribes through it ends with this scope.</summary>
+    /// <summary>This scope's view of the game's signal bus. Subscriptions made through it end with the scope.</summary>
     public SignalBus Signals { get; }
 
-    /// <summary>True once every installer has run and what had to be made at once is made.</summary>
+    /// <summary>True once all installers have run and all eager services exist.</summary>
     public bool IsComplete { get; private set; }
 
     public Binding Bind<T>() => Bind(typeof(T));
@@ -40,7 +40,7 @@ public sealed class Container : IDisposable
         return binding.As(concrete);
     }
 
-    /// <summary>An interface, and the class that answers for it.</summary>
+    /// <summary>Registers a class under an interface.</summary>
     public Binding Bind<TContract, TConcrete>()
         where TConcrete : TContract
     {
@@ -60,8 +60,7 @@ public sealed class Container : IDisposable
     public void Install(Installer installer) => installer.Install(this);
 
     /// <summary>
-    /// Ends the installation: makes what must exist at once, initialises, and begins to tick what wants ticks,
-    /// all in the order of binding.
+    /// Ends the installation: creates the eager services, initialises all services and starts their ticks, each in the order of binding.
     /// </summary>
     public Container Complete()
     {
@@ -95,7 +94,7 @@ public sealed class Container : IDisposable
     public object Resolve(Type contract, object? id = null) =>
         TryResolve(contract, id) ?? throw new UnboundException(contract, id, consumer: null);
 
-    /// <summary>Nothing when it is not bound.</summary>
+    /// <summary>Null if it is not bound.</summary>
     public T? TryResolve<T>(object? id = null)
         where T : class => (T?)TryResolve(typeof(T), id);
 
@@ -110,7 +109,7 @@ public sealed class Container : IDisposable
         return null;
     }
 
-    /// <summary>Everything bound under this type and id, parents first, each in the order of binding.</summary>
+    /// <summary>All services bound under this type and id, those of parent scopes first, each in the order of binding.</summary>
     public List<T> ResolveAll<T>(object? id = null)
     {
         var all = Parent?.ResolveAll<T>(id) ?? [];
@@ -126,7 +125,7 @@ public sealed class Container : IDisposable
     public bool IsBound<T>(object? id = null) =>
         bindings.ContainsKey((typeof(T), id)) || (Parent?.IsBound<T>(id) ?? false);
 
-    /// <summary>A new object that is not bound: the values given, everything else from here.</summary>
+    /// <summary>Creates an unbound object. Parameters come from the given values first, then from this container.</summary>
     public T Create<T>(params object[] values)
         where T : class => (T)Create(typeof(T), values);
 
@@ -139,7 +138,7 @@ public sealed class Container : IDisposable
         return instance;
     }
 
-    /// <summary>Gives an existing object what its <c>Construct</c> asks for.</summary>
+    /// <summary>Calls the object's <c>Construct</c> methods with their dependencies.</summary>
     public void Inject(object instance, params object[] values) =>
         InjectionPlan.Of(instance.GetType()).Inject(this, instance, new Arguments(values));
 
@@ -166,7 +165,7 @@ public sealed class Container : IDisposable
         return to.Add(component);
     }
 
-    /// <summary>Ends with this scope.</summary>
+    /// <summary>Disposes it with this scope.</summary>
     public void Own(IDisposable thing) => owned.Add(thing);
 
     public void Dispose()
@@ -194,7 +193,7 @@ public sealed class Container : IDisposable
             list.Add(binding);
     }
 
-    /// <summary>Remembers what this scope made, so that it can be disposed with it.</summary>
+    /// <summary>Has the instance disposed together with this scope.</summary>
     internal void Adopt(object made)
     {
         if (made is IDisposable and not Container)

@@ -3,10 +3,10 @@ namespace MorvaneWorld.Engine;
 /// <summary>A component that is reused instead of being created again.</summary>
 public interface IPooled<in TValues>
 {
-    /// <summary>Taken from the pool; its object is active already.</summary>
+    /// <summary>Called after it was taken from the pool. Its object is already active.</summary>
     void OnSpawned(TValues values, IPool pool);
 
-    /// <summary>Returns to the pool. Listeners must unsubscribe now, or they are called in its next use.</summary>
+    /// <summary>Called before it returns to the pool. Unsubscribe here, or handlers would still run while it is pooled.</summary>
     void OnDespawned();
 }
 
@@ -15,10 +15,10 @@ public interface IPool
     void Despawn(Component component);
 }
 
-/// <param name="Template">Has a component of the pool's kind on its topmost object.</param>
-/// <param name="StartSize">How many are made at once; more come when they are needed.</param>
-/// <param name="Name">Of each object; that of the template if none is given.</param>
-/// <param name="Root">Where they wait.</param>
+/// <param name="Template">Its root object has a component of the pooled type.</param>
+/// <param name="StartSize">Number of copies created in advance. The pool grows on demand.</param>
+/// <param name="Name">Name of each copy; by default that of the template.</param>
+/// <param name="Root">Parent of the pooled copies.</param>
 public sealed record PoolPlan(Template Template, int StartSize = 0, string? Name = null, Transform? Root = null);
 
 /// <summary>
@@ -43,11 +43,11 @@ public sealed class ObjectPool<T, TValues> : IPool
 
     public int SpawnedCount => spawned.Count;
 
-    /// <param name="parent">Where it is to stand; otherwise it stays below the pool's root.</param>
+    /// <param name="parent">The parent of the spawned object; by default the pool's root.</param>
     public T Spawn(TValues values, Transform? parent = null)
     {
         T? found = null;
-        // The root, and with it those that waited there, may have gone with a scene.
+        // Pooled copies may have been destroyed with their scene.
         while (found is null or { IsDestroyed: true })
             found = waiting.Count > 0 ? waiting.Pop() : Make();
         spawned.Add(found);
@@ -62,7 +62,7 @@ public sealed class ObjectPool<T, TValues> : IPool
         return found;
     }
 
-    /// <summary>Takes one back; a second time does nothing.</summary>
+    /// <summary>Returns a component to the pool. Does nothing if it was returned already.</summary>
     public void Despawn(T component)
     {
         if (!spawned.Remove(component) || component.IsDestroyed)

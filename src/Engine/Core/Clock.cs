@@ -6,7 +6,7 @@ namespace MorvaneWorld.Engine;
 /// </summary>
 public sealed class Clock(ITimeSource source)
 {
-    /// <summary>One frame never counts for more than this, so that a long one jumps over nothing important.</summary>
+    /// <summary>Maximum length of a frame. After a longer one, game time falls behind instead of jumping.</summary>
     public const float LongestFrame = 0.1f;
 
     /// <summary>Length of a fixed tick, and of a physics step.</summary>
@@ -24,26 +24,26 @@ public sealed class Clock(ITimeSource source)
     /// <summary>Sum of the scaled frames.</summary>
     public double GameTime { get; private set; }
 
-    /// <summary>Length of this frame times <see cref="TimeScale"/>.</summary>
+    /// <summary>Length of this frame, scaled by <see cref="TimeScale"/>.</summary>
     public float FrameTime { get; private set; }
 
-    /// <summary>Length of this frame, whatever the time scale.</summary>
+    /// <summary>Length of this frame, not scaled.</summary>
     public float UnscaledFrameTime { get; private set; }
 
     /// <summary>Sum of the unscaled frames.</summary>
     public double ScreenTime { get; private set; }
 
-    /// <summary>Seconds since the start without those spent away; moves within a frame too.</summary>
+    /// <summary>Seconds since the start, without the time while suspended. Also advances within a frame.</summary>
     public double RealTime => (IsAway ? awaySince : source.Seconds) - timeAway;
 
     public DateTimeOffset UtcNow => source.UtcNow;
 
     public bool IsAway => !double.IsNaN(awaySince);
 
-    /// <summary>The length of the pass that just began, as the machine measured it. Fixed ticks are made of this.</summary>
+    /// <summary>The measured length of this pass of the game loop, which determines the number of fixed ticks.</summary>
     public double Elapsed { get; private set; }
 
-    /// <summary>How long the game was away before it returned last.</summary>
+    /// <summary>How long the last suspension lasted.</summary>
     public double LastAbsence { get; private set; }
 
     internal void BeginPass()

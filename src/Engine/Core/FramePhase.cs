@@ -9,7 +9,7 @@ public enum FramePhase
     /// <summary>After the animators.</summary>
     Timelines,
 
-    /// <summary>The cameras have taken their places; nothing has looked through them yet.</summary>
+    /// <summary>After the cameras have moved and before anything is rendered.</summary>
     Cameras,
 
     Layout,

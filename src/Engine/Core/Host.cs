@@ -7,9 +7,9 @@ using MorvaneWorld.Engine.Ui;
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// One running game: its clocks, scenes, routines and ticks, and the order in which a frame does its work.
-/// A host belongs to the thread that made it. It has no window and no sound device: the program around it draws
-/// what <see cref="FramePhase.Draw"/> leaves, and a test needs neither.
+/// One running game: its clocks, scenes, routines and ticks, and the order of the work in a frame. A host belongs to the thread that
+/// created it. It has no window and no sound device: the desktop program renders the result of <see cref="FramePhase.Draw"/>, and tests
+/// need neither.
 /// </summary>
 public sealed class Host : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class Host : IDisposable
         MakeCurrent();
     }
 
-    /// <summary>The game of this thread.</summary>
+    /// <summary>The game that runs on this thread.</summary>
     public static Host Current =>
         current ?? throw new InvalidOperationException("No game runs on this thread. Hand the work to Host.MainThread.");
 
@@ -60,7 +60,7 @@ public sealed class Host : IDisposable
 
     public Chance Chance { get; set; } = new();
 
-    /// <summary>Canvases, layout, pointer and the interface's picture.</summary>
+    /// <summary>Canvases, layout, pointer input and painting of the user interface.</summary>
     public UserInterface Ui { get; }
 
     public ComponentLoop Components { get; } = new();
@@ -71,43 +71,45 @@ public sealed class Host : IDisposable
 
     public TweenLoop Tweens { get; } = new();
 
-    /// <summary>Things that outlive a restart of the game: window, devices, the game's own server and the like.</summary>
+    /// <summary>Objects that outlive a restart of the game, such as the window, devices and the embedded server.</summary>
     public Dictionary<Type, object> Lasting { get; } = [];
 
-    /// <summary>Opens a page outside the game, if anything there can; the program around it knows how.</summary>
+    /// <summary>Opens a page in the system's browser. Set by the program that runs the game. Returns false if that is impossible.</summary>
     public Func<Uri, bool> OpenPage { get; set; } = static _ => false;
 
-    /// <summary>Makes the window ask for attention, unless the player is looking at it.</summary>
+    /// <summary>Makes the window request attention, unless it has the focus.</summary>
     public Action RequestAttention { get; set; } = static () => { };
 
-    /// <summary>Frames a second that the game asks for; the window never draws more than 60.</summary>
+    /// <summary>The frame rate that the game requests, 60 at most.</summary>
     public int TargetFrameRate
     {
         get;
         set => field = value <= 0 ? 60 : Math.Min(value, 60);
     } = 60;
 
-    /// <summary>True once the game wants to end; the program around it then closes its window.</summary>
+    /// <summary>Set when the game wants to quit. The program then closes its window.</summary>
     public bool QuitRequested { get; private set; }
 
     /// <summary>Builds the first scene; runs at the start and after each restart.</summary>
     public Action? Boot { get; set; }
 
-    /// <summary>The player went away (true) or came back (false).</summary>
+    /// <summary>Suspended (true) or resumed (false).</summary>
     public event Action<bool>? Paused;
 
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The window got or lost the keyboard. Unlike <see cref="FocusChanged"/> the game keeps running and drawing.</summary>
+    /// <summary>
+    /// The window gained or lost the keyboard focus. Unlike after <see cref="FocusChanged"/>, the game keeps running and drawing.
+    /// </summary>
     public event Action<bool>? WindowFocusChanged;
 
-    /// <summary>The machine has hardly any memory left.</summary>
+    /// <summary>The system is low on memory.</summary>
     public event Action? MemoryLow;
 
-    /// <summary>Raised before anything is taken apart, so that what must be saved still can be.</summary>
+    /// <summary>Raised before anything is destroyed, for saving.</summary>
     public event Action? Quitting;
 
-    /// <summary>Raised when a restart has taken the old game apart, before the new one boots.</summary>
+    /// <summary>Raised during a restart, after the old game was destroyed and before the new one boots.</summary>
     public event Action? Restarting;
 
     public void MakeCurrent()
@@ -116,7 +118,7 @@ public sealed class Host : IDisposable
         SynchronizationContext.SetSynchronizationContext(MainThread);
     }
 
-    /// <summary>Adds work to a step of every frame, until the result is disposed.</summary>
+    /// <summary>Runs an action in a phase of every frame, until the result is disposed.</summary>
     public IDisposable On(FramePhase phase, Action work)
     {
         var list = phases[(int)phase];
@@ -126,7 +128,7 @@ public sealed class Host : IDisposable
 
     public void Start() => Boot?.Invoke();
 
-    /// <summary>One pass of the loop. The program calls it after it has handed over the window's events.</summary>
+    /// <summary>One pass of the game loop. The program calls it after it has forwarded the window's events.</summary>
     public void Frame()
     {
         Clock.BeginPass();
@@ -165,7 +167,7 @@ public sealed class Host : IDisposable
             Restart();
     }
 
-    /// <summary>Takes the whole game apart at the end of this frame and boots it anew. May be called from anywhere.</summary>
+    /// <summary>Destroys the game at the end of this frame and boots it again. May be called from any thread.</summary>
     public void RequestRestart() => restartRequested = true;
 
     public void Quit()
@@ -178,7 +180,7 @@ public sealed class Host : IDisposable
             Guard.Run(quitting, "quitting");
     }
 
-    /// <summary>The window was minimised or hidden.</summary>
+    /// <summary>Suspends the game: the window was minimised or hidden.</summary>
     public void Leave()
     {
         if (Clock.IsAway)
@@ -226,7 +228,7 @@ public sealed class Host : IDisposable
             Guard.Run(work, phase.ToString());
     }
 
-    /// <summary>At most five a pass: a long frame is not made longer by what it missed.</summary>
+    /// <summary>At most five per pass, so that a long frame does not cause another long one.</summary>
     private void RunFixedTicks()
     {
         fixedTime = Math.Min(fixedTime + Clock.Elapsed, 5 * Clock.FixedStep + 1e-6);

@@ -5,10 +5,10 @@ namespace MorvaneWorld.Engine;
 /// <summary>Source of elapsed time: the system clock, or a manual one in tests.</summary>
 public interface ITimeSource
 {
-    /// <summary>Seconds since some fixed moment; never goes back.</summary>
+    /// <summary>Seconds since an arbitrary start. Never decreases.</summary>
     double Seconds { get; }
 
-    /// <summary>The device's own calendar, which its owner may have set wrong.</summary>
+    /// <summary>The date and time of the device, which the user may have set wrong.</summary>
     DateTimeOffset UtcNow { get; }
 }
 

@@ -8,7 +8,7 @@ namespace MorvaneWorld.Engine;
 /// </summary>
 public sealed class Input
 {
-    /// <summary>How far an arrow key flicks: well beyond any button that the mouse may rest on.</summary>
+    /// <summary>Length of the swipe that an arrow key simulates, so that it ends outside any button under the pointer.</summary>
     private const float KeyFlick = 400f;
 
     private readonly Queue<(TouchPhase Phase, Vector2 Position)> touchEvents = new();
@@ -33,33 +33,32 @@ public sealed class Input
     private int touchId;
 
     /// <summary>
-    /// The finger on the screen, if there is one, and a second one beside it. When the first ends it stays for exactly one frame,
-    /// alone.
+    /// The current touch and an optional second one. When the first ends, it is reported for exactly one more frame, alone.
     /// </summary>
     public IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>Every position that the finger passed in this frame, with those of its press and its release.</summary>
+    /// <summary>All positions of the touch during this frame, including press and release.</summary>
     public IReadOnlyList<Vector2> TouchPath => touchPath;
 
-    /// <summary>Where the mouse is, pressed or not.</summary>
+    /// <summary>The position of the mouse, pressed or not.</summary>
     public Vector2 PointerPosition => pointer;
 
-    /// <summary>0.1 for each notch of this frame, positive away from the hand.</summary>
+    /// <summary>0.1 per notch in this frame, positive when turned away from the user.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>Text typed in this frame, accents put together.</summary>
+    /// <summary>Text typed in this frame, after composing accents.</summary>
     public string TypedText { get; private set; } = "";
 
-    /// <summary>Keys pressed in this frame in their order, with those that repeat because they are held.</summary>
+    /// <summary>Keys pressed in this frame in order, including automatic repeats.</summary>
     public IReadOnlyList<(Key Key, bool Repeated)> TypedKeys => typedKeys;
 
-    /// <summary>The second button went down here in this frame.</summary>
+    /// <summary>Position of a click with the secondary button in this frame.</summary>
     public Vector2? SecondaryClick { get; private set; }
 
-    /// <summary>Set while a text field listens: keys then write instead of steering the game.</summary>
+    /// <summary>Set while a text field has the focus: keys then enter text instead of controlling the game.</summary>
     public bool TextHasFocus { get; set; }
 
-    /// <summary>Reads and writes the system's clipboard; a plain text in memory when there is none.</summary>
+    /// <summary>The system's clipboard, or an in-memory substitute if there is none.</summary>
     public IClipboard Clipboard { get; set; } = new MemoryClipboard();
 
     public bool IsHeld(Key key) => held.Contains(key);
@@ -67,10 +66,10 @@ public sealed class Input
     /// <summary>Whether the key went down in this frame.</summary>
     public bool IsPressed(Key key) => pressed.Contains(key);
 
-    /// <summary>Whoever has answered a key keeps it from those that look later in this frame.</summary>
+    /// <summary>Marks a key press as handled, so that it is ignored for the rest of the frame.</summary>
     public void Take(Key key) => pressed.Remove(key);
 
-    /// <summary>Until the next frame begins, arrow keys flick and Space holds a finger down, where the mouse is.</summary>
+    /// <summary>For this frame, arrow keys simulate swipes and Space a held touch at the position of the pointer.</summary>
     public void UseKeysAsTouch() => keysTouch = true;
 
     public void MovePointer(Vector2 position)
@@ -80,7 +79,7 @@ public sealed class Input
             touchEvents.Enqueue((TouchPhase.Moved, position));
     }
 
-    /// <param name="finger">It is the first finger on a touch screen, not the mouse.</param>
+    /// <param name="finger">True for the first touch on a touch screen, false for the mouse.</param>
     public void PressPointer(Vector2 position, bool finger = false)
     {
         isFinger = finger;
@@ -89,7 +88,7 @@ public sealed class Input
 
     public void ReleasePointer(Vector2 position) => SetButton(false, position);
 
-    /// <summary>Where the second finger on a touch screen is; nothing once it is lifted.</summary>
+    /// <summary>Sets the position of the second touch on a touch screen; null when it is lifted.</summary>
     public void PutSecondFinger(Vector2? position) => secondFinger = position;
 
     public void ClickSecondary(Vector2 position) => secondaryNext = position;
@@ -117,7 +116,7 @@ public sealed class Input
         ReleasePointer(pointer);
     }
 
-    /// <summary>The window lost the keyboard: nothing is held any more.</summary>
+    /// <summary>Releases all keys and buttons, because the window lost the keyboard focus.</summary>
     public void ReleaseAll()
     {
         held.Clear();
@@ -144,7 +143,7 @@ public sealed class Input
 
     private void SetButton(bool down, Vector2 position)
     {
-        // Presses while down and releases while up are left-overs of a lost focus.
+        // Ignore events whose counterpart was lost together with the focus.
         if (down == isDownAfterEvents)
             return;
         isDownAfterEvents = down;
@@ -170,7 +169,7 @@ public sealed class Input
         if (flick == Vector2.Zero)
             return;
 
-        // A finger that is held lifts for the flick and comes back after it.
+        // A held touch is lifted for the swipe and pressed again afterwards.
         var wasDown = isDownAfterEvents;
         ReleasePointer(pointer);
         PressPointer(pointer);

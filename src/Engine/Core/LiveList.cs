@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// A list that may be modified during iteration: removed items are skipped, added ones wait for the next iteration. Keeps the order of
-/// insertion.
+/// A list that may be modified while it is enumerated: removed items are skipped, added ones appear in the next enumeration. Keeps the
+/// order of insertion.
 /// </summary>
 public sealed class LiveList<T>
     where T : class

@@ -15,18 +15,18 @@ public readonly record struct LogEntry(LogLevel Level, string Message, Exception
 }
 
 /// <summary>
-/// The log of the whole program. Writes to standard error unless a listener is set on the current thread, by which a test collects the
-/// lines of its own game while others run in parallel.
+/// The log of the whole program. Writes to standard error unless a listener is set on the current thread: a test collects the lines of its
+/// own game this way while others run in parallel.
 /// </summary>
 public static class Log
 {
     [ThreadStatic]
     private static Action<LogEntry>? listener;
 
-    /// <summary>Sees every entry of every thread, for example to keep a log file.</summary>
+    /// <summary>Receives every entry of every thread, for example to write a log file.</summary>
     public static event Action<LogEntry>? Written;
 
-    /// <summary>Info lines are left out unless asked for, so that a terminal stays readable.</summary>
+    /// <summary>Whether info lines are printed too.</summary>
     public static bool ShowsInfo { get; set; }
 
     public static void Info(string message) => Write(new(LogLevel.Info, message));
@@ -37,7 +37,7 @@ public static class Log
 
     public static void Exception(Exception exception, string where) => Write(new(LogLevel.Exception, where, exception));
 
-    /// <summary>Hands this thread's entries to <paramref name="to"/> until the result is disposed.</summary>
+    /// <summary>Sends this thread's entries to <paramref name="to"/> until the result is disposed.</summary>
     public static IDisposable Listen(Action<LogEntry> to)
     {
         var before = listener;

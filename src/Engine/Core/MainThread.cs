@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine;
 
 /// <summary>
-/// Runs work that other threads post to the game, once a frame and in order; work posted meanwhile waits for the next frame. It is the
-/// synchronisation context of the main thread, so an <c>await</c> there resumes there.
+/// Runs work that other threads post to the game, once a frame and in order. Work posted meanwhile runs in the next frame. It is also the
+/// synchronisation context of the main thread, so that code after an <c>await</c> continues there.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {

@@ -33,7 +33,7 @@ public static class Rotation
         }
         else
         {
-            // Straight up or down, turns about y and z are the same turn: all of it counts as y.
+            // When looking straight up or down, y and z turn about the same axis. The whole turn is assigned to y.
             var right = Vector3.Transform(Vector3.UnitX, q);
             y = MathF.Atan2(-right.Z, right.X);
             z = 0f;
@@ -48,7 +48,7 @@ public static class Rotation
         }
     }
 
-    /// <summary>The rotation that looks along <paramref name="forward"/>; none for a vector without direction.</summary>
+    /// <summary>The rotation that looks along <paramref name="forward"/>; the identity for a zero vector.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f)

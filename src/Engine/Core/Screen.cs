@@ -11,7 +11,7 @@ public sealed class Screen
     public const int DefaultWidth = 1125;
     public const int DefaultHeight = 2436;
 
-    /// <summary>A screen of this shape is 5.5 inches high in the hand.</summary>
+    /// <summary>Height in inches of a phone with this resolution, for converting to physical sizes.</summary>
     private const float Inches = 5.5f;
 
     public int Width { get; private set; } = DefaultWidth;
@@ -22,15 +22,15 @@ public sealed class Screen
 
     public float DotsPerInch => Height / Inches;
 
-    /// <summary>Pixels at the upper edge that something covers, as the camera of a phone does. None in a window.</summary>
+    /// <summary>Height in pixels of a camera notch at the upper edge; 0 on the desktop.</summary>
     public int Notch { get; set; }
 
-    /// <summary>Pixels at the lower edge that belong to the system's gestures. None in a window.</summary>
+    /// <summary>Height in pixels of the system's gesture area at the lower edge; 0 on the desktop.</summary>
     public int GestureBar { get; set; }
 
     public event Action? Resized;
 
-    /// <summary>Another shape of screen, for tests and the gallery.</summary>
+    /// <summary>Sets another resolution, for tests and the gallery.</summary>
     public void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0)

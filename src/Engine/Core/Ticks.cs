@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Called once, after every binding of the scope is known.</summary>
+/// <summary>Called once, when the scope is complete.</summary>
 public interface IInitializable
 {
     void Initialize();
@@ -12,7 +12,7 @@ public interface ITickable
     void Tick();
 }
 
-/// <summary>Called every 0.02 s of real time, whatever the time scale, and also while the player is away.</summary>
+/// <summary>Called every 0.02 s of real time, regardless of the time scale and also while the game is suspended.</summary>
 public interface IFixedTickable
 {
     void FixedTick();

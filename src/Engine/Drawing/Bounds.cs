@@ -19,7 +19,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Bounds Join(Vector3 point) => new(Vector3.Min(Min, point), Vector3.Max(Max, point));
     public Bounds Grow(float by) => IsEmpty ? this : new(Min - new Vector3(by), Max + new Vector3(by));
 
-    /// <summary>The box along the axes around this one after it was moved, turned or scaled.</summary>
+    /// <summary>The axis-aligned bounding box of this box after a transformation.</summary>
     public Bounds Transform(in Matrix4x4 matrix)
     {
         if (IsEmpty)

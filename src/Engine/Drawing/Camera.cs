@@ -13,7 +13,7 @@ public sealed class Camera : Component
     public float Far { get; set; } = 1000;
     public bool IsOrthographic { get; set; }
 
-    /// <summary>Half the height of what is seen, in metres.</summary>
+    /// <summary>Half the height of the view in metres, for an orthographic camera.</summary>
     public float OrthographicSize { get; set; } = 5;
 
     public ClearMode Clear { get; set; }
@@ -22,25 +22,25 @@ public sealed class Camera : Component
     /// <summary>The layers drawn, one bit each.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Draws into this instead of the window.</summary>
+    /// <summary>The render target; null for the window.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Lower is drawn earlier.</summary>
+    /// <summary>Cameras are drawn in ascending order.</summary>
     public float Order { get; set; }
 
-    /// <summary>Its own light; none = that of the whole picture.</summary>
+    /// <summary>The camera's own lighting; null for that of the whole picture.</summary>
     public Lighting? Lighting { get; set; }
 
-    /// <summary>Done to the finished picture, in this order.</summary>
+    /// <summary>Post-processing passes, in order.</summary>
     public List<PostPass> PostPasses => view.PostPasses;
 
-    /// <summary>Draws everything with this one material.</summary>
+    /// <summary>Replaces the materials of everything that the camera draws.</summary>
     public Material? ReplacementMaterial { get; set; }
 
-    /// <summary>What shadows centre on; without it, a place a little before the camera.</summary>
+    /// <summary>The centre of the shadowed area; null for a point in front of the camera.</summary>
     public Vector3? Focus { get; set; }
 
-    /// <summary>Width by height. Follows the target or the screen unless it is set.</summary>
+    /// <summary>Width divided by height. Derived from the target or the screen unless it is set.</summary>
     public float Aspect
     {
         get => aspect ?? (Target is { } target ? (float)target.Width / target.Height : ScreenSize.X / ScreenSize.Y);
@@ -57,7 +57,9 @@ public sealed class Camera : Component
         ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicSize * 2 * Aspect, OrthographicSize * 2, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(FieldOfView * Rotation.Radians, Aspect, Near, Far);
 
-    /// <summary>0 to 1 from the lower left corner; z is the distance along the view.</summary>
+    /// <summary>
+    /// Viewport coordinates go from 0 to 1, starting at the lower left corner; z is the distance along the view direction.
+    /// </summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, ViewMatrix);

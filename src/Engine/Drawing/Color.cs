@@ -34,7 +34,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return true;
     }
 
-    /// <summary>Four bytes in the order R, G, B, A, as vertices and textures hold them.</summary>
+    /// <summary>Packed as R, G, B, A from the lowest byte, the format of vertices and textures.</summary>
     public uint ToBytes() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     public static Color FromBytes(uint rgba) =>

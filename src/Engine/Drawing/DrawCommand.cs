@@ -15,14 +15,14 @@ public struct DrawCommand
     public bool ReceivesShadow;
     public DrawKind Kind;
 
-    /// <summary>Where its bones, copies or particles begin in the list, and how many there are.</summary>
+    /// <summary>Range of its bones, instances or particles in the draw list.</summary>
     public int First;
     public int Count;
 
-    /// <summary>Values of this one thing that go before its material's.</summary>
+    /// <summary>Shader values that take precedence over those of the material.</summary>
     public ShaderValues? Overrides;
 
-    /// <summary>A plainer shape that is good enough for its shadow.</summary>
+    /// <summary>A simpler mesh for the shadow.</summary>
     public Mesh? ShadowMesh;
 }
 

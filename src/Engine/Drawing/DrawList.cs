@@ -14,11 +14,11 @@ public sealed class DrawList
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
     public List<CameraView> Cameras => cameras;
 
-    /// <summary>Bones and instances of all commands, one after the other.</summary>
+    /// <summary>Bones and instances of all commands.</summary>
     public ReadOnlySpan<Matrix4x4> Matrices => CollectionsMarshal.AsSpan(matrices);
     public ReadOnlySpan<ParticleInstance> Particles => CollectionsMarshal.AsSpan(allParticles);
 
-    /// <summary>Values that every shader may read.</summary>
+    /// <summary>Values that all shaders can read.</summary>
     public ShaderValues Globals { get; } = new();
 
     /// <summary>Commands to prepare: the renderer compiles and uploads their resources without drawing them, then clears the list.</summary>
@@ -51,7 +51,9 @@ public sealed class DrawList
             Overrides = overrides,
         });
 
-    /// <summary>Bones hold, for each bone of the mesh, the way from the mesh at rest to the world.</summary>
+    /// <summary>
+    /// Draws a skinned mesh. <paramref name="bones"/> holds, for each bone of the mesh, the matrix from the rest pose to world space.
+    /// </summary>
     public void DrawSkinned(
         Mesh mesh, Material material, ReadOnlySpan<Matrix4x4> bones, Bounds bounds, int layer = 0, bool castsShadow = true,
         bool receivesShadow = true, ShaderValues? overrides = null)

@@ -15,7 +15,7 @@ public sealed class DrawOrder
 
     public void Fill(DrawList list, CameraView camera) => Fill(list, camera, camera.ViewProjection, shadowsOnly: false);
 
-    /// <summary>What may throw a shadow into the box that the sun looks at.</summary>
+    /// <summary>Selects what may cast a shadow into the area covered by the shadow map.</summary>
     public void FillShadows(DrawList list, CameraView camera, in Matrix4x4 sun) => Fill(list, camera, sun, shadowsOnly: true);
 
     private void Fill(DrawList list, CameraView camera, in Matrix4x4 viewProjection, bool shadowsOnly)
@@ -38,7 +38,7 @@ public sealed class DrawOrder
 
     private static ulong Key(Material material, float distance)
     {
-        // A positive float keeps its order when its bits are read as a number.
+        // The bits of positive floats sort in the same order as the floats.
         var far = BitConverter.SingleToUInt32Bits(Math.Max(0, distance));
         var queue = (uint)Math.Clamp(material.RenderQueue, 0, 0xFFFF);
         var group = (uint)(material.Shader.Length * 31 + material.GetHashCode()) & 0xFFFF;
@@ -47,7 +47,7 @@ public sealed class DrawOrder
             : (ulong)queue << 48 | (ulong)group << 32 | far;
     }
 
-    /// <summary>False only when the whole box lies outside one side of the view.</summary>
+    /// <summary>Conservative: false only if the box lies completely outside one plane of the view frustum.</summary>
     public static bool IsVisible(in Bounds bounds, in Matrix4x4 viewProjection)
     {
         if (bounds.IsEmpty)

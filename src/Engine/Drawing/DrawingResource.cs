@@ -8,12 +8,12 @@ public abstract class DrawingResource
 {
     public string Name { get; set; } = "";
 
-    /// <summary>Counts the changes of what the graphics card holds.</summary>
+    /// <summary>Incremented when the data changes, so that the renderer uploads it again.</summary>
     public int Version { get; private set; }
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The renderer's own copy. Nobody else touches it.</summary>
+    /// <summary>The renderer's copy on the graphics card. Only the renderer uses it.</summary>
     public IDisposable? Backing { get; set; }
 
     protected void Changed() => Version++;

@@ -5,10 +5,12 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>Renders draw lists. The window uses an OpenGL renderer, tests use <see cref="SilentRenderer"/>.</summary>
 public interface IRenderer
 {
-    /// <summary>The 3D part of one frame: first the cameras with a target, then those of the window.</summary>
+    /// <summary>Renders the 3D part of a frame: first the cameras with a render target, then those of the window.</summary>
     void Draw(DrawList list);
 
-    /// <summary>What a render texture shows, for the interface; valid for this frame. None before it was first drawn.</summary>
+    /// <summary>
+    /// The content of a render texture for the user interface, valid during this frame. Null if nothing was rendered into it yet.
+    /// </summary>
     SKImage? ImageOf(RenderTexture texture);
 }
 

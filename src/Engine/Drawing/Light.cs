@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Drawing;
 
 /// <summary>
-/// The sun of a place: it shines along its object's forward axis. While it is on, it sets the sun of the whole picture;
-/// the one switched on last wins.
+/// A directional light along its object's forward axis. While it is enabled it sets the sun of the whole picture; of several lights the one
+/// enabled last wins.
 /// </summary>
 public sealed class Light : Component
 {
@@ -10,7 +10,7 @@ public sealed class Light : Component
     public float Intensity { get; set; } = 1;
     public float ShadowStrength { get; set; } = 0.9f;
 
-    /// <summary>The light to write to; none = that of the whole picture.</summary>
+    /// <summary>The lighting that it sets; null for that of the whole picture.</summary>
     public Lighting? Lighting { get; set; }
 
     protected internal override void OnLateUpdate()

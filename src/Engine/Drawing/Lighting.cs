@@ -13,7 +13,7 @@ public sealed class Lighting
     /// <summary>Shadow strength: 0 for none, 1 for full.</summary>
     public float ShadowStrength { get; set; } = 0.9f;
 
-    /// <summary>How far from the camera's point of interest shadows reach, in metres.</summary>
+    /// <summary>Radius in metres around the camera's focus within which shadows are drawn.</summary>
     public float ShadowDistance { get; set; } = 60;
 
     /// <summary>Ambient light from above and from below.</summary>
@@ -21,7 +21,7 @@ public sealed class Lighting
     public Color GroundColor { get; set; } = Color.FromHex("4E4036");
     public float AmbientIntensity { get; set; } = 1;
 
-    /// <summary>The sky behind everything: at the horizon, and overhead.</summary>
+    /// <summary>Colours of the sky at the horizon and overhead.</summary>
     public Color HorizonColor { get; set; } = Color.FromHex("C99A74");
     public Color ZenithColor { get; set; } = Color.FromHex("3B4A68");
 
@@ -31,7 +31,7 @@ public sealed class Lighting
     public float FogEnd { get; set; }
     public float FogDensity { get; set; } = 0.8f;
 
-    /// <summary>Small lights such as fires and signs; those nearest to the camera's target count, eight at most.</summary>
+    /// <summary>Small lights such as fires and signs. Only the eight nearest to the camera's focus are drawn.</summary>
     public List<PointLight> PointLights { get; } = [];
 }
 

@@ -4,15 +4,15 @@ namespace MorvaneWorld.Engine.Drawing;
 public enum Blending
 {
     Opaque,
-    /// <summary>Holes where the texture is clear; otherwise opaque.</summary>
+    /// <summary>Texels with low alpha are discarded, the others are opaque.</summary>
     Cutout,
     Alpha,
     Additive,
 }
 
 /// <summary>
-/// A shader with its values. Renderers may share a material; to change a single renderer use a <see cref="Clone"/>, which <see
-/// cref="Renderer.Material"/> makes by itself.
+/// A shader with its values. Several renderers may share a material; to change it for a single renderer use <see
+/// cref="Renderer.Material"/>, which clones it.
 /// </summary>
 public sealed class Material : ShaderValues
 {
@@ -29,17 +29,17 @@ public sealed class Material : ShaderValues
 
     public string Name { get; set; }
 
-    /// <summary>Name of the shader; may be swapped at any time, the values stay.</summary>
+    /// <summary>Name of the shader. It can be changed at any time and keeps the values.</summary>
     public string Shader { get; set; }
 
     public Blending Blending { get; set; }
     public bool DoubleSided { get; set; }
     public bool DepthTest { get; set; } = true;
 
-    /// <summary>Transparent surfaces leave the depth as it was, unless told otherwise.</summary>
+    /// <summary>Whether it writes depth. Null for the default: all materials except transparent ones do.</summary>
     public bool? DepthWrite { get; set; }
 
-    /// <summary>Lower is drawn earlier. From 2500 on surfaces are drawn from far to near.</summary>
+    /// <summary>Materials are drawn in ascending order; from 2500 on, objects are sorted from far to near.</summary>
     public int RenderQueue
     {
         get => renderQueue ?? Blending switch { Blending.Opaque => 2000, Blending.Cutout => 2450, _ => 3000 };
@@ -58,7 +58,7 @@ public sealed class Material : ShaderValues
         set => SetTexture("_MainTex", value);
     }
 
-    /// <summary>Keywords switch parts of a shader on. The text is what the renderer finds the right program by.</summary>
+    /// <summary>The enabled shader keywords, which select the shader variant.</summary>
     public string Keywords { get; private set; } = "";
 
     public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);

@@ -8,13 +8,13 @@ public sealed class Mesh : DrawingResource
     public Vertex[] Vertices { get; private set; } = [];
     public int[] Indices { get; private set; } = [];
 
-    /// <summary>One entry a vertex, or none when nothing bends this mesh.</summary>
+    /// <summary>Bone weights, one per vertex; empty for a rigid mesh.</summary>
     public BoneWeight[] Weights { get; private set; } = [];
 
-    /// <summary>The bones, parents first, in the order the weights count them. Other skeletons are matched by their names.</summary>
+    /// <summary>The bones in the order in which the weights index them, parents first. They are matched to a skeleton by name.</summary>
     public MeshBone[] Bones { get; private set; } = [];
 
-    /// <summary>Four more numbers a vertex, which its shader reads as "inExtra"; or none.</summary>
+    /// <summary>Four additional values per vertex, which the shader reads as "inExtra"; may be empty.</summary>
     public Vector4[] Extras { get; init; } = [];
 
     public Bounds Bounds { get; set; } = Bounds.Empty;
@@ -29,7 +29,7 @@ public sealed class Mesh : DrawingResource
         Set(vertices, indices);
     }
 
-    /// <summary>Replaces all triangles. The arrays belong to the mesh from now on.</summary>
+    /// <summary>Replaces all triangles. The mesh takes ownership of the arrays.</summary>
     public void Set(Vertex[] vertices, int[] indices)
     {
         Vertices = vertices;
@@ -50,14 +50,14 @@ public sealed class Mesh : DrawingResource
         Changed();
     }
 
-    /// <summary>Where a bone stands below its parent while nothing bends the mesh.</summary>
+    /// <summary>The transformation of a bone relative to its parent in the rest pose.</summary>
     public Matrix4x4 RestPose(int bone)
     {
         Matrix4x4.Invert(Bones[bone].BindPose, out var atRest);
         return Bones[bone].Parent < 0 ? atRest : atRest * Bones[Bones[bone].Parent].BindPose;
     }
 
-    /// <summary>Computes soft normals anew from the triangles.</summary>
+    /// <summary>Recalculates smooth normals from the triangles.</summary>
     public void RecalculateNormals()
     {
         var vertices = Vertices;

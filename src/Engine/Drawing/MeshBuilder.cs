@@ -8,7 +8,7 @@ public sealed class MeshBuilder
     private readonly List<Vertex> vertices = [];
     private readonly List<int> indices = [];
 
-    /// <summary>Colour of what is added from now on.</summary>
+    /// <summary>Vertex colour of everything added from now on.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Transformation applied to everything added from now on.</summary>
@@ -61,13 +61,16 @@ public sealed class MeshBuilder
         Quad(At(-1, -1, 1), At(-1, -1, -1), At(1, -1, -1), At(1, -1, 1));
     }
 
-    /// <summary>A round body along a profile of (radius, height) from bottom to top; smooth, but where a point is given twice.</summary>
+    /// <summary>
+    /// Adds a surface of revolution with a profile of (radius, height) from bottom to top. It is smooth except where a point is repeated.
+    /// </summary>
     public void Lathe(ReadOnlySpan<Vector2> profile, int sides = 16)
     {
         var first = vertices.Count;
         for (var i = 0; i < profile.Length; i++)
         {
-            // Of two equal points one belongs to what is below, the other to what is above: a hard edge.
+            // A repeated point makes a hard edge: the first copy gets the normal of the segment below, the second that of the segment
+            // above.
             bool endsBelow = i + 1 < profile.Length && profile[i + 1] == profile[i], beginsAbove = i > 0 && profile[i - 1] == profile[i];
             var along = profile[endsBelow ? i : Math.Min(i + 1, profile.Length - 1)] - profile[beginsAbove ? i : Math.Max(i - 1, 0)];
             var slope = along.LengthSquared() > 1e-12f ? Vector2.Normalize(new(along.Y, -along.X)) : Vector2.UnitX;
@@ -89,7 +92,10 @@ public sealed class MeshBuilder
             }
     }
 
-    /// <summary>A four-sided body along y: at each height a rectangle of half width × the two shares.</summary>
+    /// <summary>
+    /// Adds a body with rectangular cross-sections along y. Each level gives a height and a half width, which is multiplied by <paramref
+    /// name="wide"/> in x and <paramref name="deep"/> in z.
+    /// </summary>
     public void Slab(ReadOnlySpan<(float Height, float Half)> levels, float wide, float deep)
     {
         Span<Vector3> below = stackalloc Vector3[4];

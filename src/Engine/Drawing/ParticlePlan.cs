@@ -6,11 +6,11 @@ namespace MorvaneWorld.Engine.Drawing;
 public enum EmitterShape
 {
     Point,
-    /// <summary>Anywhere in a ball, flying outwards.</summary>
+    /// <summary>Anywhere in a sphere, flying outwards.</summary>
     Ball,
-    /// <summary>On flat ground, rising.</summary>
+    /// <summary>Anywhere on a horizontal disc, rising.</summary>
     Disc,
-    /// <summary>On the rim of flat ground, flying outwards.</summary>
+    /// <summary>On the rim of a horizontal disc, flying outwards.</summary>
     Ring,
     /// <summary>In a box of the emitter's size, moving along its up axis.</summary>
     Box,
@@ -23,13 +23,13 @@ public sealed record ParticlePlan
 {
     public Material Material { get; init; } = new("Particle") { Blending = Blending.Alpha };
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate { get; init; } = 10;
 
-    /// <summary>Particles that come all at once at the start.</summary>
+    /// <summary>Number of particles emitted at the start of each loop.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Seconds of one round; what does not loop emits no longer.</summary>
+    /// <summary>Seconds of one loop. Without looping the emitter then stops.</summary>
     public float Duration { get; init; } = 5;
     public bool Loops { get; init; } = true;
     public int MostParticles { get; init; } = 500;
@@ -41,7 +41,7 @@ public sealed record ParticlePlan
     public (float Least, float Most) Speed { get; init; } = (1, 1);
     public (float Least, float Most) Size { get; init; } = (0.1f, 0.1f);
 
-    /// <summary>How far directions spread, in degrees.</summary>
+    /// <summary>Angle in degrees by which directions vary.</summary>
     public float Spread { get; init; } = 15;
 
     public Vector3 Gravity { get; init; }
@@ -52,13 +52,13 @@ public sealed record ParticlePlan
     /// <summary>Turbulence in metres per second.</summary>
     public float Turbulence { get; init; }
 
-    /// <summary>Turns in degrees a second, either way round.</summary>
+    /// <summary>Maximum rotation speed in degrees per second, in either direction.</summary>
     public float Spin { get; init; }
 
     /// <summary>Stretches particles along their velocity, by the distance covered in this time in seconds.</summary>
     public float Stretch { get; init; }
 
-    /// <summary>Over its life, 0 to 1.</summary>
+    /// <summary>Over the lifetime of a particle, from 0 to 1.</summary>
     public Gradient Color { get; init; } = new((0, Drawing.Color.White), (1, Drawing.Color.White.WithAlpha(0)));
     public Curve SizeOverLife { get; init; } = Curve.Constant(1);
 }

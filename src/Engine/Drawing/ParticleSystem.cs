@@ -33,16 +33,16 @@ public sealed class ParticleSystem : Renderer
 
     public ParticlePlan Plan { get; }
 
-    /// <summary>Mixed into the colours of the plan.</summary>
+    /// <summary>Multiplied with the colours of the plan.</summary>
     public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>Makes particles, their ways and their area larger.</summary>
+    /// <summary>Scales the size, speed and emission area of the particles.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>Begins as soon as its object is there.</summary>
+    /// <summary>Starts when the component is enabled.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Goes on at full speed while the game is slowed down.</summary>
+    /// <summary>Runs at normal speed while the game is in slow motion.</summary>
     public bool IsUnscaled { get; set; }
 
     public int Count => count;
@@ -66,10 +66,10 @@ public sealed class ParticleSystem : Renderer
         (system.isEmitting, system.time, system.owed) = (true, 0, system.Plan.Burst);
     });
 
-    /// <summary>No new ones come; those in the air live to their end.</summary>
+    /// <summary>Stops emitting. Existing particles live on to their end.</summary>
     public void StopEmitting(bool withChildren = true) => All(withChildren, static system => system.isEmitting = false);
 
-    /// <summary>All are gone at once.</summary>
+    /// <summary>Stops emitting and removes all particles.</summary>
     public void StopAndClear(bool withChildren = true) => All(withChildren, static system => (system.isEmitting, system.count) = (false, 0));
 
     public void Restart(bool withChildren = true)
@@ -78,14 +78,14 @@ public sealed class ParticleSystem : Renderer
         Play(withChildren);
     }
 
-    /// <summary>As if it had played for some seconds already.</summary>
+    /// <summary>Simulates some seconds at once.</summary>
     public void SkipAhead(float seconds, bool withChildren = true) => All(withChildren, system =>
     {
         for (var left = seconds; left > 0; left -= 0.05f)
             system.Advance(Math.Min(left, 0.05f));
     });
 
-    /// <summary>The whole world has moved: what flies moves with it.</summary>
+    /// <summary>Moves all particles, after the world's origin has been shifted.</summary>
     public void Shift(Vector3 offset)
     {
         foreach (ref var particle in particles.AsSpan(0, count))
@@ -153,7 +153,7 @@ public sealed class ParticleSystem : Renderer
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
             {
-                // The last one takes its place.
+                // Replace the dead particle by the last one.
                 particles[i--] = particles[--count];
                 continue;
             }

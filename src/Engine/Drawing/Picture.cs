@@ -14,30 +14,30 @@ public sealed class Picture
     /// <summary>Values that every shader reads by name.</summary>
     public ShaderValues Globals => List.Globals;
 
-    /// <summary>The light of every camera that has none of its own.</summary>
+    /// <summary>Lighting of all cameras that have none of their own.</summary>
     public Lighting Lighting { get; set; } = new();
 
     public RenderTexturePool Textures { get; } = new();
 
-    /// <summary>Name of what draws it; empty without a window.</summary>
+    /// <summary>Name of the graphics device; empty without a window.</summary>
     public string Device { get; set; } = "";
 
-    /// <summary>Part of the window's resolution at which the cameras' pictures are drawn; the interface stays sharp.</summary>
+    /// <summary>Resolution of the 3D picture relative to that of the window. The user interface always has full resolution.</summary>
     public float RenderScale { get; set; } = 1;
 
-    /// <summary>From 0 to 2: how fine the renderer draws edges, shadows and textures.</summary>
+    /// <summary>Render quality from 0 to 2: antialiasing, shadows and texture filtering.</summary>
     public int QualityLevel { get; set; } = 2;
 
-    /// <summary>Whether the sun casts shadows, however strong its light says they are.</summary>
+    /// <summary>Enables shadows. Their strength is set by the lighting.</summary>
     public bool HasShadows { get; set; } = true;
 
-    /// <summary>Something opaque lies over the whole window: cameras that look at it need not.</summary>
+    /// <summary>True while an opaque window covers the whole screen, so that cameras without a render target can be skipped.</summary>
     public bool IsCovered { get; set; }
 
-    /// <summary>Paints the interface over the cameras' pictures.</summary>
+    /// <summary>Paints the user interface on top of the 3D picture.</summary>
     public IUiPainter? Interface { get; set; }
 
-    /// <summary>Reads what has just been drawn, the interface too; for the end of a frame. Nothing without a window.</summary>
+    /// <summary>Returns the last frame, including the user interface. Call it at the end of a frame. Null without a window.</summary>
     public Func<SkiaSharp.SKImage?> ReadBack { get; set; } = static () => null;
 
     public IEnumerable<Camera> Cameras
@@ -49,12 +49,12 @@ public sealed class Picture
         }
     }
 
-    /// <summary>Lists that the renderer draws once, before the next frame. See <see cref="DrawStill"/>.</summary>
+    /// <summary>Draw lists that the renderer draws once, before the next frame. See <see cref="DrawStill"/>.</summary>
     public Queue<DrawList> Stills { get; } = [];
 
     /// <summary>
-    /// Draws a scene of its own once. The scene exists only during this call, so it may set the globals and the lighting as it likes,
-    /// and neither sees nor is seen by anything else.
+    /// Renders a separate scene once into a texture. The scene exists only during this call: it may change the globals and the lighting,
+    /// which are restored afterwards, and is not visible in the game.
     /// </summary>
     /// <param name="stage">Builds below the given root, and returns a camera that has a target.</param>
     public void DrawStill(Func<SceneObject, Camera> stage)
@@ -79,8 +79,8 @@ public sealed class Picture
     }
 
     /// <summary>
-    /// Has the next frame compile the shaders and upload the meshes of all renderers below this object, inactive ones too, so that
-    /// no later frame stalls when they first appear. The object may be destroyed at once.
+    /// Has the next frame compile the shaders and upload the meshes of all renderers below this object, including inactive ones, so that
+    /// they do not delay the frame in which they first appear. The object may be destroyed right afterwards.
     /// </summary>
     public void WarmUp(SceneObject root)
     {

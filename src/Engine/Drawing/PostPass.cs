@@ -5,12 +5,13 @@ public abstract class PostPass
 {
     public bool Enabled { get; set; } = true;
 
-    /// <summary>What its shader reads; the renderer fills it.</summary>
+    /// <summary>Shader parameters, filled in by the renderer.</summary>
     public ShaderValues Values { get; } = new();
 }
 
 /// <summary>
-/// Maps every colour through a lookup table of 32 tiles side by side: red to the right, green down, blue from tile to tile.
+/// Maps colours through a lookup table of 32 × 32 × 32 entries, stored as 32 tiles side by side: red increases to the right, green
+/// downwards, blue from tile to tile.
 /// </summary>
 public sealed class ColorGrading : PostPass
 {
@@ -26,7 +27,7 @@ public sealed class DistanceFog : PostPass
     public float Start { get; set; } = 50;
     public float End { get; set; } = 400;
     public float HeightStart { get; set; }
-    /// <summary>Above this height the haze has gone; equal to the start = it knows no height.</summary>
+    /// <summary>Height at which the fog ends. If equal to the start, height has no influence.</summary>
     public float HeightEnd { get; set; }
 }
 

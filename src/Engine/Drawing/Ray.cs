@@ -7,7 +7,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where it meets the flat ground of a height; none when it looks away from it.</summary>
+    /// <summary>The intersection with the horizontal plane at a height; null if the ray points away from it.</summary>
     public Vector3? AtHeight(float y)
     {
         if (MathF.Abs(Direction.Y) < 1e-6f)

@@ -2,9 +2,9 @@ namespace MorvaneWorld.Engine.Drawing;
 
 public enum TextureFormat
 {
-    /// <summary>Four bytes a pixel.</summary>
+    /// <summary>RGBA with 8 bits per channel.</summary>
     Color32,
-    /// <summary>Three small floats in 32 bits, without alpha.</summary>
+    /// <summary>RGB as small floats in 32 bits, without alpha.</summary>
     PackedFloat,
 }
 
@@ -20,13 +20,12 @@ public sealed class RenderTexture : Texture
         Format = format;
     }
 
-    /// <summary>0 = without depth.</summary>
+    /// <summary>0 for no depth buffer.</summary>
     public int DepthBits { get; }
     public TextureFormat Format { get; }
 
     /// <summary>
-    /// Sizes are view pixels; what people look at is drawn with the window's real pixels. Tables that shaders look things
-    /// up in, such as ground masks, keep their exact size.
+    /// By default, the size is scaled to the window's real pixels. Set this for textures that are read as data, such as ground masks.
     /// </summary>
     public bool ExactSize { get; set; }
 }

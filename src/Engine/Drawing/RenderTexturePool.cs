@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Hands out render textures for a while. What comes back is used again for the next one of the same kind.</summary>
+/// <summary>A pool of render textures, reused by size and format.</summary>
 public sealed class RenderTexturePool
 {
     private readonly List<RenderTexture> free = [];
@@ -17,7 +17,7 @@ public sealed class RenderTexturePool
         return texture;
     }
 
-    /// <summary>Its contents are lost. Beyond a few spare ones the memory is freed.</summary>
+    /// <summary>The content of the texture is lost. Only a few unused textures are kept.</summary>
     public void Return(RenderTexture texture)
     {
         if (texture.IsDestroyed || free.Contains(texture))

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>A component that shows something in the 3D picture.</summary>
+/// <summary>A component that is visible in the 3D picture.</summary>
 public abstract class Renderer : Component
 {
     private Material? ownMaterial;
@@ -20,7 +20,7 @@ public abstract class Renderer : Component
         set => (sharedMaterial, ownMaterial) = (value, value);
     }
 
-    /// <summary>Drawn along with the mesh of a <see cref="MeshRenderer"/> or <see cref="SkinnedMeshRenderer"/>.</summary>
+    /// <summary>Additional passes, drawn with the mesh of a <see cref="MeshRenderer"/> or <see cref="SkinnedMeshRenderer"/>.</summary>
     public RenderPass[] Passes { get; set; } = [];
 
     public bool CastsShadow { get; set; } = true;
@@ -31,7 +31,7 @@ public abstract class Renderer : Component
 
     protected internal abstract void Draw(DrawList list);
 
-    /// <summary>Draws something with each of its materials, even while it has nothing to show. See <see cref="Picture.WarmUp"/>.</summary>
+    /// <summary>Draws something with each of its materials, even if it is currently invisible. See <see cref="Picture.WarmUp"/>.</summary>
     protected internal virtual void DrawSample(DrawList list)
     {
         var before = list.Commands.Length;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>The one table of shader property names: a name has the same number everywhere, as long as the program runs.</summary>
+/// <summary>Assigns ids to shader property names, valid for the life of the process.</summary>
 public static class ShaderProperty
 {
     private static readonly ConcurrentDictionary<string, int> Ids = new(StringComparer.Ordinal);

@@ -5,7 +5,7 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>Values that shaders read by name: those of one material, or the globals of the whole picture.</summary>
 public class ShaderValues
 {
-    // A material has a handful of values: walking two short arrays beats any table.
+    // Materials have few values, for which searching an array is faster than a dictionary.
     private int[] ids = [];
     private Vector4[] values = [];
     private int[] textureIds = [];
@@ -46,7 +46,7 @@ public class ShaderValues
 
     public Texture? GetTexture(string name) => TryGetTexture(ShaderProperty.Id(name), out var texture) ? texture : null;
 
-    /// <summary>Scale (x, y) and offset (z, w) of a texture are one vector, named like the texture plus "Area".</summary>
+    /// <summary>Scale (x, y) and offset (z, w) of a texture share one vector, named after the texture with the suffix "Area".</summary>
     public void SetTextureScale(string name, Vector2 scale) => SetVector(name + "Area", Area(name) with { X = scale.X, Y = scale.Y });
     public void SetTextureOffset(string name, Vector2 offset) => SetVector(name + "Area", Area(name) with { Z = offset.X, W = offset.Y });
     public Vector2 GetTextureScale(string name) => new(Area(name).X, Area(name).Y);

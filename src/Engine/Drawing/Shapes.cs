@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Drawing;
 
-/// <summary>Plain bodies of size 1 around their middle, shared by everyone.</summary>
+/// <summary>Shared primitive meshes of size 1, centred at the origin.</summary>
 public static class Shapes
 {
     private static readonly Lazy<Mesh> QuadMesh =
@@ -11,11 +11,11 @@ public static class Shapes
     private static readonly Lazy<Mesh> SphereMesh = Make("Sphere", b => b.Sphere(Vector3.Zero, 0.5f, 28));
     private static readonly Lazy<Mesh> DiscMesh = Make("Disc", b => b.Lathe([new(0.5f, 0), new(0, 0)], 32));
 
-    /// <summary>Stands upright and faces −z; turned +90° about x it lies flat, face up.</summary>
+    /// <summary>Vertical, facing −z. Rotated by +90° about x it lies flat, facing up.</summary>
     public static Mesh Quad => QuadMesh.Value;
     public static Mesh Box => BoxMesh.Value;
     public static Mesh Sphere => SphereMesh.Value;
-    /// <summary>Lies flat, face up.</summary>
+    /// <summary>Horizontal, facing up.</summary>
     public static Mesh Disc => DiscMesh.Value;
 
     private static Lazy<Mesh> Make(string name, Action<MeshBuilder> fill) => new(() =>

@@ -14,18 +14,18 @@ public sealed class SkinnedMeshRenderer : Renderer
     {
     }
 
-    /// <summary>Shows nothing until it is bound to a skeleton.</summary>
+    /// <summary>Invisible until <see cref="Bind"/> is called.</summary>
     public SkinnedMeshRenderer(Mesh mesh) => Mesh = mesh;
 
     public Mesh? Mesh { get; private set; }
 
-    /// <summary>A coarser mesh on the same bones, good enough for a flat shadow on the ground.</summary>
+    /// <summary>A simpler mesh with the same bones, for the shadow.</summary>
     public Mesh? ShadowMesh { get; set; }
 
-    /// <summary>One object a bone of the mesh, in its order.</summary>
+    /// <summary>The bound objects, in the order of the mesh's bones.</summary>
     public Transform[] Bones { get; private set; } = [];
 
-    /// <summary>Shows a mesh on the skeleton below a root. Bones that the skeleton lacks are made below their parent's namesake.</summary>
+    /// <summary>Shows a mesh on the skeleton below a root, matching bones by name. Missing bones are created below their parent.</summary>
     public void Bind(Mesh mesh, Transform root)
     {
         var bones = new Transform[mesh.Bones.Length];
@@ -42,7 +42,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         }
     }
 
-    /// <summary>Puts one of its bones where the mesh has it while nothing bends it.</summary>
+    /// <summary>Moves a bone to its rest pose.</summary>
     public void PutAtRest(int bone)
     {
         if (Mesh is { } mesh && Matrix4x4.Decompose(mesh.RestPose(bone), out var scale, out var rotation, out var position))
@@ -55,7 +55,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         {
             if (Mesh is null || Bones.Length == 0)
                 return Bounds.Empty;
-            // Every bone stays near the body; half a body more covers the reach of skin around it.
+            // Approximates the skin by the positions of the bones, grown by half the extent of the mesh.
             var bounds = Bounds.Empty;
             foreach (var bone in Bones)
                 bounds = bounds.Join(bone.Position);
@@ -73,7 +73,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             list.DrawSkinned(pass.Mesh, pass.Material, pose, bounds, Object.Layer, castsShadow: false, receivesShadow: false, SharedMaterial);
     }
 
-    /// <summary>For each bone, the matrix from the mesh at rest to the world. Valid until the next call.</summary>
+    /// <summary>For each bone, the matrix from the rest pose to world space. Valid until the next call.</summary>
     public ReadOnlySpan<Matrix4x4> CurrentPose()
     {
         for (int i = 0; i < pose.Length; i++)
@@ -81,7 +81,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         return pose;
     }
 
-    /// <summary>A close box around the skin as it stands now, in the world. Visits every vertex: not for each frame.</summary>
+    /// <summary>The world-space bounds of the mesh in its current pose. Visits every vertex, so do not call it every frame.</summary>
     public Bounds MeasurePose()
     {
         var bounds = Bounds.Empty;

@@ -17,7 +17,7 @@ public sealed class SpriteRenderer : Renderer
         set
         {
             Material.MainTexture = value;
-            // Painted and decoded pictures have their first row on top; the quad's coordinates rise from the bottom.
+            // Bitmaps start with the top row, texture coordinates of the quad at the bottom.
             Material.SetVector("_MainTexArea", value is Texture2D ? new(1, -1, 0, 1) : new(1, 1, 0, 0));
         }
     }
@@ -28,7 +28,7 @@ public sealed class SpriteRenderer : Renderer
         set => Material.Color = value;
     }
 
-    /// <summary>Pixels of the picture for one metre.</summary>
+    /// <summary>Number of sprite pixels per metre.</summary>
     public float PixelsPerUnit { get; set; } = 100;
 
     private Matrix4x4 Place => Sprite is { } sprite

@@ -6,7 +6,7 @@ public abstract class Texture : DrawingResource
     public int Width { get; protected set; }
     public int Height { get; protected set; }
 
-    /// <summary>Repeats beyond its border instead of clamping.</summary>
+    /// <summary>Repeats the texture beyond its border instead of clamping.</summary>
     public bool Repeats { get; set; }
 
     /// <summary>Uses linear filtering instead of nearest.</summary>

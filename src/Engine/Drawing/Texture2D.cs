@@ -24,7 +24,7 @@ public sealed class Texture2D : Texture
             throw new ArgumentException($"{width} × {height} pixels need {width * height * 4} bytes, not {Pixels.Length}.");
     }
 
-    /// <summary>Reads a PNG or JPEG file from memory; none when the bytes are no picture.</summary>
+    /// <summary>Decodes a PNG or JPEG image. Null if the data is not an image.</summary>
     public static Texture2D? FromEncoded(string name, byte[] encoded)
     {
         using var data = SKData.CreateCopy(encoded);
@@ -43,7 +43,7 @@ public sealed class Texture2D : Texture
         return new(name, info.Width, info.Height, pixels);
     }
 
-    /// <summary>Paints a picture with Skia, for textures that are drawn rather than stored.</summary>
+    /// <summary>Creates a texture by drawing with Skia.</summary>
     public static Texture2D Paint(string name, int width, int height, Action<SKCanvas> paint)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -59,7 +59,7 @@ public sealed class Texture2D : Texture
         return texture;
     }
 
-    /// <summary>The same picture for the interface; belongs to the texture.</summary>
+    /// <summary>The same image for the user interface. Owned by the texture.</summary>
     public SKImage Image => image ??= SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), Pixels);
 
     public override void Destroy()

@@ -10,7 +10,7 @@ public struct Vertex(Vector3 position, Vector3 normal, Vector2 uv, uint color = 
     public Vector3 Position = position;
     public Vector3 Normal = normal;
     public Vector2 Uv = uv;
-    /// <summary>R, G, B, A from the lowest byte on; see <see cref="Color.ToBytes"/>.</summary>
+    /// <summary>Packed by <see cref="Color.ToBytes"/>.</summary>
     public uint Color = color;
 }
 

@@ -6,17 +6,17 @@ namespace MorvaneWorld.Engine.Drawing;
 /// <summary>Culls the instances of instanced commands for one view, and sorts those of each command from near to far.</summary>
 public sealed class VisibleCopies
 {
-    /// <summary>Shaders sway and lift what they draw a little beyond its mesh's bounds.</summary>
+    /// <summary>Enlarges the bounds, because vertex shaders move vertices a little beyond those of the mesh.</summary>
     private const float Margin = 1.2f;
 
     private readonly List<Matrix4x4> places = [];
     private readonly List<float> depths = [];
     private readonly List<(int First, int Count)> ranges = [];
 
-    /// <summary>The copies that are left, of all commands.</summary>
+    /// <summary>The visible instances of all commands.</summary>
     public ReadOnlySpan<Matrix4x4> Places => CollectionsMarshal.AsSpan(places);
 
-    /// <summary>The part of <see cref="Places"/> that belongs to the command at this place of the order.</summary>
+    /// <summary>The range in <see cref="Places"/> of the command at this index of the draw order.</summary>
     public (int First, int Count) this[int place] => ranges[place];
 
     public void Fill(DrawList list, DrawOrder order, in Matrix4x4 viewProjection)

@@ -20,7 +20,7 @@ public static class BinaryArrays
         return items;
     }
 
-    /// <summary>Without the length.</summary>
+    /// <summary>Writes the items without their number.</summary>
     public static void WriteItems<T>(this BinaryWriter writer, T[] items)
         where T : unmanaged => writer.Write(MemoryMarshal.AsBytes(items.AsSpan()));
 

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace MorvaneWorld.Engine.Files;
 
 /// <summary>
-/// Caches expensive results in a folder, one file per key. Damaged or outdated files count as missing and are replaced; if the folder is
+/// Caches expensive results in a folder, one file per key. Damaged or outdated files count as missing and are replaced. If the folder is
 /// not writable, nothing is cached. Thread-safe.
 /// </summary>
 /// <param name="version">Changes whenever the same name might stand for something else.</param>
@@ -11,10 +11,10 @@ public sealed class FileCache(string folder, string version)
 {
     private const int HashSize = SHA256.HashSizeInBytes;
 
-    /// <summary>The last room on a disk is for the player's progress.</summary>
+    /// <summary>Free disk space in bytes below which nothing is cached, so that the game can still be saved.</summary>
     private const long RoomForOthers = 100 << 20;
 
-    /// <summary>Null when there is nothing usable.</summary>
+    /// <summary>Null if nothing valid is cached.</summary>
     public T? Read<T>(string name, Func<BinaryReader, T?> read)
         where T : class
     {
@@ -41,7 +41,7 @@ public sealed class FileCache(string folder, string version)
         write(writer);
         try
         {
-            // Written in place: the hash exposes a file that was cut short.
+            // No atomic write needed: the hash detects incomplete files.
             Directory.CreateDirectory(folder);
             if (new DriveInfo(folder).AvailableFreeSpace < RoomForOthers)
                 throw new IOException("The disk is almost full.");

@@ -10,7 +10,7 @@ public static class SafeFile
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
-        // A name of its own, so that two writers never mix their bytes.
+        // A unique name, so that concurrent writers do not mix their data.
         var temporary = $"{path}.{Guid.NewGuid():n}.new";
         try
         {
@@ -20,7 +20,7 @@ public static class SafeFile
                 stream.Flush(flushToDisk: true);
             }
 
-            // Copied, not moved: at no moment is there no file.
+            // Copied instead of moved, so that the file exists at all times.
             if (File.Exists(path))
                 File.Copy(path, Previous(path), overwrite: true);
             File.Move(temporary, path, overwrite: true);
@@ -35,8 +35,8 @@ public static class SafeFile
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>
-    /// What <paramref name="read"/> makes of the file; nothing when there is none. One that it cannot read counts as none
-    /// too and is put aside as ".damaged". Where old content is better than none, the one before is tried then.
+    /// Reads a file with <paramref name="read"/>. Null if it does not exist or is unreadable; an unreadable file is renamed to ".damaged".
+    /// With <paramref name="orPrevious"/>, the previous version of the file is read in that case.
     /// </summary>
     public static T? Read<T>(string path, Func<byte[], T?> read, bool orPrevious = false)
         where T : class =>
@@ -45,8 +45,7 @@ public static class SafeFile
     public static string? ReadText(string path) => Read(path, System.Text.Encoding.UTF8.GetString);
 
     /// <summary>
-    /// Writes or deletes files that the game can go on without. A disk that refuses is expected, so it gets one line in the log
-    /// and no stack trace.
+    /// Writes or deletes a file that the game can do without. An expected error of the disk is logged as one line without a stack trace.
     /// </summary>
     /// <returns>Whether it worked.</returns>
     public static bool Try(Action change, string what)
@@ -63,7 +62,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Removes the file with the content kept beside it.</summary>
+    /// <summary>Deletes the file and its previous version.</summary>
     public static void Delete(string path)
     {
         File.Delete(path);

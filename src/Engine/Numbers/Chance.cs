@@ -11,13 +11,13 @@ public class Chance(int? seed = null)
     /// <summary>0 to 1.</summary>
     public virtual float Next() => random.NextSingle();
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>Both bounds are inclusive.</summary>
     public float Range(float from, float to) => float.Lerp(from, to, Next());
 
-    /// <summary>The upper end left out; the lower one when there is nothing between.</summary>
+    /// <summary>The upper bound is exclusive. Returns the lower bound if the range is empty.</summary>
     public int Range(int from, int to) => to <= from ? from : (int)Math.Min(from + (long)((to - (long)from) * (double)Next()), to - 1L);
 
-    /// <summary>True in this part of all cases, 0 to 1.</summary>
+    /// <summary>True with this probability, from 0 to 1.</summary>
     public bool Happens(float chance) => Next() < chance;
 
     public T Pick<T>(IReadOnlyList<T> from) => from[Range(0, from.Count)];

@@ -26,12 +26,12 @@ public static class Smooth
         var next = goal + (away + push) * fall;
         if (away > 0f == next > goal || next == goal)
             return next;
-        // It came with a run-up of its own: stop at the goal instead of passing it.
+        // The initial speed may carry the value past the target. Stop there instead.
         speed = 0f;
         return goal;
     }
 
-    /// <summary>Degrees, the shortest way round.</summary>
+    /// <summary>In degrees, along the shorter way.</summary>
     public static float FollowAngle(float current, float goal, ref float speed, float time, float frameTime) =>
         Follow(current, current + Angles.Difference(current, goal), ref speed, time, frameTime);
 
@@ -40,11 +40,13 @@ public static class Smooth
         Follow(current.Y, goal.Y, ref speed.Y, time, frameTime),
         Follow(current.Z, goal.Z, ref speed.Z, time, frameTime));
 
-    /// <summary>The part of a distance that is covered in a frame when nearly all of it (99 %) takes this many seconds.</summary>
+    /// <summary>
+    /// The fraction of the remaining distance to cover in this frame so that 99 % are covered after <paramref name="time"/> seconds.
+    /// </summary>
     public static float Share(float time, float frameTime) =>
         time <= 0f ? 1f : 1f - MathF.Exp(-4.6052f * frameTime / time);
 
-    /// <summary>Where a value lies between two others, 0 to 1.</summary>
+    /// <summary>The position of a value between two others, clamped to 0 to 1.</summary>
     public static float Part(float from, float to, float value) =>
         from == to ? 0f : Math.Clamp((value - from) / (to - from), 0f, 1f);
 }

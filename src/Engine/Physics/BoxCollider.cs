@@ -3,14 +3,14 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Physics;
 
-/// <summary>A box along the object's axes. A size of 0 on one axis makes a plate that is hit from both sides.</summary>
+/// <summary>A box along the object's axes. With a size of 0 on one axis it is a plate that can be hit from both sides.</summary>
 public sealed class BoxCollider : Collider
 {
     public Vector3 Size { get; set; } = Vector3.One;
 
     protected internal override float Reach => (Size * Scale).Length() / 2f;
 
-    /// <summary>Holds exactly these bounds, which are in the object's own space as those of its mesh are.</summary>
+    /// <summary>Sets centre and size to bounds in the object's space, such as those of its mesh.</summary>
     public BoxCollider Fit(Bounds bounds)
     {
         (Center, Size) = (bounds.Center, bounds.Size);

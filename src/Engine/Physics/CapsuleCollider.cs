@@ -8,7 +8,7 @@ public sealed class CapsuleCollider : Collider
 {
     public float Radius { get; set; } = 0.5f;
 
-    /// <summary>From end to end, the round ends included.</summary>
+    /// <summary>Total height, including the hemispheres.</summary>
     public float Height { get; set; } = 2f;
 
     /// <summary>0 = x, 1 = y, 2 = z.</summary>
@@ -46,7 +46,7 @@ public sealed class CapsuleCollider : Collider
         (float Distance, Vector3 Normal)? best = null;
         if (length > 1e-6f)
         {
-            // The rod itself: the ray and the start as seen along it.
+            // Intersection with the cylinder, in terms of the components perpendicular to its axis.
             var along = way / length;
             var origin = ray.Origin - a;
             var flatDirection = ray.Direction - along * Vector3.Dot(ray.Direction, along);
@@ -69,7 +69,7 @@ public sealed class CapsuleCollider : Collider
                 best = met;
         }
 
-        // A ray that begins inside leaves by one end: that is no entry.
+        // A ray that starts inside does not hit.
         return best is null || ClosestPoint(ray.Origin) == ray.Origin ? null : best;
     }
 

@@ -6,28 +6,28 @@ namespace MorvaneWorld.Engine.Physics;
 /// <summary>A shape for ray casts and thrown bodies. Active while it is enabled and its object is active.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>Only told of by queries; thrown things fly through.</summary>
+    /// <summary>Found by queries, but does not stop thrown bodies.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Middle of the shape, in the object's own space.</summary>
+    /// <summary>Centre of the shape in object space.</summary>
     public Vector3 Center { get; set; }
 
     public Vector3 WorldCenter => Transform.ToWorld(Center);
 
-    /// <summary>Of a ball in the world that holds the whole shape.</summary>
+    /// <summary>Radius of a bounding sphere in world space.</summary>
     protected internal abstract float Reach { get; }
 
-    /// <summary>Where a ray enters; none when it misses or begins inside.</summary>
+    /// <summary>The entry point of a ray. Null if it misses or starts inside.</summary>
     protected internal abstract (float Distance, Vector3 Normal)? Meet(Ray ray);
 
-    /// <summary>The point of the shape nearest to another in the world; that point itself when it lies inside.</summary>
+    /// <summary>The point of the shape nearest to a world position; the position itself if it lies inside.</summary>
     public abstract Vector3 ClosestPoint(Vector3 to);
 
     protected internal override void OnEnabled() => Host.Current.Physics.Add(this);
 
     protected internal override void OnDisabled() => Host.Current.Physics.Remove(this);
 
-    /// <summary>The object's scale, without a sign.</summary>
+    /// <summary>The absolute scale of the object.</summary>
     protected Vector3 Scale => Vector3.Abs(Transform.WorldScale);
 
     protected static float Largest(Vector3 of) => MathF.Max(of.X, MathF.Max(of.Y, of.Z));
@@ -36,7 +36,7 @@ public abstract class Collider : Component
     {
         var away = ray.Origin - center;
         var along = Vector3.Dot(away, ray.Direction);
-        // From the nearest point of the ray: far shorter numbers than the square of a long way.
+        // Computed from the nearest point of the ray, which loses less precision than squaring the full distance.
         var aside = (away - ray.Direction * along).LengthSquared();
         var half = radius * radius - aside;
         if (half < 0f)

@@ -10,12 +10,12 @@ public sealed class PhysicsWorld
 {
     public const uint AllLayers = uint.MaxValue;
 
-    /// <summary>What falls by itself falls by this.</summary>
+    /// <summary>Acceleration in metres per second squared.</summary>
     public static readonly Vector3 Gravity = new(0f, -9.81f, 0f);
 
     private readonly LiveList<Collider> colliders = new();
 
-    /// <summary>The nearest thing on the way.</summary>
+    /// <summary>The nearest hit.</summary>
     public RayHit? Raycast(Ray ray, float length = float.PositiveInfinity, uint layers = AllLayers, bool triggers = true)
     {
         RayHit? nearest = null;
@@ -28,7 +28,7 @@ public sealed class PhysicsWorld
         return nearest;
     }
 
-    /// <summary>Everything on the way, the nearest first.</summary>
+    /// <summary>All hits, from near to far.</summary>
     public List<RayHit> RaycastAll(Ray ray, float length = float.PositiveInfinity, uint layers = AllLayers, bool triggers = true)
     {
         var hits = new List<RayHit>();
@@ -42,7 +42,7 @@ public sealed class PhysicsWorld
         return hits;
     }
 
-    /// <summary>Whether a ball touches anything.</summary>
+    /// <summary>Whether a sphere touches any collider.</summary>
     public bool TouchesAny(Vector3 center, float radius, uint layers = AllLayers, bool triggers = true)
     {
         foreach (var collider in colliders)
@@ -66,7 +66,7 @@ public sealed class PhysicsWorld
         return found;
     }
 
-    /// <summary>The first thing that a moving ball meets on its way. What it touches already counts only when it moves into it.</summary>
+    /// <summary>The first hit of a moving sphere. A collider that it already touches counts only if it moves towards it.</summary>
     public RayHit? SweepBall(Vector3 from, Vector3 way, float radius, uint layers = AllLayers, Collider? except = null)
     {
         var length = way.Length();
@@ -114,7 +114,7 @@ public sealed class PhysicsWorld
             || (away - ray.Direction * along).LengthSquared() > reach * reach * 1.001f;
     }
 
-    /// <summary>Goes ahead by as much room as there is, again and again, until there is none.</summary>
+    /// <summary>Sphere tracing: repeatedly advances by the distance to the collider.</summary>
     private static RayHit? Sweep(Collider collider, Ray ray, float length, float radius)
     {
         const float touching = 0.0005f;

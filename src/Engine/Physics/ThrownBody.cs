@@ -8,7 +8,7 @@ namespace MorvaneWorld.Engine.Physics;
 /// </summary>
 public sealed class ThrownBody : Component
 {
-    /// <summary>Slower than this, it no longer bounces off.</summary>
+    /// <summary>Minimum speed in metres per second for a bounce.</summary>
     private const float Resting = 0.4f;
 
     private const float Gap = 0.001f;
@@ -17,26 +17,26 @@ public sealed class ThrownBody : Component
 
     public float Mass { get; set; } = 1f;
 
-    /// <summary>Stands where its object stands: at rest, or stopped in flight and to be let go again.</summary>
+    /// <summary>While set, the body does not move by itself.</summary>
     public bool IsKinematic { get; set; } = true;
 
     public Vector3 Velocity { get; set; }
 
-    /// <summary>Pulls at every step: gravity, for example.</summary>
+    /// <summary>Applied in every step while <see cref="ForceIsOn"/> is set, for example gravity.</summary>
     public Vector3 Force { get; set; }
 
     public bool ForceIsOn { get; set; } = true;
 
-    /// <summary>Part of its speed that is left after a bounce.</summary>
+    /// <summary>Fraction of the speed kept after a bounce.</summary>
     public float Bounciness { get; set; } = 0.35f;
 
-    /// <summary>Part of its speed along the ground that each contact takes.</summary>
+    /// <summary>Fraction of the tangential speed lost at each contact.</summary>
     public float Friction { get; set; } = 0.12f;
 
-    /// <summary>What it bounces off, one bit a layer.</summary>
+    /// <summary>Layer mask of the colliders that it hits.</summary>
     public uint Layers { get; set; } = PhysicsWorld.AllLayers;
 
-    /// <summary>It has met something, again at every bounce.</summary>
+    /// <summary>Raised at each hit.</summary>
     public event Action<RayHit>? Touched;
 
     protected internal override void OnFixedUpdate()
@@ -48,7 +48,7 @@ public sealed class ThrownBody : Component
         ball ??= GetComponent<SphereCollider>();
         var radius = ball?.Reach ?? 0.1f;
         var left = Clock.FixedStep;
-        // A corner may throw it from one wall to the next within a step.
+        // Near a corner the body may bounce several times within one step.
         for (var bounces = 0; bounces < 4 && left > 0f && !IsKinematic && Velocity != Vector3.Zero; bounces++)
         {
             var from = ball?.WorldCenter ?? Transform.Position;

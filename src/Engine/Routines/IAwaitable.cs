@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>Anything that a routine can wait for: a load, a request, another routine.</summary>
+/// <summary>Anything that a routine can wait for, such as a load, a request or another routine.</summary>
 public interface IAwaitable
 {
     bool IsDone { get; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace MorvaneWorld.Engine;
 
-/// <summary>A running routine. Stopping one that has ended does nothing.</summary>
+/// <summary>A running routine. Stopping a finished one has no effect.</summary>
 public sealed class Routine : IAwaitable
 {
     private readonly Stack<IEnumerator> steps = new();
@@ -29,7 +29,7 @@ public sealed class Routine : IAwaitable
         steps.Clear();
     }
 
-    /// <summary>Goes on until something has to be waited for.</summary>
+    /// <summary>Runs until the next wait.</summary>
     internal void Advance()
     {
         while (!IsDone)

@@ -9,7 +9,7 @@ public sealed class RoutineLoop
 
     public int Count => routines.Count;
 
-    /// <summary>The first part runs inside this call, up to the first wait.</summary>
+    /// <summary>Runs the routine up to its first wait within this call.</summary>
     public Routine Start(IEnumerator steps, Component? owner = null)
     {
         var routine = new Routine(steps, owner);

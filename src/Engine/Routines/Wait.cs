@@ -7,7 +7,7 @@ public static class Wait
 {
     public static readonly object EndOfFrame = new();
 
-    /// <summary>Game time, which stands nearly still in slow motion.</summary>
+    /// <summary>Waits in game time, which is affected by slow motion.</summary>
     public static IAwaitable Seconds(float seconds)
     {
         var clock = Host.Current.Clock;
@@ -22,7 +22,9 @@ public static class Wait
         return new Condition(() => clock.RealTime >= end);
     }
 
-    /// <summary>Tested at once, then once a frame; when it holds at once, the routine goes on in the same frame.</summary>
+    /// <summary>
+    /// Checks the condition immediately and then once a frame. If it already holds, the routine continues without waiting.
+    /// </summary>
     public static IAwaitable Until(Func<bool> condition) => new Condition(condition);
 
     public static IAwaitable For(Task task) => new Condition(() => task.IsCompleted);

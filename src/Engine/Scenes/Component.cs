@@ -21,7 +21,7 @@ public abstract class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Switches the callbacks of this component alone. Its routines and subscriptions go on.</summary>
+    /// <summary>Enables or disables the callbacks of this component. Its routines and subscriptions are not affected.</summary>
     public bool Enabled
     {
         get => isEnabled;
@@ -52,7 +52,7 @@ public abstract class Component
     public T? GetComponent<T>()
         where T : class => Object.GetComponent<T>();
 
-    /// <summary>Ends with this component: a subscription, a loaded asset, a tween.</summary>
+    /// <summary>Disposes something together with this component, such as a subscription, a loaded asset or a tween.</summary>
     public void Own(IDisposable thing)
     {
         if (IsDestroyed)
@@ -61,7 +61,7 @@ public abstract class Component
             (owned ??= []).Add(thing);
     }
 
-    /// <summary>Runs a routine that ends with this component, or when its object is switched off.</summary>
+    /// <summary>Starts a routine that stops when this component is destroyed or its object is deactivated.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps) => Host.Current.Routines.Start(steps, this);
 
     public void Destroy() => Host.Current.Components.MarkDestroyed(this);
@@ -84,7 +84,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Where animators move things: after routines and tweens, before the late updates.</summary>
+    /// <summary>Called after routines and tweens and before late updates. Animators run here.</summary>
     protected internal virtual void OnAnimate()
     {
     }
@@ -93,12 +93,12 @@ public abstract class Component
     {
     }
 
-    /// <summary>With the physics steps, in game time.</summary>
+    /// <summary>Called with each physics step, in game time.</summary>
     protected internal virtual void OnFixedUpdate()
     {
     }
 
-    /// <summary>After the cameras have moved: for interface elements that stick to something in the 3D picture.</summary>
+    /// <summary>Called after the cameras have moved, for interface elements that follow an object in the 3D picture.</summary>
     protected internal virtual void OnFollowPicture()
     {
     }
@@ -111,19 +111,19 @@ public abstract class Component
     {
     }
 
-    /// <summary>The program ends; nothing is disabled yet.</summary>
+    /// <summary>The game is about to quit. All components are still enabled.</summary>
     protected internal virtual void OnQuit()
     {
     }
 
-    /// <summary>The rectangle of an interface element has another size.</summary>
+    /// <summary>The size of the interface element has changed.</summary>
     protected internal virtual void OnRectChanged()
     {
     }
 
     internal void Attach(SceneObject to) => Object = to;
 
-    /// <summary>Brings the callbacks up to what object and component say now.</summary>
+    /// <summary>Enables or disables the callbacks according to the current state of component and object.</summary>
     internal void Refresh()
     {
         var shouldRun = IsActiveAndEnabled;
@@ -131,7 +131,7 @@ public abstract class Component
         {
             WasCreated = true;
             Call(OnCreated, nameof(OnCreated));
-            // Creation may have switched its own object off.
+            // OnCreated may have deactivated the object.
             shouldRun = IsActiveAndEnabled;
         }
 

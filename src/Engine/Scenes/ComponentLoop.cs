@@ -153,7 +153,7 @@ public sealed class ComponentLoop
             later.RemoveAt(i);
         }
 
-        // Callbacks of the dying may mark others.
+        // Loops by index, because callbacks may mark further components and objects.
         for (var i = 0; i < markedComponents.Count; i++)
             markedComponents[i].Object.Remove(markedComponents[i]);
         markedComponents.Clear();
@@ -164,7 +164,7 @@ public sealed class ComponentLoop
 
     private void RunStarts()
     {
-        // A component that is started may bring others, which are started in the same round.
+        // Loops by index, because starting a component may add others, which are started in the same pass.
         for (var i = 0; i < starting.Count; i++)
         {
             var component = starting[i];

@@ -12,17 +12,17 @@ public sealed class SceneManager
 
     public SceneManager() => Kept = Active = new Scene();
 
-    /// <summary>Home of what survives the change of scenes.</summary>
+    /// <summary>Holds the objects that survive scene changes.</summary>
     public Scene Kept { get; }
 
-    /// <summary>Where new objects without a parent go.</summary>
+    /// <summary>The scene that new objects without a parent are added to.</summary>
     public Scene Active { get; private set; }
 
     public event Action<Scene>? SceneLoaded;
 
     public void Register(int buildIndex, string address, Action build) => known[address] = (buildIndex, build);
 
-    /// <summary>Loads a scene in place of all others, or beside them.</summary>
+    /// <summary>Loads a scene, replacing all others unless <paramref name="additive"/> is set.</summary>
     public SceneLoad Load(int buildIndex, bool additive = false)
     {
         var address = known.FirstOrDefault(pair => pair.Value.Index == buildIndex).Key

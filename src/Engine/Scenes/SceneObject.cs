@@ -11,7 +11,7 @@ public sealed class SceneObject
     {
     }
 
-    /// <summary>An object with a transform of its own kind, such as the rectangle of an interface element.</summary>
+    /// <summary>An object with a special transform, such as the rectangle of an interface element.</summary>
     public SceneObject(string name, Transform transform, SceneObject? parent = null)
     {
         Name = name;
@@ -30,12 +30,12 @@ public sealed class SceneObject
 
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31; cameras and physics queries choose by it.</summary>
+    /// <summary>From 0 to 31. Cameras and physics queries filter by layer.</summary>
     public int Layer { get; set; }
 
     public Transform Transform { get; }
 
-    /// <summary>The scene that this object goes away with.</summary>
+    /// <summary>The scene that this object is unloaded with.</summary>
     public Scene Scene => Transform.Root.Object.rootScene!;
 
     internal Scene? rootScene;
@@ -44,7 +44,7 @@ public sealed class SceneObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The object's own switch; whether it is in play depends on its parents too.</summary>
+    /// <summary>Whether this object itself is active. See also <see cref="ActiveInHierarchy"/>.</summary>
     public bool ActiveSelf
     {
         get => activeSelf;
@@ -90,7 +90,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The component that must be there.</summary>
+    /// <summary>Returns the component, or throws if there is none.</summary>
     public T Require<T>()
         where T : class => GetComponent<T>() ?? throw new InvalidOperationException($"\"{Name}\" has no {typeof(T).Name}.");
 
@@ -122,7 +122,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Components of this object and those below it, depth first.</summary>
+    /// <summary>Components of this object and its descendants, depth first.</summary>
     public List<T> GetComponentsInChildren<T>(bool includeInactive = false)
         where T : class
     {
@@ -151,21 +151,21 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>First object of exactly this name, here or below, depth first, inactive ones included.</summary>
+    /// <summary>The first object with exactly this name, here or below, depth first. Includes inactive objects.</summary>
     public SceneObject? Find(string name) =>
         SelfAndDescendants(includeInactive: true).FirstOrDefault(sceneObject => sceneObject.Name == name);
 
     public SceneObject? FindByTag(string tag, bool includeInactive = false) =>
         SelfAndDescendants(includeInactive).FirstOrDefault(sceneObject => sceneObject.Tag == tag);
 
-    /// <summary>Goes away at the end of this frame.</summary>
+    /// <summary>Destroys the object at the end of this frame.</summary>
     public void Destroy()
     {
         if (!IsDestroyed)
             Host.Current.Components.MarkDestroyed(this);
     }
 
-    /// <summary>Goes away after some seconds of game time.</summary>
+    /// <summary>Destroys the object after some seconds of game time.</summary>
     public void Destroy(float seconds) => Host.Current.Components.DestroyLater(this, seconds);
 
     public void DestroyNow()
@@ -190,7 +190,7 @@ public sealed class SceneObject
         components.Remove(component);
     }
 
-    /// <summary>Tells the components of this branch whether they are in play; parents first.</summary>
+    /// <summary>Updates the activity of all components in this branch, parents first.</summary>
     internal void RefreshActivity()
     {
         if (IsDestroyed)

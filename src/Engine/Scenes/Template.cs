@@ -1,9 +1,6 @@
 namespace MorvaneWorld.Engine;
 
-/// <summary>
-/// Builds an object tree and wires its parts: what an editor would have saved in a file. The method runs anew for
-/// each copy.
-/// </summary>
+/// <summary>Builds an object tree and connects its parts, like a prefab. It is called again for each copy.</summary>
 public delegate SceneObject Template();
 
 /// <summary>Instantiates templates. Component callbacks run after the whole tree is built and injected.</summary>
@@ -15,8 +12,8 @@ public static class TemplateExtensions
     internal static bool IsBuilding => building > 0;
 
     /// <summary>
-    /// A new copy below <paramref name="parent"/>, named after the template and "(Clone)". With a container, every
-    /// component of it is injected, inactive ones included.
+    /// Creates a copy below <paramref name="parent"/>, named after the template with the suffix "(Clone)". With a container, all of its
+    /// components are injected, including inactive ones.
     /// </summary>
     public static SceneObject Copy(this Template template, Transform? parent = null, Container? container = null)
     {

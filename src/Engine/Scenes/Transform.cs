@@ -89,7 +89,7 @@ public class Transform
         set => Rotation = Engine.Rotation.Euler(value);
     }
 
-    /// <summary>The scales of all parents and its own, multiplied.</summary>
+    /// <summary>The product of its own scale and those of all parents.</summary>
     public Vector3 WorldScale => Parent is null ? localScale : Parent.WorldScale * localScale;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -98,7 +98,7 @@ public class Transform
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
-    /// <summary>From the object's own space to the world's, for row vectors.</summary>
+    /// <summary>Transformation from object space to world space, for row vectors.</summary>
     public Matrix4x4 World
     {
         get
@@ -217,17 +217,17 @@ public class Transform
     {
     }
 
-    /// <summary>The object is in play now, or no longer.</summary>
+    /// <summary>The activity of the object in its hierarchy has changed.</summary>
     protected internal virtual void OnActivityChanged()
     {
     }
 
-    /// <summary>The world pose is not what it was, here and below.</summary>
+    /// <summary>The world pose of this transform or one of its parents has changed.</summary>
     protected virtual void OnPoseChanged()
     {
     }
 
-    /// <summary>Everything below stands elsewhere too.</summary>
+    /// <summary>Invalidates the world pose of this transform and all descendants.</summary>
     protected void Invalidate()
     {
         OnPoseChanged();

@@ -49,7 +49,7 @@ internal sealed class Channel<T> : Channel
 
     public override void FireObject(object signal) => Fire((T)signal);
 
-    /// <summary>Nothing when this very method of this very object listens already.</summary>
+    /// <summary>Returns null if the same method of the same object is already subscribed.</summary>
     public Subscription? Add(Delegate original, Action<T> handler)
     {
         lock (gate)

@@ -25,7 +25,7 @@ public sealed class SignalBus
         this.owner = owner;
     }
 
-    /// <summary>Over all views of the bus. For finding leaks.</summary>
+    /// <summary>Number of subscriptions in all views of the bus, for finding leaks.</summary>
     public int SubscriptionCount => channels.SubscriptionCount;
 
     public IDisposable Subscribe<T>(Action<T> handler, object? id = null) => Add<T>(handler, handler, id);
@@ -36,10 +36,10 @@ public sealed class SignalBus
 
     public void Unsubscribe<T>(Action handler, object? id = null) => channels.Find<T>(id)?.Remove(handler);
 
-    /// <summary>A handler that throws stops the delivery, and the firer gets the exception.</summary>
+    /// <summary>Delivers a signal. If a handler throws, the delivery stops and the caller gets the exception.</summary>
     public void Fire<T>(T signal, object? id = null)
     {
-        // A signal held under a base type is delivered under what it is.
+        // Deliver by the runtime type if the signal is passed as its base type.
         if (!typeof(T).IsSealed && !typeof(T).IsValueType && signal!.GetType() is var actual && actual != typeof(T))
             channels.Find(actual, id)?.FireObject(signal);
         else
@@ -49,7 +49,7 @@ public sealed class SignalBus
     public void Fire<T>()
         where T : new() => Fire(new T());
 
-    /// <summary>A handler that throws stops the delivery and is logged; the firer goes on.</summary>
+    /// <summary>Delivers a signal. If a handler throws, the delivery stops and the exception is logged.</summary>
     public void SafeFire<T>(T signal, object? id = null)
     {
         try
@@ -72,7 +72,7 @@ public sealed class SignalBus
         {
             if (!hasEnded)
             {
-                // Subscriptions that were withdrawn by hand need not be remembered.
+                // Clean up subscriptions that have been disposed individually.
                 if (owned.Count > 16 && owned.Count % 16 == 0)
                     owned.RemoveAll(static known => known is Subscription { IsLive: false });
                 owned.Add(thing);
@@ -116,7 +116,7 @@ public sealed class SignalBus
         var subscription = channels.FindOrAdd<T>(id).Add(original, handler);
         if (subscription is null)
             return Nothing;
-        // A component may have been handed somebody else's view.
+        // A component may have been given the view of another owner.
         if (original.Target is Component component && component != owner)
             component.Own(subscription);
         else

@@ -2,7 +2,7 @@ namespace MorvaneWorld.Engine;
 
 internal abstract class Subscription(Delegate original) : IDisposable
 {
-    /// <summary>The method as it was given, by which it is withdrawn again.</summary>
+    /// <summary>The delegate that was passed to Subscribe, by which Unsubscribe finds it.</summary>
     public Delegate Original { get; } = original;
 
     public volatile bool IsLive = true;

@@ -12,7 +12,7 @@ internal struct LowPass
 
     public void Apply(Span<float> left, Span<float> right, float cutoff)
     {
-        // A state-variable filter in its topology-preserving form: stable, also while its frequency moves.
+        // A topology-preserving state-variable filter, which stays stable while the cutoff changes.
         var g = MathF.Tan(MathF.PI * Math.Clamp(cutoff, 20f, SoundClip.Rate * 0.45f) / SoundClip.Rate);
         const float damping = 1.414f;
         var a = 1f / (1f + g * (g + damping));
@@ -32,7 +32,7 @@ internal struct LowPass
                 sample = v2;
             }
 
-            // Numbers too small to hear are slow to reckon with.
+            // Flush denormal numbers to zero, because they slow down arithmetic.
             band = MathF.Abs(b) < 1e-15f ? 0f : b;
             low = MathF.Abs(l) < 1e-15f ? 0f : l;
         }

@@ -1,13 +1,12 @@
 namespace MorvaneWorld.Engine.Sound;
 
 /// <summary>
-/// Turns all that sounds into one stream: sources into their groups, groups into the groups above, the last one into
-/// blocks of 48 kHz stereo. A sound device pulls the blocks from its own thread; without one the sounds pass unheard, in
-/// the same time.
+/// Mixes all playing sounds into 48 kHz stereo: sources into groups, groups into their parents. An audio device pulls the result from its
+/// own thread. Without a device, playback positions advance with the frames.
 /// </summary>
 public sealed class Mixer
 {
-    /// <summary>Samples that are mixed at once, for each side.</summary>
+    /// <summary>Number of samples per channel that are mixed at once.</summary>
     internal const int BlockSize = 480;
 
     private const string MasterName = "Master";
@@ -24,19 +23,19 @@ public sealed class Mixer
 
     public Mixer() => Configure(new MixerPlan([]));
 
-    /// <summary>The group that everything ends in, and that sources without a group play into.</summary>
+    /// <summary>The root group. Sources without a group play into it.</summary>
     public MixerGroup Master => groups[0];
 
     /// <summary>Parents before their children.</summary>
     public IReadOnlyList<MixerGroup> Groups => groups;
 
-    /// <summary>Whether somebody pulls the blocks. Otherwise frames move the sounds on.</summary>
+    /// <summary>Whether an audio device pulls the output. Otherwise the frames advance playback.</summary>
     public bool HasDevice { get; set; }
 
-    /// <summary>Everything plays, nothing is heard.</summary>
+    /// <summary>Outputs silence while playback continues.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>Draws what makes sounds vary, apart from the chance of the game itself.</summary>
+    /// <summary>Random numbers for variations of sounds, separate from those of the game.</summary>
     public Chance Chance { get; set; } = new();
 
     public int SoundingCount
@@ -48,12 +47,12 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Headphones or speakers came (true) or went. Raised on the game's thread.</summary>
+    /// <summary>Headphones or speakers were connected (true) or disconnected. Raised on the game's thread.</summary>
     public event Action<bool>? DeviceChanged;
 
     public void TellDeviceChanged(bool isConnected) => DeviceChanged?.Invoke(isConnected);
 
-    /// <summary>Replaces groups, numbers and snapshots. What sounds without a group goes on.</summary>
+    /// <summary>Replaces groups, parameters and snapshots. Sounds that are playing continue.</summary>
     public void Configure(MixerPlan plan)
     {
         var master = new MixerGroup(MasterName, null, 0f);
@@ -90,7 +89,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>The group of this name or path; failing that, the first whose path holds the text.</summary>
+    /// <summary>The group with this name or path, else the first whose path contains the text.</summary>
     public MixerGroup? FindGroup(string text) =>
         text.Length == 0
             ? null
@@ -104,7 +103,7 @@ public sealed class Mixer
         return isKnown;
     }
 
-    /// <summary>False when there is no number of this name.</summary>
+    /// <summary>Returns false if there is no parameter with this name.</summary>
     public bool Set(string number, float value)
     {
         if (!exposed.TryGetValue(number, out var found))
@@ -113,7 +112,9 @@ public sealed class Mixer
         return true;
     }
 
-    /// <summary>Goes over to a snapshot. Numbers set by code stay as they are. False when there is none of this name.</summary>
+    /// <summary>
+    /// Blends to a snapshot. Parameters set by code are not affected. Returns false if there is no snapshot with this name.
+    /// </summary>
     public bool TransitionTo(string snapshot, float seconds)
     {
         if (!snapshots.TryGetValue(snapshot, out var plan))
@@ -129,7 +130,7 @@ public sealed class Mixer
         return true;
     }
 
-    /// <summary>The next moment of sound: left and right in turn. Called by the device, or by a test that listens.</summary>
+    /// <summary>Mixes the next samples, interleaved left and right. Called by the audio device or by a test.</summary>
     public void Pull(Span<float> stereo)
     {
         lock (gate)
@@ -154,7 +155,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Lets time pass where nobody listens.</summary>
+    /// <summary>Advances playback without mixing if there is no audio device.</summary>
     internal void Advance(float seconds)
     {
         if (HasDevice || seconds <= 0f)
@@ -189,7 +190,7 @@ public sealed class Mixer
 
     private float Progress => transitionLength <= 0f ? 1f : Math.Clamp(transitionTime / transitionLength, 0f, 1f);
 
-    /// <summary>A group of an earlier plan plays into the master.</summary>
+    /// <summary>Sounds of groups that no longer exist play into the master group.</summary>
     private MixerGroup GroupOf(Voice voice) =>
         voice.Group is { } group && groups.Contains(group) ? group : Master;
 
@@ -228,7 +229,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Bends what would be cut off: soft up to where it is full.</summary>
+    /// <summary>A soft limiter: compresses levels above 0.8 instead of clipping them.</summary>
     private static float Limit(float sample)
     {
         const float knee = 0.8f;

@@ -3,7 +3,7 @@ namespace MorvaneWorld.Engine.Sound;
 /// <summary>A group of sounds with a common volume, pitch and filter.</summary>
 public sealed class MixerGroup
 {
-    /// <summary>A low-pass at this many hertz lets everything through.</summary>
+    /// <summary>A cutoff in hertz at which the low-pass filter has no effect.</summary>
     public const float Open = 20_000f;
 
     private LowPass filter;
@@ -21,7 +21,7 @@ public sealed class MixerGroup
         factor = Decibels.ToFactor(volume);
     }
 
-    /// <summary>From below "Master"; "Master" itself is called so.</summary>
+    /// <summary>Relative to "Master", whose own path is "Master".</summary>
     public string Path { get; }
 
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
@@ -33,14 +33,14 @@ public sealed class MixerGroup
 
     public float Pitch { get; set; } = 1f;
 
-    /// <summary>What the sounds of this group are sped up by, all groups above it included.</summary>
+    /// <summary>The playback speed of this group's sounds, including the pitch of all parent groups.</summary>
     internal float WholePitch => Parent is null ? Pitch : Pitch * Parent.WholePitch;
 
     internal float[] Left { get; } = new float[Mixer.BlockSize];
 
     internal float[] Right { get; } = new float[Mixer.BlockSize];
 
-    /// <summary>Whether anything was put in since the block began.</summary>
+    /// <summary>Whether anything was mixed into this group in the current block.</summary>
     internal bool HasSound { get; set; }
 
     public override string ToString() => Path;
@@ -82,6 +82,6 @@ public sealed class MixerGroup
         ownRight.Clear();
     }
 
-    /// <summary>Heights are heard by their ratio, so the way between two goes by ratio too.</summary>
+    /// <summary>Interpolates the cutoff geometrically, because pitch is perceived logarithmically.</summary>
     private float Between(float progress) => lowPassFrom * MathF.Pow(lowPassTo / lowPassFrom, progress);
 }

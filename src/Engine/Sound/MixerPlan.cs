@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Sound;
 
 /// <summary>
-/// The groups of a mixer, the numbers that code may turn, and its snapshots. Every group stands below "Master", which is
-/// always there, and shows its volume as "path/Volume"; other numbers are named one by one.
+/// The groups of a mixer, the parameters that code can set, and its snapshots. All groups are below "Master", which always exists. Each
+/// group exposes its volume as the parameter "path/Volume"; pitches are exposed individually.
 /// </summary>
 public sealed record MixerPlan(GroupPlan[] Groups, ExposedPitch[]? Pitches = null, SnapshotPlan[]? Snapshots = null);
 
@@ -10,10 +10,10 @@ public sealed record MixerPlan(GroupPlan[] Groups, ExposedPitch[]? Pitches = nul
 /// <param name="Volume">Decibels.</param>
 public sealed record GroupPlan(string Path, float Volume = 0f);
 
-/// <summary>The speed, and with it the height, of everything in a group.</summary>
+/// <summary>Exposes the playback speed of a group as a parameter.</summary>
 public sealed record ExposedPitch(string Name, string Group);
 
-/// <summary>How the groups sound in some situation. Groups that it does not name sound as they are.</summary>
+/// <summary>Levels of the groups in some situation. Groups that are not listed are unchanged.</summary>
 public sealed record SnapshotPlan(string Name, params SnapshotLevel[] Levels);
 
 /// <param name="Level">Decibels, on top of the group's own volume.</param>

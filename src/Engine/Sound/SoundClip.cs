@@ -7,12 +7,15 @@ public sealed class SoundClip
 {
     public const int Rate = 48_000;
 
-    /// <summary>The value of one step of a stored sample. 16 bits take half the memory of floats, and reach to twice full level.</summary>
+    /// <summary>
+    /// The value of one step of a stored sample. 16-bit samples take half the memory of floats and still leave headroom up to twice the
+    /// full level.
+    /// </summary>
     internal const float SampleStep = 1f / 16384;
 
     private static readonly Lock Gate = new();
 
-    // One after the other: a starting game needs the other processors for itself.
+    // Clips are synthesised one at a time, so that they leave the other cores to the starting game.
     private static Task lastMaking = Task.CompletedTask;
 
     private readonly int count;
@@ -37,29 +40,29 @@ public sealed class SoundClip
     }
 
     /// <summary>
-    /// A clip that is made when it is first wanted, on another thread. It has its length at once and is silent until then;
-    /// what is longer than that fades away.
+    /// A clip that is synthesised on another thread when it is first used. Its length is known immediately; it is silent until then. A
+    /// longer result is faded out at that length.
     /// </summary>
     public static SoundClip Later(string name, float seconds, Func<Synthesis.Wave> make) =>
         new(name, (int)MathF.Round(seconds * Rate), make);
 
-    /// <summary>Whether any clip is still being made or waits for its turn.</summary>
+    /// <summary>Whether any clip is being synthesised or queued.</summary>
     public static bool IsMakingAny => !Volatile.Read(ref lastMaking).IsCompleted;
 
-    /// <summary>Where clips outlast the process, by their names.</summary>
+    /// <summary>Caches synthesised clips on disk by name.</summary>
     public static FileCache? Cache { get; set; }
 
     public string Name { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Length => (float)count / Rate;
 
-    /// <summary>Empty until <see cref="Prepare"/> was called.</summary>
+    /// <summary>Empty until <see cref="Prepare"/> is called.</summary>
     internal short[] Left { get; private set; } = [];
 
     internal short[] Right { get; private set; } = [];
 
-    /// <summary>Has it made, after those that were wanted before it. The result ends when its samples are there.</summary>
+    /// <summary>Queues the clip for synthesis. The task completes when its samples are available.</summary>
     public Task Prepare()
     {
         lock (Gate)
@@ -75,7 +78,7 @@ public sealed class SoundClip
         }
     }
 
-    /// <summary>The queue keeps neither the clip nor its caller's context alive: a clip that is dropped before its turn is skipped.</summary>
+    /// <summary>Uses a weak reference, so that a clip that is no longer used is skipped and not kept alive by the queue.</summary>
     private static Task Enqueue(WeakReference<SoundClip> waiting, Func<Synthesis.Wave> recipe)
     {
         using var noContext = ExecutionContext.SuppressFlow();
@@ -107,7 +110,7 @@ public sealed class SoundClip
         }
         catch (Exception exception)
         {
-            // Hardly anybody waits for the result: it would stay silent without a word.
+            // Callers rarely await the task, so the error would go unnoticed.
             Log.Exception(exception, $"making the sound \"{Name}\"");
             throw;
         }
@@ -115,7 +118,7 @@ public sealed class SoundClip
 
     private void Fill(Synthesis.Wave wave)
     {
-        // A loop may be a sample longer by rounding; fading it would leave a hole at every repeat.
+        // A loop may be one sample longer because of rounding. Fading it would cause a gap at each repetition.
         if (wave.Length > Length + 0.001f)
             wave.Cut(Length, fade: MathF.Min(0.3f, Length / 5f));
         var made = wave.Clip(Name);
@@ -136,7 +139,7 @@ public sealed class SoundClip
             writer.WriteItems(Right);
     }
 
-    /// <summary>Fills the arrays that a voice may be playing already.</summary>
+    /// <summary>Fills the existing arrays, which may be playing already.</summary>
     private SoundClip? Read(BinaryReader reader)
     {
         if (reader.ReadInt32() != count)

@@ -7,10 +7,10 @@ public sealed class SoundSource : Component
 
     public SoundClip? Clip { get; set; }
 
-    /// <summary>None = straight into the master group.</summary>
+    /// <summary>Null for the master group.</summary>
     public MixerGroup? Group { get; set; }
 
-    /// <summary>0 to 1; less is silence.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
     /// <summary>2 = twice as fast and an octave higher.</summary>
@@ -21,7 +21,7 @@ public sealed class SoundSource : Component
 
     public bool Loop { get; set; }
 
-    /// <summary>Until the last sample; a pause changes nothing.</summary>
+    /// <summary>True until the last sample has been played, also while paused.</summary>
     public bool IsPlaying => voices.Exists(static voice => !voice.IsEnded && !voice.IsStopping);
 
     /// <summary>Playback position in seconds; without a main clip, that of the latest one-shot.</summary>

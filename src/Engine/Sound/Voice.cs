@@ -13,7 +13,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
 
     public bool IsPaused { get; set; }
 
-    /// <summary>Falls silent within one block, so that nothing clicks.</summary>
+    /// <summary>Fades out within one block to avoid a click.</summary>
     public bool IsStopping { get; set; }
 
     public bool IsEnded { get; private set; }
@@ -27,7 +27,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
 
     public MixerGroup? Group => source.Group;
 
-    /// <summary>Adds its next samples.</summary>
+    /// <summary>Mixes its next samples into the output.</summary>
     public void Mix(Span<float> left, Span<float> right, float groupPitch)
     {
         var volume = IsStopping ? 0f : Math.Clamp(source.Volume, 0f, 1f) * scale;
@@ -53,7 +53,7 @@ internal sealed class Voice(SoundSource source, SoundClip clip, float scale, boo
         IsEnded |= IsStopping;
     }
 
-    /// <summary>Goes on without being heard.</summary>
+    /// <summary>Advances the position without mixing.</summary>
     public void Skip(double seconds, float groupPitch)
     {
         place += seconds * SoundClip.Rate * Speed(groupPitch);

@@ -9,10 +9,10 @@ public abstract class TimelineTrack
 {
     public string Name { get; init; } = "";
 
-    /// <summary>Moments that the components beside the director are told of.</summary>
+    /// <summary>Markers that are reported to the components beside the director.</summary>
     public IReadOnlyList<TimelineMarker> Markers { get; init; } = [];
 
-    /// <summary>What it remembers while one director plays it.</summary>
+    /// <summary>Creates the state of this track for one playback.</summary>
     public abstract TrackPlayback Begin();
 }
 
@@ -34,16 +34,16 @@ public sealed class MarkerTrack : TimelineTrack
 
 public abstract class TrackPlayback
 {
-    /// <summary>Before frames are shown anew: at the start, and after every jump.</summary>
+    /// <summary>Called at the start and after each jump.</summary>
     public virtual void Prepare()
     {
     }
 
-    /// <summary>Brings the bound object to a moment of the timeline.</summary>
+    /// <summary>Updates the bound object to a time.</summary>
     public abstract void Process(object? bound, double time);
 }
 
-/// <summary>A component beside a director that is notified of markers.</summary>
+/// <summary>A component beside a director that receives its markers.</summary>
 public interface IMarkerReceiver
 {
     void OnMarker(TimelineMarker marker);

@@ -12,7 +12,7 @@ public enum DirectorWrap
     /// <summary>Stops at the end.</summary>
     None,
 
-    /// <summary>Keeps the last moment, and goes on playing it.</summary>
+    /// <summary>Holds the last frame and keeps playing.</summary>
     Hold,
 }
 
@@ -44,7 +44,9 @@ public sealed class TimelineDirector : Component
 
     public double Duration => Timeline?.Duration ?? 0;
 
-    /// <summary>A jump raises no marker on its way. What is shown follows with the next frame, or <see cref="Evaluate"/>.</summary>
+    /// <summary>
+    /// Setting the time skips the markers in between. The objects are updated with the next frame, or by <see cref="Evaluate"/>.
+    /// </summary>
     public double Time
     {
         get => time;
@@ -68,7 +70,7 @@ public sealed class TimelineDirector : Component
             bindings[track] = to;
     }
 
-    /// <summary>From where it stands; from the start when it had come to its end.</summary>
+    /// <summary>Continues from the current time, or from the start if it had ended.</summary>
     public void Play()
     {
         if (Timeline is null || State == DirectorState.Playing || !IsActiveAndEnabled)
@@ -96,7 +98,7 @@ public sealed class TimelineDirector : Component
         Stopped?.Invoke();
     }
 
-    /// <summary>Shows the present moment now.</summary>
+    /// <summary>Updates the bound objects immediately.</summary>
     public void Evaluate()
     {
         for (var i = 0; i < tracks.Length; i++)
@@ -132,7 +134,7 @@ public sealed class TimelineDirector : Component
         if (passed.Count == 0)
             return;
         var receivers = Object.Components.OfType<IMarkerReceiver>().ToArray();
-        // In their order of time, whatever track they are on.
+        // Sorted by time across all tracks.
         foreach (var marker in passed.OrderBy(marker => marker.Time).ToArray())
         {
             foreach (var receiver in receivers)

@@ -12,7 +12,7 @@ public static class InterfaceTweens
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
         Tween.To(() => group.Alpha, a => group.Alpha = a, alpha, seconds).Of(group).Unscaled();
 
-    /// <summary>Fades the group in or out, whatever it did before. It stops the pointer only while it is fully visible.</summary>
+    /// <summary>Fades the group in or out and stops earlier tweens of it. It blocks the pointer only while it is fully visible.</summary>
     public static Tween ToggleTween(this CanvasGroup group, bool isEnabled, float seconds)
     {
         Host.Current.Tweens.Kill(group);
@@ -29,7 +29,7 @@ public static class InterfaceTweens
     public static Tween SlideTo(this RectTransform rect, Vector2 position, float seconds) =>
         Tween.To(() => rect.AnchoredPosition, p => rect.AnchoredPosition = p, position, seconds).Of(rect.Object).Unscaled();
 
-    /// <summary>1 = top.</summary>
+    /// <summary>Scrolls to a position; 1 is the top.</summary>
     public static Tween ScrollTo(this ScrollView view, float position, float seconds) =>
         Tween.To(() => view.VerticalPosition, p => view.VerticalPosition = p, position, seconds).Of(view).Unscaled();
 }

@@ -20,7 +20,7 @@ public static class TransformTweens
     public static Tween TurnLocallyTo(this Transform transform, Quaternion rotation, float seconds) =>
         Tween.To(() => transform.LocalRotation, r => transform.LocalRotation = r, rotation, seconds).Of(transform.Object);
 
-    /// <summary>Turns until it looks at a point.</summary>
+    /// <summary>Rotates the object to look at a point.</summary>
     public static Tween TurnToLookAt(this Transform transform, Vector3 point, float seconds) =>
         transform.TurnTo(Rotation.Look(point - transform.Position), seconds);
 

@@ -35,7 +35,7 @@ public sealed class Tween : IAwaitable, IDisposable
 
     internal bool IsUnscaled { get; private set; }
 
-    /// <summary>Any value that can be mixed. It starts from what the getter says when the delay is over.</summary>
+    /// <summary>Animates a value of any type that can be interpolated. The start value is read when the delay is over.</summary>
     public static Tween To<T>(Func<T> get, Action<T> set, T end, float seconds, Func<T, T, float, T> mix)
     {
         var start = end;
@@ -51,11 +51,11 @@ public sealed class Tween : IAwaitable, IDisposable
     public static Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 end, float seconds) =>
         To(get, set, end, seconds, Vector3.Lerp);
 
-    /// <summary>The shortest way round.</summary>
+    /// <summary>Rotates along the shorter way.</summary>
     public static Tween To(Func<Quaternion> get, Action<Quaternion> set, Quaternion end, float seconds) =>
         To(get, set, end, seconds, Quaternion.Slerp);
 
-    /// <summary>Calls the action after some seconds; a tween like any other.</summary>
+    /// <summary>Calls an action after some seconds.</summary>
     public static Tween Call(float seconds, Action action) => new Tween(seconds, null, static _ => { }).OnComplete(action);
 
     public Tween Ease(Func<float, float> by)
@@ -64,7 +64,7 @@ public sealed class Tween : IAwaitable, IDisposable
         return this;
     }
 
-    /// <summary>Along a curve from 0 to 1, which also says how long it takes. One without a way to go arrives at once.</summary>
+    /// <summary>Uses a curve from 0 to 1 for easing and duration. A curve with fewer than two keys ends immediately.</summary>
     public Tween Along(Curve curve)
     {
         duration = curve.Keys.Length < 2 ? 0f : curve.Length;
@@ -78,35 +78,35 @@ public sealed class Tween : IAwaitable, IDisposable
         return this;
     }
 
-    /// <summary>Runs on while the game is slowed down; windows want this.</summary>
+    /// <summary>Ignores the time scale. Meant for windows.</summary>
     public Tween Unscaled()
     {
         IsUnscaled = true;
         return this;
     }
 
-    /// <summary>Ends quietly when this object goes; <see cref="TweenLoop.Kill"/> finds it by the same.</summary>
+    /// <summary>Stops the tween when this object is destroyed. Also used by <see cref="TweenLoop.Kill"/>.</summary>
     public Tween Of(object target)
     {
         Target = target;
         return this;
     }
 
-    /// <summary>Called when it arrives; never when it is killed.</summary>
+    /// <summary>Called when the end value is reached, but not if the tween was killed.</summary>
     public Tween OnComplete(Action action)
     {
         completed += action;
         return this;
     }
 
-    /// <summary>Called when it arrives or is killed.</summary>
+    /// <summary>Called when the tween ends, whether finished or killed.</summary>
     public Tween OnEnd(Action action)
     {
         ended += action;
         return this;
     }
 
-    /// <summary>Stops where it is.</summary>
+    /// <summary>Stops at the current value.</summary>
     public void Kill()
     {
         if (IsDone)
@@ -115,7 +115,7 @@ public sealed class Tween : IAwaitable, IDisposable
         ended?.Invoke();
     }
 
-    /// <summary>Jumps to the end at once.</summary>
+    /// <summary>Jumps to the end value.</summary>
     public void Finish()
     {
         if (IsDone)

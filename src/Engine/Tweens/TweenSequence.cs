@@ -24,13 +24,13 @@ public sealed class TweenSequence : IAwaitable, IDisposable
     public TweenSequence(bool isUnscaled = false)
     {
         this.isUnscaled = isUnscaled;
-        // A moment for the steps to be added; they begin in the next round of tweens.
+        // Starts with an empty step, so that steps can be added before the next frame.
         Run([() => Tween.Call(0f, () => { })]);
     }
 
     public bool IsDone { get; private set; }
 
-    /// <summary>After everything before; side by side when there are several.</summary>
+    /// <summary>Adds a step. Several tweens of one step run in parallel.</summary>
     public TweenSequence Then(params Func<Tween>[] together)
     {
         steps.Enqueue(together);
@@ -39,14 +39,14 @@ public sealed class TweenSequence : IAwaitable, IDisposable
 
     public TweenSequence Wait(float seconds) => Then(() => Tween.Call(seconds, () => { }));
 
-    /// <summary>Called when the last tween has arrived; never when one of them was killed.</summary>
+    /// <summary>Called when the last tween has finished, but not if one of them was killed.</summary>
     public TweenSequence OnComplete(Action action)
     {
         completed += action;
         return this;
     }
 
-    /// <summary>Called when it arrives or is killed.</summary>
+    /// <summary>Called when the sequence ends, whether finished or killed.</summary>
     public TweenSequence OnEnd(Action action)
     {
         ended += action;
@@ -64,7 +64,7 @@ public sealed class TweenSequence : IAwaitable, IDisposable
         ended?.Invoke();
     }
 
-    /// <summary>Jumps to the end of all that is still to come.</summary>
+    /// <summary>Jumps to the end of all remaining steps.</summary>
     public void Finish()
     {
         isFinishing = true;

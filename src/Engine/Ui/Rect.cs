@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>An upright rectangle; y grows upwards, as everywhere in the game's screen.</summary>
+/// <summary>An axis-aligned rectangle with y pointing upwards.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
     public Vector2 Min => new(X, Y);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>What it wants to be, and how layout groups arrange it.</summary>
+/// <summary>Preferred size, and placement by layout groups.</summary>
 public sealed partial class RectTransform
 {
     private float knownWidth = float.NaN;
@@ -93,8 +93,7 @@ public sealed partial class RectTransform
     }
 
     /// <summary>
-    /// What it wants to be has changed. Its parents are arranged anew at the end of the frame, up to the first whose size
-    /// does not follow from what it holds.
+    /// Marks the layout as outdated. At the end of the frame it is updated from the first parent whose size does not depend on its content.
     /// </summary>
     public void MarkLayout()
     {

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// The rectangle of an interface element. Its corners hang on anchors, which are places in the parent's rectangle (0 to 1
-/// on each axis): with both anchors in one place the element keeps its size, with the anchors apart it stretches.
-/// Sizes are right at once, also those of everything below; what layout groups arrange follows at the end of the frame.
+/// The rectangle of an interface element. Its corners are attached to anchors, which are relative positions in the parent's rectangle (0 to
+/// 1 on each axis). If both anchors are equal the element has a fixed size, otherwise it stretches with its parent. Sizes are always up to
+/// date, except that layout groups arrange their children at the end of the frame.
 /// </summary>
 public sealed partial class RectTransform : Transform
 {
@@ -15,27 +15,29 @@ public sealed partial class RectTransform : Transform
     private Vector2 sizeDelta = new(100, 100);
     private Vector2 size = new(100, 100);
 
-    /// <summary>Where the anchors put the pivot when the anchored position is zero.</summary>
+    /// <summary>Position of the pivot for an anchored position of zero.</summary>
     private Vector2 origin;
 
     private Matrix3x2 toLayer;
     private bool isToLayerKnown;
 
-    /// <summary>Where the lower left corner hangs in the parent's rectangle.</summary>
+    /// <summary>The anchor of the lower left corner.</summary>
     public Vector2 AnchorMin
     {
         get => anchorMin;
         set => Change(ref anchorMin, value);
     }
 
-    /// <summary>Where the upper right corner hangs in the parent's rectangle.</summary>
+    /// <summary>The anchor of the upper right corner.</summary>
     public Vector2 AnchorMax
     {
         get => anchorMax;
         set => Change(ref anchorMax, value);
     }
 
-    /// <summary>The place in its own rectangle that stands at <see cref="AnchoredPosition"/>, and that it turns and grows around.</summary>
+    /// <summary>
+    /// The point of its own rectangle, from 0 to 1, that lies at <see cref="AnchoredPosition"/> and is the centre of rotation and scaling.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -50,21 +52,21 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>The way from the anchors to the pivot.</summary>
+    /// <summary>The offset of the pivot from the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => new Vector2(LocalPosition.X, LocalPosition.Y) - origin;
         set => LocalPosition = new Vector3(value + origin, LocalPosition.Z);
     }
 
-    /// <summary>What the element is larger than the room between its anchors; its size when they lie in one place.</summary>
+    /// <summary>The size in addition to the distance between the anchors; the size itself if they are equal.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
         set => Change(ref sizeDelta, value);
     }
 
-    /// <summary>From the lower anchor to the lower left corner.</summary>
+    /// <summary>Offset of the lower left corner from its anchor.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
@@ -76,7 +78,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>From the upper anchor to the upper right corner; negative lies inside.</summary>
+    /// <summary>Offset of the upper right corner from its anchor. Negative values are inside.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -88,7 +90,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>How large it is. Setting it keeps the anchors, and layout groups respect it.</summary>
+    /// <summary>The size of the rectangle. Setting it keeps the anchors and fixes the size for layout groups.</summary>
     public Vector2 Size
     {
         get => size;
@@ -126,7 +128,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>Its rectangle around its own pivot.</summary>
+    /// <summary>The rectangle relative to its own pivot.</summary>
     public Rect Rect => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
 
     /// <summary>Offset at which the element and its descendants are painted, for small animations. Ignored by layout and pointer.</summary>
@@ -152,7 +154,7 @@ public sealed partial class RectTransform : Transform
 
     internal Mask? Mask { get; set; }
 
-    /// <summary>Fills the parent, up to these distances from its sides.</summary>
+    /// <summary>Fills the parent except for the given margins.</summary>
     public RectTransform Stretch(Edges margins = default)
     {
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
@@ -163,7 +165,7 @@ public sealed partial class RectTransform : Transform
         return this;
     }
 
-    /// <summary>Hangs the same place of its own rectangle on a place of the parent's, this far away.</summary>
+    /// <summary>Anchors a point of its own rectangle to the same relative point of the parent, with an offset.</summary>
     public RectTransform Pin(Vector2 anchor, Vector2 offset = default)
     {
         (anchorMin, anchorMax) = (anchor, anchor);
@@ -177,7 +179,7 @@ public sealed partial class RectTransform : Transform
         return this;
     }
 
-    /// <summary>Another pivot, without moving on the screen.</summary>
+    /// <summary>Changes the pivot without moving the element.</summary>
     public void MovePivot(Vector2 to)
     {
         var way = Vector3.Transform(new Vector3((to - pivot) * size, 0) * LocalScale, LocalRotation);
@@ -186,7 +188,7 @@ public sealed partial class RectTransform : Transform
         LocalPosition = place;
     }
 
-    /// <summary>The corners in the world, which for the interface is the screen: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>The corners on the screen: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -196,7 +198,7 @@ public sealed partial class RectTransform : Transform
         corners[3] = ToWorld(new Vector3(rect.Right, rect.Y, 0));
     }
 
-    /// <summary>The upright rectangle on the screen that holds it.</summary>
+    /// <summary>The bounding rectangle on the screen.</summary>
     public Rect ScreenRect
     {
         get
@@ -209,7 +211,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>From a point of the screen to one around its own pivot; none when it is squeezed to nothing.</summary>
+    /// <summary>Converts a screen position to a point relative to the pivot. Null if the element is scaled to zero.</summary>
     public Vector2? FromScreen(Vector2 point)
     {
         var world = World;
@@ -217,14 +219,14 @@ public sealed partial class RectTransform : Transform
         return Matrix3x2.Invert(flat, out var inverse) ? Vector2.Transform(point, inverse) : null;
     }
 
-    /// <summary>From its own space into that of the canvas that keeps its picture.</summary>
+    /// <summary>The transformation to the space of the canvas that caches it.</summary>
     internal Matrix3x2 ToLayer
     {
         get
         {
             if (isToLayerKnown)
                 return toLayer;
-            // Asking for the world pose too makes sure that later changes above are told.
+            // Reading the world pose ensures that changes of the parents are reported.
             _ = World;
             toLayer = Canvas is { IsLayer: true } ? Matrix3x2.Identity : Flat();
             if (Canvas is not { IsLayer: true } && ParentRect is { } parent)
@@ -234,7 +236,7 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>Another canvas shows it now, and all below it.</summary>
+    /// <summary>Called when the element moves to another canvas, for it and its descendants.</summary>
     internal void ForgetLayer()
     {
         isToLayerKnown = false;
@@ -301,7 +303,7 @@ public sealed partial class RectTransform : Transform
         return (anchorMin + (anchorMax - anchorMin) * ownPivot - parent.pivot) * parent.size;
     }
 
-    /// <summary>Brings size and place up to what the anchors and the parent say.</summary>
+    /// <summary>Updates size and position from the anchors and the parent.</summary>
     private void Fit()
     {
         var newOrigin = OriginFor(pivot);

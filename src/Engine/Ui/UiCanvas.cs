@@ -13,7 +13,8 @@ public sealed class UiCanvas : Component
     private bool fillsScreen;
 
     /// <summary>
-    /// Its place among all canvases, whatever hangs below what; the highest is in front. With equal orders the later in the tree is.
+    /// The position among all canvases, independent of the hierarchy; the highest is in front. With equal orders, the later one in the tree
+    /// is in front.
     /// </summary>
     public int? Order
     {
@@ -57,7 +58,7 @@ public sealed class UiCanvas : Component
 
     internal LayerPicture Picture => picture ??= new LayerPicture(this);
 
-    /// <summary>Also on a canvas that begins switched off: what stands on it must not show.</summary>
+    /// <summary>Also needed for a canvas that starts disabled, so that its elements are hidden.</summary>
     protected internal override void OnCreated()
     {
         Rect.Canvas = this;
@@ -84,7 +85,7 @@ public sealed class UiCanvas : Component
         picture?.Dispose();
     }
 
-    /// <summary>A sheet without a parent lies over the whole screen; below another one it keeps to its anchors.</summary>
+    /// <summary>A root canvas fills the whole screen. Below a parent it follows its anchors.</summary>
     internal void OnReparented()
     {
         if (fillsScreen && Transform.Parent is not null)

@@ -34,20 +34,20 @@ public sealed class UserInterface : IUiPainter
 
     public Fonts Fonts { get; } = new();
 
-    /// <summary>Finds the icons that texts refer to by name.</summary>
+    /// <summary>Finds the icons that texts reference by name.</summary>
     public Func<string, Sprite?> FindIcon { get; set; } = static _ => null;
 
-    /// <summary>Pixels of the game's screen for one unit of a canvas: 1 on the usual screen.</summary>
+    /// <summary>Size of one canvas unit in pixels of the game's screen; 1 at the default resolution.</summary>
     public float UnitSize => host.Screen.Width / (float)Screen.DefaultWidth;
 
-    /// <summary>Real pixels for one unit, as it was painted last.</summary>
+    /// <summary>Size of one canvas unit in real pixels, as of the last painting.</summary>
     internal float PixelSize { get; private set; } = 1f;
 
     internal PlateImages Plates { get; } = new();
 
     internal SpareSurfaces SpareSurfaces { get; } = new();
 
-    /// <summary>Canvases with a picture of their own, the lowest first.</summary>
+    /// <summary>Canvases that are cached as bitmaps, from back to front.</summary>
     internal List<UiCanvas> Layers
     {
         get
@@ -62,10 +62,10 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    /// <summary>Runs the pending layout at once instead of at the end of the frame.</summary>
+    /// <summary>Updates the layout immediately instead of at the end of the frame.</summary>
     public void RebuildNow()
     {
-        // Arranging one branch may mark others below it; those without end are a fault of their own.
+        // Updating one branch may mark others. The limit stops layouts that mark each other endlessly.
         for (var i = 0; i < marked.Count && i < 100_000; i++)
         {
             if (marked[i] is { NeedsArranging: true, Object: { IsDestroyed: false, ActiveInHierarchy: true } } rect)
@@ -78,7 +78,7 @@ public sealed class UserInterface : IUiPainter
     /// <summary>Calls back once, after the layout of this frame.</summary>
     public void AfterLayout(Action action) => afterLayout.Add(action);
 
-    /// <summary>Every element at a point of the screen, the front one first. They carry their object's layer.</summary>
+    /// <summary>All elements at a screen position, the front one first. They carry the layer of their object.</summary>
     public void HitTest(Vector2 point, List<RectTransform> hits)
     {
         hits.Clear();
@@ -123,7 +123,7 @@ public sealed class UserInterface : IUiPainter
         SpareSurfaces.Clear();
     }
 
-    /// <summary>Knows the pictures of render textures, while painting.</summary>
+    /// <summary>The current renderer, set only while painting.</summary>
     internal IRenderer? CurrentRenderer { get; private set; }
 
     internal void ReadInput()
@@ -182,7 +182,7 @@ public sealed class UserInterface : IUiPainter
         }
     }
 
-    /// <summary>Whether nothing above hides it, and the alpha that all groups above leave it.</summary>
+    /// <summary>Whether a canvas is visible, and the combined alpha of the groups above it.</summary>
     internal static bool IsShown(UiCanvas canvas, out float alpha)
     {
         alpha = 1f;
@@ -218,7 +218,7 @@ public sealed class UserInterface : IUiPainter
     private static bool IsInside(RectTransform rect, Vector2 point) =>
         rect.FromScreen(point) is { } local && rect.Rect.Contains(local) && (rect.Graphic?.IsHit(local) ?? true);
 
-    /// <summary>By order, then as they stand in the tree: parents first, later children above earlier ones.</summary>
+    /// <summary>Sorts by order, then by position in the tree: parents first, later siblings in front of earlier ones.</summary>
     private static int Compare(UiCanvas a, UiCanvas b)
     {
         var order = (a.Order ?? 0).CompareTo(b.Order ?? 0);

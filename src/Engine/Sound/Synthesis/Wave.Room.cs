@@ -2,7 +2,7 @@ namespace MorvaneWorld.Engine.Sound.Synthesis;
 
 public sealed partial class Wave
 {
-    /// <summary>Delays of the echoing walls in samples: primes, so that no two echoes fall together for long.</summary>
+    /// <summary>Delay lengths in samples. They are prime, so that echoes rarely coincide.</summary>
     private static readonly int[] Walls = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
 
     /// <summary>Adds reverb. Extends the sound by its tail and makes it stereo.</summary>
@@ -40,7 +40,7 @@ public sealed partial class Wave
                     echoRight += i % 4 == 1 ? soft[i] : -soft[i];
             }
 
-            // Every wall throws back to all the others; the mirror keeps the energy as it is.
+            // A Householder matrix mixes all delay lines without changing the energy.
             sum *= 2f / lines.Length;
             for (var i = 0; i < lines.Length; i++)
             {

@@ -19,7 +19,7 @@ public sealed partial class Wave
 
     public Wave Gain(Curve curve) => Gain(curve.Evaluate);
 
-    /// <summary>Rises within some seconds, then halves again and again; ends silent.</summary>
+    /// <summary>Rises for some seconds, then decays exponentially to silence.</summary>
     public Wave Swell(float rise, float halfLife)
     {
         var length = Length;

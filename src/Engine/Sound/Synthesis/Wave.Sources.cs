@@ -4,7 +4,7 @@ public sealed partial class Wave
 {
     public static Wave Tone(float seconds, float hertz, Shape shape = Shape.Sine) => Tone(seconds, _ => hertz, shape);
 
-    /// <summary>A tone whose height changes over its seconds.</summary>
+    /// <summary>A tone with a variable frequency.</summary>
     public static Wave Tone(float seconds, Func<float, float> hertz, Shape shape = Shape.Sine)
     {
         var samples = new float[Count(seconds)];
@@ -25,7 +25,7 @@ public sealed partial class Wave
 
         return new Wave(samples);
 
-        // Rounds off the jump of a wave, which would ring with false tones.
+        // Smooths the discontinuity of a waveform (polyBLEP), which would cause aliasing.
         static float Corner(float phase, float step)
         {
             if (phase < step)
@@ -44,7 +44,7 @@ public sealed partial class Wave
         }
     }
 
-    /// <summary>Wind, breath, gravel. The same seed gives the same noise.</summary>
+    /// <summary>White noise, reproducible by its seed.</summary>
     public static Wave Noise(float seconds, int seed = 1)
     {
         var random = new Random(seed);
@@ -63,7 +63,7 @@ public sealed partial class Wave
         var period = SoundClip.Rate / hertz - 0.5f;
         var length = (int)period;
         var part = period - length;
-        // An all-pass holds back the rest of the period, so that high strings are in tune too.
+        // An all-pass filter adds the fractional part of the period, so that high notes are in tune.
         var tuning = (1f - part) / (1f + part);
         var keep = MathF.Pow(0.5f, period * Step / halfLife);
         var random = new Random(seed);
@@ -89,13 +89,13 @@ public sealed partial class Wave
         return new Wave(samples);
     }
 
-    /// <summary>Something struck: a blade, a bell, a bottle, a board. Its partials say what it is made of.</summary>
+    /// <summary>A struck object such as a blade, a bell or a bottle, defined by its partials.</summary>
     public static Wave Strike(float seconds, params ReadOnlySpan<Partial> partials)
     {
         var samples = new float[Count(seconds)];
         foreach (var partial in partials)
         {
-            // Each step turns the pair a little further and makes it a little shorter.
+            // Each step rotates the pair and reduces its length.
             var fall = MathF.Pow(0.5f, Step / partial.HalfLife);
             var (turnSin, turnCos) = MathF.SinCos(MathF.Tau * partial.Hertz * Step);
             var (x, y) = (0f, partial.Gain);

@@ -136,7 +136,7 @@ public sealed partial class Wave
             var folded = samples[..^count];
             for (var i = 0; i < count; i++)
             {
-                // Equal power: two parts that know nothing of each other stay equally loud together.
+                // Equal-power crossfade, since the two parts are uncorrelated.
                 var angle = MathF.PI / 2f * i / count;
                 folded[i] = samples[i] * MathF.Sin(angle) + samples[folded.Length + i] * MathF.Cos(angle);
             }

@@ -2,22 +2,22 @@ namespace MorvaneWorld.Engine.Timelines;
 
 public enum SequenceUpdateMode
 {
-    /// <summary>The time advances with the game's.</summary>
+    /// <summary>Advances with the game's time.</summary>
     Normal = 0,
 
-    /// <summary>The time is set from outside.</summary>
+    /// <summary><see cref="CurrentTime"/> is set by other code.</summary>
     Manual = 3,
 }
 
 /// <summary>
-/// Plays groups of tracks of clips, once a frame after the animators. Unlike a <see cref="TimelineDirector"/>, a jump of its time
-/// enters and leaves every clip that it passes, in order and once.
+/// Plays groups of tracks of clips, once a frame after the animators. Unlike with a <see cref="TimelineDirector"/>, a jump in time enters
+/// and leaves every clip in between, in order and once.
 /// </summary>
 public sealed class Sequence : Component
 {
     public const string StartedMessage = "OnCutsceneStarted";
 
-    /// <summary>Starts and ends of all clips, in the order in which the time meets them.</summary>
+    /// <summary>Starts and ends of all clips, sorted by time.</summary>
     private readonly Edge[] edges;
     private readonly SequenceClip[] clips;
     private IDisposable? running;
@@ -32,7 +32,7 @@ public sealed class Sequence : Component
         clips = [.. Directables.OfType<SequenceClip>()];
         Length = clips.Select(clip => clip.EndTime).DefaultIfEmpty().Max();
 
-        // At one moment, what ends goes before what begins; a clip without length ends right after its own start.
+        // At the same time, ends come before starts, except that a clip without length ends after its own start.
         edges =
         [
             .. clips.SelectMany(clip => new Edge[] { new(clip.StartTime, clip, IsEnd: false), new(clip.EndTime, clip, IsEnd: true) })
@@ -40,7 +40,7 @@ public sealed class Sequence : Component
         ];
     }
 
-    /// <summary>Raised once for each play: at the end, by <see cref="Stop"/>, or when the object is switched off.</summary>
+    /// <summary>Raised once for each play: at the end, by <see cref="Stop"/>, or when the object is deactivated.</summary>
     public event Action? Stopped;
 
     public event Action<string, object?>? GlobalMessage;
@@ -53,7 +53,7 @@ public sealed class Sequence : Component
     /// <summary>Seconds until the last clip ends.</summary>
     public float Length { get; }
 
-    /// <summary>The clips follow with the next frame, or with <see cref="Sample"/>.</summary>
+    /// <summary>Clips are updated with the next frame, or by <see cref="Sample"/>.</summary>
     public float CurrentTime
     {
         get;
@@ -64,22 +64,22 @@ public sealed class Sequence : Component
 
     public bool IsPlaying => running is not null;
 
-    /// <summary>The time stands still, but the clips are still sampled.</summary>
+    /// <summary>Stops the time. The clips are still sampled.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Subclasses of <typeparamref name="T"/> do not count.</summary>
+    /// <summary>Matches the exact type only, not subclasses.</summary>
     public IEnumerable<T> GetDirectablesOfType<T>() => Directables.Where(one => one.GetType() == typeof(T)).Cast<T>();
 
     public T? GetTrackOfType<T>()
         where T : SequenceTrack => GetDirectablesOfType<T>().FirstOrDefault();
 
-    /// <summary>Upper and lower case are the same.</summary>
+    /// <summary>Ignores case.</summary>
     public ActorGroup? FindActorGroup(string name) => Groups.OfType<ActorGroup>()
         .FirstOrDefault(group => group.Name.Length > 0 && group.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public void SendGlobalMessage(string name, object? value = null) => GlobalMessage?.Invoke(name, value);
 
-    /// <summary>From the start. Bind the actors first.</summary>
+    /// <summary>Plays from the start. Bind the actors first.</summary>
     public void Play()
     {
         if (IsPlaying || !IsActiveAndEnabled)
@@ -90,7 +90,7 @@ public sealed class Sequence : Component
         running = Host.Current.On(FramePhase.Timelines, Advance);
     }
 
-    /// <summary>Leaves the clips that the time is in.</summary>
+    /// <summary>Stops and leaves all active clips.</summary>
     public void Stop()
     {
         if (running is null)
@@ -102,7 +102,7 @@ public sealed class Sequence : Component
         Stopped?.Invoke();
     }
 
-    /// <summary>Brings the clips to <see cref="CurrentTime"/>. Any of their callbacks may stop the sequence.</summary>
+    /// <summary>Updates the clips to <see cref="CurrentTime"/>. Their callbacks may stop the sequence.</summary>
     public void Sample()
     {
         if (!IsPlaying)

@@ -16,7 +16,7 @@ public abstract class SequenceClip : IDirectable
 
     public float BlendOut { get; init; }
 
-    /// <summary>The time passes an invalid clip without entering it.</summary>
+    /// <summary>An invalid clip is skipped.</summary>
     public virtual bool IsValid => true;
 
     public SequenceTrack Track { get; internal set; } = null!;
@@ -27,7 +27,7 @@ public abstract class SequenceClip : IDirectable
     public float GetClipWeight(float time) =>
         Math.Clamp(MathF.Min(BlendIn > 0 ? time / BlendIn : 1, BlendOut > 0 ? (Length - time) / BlendOut : 1), 0, 1);
 
-    /// <summary>Clips have state, so each sequence gets a copy of its own.</summary>
+    /// <summary>Creates a copy, because clips have state and each sequence needs its own.</summary>
     public SequenceClip CopyAt(float startTime)
     {
         var copy = (SequenceClip)MemberwiseClone();
@@ -35,7 +35,7 @@ public abstract class SequenceClip : IDirectable
         return copy;
     }
 
-    /// <summary>Once, before the first play.</summary>
+    /// <summary>Called once, before the first play.</summary>
     protected internal virtual void OnInitialize()
     {
     }
@@ -44,7 +44,7 @@ public abstract class SequenceClip : IDirectable
     {
     }
 
-    /// <summary>At each sample inside the clip, and at its edge just before it is left.</summary>
+    /// <summary>Called for each sample inside the clip, and at its edge just before it is left.</summary>
     protected internal virtual void OnUpdate(float time, float previousTime)
     {
     }
@@ -53,12 +53,12 @@ public abstract class SequenceClip : IDirectable
     {
     }
 
-    /// <summary>The time comes back over the clip's end.</summary>
+    /// <summary>The time has moved backwards into the clip.</summary>
     protected internal virtual void OnReverseEnter()
     {
     }
 
-    /// <summary>The time goes back over the clip's start.</summary>
+    /// <summary>The time has moved backwards out of the clip.</summary>
     protected internal virtual void OnReverse()
     {
     }
@@ -88,7 +88,7 @@ public abstract class SequenceClip : IDirectable
         if (!isEntered)
             return;
         isEntered = false;
-        // Its actor may have been destroyed meanwhile.
+        // The actor may have been destroyed in the meantime.
         if (!IsValid)
             return;
         if (isForward)
@@ -98,7 +98,7 @@ public abstract class SequenceClip : IDirectable
     }
 }
 
-/// <summary>A clip that acts on a component of its track's actor; without that component it is invalid.</summary>
+/// <summary>A clip that acts on a component of its track's actor. It is invalid if the actor has no such component.</summary>
 public abstract class ActorClip<T> : SequenceClip
     where T : class
 {

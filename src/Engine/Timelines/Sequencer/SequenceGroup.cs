@@ -3,7 +3,7 @@ namespace MorvaneWorld.Engine.Timelines;
 /// <summary>A group, a track or a clip of a <see cref="Sequence"/>.</summary>
 public interface IDirectable;
 
-/// <summary>Tracks that belong together. Those of a plain group act on the sequence itself.</summary>
+/// <summary>A group of tracks. Tracks of a plain group act on the sequence itself.</summary>
 public class SequenceGroup(params SequenceTrack[] tracks) : IDirectable
 {
     public Sequence Root { get; private set; } = null!;
@@ -15,7 +15,7 @@ public class SequenceGroup(params SequenceTrack[] tracks) : IDirectable
     }
 }
 
-/// <summary>Tracks that act on one object, which is bound by the group's name before the sequence plays.</summary>
+/// <summary>A group whose tracks act on one object, which is bound by the group's name before the sequence plays.</summary>
 public sealed class ActorGroup(string name, params SequenceTrack[] tracks) : SequenceGroup(tracks)
 {
     public string Name => name;

@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Timelines;
 
-/// <summary>One line of clips in a <see cref="Sequence"/>. Its clips may overlap.</summary>
+/// <summary>A track of clips in a <see cref="Sequence"/>. Clips may overlap.</summary>
 public class SequenceTrack(string name, params SequenceClip[] clips) : IDirectable
 {
     public string Name => name;
@@ -9,10 +9,10 @@ public class SequenceTrack(string name, params SequenceClip[] clips) : IDirectab
 
     public SequenceGroup Group { get; private set; } = null!;
 
-    /// <summary>Null while none is bound, and once it is destroyed.</summary>
+    /// <summary>Null if none is bound or it has been destroyed.</summary>
     public SceneObject? Actor => Group is ActorGroup { Actor: { IsDestroyed: false } actor } ? actor : null;
 
-    /// <summary>Switched off, it leaves its running clips and enters no more.</summary>
+    /// <summary>An inactive track leaves its running clips and enters no others.</summary>
     public bool IsActive
     {
         get;
@@ -24,7 +24,7 @@ public class SequenceTrack(string name, params SequenceClip[] clips) : IDirectab
         }
     } = true;
 
-    /// <summary>Before the first clip of a play is entered.</summary>
+    /// <summary>Called before the first clip of a play is entered.</summary>
     protected internal virtual void OnEnter()
     {
     }
@@ -38,5 +38,5 @@ public class SequenceTrack(string name, params SequenceClip[] clips) : IDirectab
     }
 }
 
-/// <summary>A track of clips that do something, as opposed to animations.</summary>
+/// <summary>A track of clips that perform actions, as opposed to animations.</summary>
 public class ActionTrack(string name, params SequenceClip[] clips) : SequenceTrack(name, clips);

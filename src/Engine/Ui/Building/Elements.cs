@@ -9,7 +9,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 public static class Elements
 {
-    /// <summary>An element with one component; the others of this class are made of it.</summary>
+    /// <summary>Creates an element with one component.</summary>
     public static T Element<T>(string name, params ReadOnlySpan<Part> children)
         where T : Component, new() => new SceneObject(name, new RectTransform()).Add<T>().Holds(children);
 
@@ -76,7 +76,7 @@ public static class Elements
         return label;
     }
 
-    /// <summary>Whatever the code draws, into a rectangle with the upper left corner at (0, 0).</summary>
+    /// <summary>A graphic drawn by a delegate, with the upper left corner at (0, 0).</summary>
     public static Sketch Sketch(string name, Action<SKCanvas, Vector2>? draw = null)
     {
         var sketch = Element<Sketch>(name);

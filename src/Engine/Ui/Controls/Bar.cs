@@ -7,13 +7,13 @@ public sealed class Bar : Component
 {
     private Tween? moving;
 
-    /// <summary>A child that grows from the left. It stays round when there is hardly anything to show.</summary>
+    /// <summary>A child whose width shows the value. It never gets narrower than its height, so that it keeps its round ends.</summary>
     public RectTransform? Filling { get; set; }
 
-    /// <summary>Room between the groove's border and the filling.</summary>
+    /// <summary>Distance between the border of the bar and the filling.</summary>
     public float Inset { get; set; } = 4f;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float Value
     {
         get;
@@ -24,7 +24,7 @@ public sealed class Bar : Component
         }
     }
 
-    /// <summary>Runs there in a short time.</summary>
+    /// <summary>Animates the value.</summary>
     public Tween MoveTo(float value, float seconds = 0.4f)
     {
         moving?.Kill();

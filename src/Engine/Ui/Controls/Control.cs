@@ -9,7 +9,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Its own switch. <see cref="IsInteractable"/> also asks the groups above.</summary>
+    /// <summary>Whether the control itself is enabled. <see cref="IsInteractable"/> also depends on the groups above it.</summary>
     public bool Interactable
     {
         get;
@@ -38,12 +38,12 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
     }
 
-    /// <summary>Whether Tab stops here.</summary>
+    /// <summary>Whether Tab moves the focus to this control.</summary>
     public bool TakesFocus { get; set; } = true;
 
     public ControlState State { get; private set; }
 
-    /// <summary>Shows a state. The second value says that it is to be there at once, without a movement.</summary>
+    /// <summary>Shows a state. The second argument is true if the change must not be animated.</summary>
     public Action<ControlState, bool>? Look
     {
         get;
@@ -55,7 +55,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
     }
 
-    /// <summary>After the state has changed.</summary>
+    /// <summary>Raised after the state has changed.</summary>
     public event Action<ControlState>? StateChanged;
 
     public virtual void OnPointerEnter(PointerEvent pointer)
@@ -104,7 +104,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         return focus.CameByKey && focus.Selected == Object ? ControlState.Selected : ControlState.Normal;
     }
 
-    /// <summary>For classes that show their states in a way of their own.</summary>
+    /// <summary>Overridden by classes that show their state in another way.</summary>
     protected virtual void ShowState(ControlState state, bool atOnce) => Look?.Invoke(state, atOnce);
 
     protected internal override void OnEnabled() => Refresh(atOnce: true);

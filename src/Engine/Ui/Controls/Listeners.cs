@@ -1,6 +1,6 @@
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>Who wants to hear that something happened, in order.</summary>
+/// <summary>A list of callbacks, called in order.</summary>
 public sealed class Listeners
 {
     private readonly LiveList<Action> actions = new();
@@ -41,7 +41,7 @@ public sealed class Listeners
     }
 }
 
-/// <summary>Who wants to hear of something, in order. One that was removed is not called any more, not even in the same round.</summary>
+/// <summary>A list of callbacks, called in order. A callback that is removed during a call is not called any more.</summary>
 public sealed class Listeners<T>
 {
     private readonly LiveList<Action<T>> actions = new();

@@ -21,7 +21,7 @@ public sealed class ScrollBar : Control, IBeginDrag, IDrag
 
     public RectTransform? Handle { get; set; }
 
-    /// <summary>Disappears while everything fits.</summary>
+    /// <summary>Hides the bar while the whole content is visible.</summary>
     public bool HidesWhenUseless { get; set; } = true;
 
     private bool IsVertical => View is { Vertical: true };

@@ -14,9 +14,8 @@ public enum ScrollEdge
 }
 
 /// <summary>
-/// A window onto content that is larger than it. The content follows the finger, runs on with its speed and swings back at
-/// the ends; the wheel moves it too. Everything that moves it sets <see cref="Velocity"/> before <see cref="Scrolled"/> is
-/// raised, so that a listener knows the direction.
+/// A viewport onto larger content, scrolled by dragging, with inertia, or by the wheel. <see cref="Velocity"/> is always set before <see
+/// cref="Scrolled"/> is raised, so that listeners know the direction.
 /// </summary>
 public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, IWheel
 {
@@ -27,10 +26,10 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>What is scrolled; a child of the viewport.</summary>
+    /// <summary>The scrolled element, a child of the viewport.</summary>
     public RectTransform? Content { get; set; }
 
-    /// <summary>Where the content shows through; the view itself unless set.</summary>
+    /// <summary>The element that limits the visible area; by default the scroll view itself.</summary>
     public RectTransform Viewport
     {
         get => field ?? Rect;
@@ -48,27 +47,29 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
     /// <summary>The fraction of the velocity left after a second.</summary>
     public float Deceleration { get; set; } = 0.12f;
 
-    /// <summary>Seconds in which most of the way back to the end is done.</summary>
+    /// <summary>Approximate duration in seconds of the return from beyond an end.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>Units for a whole notch of the wheel.</summary>
+    /// <summary>Distance in units for one notch of the wheel.</summary>
     public float WheelStep { get; set; } = 220f;
 
-    /// <summary>Units a second; y grows upwards, so a positive one goes towards the end of a list.</summary>
+    /// <summary>In units per second. Positive y moves the content up, towards the end of a list.</summary>
     public Vector2 Velocity { get; set; }
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>Where the content stood when the drag began. Shift it together with the content to go on dragging.</summary>
+    /// <summary>
+    /// Position of the content at the start of the drag. Code that moves the content during a drag must move this by the same distance.
+    /// </summary>
     public Vector2 DragStart { get; set; }
 
-    /// <summary>Where the finger was then, in the viewport.</summary>
+    /// <summary>Position of the pointer in the viewport at the start of the drag.</summary>
     protected Vector2 PointerStart { get; private set; }
 
-    /// <summary>After every movement, those by code too. The value is <see cref="Position"/>.</summary>
+    /// <summary>Raised after every movement, including those by code, with the new <see cref="Position"/>.</summary>
     public Listeners<Vector2> Scrolled { get; set; } = new();
 
-    /// <summary>How far it is scrolled: x from 0 (left) to 1, y from 1 (top) to 0.</summary>
+    /// <summary>The scroll position: x from 0 (left) to 1 (right), y from 1 (top) to 0 (bottom).</summary>
     public Vector2 Position
     {
         get
@@ -85,7 +86,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         set => GoTo(Horizontal ? value.X : null, Vertical ? value.Y : null);
     }
 
-    /// <summary>1 = top, 0 = bottom. Code may set it also while the player may not scroll.</summary>
+    /// <summary>1 = top, 0 = bottom. Can be set even if the user must not scroll.</summary>
     public float VerticalPosition
     {
         get => Position.Y;
@@ -98,7 +99,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         set => GoTo(value, null);
     }
 
-    /// <summary>The part of the content that can be seen at once, on each axis.</summary>
+    /// <summary>The visible fraction of the content on each axis.</summary>
     public Vector2 VisiblePart => Content is { } content
         ? Vector2.Min(Vector2.One, Viewport.Size / Vector2.Max(content.Size, Vector2.One))
         : Vector2.One;
@@ -127,7 +128,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         wheelLeft = Vector2.Zero;
     }
 
-    /// <summary>A jump by the bar: listeners of the next event see its direction, then it stands still.</summary>
+    /// <summary>Sets the velocity only while <see cref="Scrolled"/> is raised, so that listeners know the direction of a jump.</summary>
     internal void SetVelocityForEvent(Vector2 way)
     {
         if (way == Vector2.Zero)
@@ -189,7 +190,9 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         StopMovement();
     }
 
-    /// <summary>The positions of the content at which an end lies at its border: the lowest and the highest on each axis.</summary>
+    /// <summary>
+    /// The lowest and highest positions of the content on each axis, at which it is aligned with an edge of the viewport.
+    /// </summary>
     protected (Vector2 Low, Vector2 High) Limits()
     {
         if (Content is null)
@@ -197,7 +200,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         var view = Viewport.Rect;
         var own = Content.Rect;
         var at = new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y);
-        // Distances that bring the content's sides onto those of the viewport.
+        // Distances that align the edges of the content with those of the viewport.
         var toMin = view.Min - (at + own.Min);
         var toMax = view.Max - (at + own.Max);
         var anchored = Content.AnchoredPosition;
@@ -206,7 +209,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         return (low, high);
     }
 
-    /// <summary>The way back to where no empty room shows.</summary>
+    /// <summary>The distance from a position back into the limits.</summary>
     protected Vector2 Beyond(Vector2 target)
     {
         if (Edge == ScrollEdge.Free)
@@ -247,7 +250,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
         var at = Content!.AnchoredPosition;
         if (wheelLeft != Vector2.Zero)
         {
-            // The wheel's way is gone in about a tenth of a second, so that it feels direct and still can be followed.
+            // Spreads a wheel step over about a tenth of a second.
             var step = wheelLeft * Math.Min(1f, seconds * 16f);
             wheelLeft = (wheelLeft - step).Length() < 0.5f ? Vector2.Zero : wheelLeft - step;
             var target = at + step;
@@ -275,7 +278,7 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
     {
         if (back != 0f && Edge == ScrollEdge.Elastic)
         {
-            // A damped spring: no swing over the end, whatever the length of the frame.
+            // Critically damped, so that it does not overshoot at any frame rate.
             var rate = 2f / Math.Max(0.01f, Elasticity);
             var way = -back;
             var push = (speed + rate * way) * seconds;
@@ -308,9 +311,9 @@ public class ScrollView : Component, IPointerDown, IBeginDrag, IDrag, IEndDrag, 
             return;
         (lastPosition, lastSize, hasMoved) = (at, sizes, false);
         Scrolled.Invoke(Position);
-        // What listeners moved is not a movement of its own.
+        // Movements by listeners must not count as velocity.
         lastPosition = Content.AnchoredPosition;
-        // Whole pixels: else its parts would be rounded one by one, and tremble.
+        // Align to whole pixels. Otherwise the parts of the content would be rounded differently and jitter.
         var pixel = Host.Current.Ui.PixelSize;
         Content.Shift = new Vector2(MathF.Round(lastPosition.X * pixel), MathF.Round(lastPosition.Y * pixel)) / pixel - lastPosition;
     }

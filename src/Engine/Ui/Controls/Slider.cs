@@ -13,17 +13,17 @@ public class Slider : Control, IBeginDrag, IDrag
 
     public bool WholeNumbers { get; set; }
 
-    /// <summary>Room at both ends that the handle's middle does not reach.</summary>
+    /// <summary>Distance between the ends of the slider and the extreme positions of the handle's centre.</summary>
     public float EndRoom { get; set; }
 
-    /// <summary>Setting it tells the listeners when it differs.</summary>
+    /// <summary>Setting a new value raises the change event.</summary>
     public float Value
     {
         get => value;
         set => Set(value, tell: true);
     }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The value relative to its limits, from 0 to 1.</summary>
     public float Part
     {
         get => Max > Min ? (value - Min) / (Max - Min) : 0f;
@@ -32,7 +32,7 @@ public class Slider : Control, IBeginDrag, IDrag
 
     public Listeners<float> Changed { get; set; } = new();
 
-    /// <summary>Shows the part that is reached.</summary>
+    /// <summary>Updates the display to a relative value.</summary>
     public Action<float>? ShowPart
     {
         get;

@@ -9,24 +9,26 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
     private string beforeEdit = "";
     private string text = "";
 
-    /// <summary>Shows the text; its marks are off.</summary>
+    /// <summary>Shows the text. Its markup is disabled.</summary>
     public Label? Label { get; set; }
 
-    /// <summary>Seen while the field is empty.</summary>
+    /// <summary>Visible while the field is empty.</summary>
     public Label? Hint { get; set; }
 
-    /// <summary>A thin element that stands at the caret.</summary>
+    /// <summary>A thin element that marks the caret.</summary>
     public RectTransform? CaretMark { get; set; }
 
-    /// <summary>Drawn behind the selected part.</summary>
+    /// <summary>Drawn behind the selection.</summary>
     public Sketch? Highlight { get; set; }
 
-    /// <summary>0 = no limit.</summary>
+    /// <summary>Maximum length; 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
     public bool IsMultiline { get; set; }
 
-    /// <summary>Asked for each character with the text so far and its place; returns what is to be written, or '\0' for nothing.</summary>
+    /// <summary>
+    /// Called for each typed character with the text and the position. Returns the character to insert, or '\0' for none.
+    /// </summary>
     public Func<string, int, char, char>? Filter { get; set; }
 
     public string Text
@@ -35,7 +37,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         set => Replace(value ?? "", tell: true);
     }
 
-    /// <summary>Where the next character goes, from 0 to the length of the text.</summary>
+    /// <summary>Position of the caret, from 0 to the length of the text.</summary>
     public int Caret
     {
         get => caret;
@@ -48,13 +50,13 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
 
     public bool IsFocused => Host.Current.Ui.Focus.Selected == Object;
 
-    /// <summary>After each edit, and after the text was set to something else.</summary>
+    /// <summary>Raised after each edit, and after the text was set to another value.</summary>
     public Listeners<string> Changed { get; set; } = new();
 
-    /// <summary>The field lost the keyboard, or Return was pressed in a single line.</summary>
+    /// <summary>Raised when the field loses the focus or Return ends a single-line input.</summary>
     public Listeners<string> EditEnded { get; set; } = new();
 
-    /// <summary>Return was pressed in a single line.</summary>
+    /// <summary>Raised when Return is pressed in a single-line field.</summary>
     public Listeners<string> Submitted { get; set; } = new();
 
     private (int Start, int End) Selection => (Math.Min(caret, mark), Math.Max(caret, mark));
@@ -132,7 +134,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         var written = input.TypedText;
         foreach (var (key, _) in input.TypedKeys)
         {
-            // In a slow frame the last letters come together with the key that sends them.
+            // In a slow frame, the last characters arrive in the same frame as Return.
             if (key == Key.Return && !IsMultiline && written.Length > 0)
             {
                 Write(written);
@@ -150,7 +152,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
 
     protected internal override void OnRectChanged() => Show();
 
-    /// <summary>Puts text in place of the selection, as one edit.</summary>
+    /// <summary>Replaces the selection by a text, as one edit.</summary>
     public void Write(string written)
     {
         var (start, end) = Selection;
@@ -216,7 +218,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
                 Write("\n");
                 break;
             case Key.Return:
-                // First, so that whoever hears it may ask for the next line.
+                // Clear the focus first, because a handler may select another field.
                 Host.Current.Ui.Focus.Select(null);
                 Submitted.Invoke(Text);
                 break;
@@ -297,7 +299,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         return at;
     }
 
-    /// <summary>Brings label, caret and selection up to date, and the caret into view.</summary>
+    /// <summary>Updates label, caret and selection, and scrolls the caret into view.</summary>
     private void Show()
     {
         if (Label is not { } label || !IsActiveAndEnabled)
@@ -305,7 +307,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         label.Text = Text;
         if (Hint is { } hint)
             hint.Object.ActiveSelf = Text.Length == 0;
-        // An empty text has no line to stand in; the hint has.
+        // An empty label has no line, so the caret is placed on that of the hint.
         var (x, top, height) = Text.Length == 0 && Hint is not null ? Hint.CaretAt(0) : label.CaretAt(caret);
         if (!IsMultiline && label.Rect.ParentRect is { } window)
             KeepInView(label, window, x, label.CaretAt(Text.Length).X);
@@ -326,7 +328,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
     private static void KeepInView(Label label, RectTransform window, float caret, float end)
     {
         var room = window.Size.X - 6f;
-        // No further to the left than the text needs: it may have been shorter, or the field narrower.
+        // Do not scroll further left than necessary. The text may have been shortened, or the field widened.
         var shift = MathF.Max(label.Rect.AnchoredPosition.X, room - end);
         if (caret + shift > room)
             shift = room - caret;
@@ -335,7 +337,7 @@ public sealed class TextField : Control, IBeginDrag, IDrag, IPointerClick
         label.Rect.AnchoredPosition = label.Rect.AnchoredPosition with { X = MathF.Min(0f, shift) };
     }
 
-    /// <summary>The places behind the selected characters, from the label's upper left corner.</summary>
+    /// <summary>The rectangles of the selection, relative to the label's upper left corner.</summary>
     public IEnumerable<(float X, float Top, float Width, float Height)> SelectedAreas()
     {
         var (start, end) = Selection;

@@ -6,7 +6,7 @@ public class Toggle : Control, IPointerClick
     private bool isOn;
     private ToggleGroup? group;
 
-    /// <summary>Setting it tells the listeners when it differs.</summary>
+    /// <summary>Setting a new value raises the change event.</summary>
     public bool IsOn
     {
         get => isOn;
@@ -26,7 +26,7 @@ public class Toggle : Control, IPointerClick
 
     public Listeners<bool> Changed { get; set; } = new();
 
-    /// <summary>Shows on or off; the second value says that it is to be there at once.</summary>
+    /// <summary>Shows the value. The second argument is true if the change must not be animated.</summary>
     public Action<bool, bool>? ShowValue
     {
         get;

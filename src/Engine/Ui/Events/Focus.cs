@@ -24,7 +24,7 @@ public sealed class Focus
     {
         if (Selected is { } selected && (selected.IsDestroyed || !selected.ActiveInHierarchy))
             Select(null);
-        // Only from the next frame on: a key that ends the writing must not do anything else.
+        // Updated before the keys are handled, so that a key that ends text input has no other effect in the same frame.
         input.TextHasFocus = Selected?.GetComponent<TextField>() is not null;
         foreach (var (key, repeated) in input.TypedKeys)
         {

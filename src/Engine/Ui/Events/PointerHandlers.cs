@@ -1,7 +1,7 @@
 namespace MorvaneWorld.Engine.Ui;
 
-// What components of an interface element implement to hear of the pointer. The element under it comes first; if none of its
-// components listens, the next one above that does. All listening components of that element are called, in their order.
+// Interfaces for components of interface elements that handle pointer events. An event goes to the nearest element, from the one under the
+// pointer upwards, that has a component with a handler. All handlers of that element are called in order.
 
 public interface IPointerEnter
 {
@@ -23,7 +23,7 @@ public interface IPointerUp
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>Pressed and released on the same element, without a drag between.</summary>
+/// <summary>Pressed and released on the same element, without dragging.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent pointer);
@@ -44,7 +44,7 @@ public interface IEndDrag
     void OnEndDrag(PointerEvent pointer);
 }
 
-/// <summary>Something was dragged here and let go.</summary>
+/// <summary>A dragged element was released over this one.</summary>
 public interface IDrop
 {
     void OnDrop(PointerEvent pointer);

@@ -116,7 +116,7 @@ public sealed class Box : Graphic
         });
     }
 
-    /// <summary>Extent of the shadow above and to the left, in whole pixels.</summary>
+    /// <summary>Distance by which the shadow extends to the left and above, in whole pixels.</summary>
     private Vector2 PixelsBeyond() => new(MathF.Ceiling(Overflow.Left * shapedScale), MathF.Ceiling(Overflow.Top * shapedScale));
 
     private void DrawStrokes(SKCanvas canvas, float alpha)

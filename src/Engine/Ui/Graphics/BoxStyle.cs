@@ -15,7 +15,7 @@ public sealed record BoxStyle
 
     public Color Bottom { get; init; } = Color.Clear;
 
-    /// <summary>A soft light in the upper middle.</summary>
+    /// <summary>Colour of a soft highlight in the upper half.</summary>
     public Color Light { get; init; } = Color.Clear;
 
     public float RimWidth { get; init; }

@@ -24,7 +24,7 @@ public abstract class Graphic : Component
         set => Color = Color.WithAlpha(value);
     }
 
-    /// <summary>Whether it receives the pointer, or lets it through.</summary>
+    /// <summary>Whether it receives pointer events or lets them pass through.</summary>
     public bool TakesPointer { get; set; } = true;
 
     /// <summary>Whether its content has a natural size, which layouts use.</summary>
@@ -34,7 +34,7 @@ public abstract class Graphic : Component
 
     protected internal virtual float NaturalHeight(float width) => 0f;
 
-    /// <summary>How far it paints beyond its rectangle: shadows, glows.</summary>
+    /// <summary>How far it paints beyond its rectangle, for example for shadows.</summary>
     protected internal virtual Edges Overflow => default;
 
     /// <summary>Whether it is aligned to whole pixels at its natural size.</summary>

@@ -30,7 +30,7 @@ public sealed class RawImage : Graphic
         set => Set(ref field, value);
     } = new(0, 0, 1, 1);
 
-    /// <summary>Set while no camera renders into the texture, so that it is not repainted every frame.</summary>
+    /// <summary>Set this while no camera renders into the texture, so that the image is not repainted every frame.</summary>
     public bool IsStill
     {
         get;

@@ -13,7 +13,7 @@ public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> dra
     public override SKImage ImageFor(int width, int height)
     {
         (width, height) = (Math.Clamp(width, 1, 2048), Math.Clamp(height, 1, 2048));
-        // Icons serve every game of the process.
+        // Sprites are shared by all games of the process, which may run on several threads.
         lock (images)
             return Find(width, height) ?? Draw(width, height);
     }
@@ -34,7 +34,7 @@ public sealed class VectorSprite(string name, Vector2 size, Action<SKCanvas> dra
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
         draw(surface.Canvas);
-        // Elements may still hold what falls out here: the collector takes it when they are done.
+        // Not disposed, because elements may still use it. The garbage collector releases it.
         if (images.Count == KeptSizes)
             images.RemoveAt(0);
         images.Add(surface.Snapshot());

@@ -7,6 +7,6 @@ public enum Align
     Center,
     End,
 
-    /// <summary>They fill it.</summary>
+    /// <summary>Elements fill the available space.</summary>
     Stretch,
 }

@@ -3,33 +3,33 @@ using System.Numerics;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Elements in rows of equal cells. The cells share the width of the grid, or have a size of their own; without a number of
-/// columns as many stand in a row as fit.
+/// Arranges elements in rows of equal cells. Without a number of columns, each row has as many cells as fit. Without a cell size, the cells
+/// share the width of the grid.
 /// </summary>
 public sealed class Grid : LayoutGroup
 {
-    /// <summary>0 = as many as fit.</summary>
+    /// <summary>0 for as many as fit.</summary>
     public int Columns
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>A part that is 0 follows from the room and from what the cells hold.</summary>
+    /// <summary>A component of 0 is derived from the available width or the content of the cells.</summary>
     public Vector2 CellSize
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Free room between two rows, when it is not that between two columns.</summary>
+    /// <summary>Space between rows, if it differs from that between columns.</summary>
     public float? RowSpacing
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Where the cells lie when they do not fill the width.</summary>
+    /// <summary>Alignment of the cells if they do not fill the width.</summary>
     public Align Along
     {
         get;

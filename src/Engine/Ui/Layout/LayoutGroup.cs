@@ -10,21 +10,21 @@ public abstract class LayoutGroup : Component
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Free room along its sides.</summary>
+    /// <summary>Space along its sides.</summary>
     public Edges Padding
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Free room between two elements.</summary>
+    /// <summary>Space between elements.</summary>
     public float Spacing
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>The elements it arranges, in their order. Valid until it is asked again.</summary>
+    /// <summary>The elements to arrange, in order. The list is reused by the next call.</summary>
     protected List<RectTransform> Arranged
     {
         get
@@ -46,7 +46,7 @@ public abstract class LayoutGroup : Component
 
     protected internal abstract void Arrange();
 
-    /// <summary>Puts a child at a distance from the upper left corner.</summary>
+    /// <summary>Places a child relative to the upper left corner.</summary>
     protected void Put(RectTransform child, float left, float top, float width, float height)
     {
         var own = Rect.Rect;

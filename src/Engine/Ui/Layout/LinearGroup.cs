@@ -5,14 +5,14 @@ public abstract class LinearGroup : LayoutGroup
 {
     private float[] lengths = [];
 
-    /// <summary>Where the elements lie along the group when none of them grows.</summary>
+    /// <summary>Alignment of the elements along the axis, if none of them grows.</summary>
     public Align Along
     {
         get;
         set => Set(ref field, value);
     }
 
-    /// <summary>Where each lies across the group. An element's own <see cref="RectTransform.Align"/> comes first.</summary>
+    /// <summary>Alignment across the axis, unless an element overrides it by <see cref="RectTransform.Align"/>.</summary>
     public Align Across
     {
         get;
@@ -20,8 +20,8 @@ public abstract class LinearGroup : LayoutGroup
     }
 
     /// <summary>
-    /// Deals out the room: a fixed or natural length to each, the rest to those that grow, in proportion. When there is too
-    /// little, those whose length was not set give way.
+    /// Distributes the available length: first the fixed and natural lengths, then the rest to elements that grow, in proportion. If there
+    /// is too little, elements without a fixed length shrink.
     /// </summary>
     protected Span<float> Share(List<RectTransform> children, float room, bool isVertical, float across = 0f)
     {
@@ -48,7 +48,7 @@ public abstract class LinearGroup : LayoutGroup
         return result;
     }
 
-    /// <summary>How wide a child of a column gets.</summary>
+    /// <summary>The width of a child in a column.</summary>
     protected float WidthAcross(RectTransform child, float room) =>
         (child.Align ?? Across) == Align.Stretch && float.IsNaN(child.FixedWidth) ? room : Math.Min(child.PreferredWidth, room);
 

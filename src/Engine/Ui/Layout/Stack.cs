@@ -1,8 +1,8 @@
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// Elements over each other, the last in front. Stretched ones fill the group; the others take their own size at the place
-/// they are anchored to. As large as the largest.
+/// Puts elements on top of each other, the last in front. Stretched elements fill the group; others have their own size and are anchored.
+/// The group is as large as its largest element.
 /// </summary>
 public sealed class Stack : LayoutGroup
 {

@@ -9,7 +9,7 @@ internal static class Affine
     public static SKMatrix Matrix(float scaleX, float skewX, float transX, float skewY, float scaleY, float transY) =>
         new(scaleX, skewX, transX, skewY, scaleY, transY, 0, 0, 1);
 
-    /// <summary>First <paramref name="inner"/>, then <paramref name="outer"/>.</summary>
+    /// <summary>Combines two transformations: first <paramref name="inner"/>, then <paramref name="outer"/>.</summary>
     public static SKMatrix Then(this in SKMatrix inner, in SKMatrix outer) => Matrix(
         outer.ScaleX * inner.ScaleX + outer.SkewX * inner.SkewY,
         outer.ScaleX * inner.SkewX + outer.SkewX * inner.ScaleY,
@@ -18,7 +18,7 @@ internal static class Affine
         outer.SkewY * inner.SkewX + outer.ScaleY * inner.ScaleY,
         outer.SkewY * inner.TransX + outer.ScaleY * inner.TransY + outer.TransY);
 
-    /// <summary>The upright rectangle that holds the turned one.</summary>
+    /// <summary>The bounding rectangle of the transformed rectangle.</summary>
     public static SKRect Map(this in SKMatrix matrix, SKRect rect)
     {
         float x1 = matrix.ScaleX * rect.Left, x2 = matrix.ScaleX * rect.Right;
@@ -33,8 +33,8 @@ internal static class Affine
     }
 
     /// <summary>
-    /// From an element's own space (origin in its upper left corner, y downwards) to the pixels of a picture whose upper left
-    /// corner lies at <paramref name="corner"/> of the layer's space (y upwards).
+    /// The transformation from an element's space (origin in its upper left corner, y downwards) to the pixels of a bitmap whose upper left
+    /// corner is at <paramref name="corner"/> in the layer's space (y upwards).
     /// </summary>
     public static SKMatrix ToPixels(in Matrix3x2 toLayer, Rect rect, Vector2 corner, float scale) => Matrix(
         scale * toLayer.M11,

@@ -16,7 +16,7 @@ internal sealed class Damage
     {
         if (place.Right <= place.Left || place.Bottom <= place.Top)
             return;
-        // Whole pixels and the soft edge around them.
+        // Round outwards and add a pixel for antialiased edges.
         place = new SKRect(MathF.Floor(place.Left) - 1, MathF.Floor(place.Top) - 1, MathF.Ceiling(place.Right) + 1,
             MathF.Ceiling(place.Bottom) + 1);
         for (var i = places.Count - 1; i >= 0; i--)
@@ -25,7 +25,7 @@ internal sealed class Damage
                 continue;
             place = Union(places[i], place);
             places.RemoveAt(i);
-            // What has grown may touch those that were passed already.
+            // The enlarged rectangle may now overlap others that were checked before.
             i = places.Count;
         }
 

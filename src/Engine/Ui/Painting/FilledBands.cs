@@ -13,7 +13,7 @@ public sealed class FilledBands
     private readonly SKRect[] bands = new SKRect[BandCount];
     private int bandHeight = 1;
 
-    /// <summary>In whole pixels. They do not overlap, and some may be empty.</summary>
+    /// <summary>In whole pixels, without overlaps. Some may be empty.</summary>
     public ReadOnlySpan<SKRect> Bands => bands;
 
     public SKRect Union { get; private set; }

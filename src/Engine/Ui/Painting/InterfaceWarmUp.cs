@@ -10,8 +10,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// </summary>
 internal sealed class InterfaceWarmUp
 {
-    // Partly filled images are cut, half-clear elements are blended, moving ones are smoothed, and a plate that is painted again becomes
-    // a picture: each may take another shader.
+    // Clipped images, transparency, filtering of moving elements and cached plates may each need another shader.
     private static readonly (float Part, float Alpha, bool IsMoving)[] Ways =
         [(1f, 1f, false), (1f, 0.5f, true), (0.3f, 1f, true), (0.7f, 0.5f, false), (0.7f, 1f, true), (0.55f, 1f, false)];
 
@@ -22,10 +21,10 @@ internal sealed class InterfaceWarmUp
     /// <summary>Adds all elements below a root, inactive ones included.</summary>
     public void Add(RectTransform root) => waiting.AddRange(root.Object.GetComponentsInChildren<Graphic>(includeInactive: true));
 
-    /// <summary>Draws over the whole frame, which must be cleared afterwards.</summary>
+    /// <summary>Paints over the whole frame, which must be cleared afterwards.</summary>
     public void Paint(in UiFrame frame, float scale)
     {
-        // Canvases with few elements are painted onto the screen, all others into a picture of their own.
+        // Canvases with few elements are painted directly to the screen, all others into a bitmap. The shaders differ.
         var info = new SKImageInfo(frame.View.Width, frame.View.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var picture = frame.Graphics is null ? SKSurface.Create(info) : SKSurface.Create(frame.Graphics, true, info);
         foreach (var graphic in waiting.Where(graphic => !graphic.Object.IsDestroyed))
@@ -37,7 +36,7 @@ internal sealed class InterfaceWarmUp
             look(ControlState.Disabled, true);
             var disabled = box.Style;
             PaintBoth(box, frame.Canvas);
-            // Between the two it is drawn line by line: only a style that was painted before is kept as a picture.
+            // A box is cached as a bitmap only when its style is painted again, so a mixed style also covers the uncached case.
             box.Style = BoxStyle.Mix(style, disabled, 0.5f);
             Paint(box, scale, frame.Canvas);
             box.Style = BoxStyle.Mix(style, disabled, 0.6f);
@@ -58,7 +57,7 @@ internal sealed class InterfaceWarmUp
 
     private static void Paint(Graphic graphic, float scale, SKCanvas canvas)
     {
-        // What was never arranged has no size yet.
+        // Elements that have not been laid out yet have no size.
         var size = graphic.Rect.Size is { X: > 0, Y: > 0 } known ? known : new(120);
         var image = graphic as Image;
         var amount = image?.FillAmount ?? 1f;

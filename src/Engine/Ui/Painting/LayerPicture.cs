@@ -156,7 +156,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
             alpha *= rect.CanvasGroup?.Alpha ?? 1f;
         }
 
-        // The mask's own graphic is its ground and not cut: shadows stay.
+        // A mask does not clip the graphic of its own element, whose shadow may extend beyond it.
         if (rect.Graphic is { } graphic)
             Enter(graphic, alpha, clip, ref lastIndex);
         var maskStep = -1;
@@ -185,7 +185,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         {
             state.Layer?.Lose(graphic);
             state.Layer = this;
-            // It may still wait in the queue of its old layer.
+            // It may still be queued in its previous layer.
             state.IsQueued = false;
             state.Index = -1;
             state.Bounds = default;
@@ -195,7 +195,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
         else if (state.Index < lastIndex)
         {
-            // It changed places with a neighbour.
+            // Its position in the paint order has changed.
             state.NeedsPainting = true;
             state.Queue(graphic);
         }
@@ -238,7 +238,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         var bounds = BoundsOf(graphic, matrix, size);
         if (!Affine.Touch(bounds, state.Clip))
         {
-            // What cannot be seen is not made ready either: most rows of a long list never are.
+            // Elements outside the clip are not prepared. Most rows of a long list are never visible.
             damage.Add(Affine.Intersect(state.Bounds, state.Clip));
             (state.Matrix, state.Bounds, state.NeedsPainting) = (matrix, bounds, true);
             return;
@@ -367,7 +367,7 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         }
     }
 
-    /// <summary>Transformation from the bitmap's pixels to the window's.</summary>
+    /// <summary>The transformation from the bitmap to the window, in pixels.</summary>
     private SKMatrix PlaceOn(in UiFrame frame)
     {
         var world = canvas.Rect.World;
@@ -393,6 +393,6 @@ internal sealed class LayerPicture(UiCanvas canvas) : IDisposable
         graphic.State.Bounds = default;
     }
 
-    /// <summary>Paint a graphic, or cut everything up to another step.</summary>
+    /// <summary>One step of painting: a graphic, or a mask that clips all steps up to <paramref name="End"/>.</summary>
     private readonly record struct Step(Graphic? Graphic, Mask? Mask, int End);
 }

@@ -11,22 +11,22 @@ internal sealed class PaintState
     /// <summary>Index in the paint order when it was last collected.</summary>
     public int Index = -1;
 
-    /// <summary>The number of the collection that found it last.</summary>
+    /// <summary>Number of the last collection pass that found it.</summary>
     public int Round;
 
     /// <summary>Its region of the canvas's bitmap, shadows included. Empty before it was first painted.</summary>
     public SKRect Bounds;
 
-    /// <summary>The region left visible by the masks above it.</summary>
+    /// <summary>The visible region, limited by the masks above it.</summary>
     public SKRect Clip;
 
     public SKMatrix Matrix;
     public Vector2 Size;
 
-    /// <summary>The combined alpha of the groups above it. Its own alpha is in its colour.</summary>
+    /// <summary>The combined alpha of the groups above it. The graphic's own alpha is part of its colour.</summary>
     public float GroupAlpha = 1f;
 
-    /// <summary>Painted at whole pixels, neither shifted by fractions nor scaled.</summary>
+    /// <summary>Painted at whole pixels, without a fractional offset or scaling.</summary>
     public bool IsOnPixels;
 
     public bool NeedsShaping = true;

@@ -13,7 +13,7 @@ internal sealed class PlateImages
     private readonly HashSet<(BoxStyle Style, int Width, int Height, float Scale)> drawnOnce = [];
     private long pixels;
 
-    /// <summary>Boxes are cached from their second use on. Those drawn only once are not worth it.</summary>
+    /// <summary>Boxes are cached when they are drawn for the second time, since many are drawn only once.</summary>
     public bool IsWorthKeeping(BoxStyle style, int width, int height, float scale)
     {
         if (drawnOnce.Count > 400)
@@ -45,7 +45,7 @@ internal sealed class PlateImages
         pixels += size;
         while (pixels > MostPixels && byUse.First is { } oldest)
         {
-            // Plates that still hold it paint on with it; the collector takes it when they have done.
+            // Not disposed, because boxes may still use it. The garbage collector releases it.
             byUse.RemoveFirst();
             images.Remove(oldest.Value.Key);
             pixels -= (long)oldest.Value.Key.Width * oldest.Value.Key.Height;

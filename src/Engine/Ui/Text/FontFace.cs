@@ -9,7 +9,7 @@ public sealed class FontFace
 {
     private const int KeptSizes = 48;
 
-    /// <summary>Faces serve every game of the process, sizes only that of their thread.</summary>
+    /// <summary>Typefaces are shared by all games of the process, sized fonts only within a thread.</summary>
     [ThreadStatic]
     private static List<(FontFace Face, SKFont Font)>? sizes;
 
@@ -37,7 +37,7 @@ public sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Above the baseline, for a size of 1; so are the other measures.</summary>
+    /// <summary>Distance above the baseline for a font size of 1, like the other measures.</summary>
     public float Ascent { get; }
 
     public float Descent { get; }
@@ -46,7 +46,7 @@ public sealed class FontFace
 
     public float UnderlineAt { get; }
 
-    /// <summary>The same letters, heavier; itself when there are none.</summary>
+    /// <summary>The bold variant of the typeface; itself if there is none.</summary>
     public FontFace Bold
     {
         get
@@ -58,12 +58,12 @@ public sealed class FontFace
         }
     }
 
-    /// <summary>The shaper's view of it; sizes are in units of the typeface.</summary>
+    /// <summary>The font for shaping, with sizes in units of the typeface.</summary>
     internal Font Shaping => shaping.Value;
 
     internal float UnitsPerEm => Typeface.UnitsPerEm > 0 ? Typeface.UnitsPerEm : 1000;
 
-    /// <summary>The face in a size, for drawing. The sizes made last are kept.</summary>
+    /// <summary>The font in a size, for drawing. The most recent sizes are cached.</summary>
     internal SKFont InSize(float size)
     {
         sizes ??= [];

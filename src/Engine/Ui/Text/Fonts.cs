@@ -18,7 +18,7 @@ public sealed class Fonts
     private readonly Dictionary<string, FontFace?> files = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, FontFace> registered = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Raised after the register has changed; texts then set themselves anew.</summary>
+    /// <summary>Raised when the registered fonts have changed. Texts then update their layout.</summary>
     public event Action? Changed;
 
     public static string Folder { get; } = Path.Combine(AppContext.BaseDirectory, "fonts");
@@ -35,7 +35,7 @@ public sealed class Fonts
         Changed?.Invoke();
     }
 
-    /// <summary>The font of that name, or none.</summary>
+    /// <summary>The font with this name, or null.</summary>
     public FontFace? Find(string name)
     {
         if (registered.TryGetValue(name, out var own))
@@ -51,13 +51,13 @@ public sealed class Fonts
     /// <summary>Whether the font or a substitute can show a character.</summary>
     public bool CanShow(string name, int character) => For(Get(name), character) is not null;
 
-    /// <summary>The face itself, or one of the system's that knows the character.</summary>
+    /// <summary>The font itself, or a system font that has the character.</summary>
     internal static FontFace? For(FontFace face, int character) =>
         face.Covers(character) ? face : Substitutes.GetOrAdd(character, FindSubstitute);
 
     private static FontFace? FindSubstitute(int character)
     {
-        // A page of text needs the same few again and again.
+        // Texts usually need the same few substitutes.
         foreach (var known in Substitutes.Values)
         {
             if (known is not null && known.Covers(character))
@@ -76,7 +76,7 @@ public sealed class Fonts
         return null;
     }
 
-    /// <summary>Plain sans-serif families first, Japanese forms before those of other languages that share the characters.</summary>
+    /// <summary>Plain sans-serif fonts first. Japanese fonts come before those of other languages with the same characters.</summary>
     private static string[] SystemFamilies() =>
         [.. SKFontManager.Default.GetFontFamilies().OrderByDescending(static name =>
             (name.Contains("Sans", StringComparison.OrdinalIgnoreCase) ? 4 : 0)

@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace MorvaneWorld.Engine.Ui;
 
 /// <summary>
-/// A text. Marks in it make parts bold, coloured, larger, struck or underlined, and set icons and links:
-/// <c>&lt;b&gt; &lt;s&gt; &lt;u&gt; &lt;size=…&gt; &lt;color=…&gt; &lt;#rrggbb&gt; &lt;voffset=…em&gt; &lt;font="…"&gt; &lt;sprite name="…" tint=1&gt; &lt;link="…"&gt; &lt;br&gt;</c>.
+/// A text. Markup makes parts bold, coloured, larger, struck through or underlined, and inserts icons and links: <c>&lt;b&gt; &lt;s&gt;
+/// &lt;u&gt; &lt;size=…&gt; &lt;color=…&gt; &lt;#rrggbb&gt; &lt;voffset=…em&gt; &lt;font="…"&gt; &lt;sprite name="…" tint=1&gt;
+/// &lt;link="…"&gt; &lt;br&gt;</c>.
 /// </summary>
 public sealed class Label : Graphic
 {
@@ -25,7 +26,7 @@ public sealed class Label : Graphic
         set => SetText(ref field, value ?? "");
     } = "";
 
-    /// <summary>Sets the colour as well.</summary>
+    /// <summary>Setting the style also sets the colour.</summary>
     public TextStyle Style
     {
         get;
@@ -51,7 +52,7 @@ public sealed class Label : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Free room inside its rectangle.</summary>
+    /// <summary>Space inside its rectangle.</summary>
     public Edges Margins
     {
         get;
@@ -71,14 +72,14 @@ public sealed class Label : Graphic
         set => SetText(ref field, value);
     }
 
-    /// <summary>0 = as many as the height holds.</summary>
+    /// <summary>0 for as many as fit the height.</summary>
     public int MaxLines
     {
         get;
         set => SetText(ref field, value);
     }
 
-    /// <summary>The smallest size that the text may shrink to until it fits; 0 = it keeps its size.</summary>
+    /// <summary>The minimum font size to which the text may shrink to fit; 0 disables shrinking.</summary>
     public float ShrinksTo
     {
         get;
@@ -138,7 +139,7 @@ public sealed class Label : Graphic
             if (float.IsNaN(naturalWidth))
             {
                 Break(float.PositiveInfinity);
-                // Rounded up, so that the same text is not broken at its own width.
+                // Rounded up, so that the text does not wrap at its own natural width.
                 naturalWidth = MathF.Ceiling(WidestLine()) + Margins.Horizontal;
             }
 
@@ -150,7 +151,7 @@ public sealed class Label : Graphic
     {
         get
         {
-            // Letters may reach over their line, and over the rectangle where they are allowed to.
+            // Glyphs may extend beyond their line and, if overflow is visible, beyond the rectangle.
             var beyond = Style.Size * 0.3f + (Style.Shadow.A > 0f ? Style.ShadowBlur * 2 + Style.ShadowOffset.Length() : 0f);
             return new Edges(
                 beyond + picture.Beyond.Left, beyond + picture.Beyond.Top, beyond + picture.Beyond.Right, beyond + picture.Beyond.Bottom);
@@ -166,11 +167,11 @@ public sealed class Label : Graphic
         return MathF.Ceiling(height) + Margins.Vertical;
     }
 
-    /// <summary>The id of the link at a point of the screen, if a letter of one lies there.</summary>
+    /// <summary>The id of the link at a screen position, or null.</summary>
     public string? LinkAt(Vector2 screenPoint) =>
         Rect.FromScreen(screenPoint) is { } local ? picture.LinkAt(local.X - Rect.Rect.X, Rect.Rect.Top - local.Y) : null;
 
-    /// <summary>Where the written lines lie, around its pivot.</summary>
+    /// <summary>The rectangle of the visible lines, relative to the pivot.</summary>
     public Rect TextBounds
     {
         get
@@ -181,14 +182,14 @@ public sealed class Label : Graphic
         }
     }
 
-    /// <summary>The place before a character: x from the left and the upper end of its line, y downwards.</summary>
+    /// <summary>The caret position before a character: x from the left, and top and height of its line, y downwards.</summary>
     internal (float X, float Top, float Height) CaretAt(int index)
     {
         Prepare();
         return picture.CaretAt(index, shaped);
     }
 
-    /// <summary>The character whose front edge is nearest.</summary>
+    /// <summary>The index of the character whose left edge is nearest.</summary>
     internal int IndexAt(Vector2 local)
     {
         Prepare();
@@ -254,7 +255,7 @@ public sealed class Label : Graphic
         return width;
     }
 
-    /// <summary>The largest size that fits, as a part of the wanted one, and how many lines are shown then.</summary>
+    /// <summary>The largest font size that fits, relative to that of the style, and the number of visible lines.</summary>
     private (float Factor, int Lines) FindFactor(Vector2 room)
     {
         if (Fits(1f, room, out var count) || ShrinksTo <= 0f || ShrinksTo >= Style.Size)
@@ -280,7 +281,7 @@ public sealed class Label : Graphic
         return isWhole && areWordsWhole && WidestLine() * factor <= room.X + 0.5f;
     }
 
-    /// <summary>How many of the lines are to be shown in this room; at least one.</summary>
+    /// <summary>The number of lines that fit, at least one.</summary>
     private int Fitting(Vector2 room, out bool isWhole)
     {
         var most = MaxLines == 0 ? lines.Count : Math.Min(lines.Count, MaxLines);

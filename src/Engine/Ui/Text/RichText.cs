@@ -4,13 +4,10 @@ using MorvaneWorld.Engine.Drawing;
 
 namespace MorvaneWorld.Engine.Ui;
 
-/// <summary>
-/// Parses the markup of labels: bold, struck and underlined text, size, colour, raised text, fonts, icons, links and line breaks. Unknown
-/// tags are shown as text.
-/// </summary>
+/// <summary>Parses the markup of labels. Unknown tags are shown as text.</summary>
 internal static class RichText
 {
-    /// <summary>Stands in the plain text where a picture goes.</summary>
+    /// <summary>Placeholder for an icon in the plain text.</summary>
     public const char Picture = '\uFFFC';
 
     private static readonly Dictionary<string, string> ColorNames = new(StringComparer.OrdinalIgnoreCase)
@@ -27,7 +24,7 @@ internal static class RichText
         ["gray"] = "808080",
     };
 
-    /// <summary>Writes the plain text, and the spans with the place at which each begins.</summary>
+    /// <summary>Splits a text into its plain text and the spans with their start positions.</summary>
     public static void Read(
         string text, TextSpan first, bool hasMarks, Fonts fonts, Func<string, Sprite?> findIcon, StringBuilder plain,
         List<(int Start, TextSpan Span)> spans)

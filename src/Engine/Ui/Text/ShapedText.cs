@@ -8,7 +8,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>Text converted to glyphs with their advances. Line breaking is a separate, cheap step.</summary>
 internal sealed class ShapedText
 {
-    /// <summary>Icons stand a little higher than capitals.</summary>
+    /// <summary>Icons are slightly taller than capital letters.</summary>
     public const float IconHeight = 1.16f;
 
     public const float IconDrop = 0.22f;
@@ -43,7 +43,7 @@ internal sealed class ShapedText
         }
     }
 
-    /// <summary>Cuts the span where another font must help out, or a line ends.</summary>
+    /// <summary>Splits a span where a substitute font is needed or a line ends.</summary>
     private void ShapeSpan(int start, int end, TextSpan span, float letterSpacing)
     {
         if (span.Icon is { } icon)
@@ -59,7 +59,7 @@ internal sealed class ShapedText
         {
             var length = char.IsHighSurrogate(Text[i]) && i + 1 < end ? 2 : 1;
             var character = length == 2 ? char.ConvertToUtf32(Text[i], Text[i + 1]) : Text[i];
-            // Spaces and marks over letters stay with their neighbours.
+            // Spaces and combining marks use the same font as their neighbours.
             var face = runFace is not null && (character <= ' ' || IsJoined(Text, i)) ? runFace : Fonts.For(span.Face, character) ?? span.Face;
             if (face != runFace || character == '\n')
             {
@@ -91,7 +91,7 @@ internal sealed class ShapedText
         buffer.ClearContents();
         buffer.AddUtf16(Text.AsSpan(), start, end - start);
         buffer.GuessSegmentProperties();
-        // Lines are always read from the left here.
+        // Only left-to-right text is supported.
         buffer.Direction = Direction.LeftToRight;
         face.Shaping.Shape(buffer);
         var factor = span.Size / face.UnitsPerEm;
@@ -125,12 +125,12 @@ internal sealed class ShapedText
     private static bool IsIdeographic(char c) =>
         c is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF' or '、' or '。';
 
-    /// <summary>Signs and small letters that never begin a line.</summary>
+    /// <summary>Punctuation and small kana that must not begin a line.</summary>
     private static bool IsClosing(char c) => "、。，．」』）】〕！？ー・ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)".Contains(c);
 
     private static bool IsOpening(char c) => "「『（【〔(".Contains(c);
 }
 
-/// <param name="Index">The character it belongs to.</param>
+/// <param name="Index">Index of its character in the text.</param>
 internal readonly record struct Glyph(
     ushort Id, float Advance, float OffsetX, float OffsetY, int Index, TextSpan Span, FontFace Face, bool CanBreakAfter);

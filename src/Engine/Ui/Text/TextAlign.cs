@@ -11,10 +11,10 @@ public enum TextPlace
 {
     Top,
 
-    /// <summary>The middle of the lines.</summary>
+    /// <summary>Centres the lines vertically.</summary>
     Middle,
 
-    /// <summary>The middle of the capitals, which looks right on buttons and beside icons.</summary>
+    /// <summary>Centres the capital letters vertically, which looks balanced on buttons and beside icons.</summary>
     Midline,
 
     Bottom,
@@ -22,9 +22,9 @@ public enum TextPlace
 
 public enum TextOverflow
 {
-    /// <summary>Ends with "…".</summary>
+    /// <summary>Truncates the text with "…".</summary>
     Ellipsis,
 
-    /// <summary>Goes on beyond the element.</summary>
+    /// <summary>The text may extend beyond the element.</summary>
     Visible,
 }

@@ -9,7 +9,7 @@ internal readonly record struct TextLine(int Start, int End, float Width, float 
 /// <summary>Breaks shaped text into lines.</summary>
 internal static class TextLines
 {
-    /// <summary>At spaces, after hyphens and between ideographs; in the midst of a word only when it is wider than the line.</summary>
+    /// <summary>Breaks at spaces, after hyphens and between ideographs. Words are broken only if they are wider than a line.</summary>
     /// <returns>Whether every word is whole.</returns>
     public static bool Break(ShapedText text, float width, TextStyle style, List<TextLine> lines)
     {
@@ -31,7 +31,7 @@ internal static class TextLines
                 }
 
                 var isSpace = text.Text[glyph.Index] is ' ' or '\t';
-                // The room after the last letter may hang over.
+                // Letter spacing after the last character does not count.
                 if (!isSpace && used + glyph.Advance - style.LetterSpacing > width + 0.01f && end > start)
                     break;
                 used += glyph.Advance;

@@ -7,7 +7,7 @@ namespace MorvaneWorld.Engine.Ui;
 /// <summary>The drawable lines of a label: a text blob per colour, icons and strokes.</summary>
 internal sealed class TextPicture
 {
-    /// <summary>Empty again after each blob.</summary>
+    /// <summary>Reused; a builder is empty after building a blob.</summary>
     [ThreadStatic]
     private static SKTextBlobBuilder? builder;
 
@@ -21,10 +21,10 @@ internal sealed class TextPicture
     private TextStyle? style;
     private float factor = 1f;
 
-    /// <summary>What is written on, from the label's upper left corner.</summary>
+    /// <summary>The painted area, relative to the label's upper left corner.</summary>
     public SKRect Area { get; private set; }
 
-    /// <summary>How far the lines reach over the label.</summary>
+    /// <summary>How far the lines extend beyond the label.</summary>
     public Edges Beyond { get; private set; }
 
     public void Build(Label label, ShapedText text, List<TextLine> lines, int count, Vector2 room, float size, float scale)
@@ -175,7 +175,7 @@ internal sealed class TextPicture
         if (text.Glyphs.Count == 0)
             return (room - height) / 2;
         var span = text.Glyphs[0].Span;
-        // From the first line's capitals to the last line's baseline.
+        // The height from the capitals of the first line to the baseline of the last.
         var above = lines[0].Ascent * size - span.Face.CapHeight * span.Size * size;
         var written = height - above - lines[count - 1].Descent * size;
         return (room - written) / 2 - above;

@@ -9,10 +9,10 @@ internal sealed record TextSpan
 
     public required float Size { get; init; }
 
-    /// <summary>None = the colour of the whole text.</summary>
+    /// <summary>Null for the colour of the whole text.</summary>
     public Color? Color { get; init; }
 
-    /// <summary>Above the line, in its size.</summary>
+    /// <summary>Distance above the baseline, relative to the font size.</summary>
     public float Rise { get; init; }
 
     public bool IsUnderlined { get; init; }
@@ -21,9 +21,9 @@ internal sealed record TextSpan
 
     public string? Link { get; init; }
 
-    /// <summary>A picture in place of one character.</summary>
+    /// <summary>An icon in place of the character.</summary>
     public Sprite? Icon { get; init; }
 
-    /// <summary>The picture takes the colour of the text.</summary>
+    /// <summary>Draws the icon in the colour of the text.</summary>
     public bool IsTinted { get; init; }
 }

@@ -12,18 +12,18 @@ public sealed record TextStyle
 
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>Extra room between letters.</summary>
+    /// <summary>Additional space between letters.</summary>
     public float LetterSpacing { get; init; }
 
-    /// <summary>Height of a line, 1 being that of the font.</summary>
+    /// <summary>Line height relative to that of the font.</summary>
     public float LineHeight { get; init; } = 1f;
 
     public bool Capitals { get; init; }
 
-    /// <summary>A line around the letters, for text that stands on the 3D picture.</summary>
+    /// <summary>Colour of an outline, which makes text readable on top of the 3D picture.</summary>
     public Color Outline { get; init; } = Color.Clear;
 
-    /// <summary>How far the outline reaches beyond the letters, as a part of the font size.</summary>
+    /// <summary>Width of the outline relative to the font size.</summary>
     public float OutlineWidth { get; init; } = 0.07f;
 
     public Color Shadow { get; init; } = Color.Clear;
